@@ -1,0 +1,136 @@
+/** Posts, channels, comments and what readers do with them. */
+import type { Html, Id, ImageVariant, ImageVariants, Localized, Timestamp } from './common';
+import type { CommentLinks, PostLinks } from './linkSets';
+import type { Channel, NewsContentType, NotificationChannel, PrimaryMedia } from './menu';
+import type { User } from './session';
+
+export interface Post {
+  id: Id;
+  externalID?: string;
+  entityType: 'post';
+  contentType: NewsContentType;
+  channelID: Id;
+  channel?: Channel; // without its `articles`; absent only inside a channel's own `articles`
+  contents: Localized<PostContents>;
+  author?: User;
+  authorID?: Id; // authorID without author: the user was deleted
+  source?: {
+    type?: string; // "demo", "feed"
+    name?: string;
+    externalLink?: string;
+    collection?: {
+      parent?: Post;
+      parentID?: string;
+      childrenIDs?: Id[];
+      children?: { data: Post[] };
+      conditions?: string[]; // each a comma list of tags that must all apply; one entry is enough
+    };
+  };
+  original?: { id: Id; externalID?: string; channel?: Channel }; // this post is a copy
+  published?: Timestamp; // absent: draft; later than now: scheduled
+  unpublished?: Timestamp;
+  updated: Timestamp; // new on every write
+  deleted?: boolean;
+  notificationChannels?: NotificationChannel[];
+  campaignId?: Id | null;
+  layout?: { primaryMedia: PrimaryMedia };
+  rights: string[]; // MODIFY
+  highlightingAllowed?: boolean;
+  highlighted?: boolean;
+  likingAllowed?: boolean;
+  likingEnabled?: boolean;
+  likes: Likes;
+  commentingAllowed?: boolean;
+  commentingEnabled?: boolean;
+  comments: { total: number; rights: string[] }; // without replies; CREATE: may comment
+  acknowledgingAllowed?: boolean;
+  acknowledgingEnabled?: boolean;
+  acknowledgements: { isAcknowledged: boolean; total?: number };
+  sharingAllowed?: boolean;
+  sharingEnabled?: boolean;
+  sharingURLs?: { default: string };
+  links: PostLinks;
+}
+export interface PostContents {
+  title?: string;
+  feedTitle?: string;
+  teaser?: string;
+  feedTeaser?: string;
+  content?: Html;
+  kicker?: string;
+  subtitle?: string;
+  imageCaption?: string;
+  image?: ImageVariants;
+  feedImage?: ImageVariants;
+  video?: PostVideo;
+  feedVideo?: PostVideo;
+  translated?: boolean; // set by the client on machine-made locales
+}
+export interface PostVideo {
+  url: string;
+  thumbnail?: ImageVariant;
+  width?: number;
+  height?: number;
+  duration?: number;
+  format?: string;
+  size?: number;
+  publicId?: string;
+}
+export interface Likes {
+  total: number;
+  isLiked: boolean;
+}
+export interface LikeEntry {
+  user?: User;
+} // without user: deleted user
+export interface AcknowledgementEntry {
+  user?: User;
+  created: Timestamp;
+}
+export interface BookmarkEntry {
+  id: Id;
+  targetID: Id;
+  targetType: 'post';
+  target: Post;
+}
+export interface PostStats {
+  registeredVisits: number;
+  registeredVisitors: number;
+  shares: number;
+}
+
+export interface Comment {
+  id: Id;
+  entityType: 'comment';
+  parentType: 'post' | 'comment';
+  parentID: Id; // replies are one level deep
+  rootID: Id; // the post, also for replies
+  text: string; // plain text, or HTML with mentions
+  image?: ImageVariants; // compact, original_scaled, original
+  author?: User;
+  authorID?: Id;
+  source?: { type?: string; name?: string };
+  created: Timestamp;
+  published: boolean; // false: hidden by a moderator, then in no list and no count
+  likes?: Likes; // present: comments of this post can be liked
+  comments: { total: number; rights: string[]; data?: Comment[] }; // replies, newest first
+  rights: string[]; // MODIFY: may edit the own comment
+  parent?: Post | Comment; // in lists of a user's comments; a parent comment has its own parent, the post
+  links: CommentLinks;
+}
+
+export interface JourneyPost {
+  postId: Id;
+  title: Html;
+  content: Html;
+  receivedAt?: Timestamp;
+} // receivedAt absent in a preview
+export interface Campaign {
+  id: Id;
+  title: string;
+  goal: string;
+}
+export interface CampaignList {
+  data: Campaign[];
+  cursor?: string;
+} // cursor absent on the last page

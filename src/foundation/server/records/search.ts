@@ -1,0 +1,79 @@
+/** Search results, notifications, the launchpad and the people directory. */
+import type { Html, IconRecord, Id, Timestamp } from './common';
+
+export type SearchType = 'content' | 'installation' | 'launchpadApp' | 'post' | 'user';
+export interface SearchRequest {
+  types: SearchType[]; // "content" stands only beside "launchpadApp"
+  limit: number;
+  q?: string;
+  cursor?: string;
+  sort?: { type: 'relevance' | 'recent' | 'alphabetical'; asc?: boolean }[];
+  filters?: { newsChannel?: Id[]; author?: Id[]; updatedAt?: { from?: Timestamp; to?: Timestamp } };
+  include?: { filterSuggestions?: boolean; filterDescriptions?: boolean };
+}
+export interface SearchResult {
+  entries: SearchEntry[];
+  total: number;
+  cursor?: string; // only while more entries exist
+  request: SearchRequest; // echo with q and the sort and filters applied
+  nextRequest: SearchRequest; // always present, also on the last page: re-sorting starts from it
+  filterSuggestions?: { [key: string]: FilterValue[] }; // keys newsChannel, author
+  filterDescriptions?: { [key: string]: { [id: string]: FilterValue } };
+}
+export interface FilterValue {
+  id: Id;
+  title: string;
+}
+export interface SearchEntry {
+  id: Id;
+  type: 'installation' | 'launchpadApp' | 'post' | 'user';
+  title: Html;
+  link: string; // app path or outside address; a user's is "/profile/<id>"
+  content?: Html;
+  breadcrumbs?: { title: string; link: string }[];
+  updatedAt?: Timestamp;
+  image?: IconRecord;
+  icon?: { char: string };
+  authorId?: Id; // users: whose avatar to show
+  enforceNewWindow?: boolean; // launchpad apps
+}
+
+export interface NotificationInbox {
+  data: NotificationEntry[];
+  cursor?: string;
+  unseen: number;
+  newestId?: Id;
+}
+export interface NotificationEntry {
+  id: Id;
+  createdAt: Timestamp;
+  updatedAt: Timestamp;
+  readAt?: Timestamp; // absent: unread
+  content: {
+    // of every map the first entry is shown
+    caption?: { [key: string]: string };
+    text?: { [key: string]: string };
+    source?: { [key: string]: string };
+    icon?: { [key: string]: IconRecord };
+    image?: { [key: string]: IconRecord };
+    author?: { type: 'user'; id: Id };
+    link?: string;
+  };
+}
+
+export interface LaunchpadApp {
+  id: Id;
+  title: string;
+  link: string;
+  image?: IconRecord;
+  enforceNewWindow?: boolean;
+  usageCount?: number; // for the order "most used"
+}
+export interface ProfileFieldValues {
+  results: string[];
+  after_key?: string;
+} // after_key absent on the last page
+export interface Achievements {
+  levelData: { level: number; currentPoints: number; pointsToNextLevel: number };
+  achievements: { id: string; goal: number; current: number; points: number; icon: string }[];
+}
