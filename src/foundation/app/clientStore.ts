@@ -1,0 +1,13 @@
+/** The "client" store: through it components and outside bundles read what kind of device the app runs on. */
+
+import type { AppClient } from './App';
+import { AdapterStore, adapterStore, useAdapterStore } from './adapterStore';
+
+export const clientAdapterStore = adapterStore<AppClient>(
+  'client',
+  () => new AdapterStore(undefined as unknown as AppClient),
+);
+
+export const setClientAdapter = (client: AppClient) => clientAdapterStore.set(client);
+export const getClientAdapter = () => clientAdapterStore.get();
+export const useClient = () => useAdapterStore(clientAdapterStore)[0];

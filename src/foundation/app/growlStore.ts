@@ -1,0 +1,42 @@
+/** The "growl" store: short messages for the user, shown by whichever implementation start-up installed. */
+import type { ErrorRecord } from '../server/records';
+import { AdapterStore, adapterStore } from './adapterStore';
+
+export enum GrowlType {
+  Success = 'success',
+  Error = 'error',
+  Warning = 'warning',
+  Light = 'light',
+}
+
+/** A text (markup allowed), or a failure whose text the app looks up. */
+export type GrowlMessage = string | (Partial<ErrorRecord> & { input?: unknown });
+
+export interface GrowlOptions {
+  /** One or more class names that style the message. */
+  type?: string;
+  duration?: number;
+  /** Stays until another message replaces it. */
+  sticky?: boolean;
+  hideOnClick?: boolean;
+}
+
+export interface GrowlAdapter {
+  show(message: GrowlMessage, options?: GrowlOptions): unknown;
+}
+
+export const growlStore = adapterStore<GrowlAdapter>(
+  'growl',
+  () => new AdapterStore<GrowlAdapter>({ show: () => undefined }),
+);
+export const getGrowl = () => growlStore.get();
+
+declare global {
+  interface WeUiWidget {
+    /** Works with and without `new`; gives the message's element. */
+    Growl?: {
+      new (message: GrowlMessage, options?: GrowlOptions): HTMLElement;
+      (message: GrowlMessage, options?: GrowlOptions): HTMLElement;
+    };
+  }
+}

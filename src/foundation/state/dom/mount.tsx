@@ -1,0 +1,45 @@
+/**
+ * Components inside markup that older screens and content build by hand. Only this module creates component
+ * roots: each element keeps its own, and drawing is finished when `mount` returns (when called from plain code).
+ */
+import type { ReactNode } from 'react';
+import { flushSync } from 'react-dom';
+import { createRoot, type Root } from 'react-dom/client';
+
+type Container = Element | DocumentFragment;
+const roots = new WeakMap<Container, Root>();
+
+/** Draws the component into the element, or draws it anew where it already stands. */
+export function mount(container: Container, content: ReactNode) {
+  let root = roots.get(container);
+  if (!root) {
+    root = createRoot(container);
+    roots.set(container, root);
+  }
+  const mounted = root;
+  flushSync(() => mounted.render(content));
+}
+
+export function unmount(container: Container): boolean {
+  const root = roots.get(container);
+  if (!root) return false;
+  roots.delete(container);
+  root.unmount();
+  return true;
+}
+
+/** A fragment with the drawn component, to be inserted anywhere. */
+export function renderToFragment(content: ReactNode): DocumentFragment {
+  const fragment = document.createDocumentFragment();
+  mount(fragment, content);
+  return fragment;
+}
+
+/** Takes down what is mounted at the node; a failure does not escape. */
+export function safeUnmount(node: Container | null | undefined): boolean {
+  try {
+    return !!node && unmount(node);
+  } catch {
+    return false;
+  }
+}
