@@ -1,0 +1,90 @@
+/**
+ * The app's texts: one source file per area in `resources/`, written into the bundles that the app loads at its
+ * start, one per language in a set for each front end and a set that all front ends share.
+ */
+import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+/** One text in its languages: `du` is the informal German where it differs. */
+interface SourceText {
+  en: string;
+  de: string;
+  du?: string;
+  own?: boolean;
+}
+type SourceTexts = Record<string, SourceText>;
+
+const sourceDir = 'resources';
+/** Areas whose texts every front end shows; the others belong to the front ends' own bundles. */
+const sharedAreas = new Set(['foundation', 'ui']);
+const frontEnds = ['', 'admin', 'control', 'access'];
+const locales: Record<string, (text: SourceText) => string> = {
+  en_US: text => text.en,
+  de_DE: text => text.de,
+  de_DE_informal: text => text.du ?? text.de,
+};
+
+async function readAreas(): Promise<Map<string, SourceTexts>> {
+  const files = (await readdir(sourceDir))
+    .filter(file => file.endsWith('.json') && file !== 'app.json')
+    .sort();
+  const areas = new Map<string, SourceTexts>();
+  for (const file of files)
+    areas.set(file.slice(0, -'.json'.length), JSON.parse(await readFile(join(sourceDir, file), 'utf8')));
+  return areas;
+}
+
+async function writeSet(dir: string, texts: SourceTexts) {
+  await mkdir(dir, { recursive: true });
+  for (const [locale, pick] of Object.entries(locales)) {
+    const bundle = Object.fromEntries(Object.entries(texts).map(([key, text]) => [key, pick(text)]));
+    await writeFile(join(dir, `ixa.${locale}.json`), JSON.stringify(bundle));
+  }
+}
+
+export async function buildTexts(outDir: string) {
+  const shared: SourceTexts = {};
+  const own: SourceTexts = {};
+  for (const [area, texts] of await readAreas()) Object.assign(sharedAreas.has(area) ? shared : own, texts);
+  await writeSet(join(outDir, 'src/js/shared/resources'), shared);
+  for (const frontEnd of frontEnds) await writeSet(join(outDir, 'src', frontEnd, 'js/resources'), own);
+}
+
+/** A text call whose key stands in the code; keys put together at run time are not matched. */
+const textCall =
+  /\b(?:i18n\s*\??\.get|translate)\(\s*(?:'((?:[^'\\\n]|\\.)+)'|"((?:[^"\\\n]|\\.)+)")\s*[,)]/g;
+
+async function usedKeys(): Promise<Map<string, string>> {
+  const used = new Map<string, string>();
+  for (const file of await readdir('src', { recursive: true })) {
+    if (!/\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) continue;
+    const path = join('src', file);
+    const code = await readFile(path, 'utf8');
+    for (const call of code.matchAll(textCall)) {
+      const key = (call[1] ?? call[2]).replace(/\\(.)/g, '$1');
+      const line = code.slice(0, call.index).split('\n').length;
+      if (!used.has(key)) used.set(key, `${path}:${line}`);
+    }
+  }
+  return used;
+}
+
+/** Fails with a list when code uses a text that no area has, or when two areas hold the same key. */
+export async function checkTexts() {
+  const known = new Map<string, string>();
+  const faults: string[] = [];
+  for (const [area, texts] of await readAreas()) {
+    for (const key of Object.keys(texts)) {
+      if (known.has(key)) faults.push(`"${key}" stands in ${known.get(key)}.json and in ${area}.json`);
+      known.set(key, area);
+    }
+  }
+  for (const [key, place] of await usedKeys())
+    if (!known.has(key)) faults.push(`"${key}" is used in ${place} and stands in no file of ${sourceDir}/`);
+  if (faults.length) throw new Error(`Texts are missing or doubled:\n  ${faults.join('\n  ')}`);
+}
+
+if (import.meta.filename === process.argv[1]) {
+  await checkTexts();
+  await buildTexts(process.argv[2] ?? '.cache/static');
+}
