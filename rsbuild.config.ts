@@ -1,0 +1,39 @@
+/** How the app is built: one small entry, numbered bundles that load when first needed, static files beside them. */
+import { defineConfig } from '@rsbuild/core';
+import { pluginReact } from '@rsbuild/plugin-react';
+import { buildInfo } from './scripts/buildInfo';
+
+const withGallery = process.env.GALLERY === 'true';
+
+export default defineConfig(({ env }) => ({
+  plugins: [pluginReact({ fastRefresh: false })],
+  source: {
+    entry: { index: './src/start/entry.ts', ...(withGallery && { gallery: './src/gallery/index.tsx' }) },
+  },
+  html: {
+    template: ({ entryName }) => (entryName === 'gallery' ? './src/gallery/index.html' : './src/start/index.html'),
+    templateParameters: {
+      ...buildInfo(),
+      // The phone shell serves its bridge scripts from this folder; a browser has none.
+      bridgeFolder: process.env.BRIDGE_FOLDER ?? '',
+      backendHost: process.env.BACKEND_HOST ?? '',
+    },
+    inject: false,
+    scriptLoading: 'defer',
+  },
+  server: {
+    publicDir: [
+      { name: 'public', copyOnBuild: true },
+      { name: '.cache/static', copyOnBuild: true },
+    ],
+  },
+  output: {
+    distPath: { root: process.env.DIST_DIR ?? 'dist' },
+    overrideBrowserslist: ['chrome >= 107', 'edge >= 107', 'firefox >= 104', 'safari >= 16', 'ios_saf >= 16'],
+    sourceMap: { js: env === 'production' ? 'source-map' : 'cheap-module-source-map' },
+  },
+  performance: { chunkSplit: { strategy: 'custom', splitChunks: { chunks: 'async' } } },
+  tools: {
+    rspack: { output: { chunkLoadTimeout: 120_000, crossOriginLoading: false } },
+  },
+}));

@@ -1,0 +1,18 @@
+/** `npm run build`: the static app in `dist/`. */
+import { createRsbuild, loadConfig } from '@rsbuild/core';
+import { buildAssets } from './assets';
+import { checkTexts } from './buildTexts';
+
+export async function build() {
+  process.env.NODE_ENV = 'production';
+  await checkTexts();
+  await buildAssets();
+  const { content } = await loadConfig({ envMode: 'production' });
+  const rsbuild = await createRsbuild({ config: content });
+  await rsbuild.build();
+}
+
+if (process.argv[1]?.endsWith('build.ts')) {
+  await build();
+  console.log('The app is in dist/. Edit dist/src/app.json to point it at a backend.');
+}

@@ -1,0 +1,22 @@
+/** A hash over everything the build reads, so that an unchanged app is not built again. */
+import { createHash } from 'node:crypto';
+import { readdir, readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+const inputs = ['src', 'public', 'resources', 'scripts', 'rsbuild.config.ts', 'package-lock.json'];
+
+async function filesOf(path: string): Promise<string[]> {
+  const entries = await readdir(path, { withFileTypes: true }).catch(() => null);
+  if (!entries) return [path];
+  const nested = await Promise.all(
+    entries.map(entry => (entry.isDirectory() ? filesOf(join(path, entry.name)) : [join(path, entry.name)])),
+  );
+  return nested.flat();
+}
+
+export async function sourceHash(): Promise<string> {
+  const hash = createHash('sha256');
+  const files = (await Promise.all(inputs.map(filesOf))).flat().sort();
+  for (const file of files) hash.update(file).update(await readFile(file));
+  return hash.digest('hex');
+}

@@ -1,0 +1,18 @@
+/** `npm start`: builds the app where that is needed and starts it with the demo backend. */
+import { existsSync } from 'node:fs';
+import { readFile, writeFile } from 'node:fs/promises';
+import { startDemo } from '../demo/server';
+import { build } from './build';
+import { sourceHash } from './sourceHash';
+
+const stampFile = 'dist/.source-hash';
+const port = Number(process.env.PORT ?? 4000);
+
+const hash = await sourceHash();
+const isBuilt = existsSync(stampFile) && (await readFile(stampFile, 'utf8')) === hash;
+if (!isBuilt) {
+  console.log('Building the app …');
+  await build();
+  await writeFile(stampFile, hash);
+}
+await startDemo({ port, distDir: 'dist', announce: true });

@@ -1,0 +1,92 @@
+/** Finishes the start once the first page is shown: the app's frame, the page the person wanted, and its upkeep. */
+import { App } from '../foundation/app/App';
+import { Accessibility } from '../foundation/runtime/accessibility/Accessibility';
+import { AppVisibility } from '../foundation/runtime/AppVisibility';
+import { NativeBridge } from '../foundation/runtime/NativeBridge';
+import { Activity, ActivityTracker } from '../foundation/server/ActivityTracker';
+import { PerfMeasure, PerfTracker } from '../foundation/state/perf/PerfTracker';
+import { LocalStore } from '../foundation/state/storage/LocalStore';
+import uiUtil from '../ui/util/ui';
+import { onResume } from './onResume';
+import { CustomScriptLoader } from './services/CustomScriptLoader';
+import { ServiceWorkerCleanup } from './services/serviceWorkers';
+import { hideStartSpinner } from './startSpinner';
+import type { StartResult } from './startState';
+
+const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
+
+export async function afterInit(result: StartResult) {
+  void ServiceWorkerCleanup.unregister().catch(() => undefined);
+  hideStartSpinner();
+  uiUtil.applySafeAreaInsets();
+  Accessibility.setupGlobalListeners();
+  NativeBridge.setStatusBarTransparent();
+  void NativeBridge.hideSplashScreen();
+  if (stopsHere(result)) return;
+
+  new CustomScriptLoader();
+  await NavigationMgr.initMenuAndSidebar();
+  openWantedPage();
+  if (App.isNative) void import('../foundation/runtime/native').then(({ native }) => native.init());
+
+  if (we.authMgr.hasUser()) greetUser();
+  else if (greetVisitor()) return;
+
+  setTimeout(() => we.checkUpdateAvailable(), 300);
+  AppVisibility.subscribeToResume(onResume);
+  AppVisibility.subscribeToPause(() => {
+    we.appState = 'paused';
+  });
+  if (App.isNative && we.authMgr.hasRight('ACCESS_ADMIN_SETTINGS') && we.authMgr.needsWalkthrough('usedApps'))
+    we.api.updateBranchConfig({ walkthrough_usedApps: true });
+
+  const { isNotificationCenterEnabled } = await import('../navigation/isNotificationCenterEnabled');
+  document.documentElement.classList.toggle('with-notification-bell', isNotificationCenterEnabled());
+  PerfTracker.finish(PerfMeasure.APP_INIT);
+}
+
+function stopsHere(result: StartResult): boolean {
+  if (we._haltLoadErrorOrUpdate || we._appLocked) return true;
+  if (result && we.api.isBreakingException(result)) return true;
+  return !!LocalStore.getItem('ongoing-confirmation') && NavigationMgr.getCurrentURL().includes('legal');
+}
+
+/** The page that was asked for before signing in, when it lies in this app. */
+function storedTarget(): string | undefined {
+  const stored = LocalStore.getItem<string>('after-signin-url');
+  if (!stored) return undefined;
+  const url = URL.parse?.(stored, location.origin) ?? null;
+  if (url?.origin === location.origin) return url.pathname + url.search + url.hash;
+  LocalStore.setItem('after-signin-url', null);
+  return undefined;
+}
+
+function openWantedPage() {
+  const target = we.authMgr.hasUser() ? storedTarget() : undefined;
+  if (target && !target.includes('/admin/')) {
+    if (!LocalStore.getItem('ongoing-confirmation')) NavigationMgr.goTo(target);
+  } else if (NavigationMgr.getPage()?.widget?.classList.contains('overlay')) NavigationMgr.goTo(we.getHomeLink());
+}
+
+function greetUser() {
+  LocalStore.setItem('after-signin-url', null);
+  void ActivityTracker.track(Activity.OPEN_APP, { type: 'initial' });
+  const showsTutorial =
+    !we.simulated && we.authMgr.getBranchConfig()?.tutorialActive && we.authMgr.getUserConfig('tutorialActive');
+  if (showsTutorial) void import('../signin/welcome/welcome').then(({ welcome }) => welcome.show());
+}
+
+/** Gives true when a link in the address asks for a step of the sign-in, which then takes over. */
+function greetVisitor(): boolean {
+  const error = LocalStore.getItem('showErrorAfterLogout');
+  if (error) {
+    uiUtil.defaultOnError(error);
+    LocalStore.setItem('showErrorAfterLogout', null);
+  }
+  const parameters = we.urlParameters;
+  if (!signInActions.includes(parameters.action ?? '')) return false;
+  void import('../signin/loadSignIn')
+    .then(({ loadSignIn }) => loadSignIn())
+    .then(signIn => setTimeout(() => signIn.handleURLAction(parameters), 10));
+  return true;
+}

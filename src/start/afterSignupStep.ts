@@ -1,0 +1,50 @@
+/** Completes a sign-up or sign-in that produced a session id. The sign-in pages use it as well. */
+import { FeatureFlag } from '../foundation/app/FeatureFlag';
+import type { ApiError } from '../foundation/server/api/ApiError';
+import type { SessionInfo } from '../foundation/server/records';
+
+type Done = (result: SessionInfo) => void;
+type Fail = (error?: ApiError) => void;
+
+declare global {
+  interface We {
+    afterSignupStep(result?: SessionInfo, sessionID?: string, onDone?: Done, onFail?: Fail): void;
+  }
+}
+
+we.afterSignupStep = (result, sessionID, onDone, onFail) => {
+  const id = result?.sessionID ?? sessionID;
+  const done: Done = answer => (typeof onDone === 'function' ? onDone(answer) : we.reload());
+  const fail: Fail = error => {
+    // A missing input is asked for by the server-exception manager, which goes on from there.
+    if (error && we.api.isInputRequiredException(error)) return;
+    if (typeof onFail === 'function') onFail(error);
+    else we.reload();
+  };
+
+  if (!id && !we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE)) return fail();
+  if (result?.user) return void finish(result, onDone);
+
+  we.api
+    .discover({ sessionID: id, skipToken: true }, { sessionProcessing: false })
+    .done(answer => {
+      if (!answer.user) return done(answer);
+      if (answer.csrfToken) we.authMgr.setCsrfToken(answer.csrfToken);
+      if (answer.app?.onboarding) we.authMgr.setHasOnboardingConfig();
+      we.afterSignupStep(answer, answer.sessionID, onDone, onFail);
+    })
+    .fail(fail);
+};
+
+/** A branch may let new people choose their groups first. */
+async function finish(result: SessionInfo, onDone?: Done) {
+  const choosesGroups =
+    result.user?.branch?.config?.signupGroupsActive &&
+    result.user.config?.signupGroupsActive &&
+    !!result.groups?.total;
+  if (choosesGroups) {
+    const { loadSignIn } = await import('../signin/loadSignIn');
+    (await loadSignIn()).showGroupChooser(result);
+  } else we.api.obtainSessionInfo(result);
+  if (typeof onDone === 'function') onDone(result);
+}

@@ -1,0 +1,77 @@
+/** Functions that the whole app calls on `we`: the way home, the public area, updates and the reload. */
+import { App } from '../foundation/app/App';
+import type { SessionInfo } from '../foundation/server/records';
+import { LocalStore } from '../foundation/state/storage/LocalStore';
+import uiUtil from '../ui/util/ui';
+import { eventClient } from './eventClient';
+
+declare global {
+  interface We {
+    /** The path of the home page. */
+    getHomeLink(): string;
+    hasPublicArea(answer: SessionInfo | undefined): boolean;
+    /** False when the public area has just been switched off. */
+    checkPublicArea(answer: SessionInfo | undefined): boolean;
+    checkUpdateAvailable(): void;
+    reload(): void;
+  }
+}
+
+we.useNativeUpload = we.native === 'android' || we.native === 'ios';
+we.eventClient = eventClient();
+
+we.getHomeLink = () => {
+  if (!we.authMgr.hasUser() && !we.isPublic) return '/';
+  const home = we.authMgr.getHomeMenuItem();
+  if (home?.nodeType === 'folder') return `/content/${home.restrictedPluginID || 'menu'}/${home.id}`;
+  if (home?.installation) return `/content/${home.installation.pluginID}/${home.installation.id}`;
+  if (we.isPublic || App.getWhitelabelOption('disableProfile')) return '/about';
+  return `/profile/${we.authMgr.getUserId()}`;
+};
+
+we.hasPublicArea = answer => !!answer?.token?.menuNodes?.data?.length;
+
+we.checkPublicArea = answer => {
+  if (!we.isPublic || we.hasPublicArea(answer)) return true;
+  App.disablePublicArea();
+  we.isPublic = undefined;
+  we._globalSearch?.dispose?.();
+  if (App.isMobile) NavigationMgr.removeSidebar();
+  return false;
+};
+
+we.checkUpdateAvailable = async () => {
+  const { authMgr } = we;
+  const link = authMgr.getCustomDownloadLink();
+  const version = authMgr.getUpdateVersion();
+  if (!App.isNative || !link || !authMgr.isUpdateAvailable() || authMgr.hasSeenUpdateNotification(version)) return;
+
+  const { Dialog } = await import('../ui/widgets/dialog/Dialog');
+  const dialog = new Dialog(
+    {
+      type: 'confirm',
+      headline: we.i18n.get('update.recommended.title'),
+      content: we.i18n.get('update.recommended.content', [we.i18n.get('app.title')]),
+      okButtonText: we.i18n.get('update.recommended.install'),
+      okButtonLink: link,
+      cancelButtonText: we.i18n.get('update.recommended.cancel'),
+      cssClass: 'update-notification',
+      autoHide: false,
+    },
+    (event?: Event) => uiUtil.openLink(event, { url: App.isIOS ? authMgr.getRedirectURL(link) : link, useDefault: true }),
+    () => dialog.hide(),
+  );
+  authMgr.markUpdateNotificationSeen(version);
+};
+
+we.reload = () => {
+  const now = Date.now();
+  LocalStore.setItem('time_of_last_reload', now);
+  if (we._classes) LocalStore.setItem('classes', JSON.stringify(we._classes));
+  if (we.simulated) location.hash = we.simulated;
+  else if (we.platform === 'ios') {
+    location.search = `?cachebuster=${now}&afterReload=true`;
+    return;
+  }
+  location.reload();
+};

@@ -1,0 +1,18 @@
+/** The first script of the page: it learns what device it runs on, shows the spinner and loads the app's start. */
+import '../ui/theme/base.css';
+import { detectPlatform } from './detectPlatform';
+import { retryLostBundles } from './retryBundles';
+import { showStartFailure } from './startFailure';
+import { showStartSpinner } from './startSpinner';
+
+retryLostBundles();
+
+if (detectPlatform()) {
+  const boot = import('./boot');
+  const whenLoaded = () => {
+    showStartSpinner();
+    boot.then(({ start }) => start()).catch(showStartFailure);
+  };
+  if (document.readyState === 'loading') document.addEventListener('DOMContentLoaded', whenLoaded);
+  else whenLoaded();
+}

@@ -1,0 +1,135 @@
+/** Catches the errors that escape the app's code and reports them to the backend as usage events. */
+import { App } from '../../foundation/app/App';
+import { startSettings } from '../settings';
+import { showErrorAsDialog } from './showErrorAsDialog';
+
+export interface ClientErrorRecord {
+  errorID: string;
+  errorFile?: string;
+  errorLine?: number;
+  errorColumn?: number;
+  errorStack: string[];
+  errorNavHistory: string;
+  errorIsPublic: boolean;
+  errorPathName: string;
+  errorCommitHash: string;
+  errorActiveDialogs: number;
+  showErrorAsDialog: boolean;
+  errorHasOnboardingConfig?: boolean;
+  errorHasQuickNav?: boolean;
+  errorHasSidebar?: boolean;
+  errorIsLoggedIn?: boolean;
+}
+
+type ReportedError = Error & { fileName?: string; lineNumber?: number; columnNumber?: number };
+
+class ClientErrorHandler {
+  isRegistered = false;
+  private readonly handle = this.handleWindowErrors.bind(this);
+
+  register() {
+    if (this.isRegistered) return;
+    this.isRegistered = true;
+    window.onerror = (...error) => void this.handle(...error);
+    window.addEventListener('unhandledrejection', event => void this.handleRejection(event.reason));
+  }
+
+  handleError(error: ReportedError): Promise<void> {
+    return this.handleWindowErrors(
+      error?.message,
+      error?.fileName,
+      error?.lineNumber,
+      error?.columnNumber,
+      error,
+    );
+  }
+
+  async handleWindowErrors(
+    first: unknown,
+    file?: string,
+    line?: number,
+    column?: number,
+    error?: Error | null,
+  ): Promise<void> {
+    const message = typeof first === 'string' ? first : isErrorEventIsh(first) ? first.message : undefined;
+    if (message === undefined) return;
+    const record: ClientErrorRecord = {
+      errorID: message,
+      errorFile: file,
+      errorLine: line,
+      errorColumn: column,
+      errorStack: this.extractStackTrace(error),
+      errorNavHistory: '',
+      errorIsPublic: App.isPublic,
+      errorPathName: location.pathname,
+      errorCommitHash: App.commitHash,
+      errorActiveDialogs: Object.keys(we._dialogs ?? {}).length,
+      showErrorAsDialog: false,
+      ...(await getAuthMgrProperties()),
+      ...getNavigationMgrProperties(),
+    };
+    await Promise.all([sendErrorEvent(record), showErrorAsDialog(record)]);
+  }
+
+  /** The stack as lines, without the page's own origin. */
+  extractStackTrace(error: Error | null | undefined): string[] {
+    return error?.stack ? error.stack.replaceAll(location.origin, '').split('\n') : [];
+  }
+
+  private handleRejection(reason: unknown) {
+    return reason instanceof Error ? this.handleError(reason) : this.handle(reason);
+  }
+}
+
+export const isErrorEventIsh = (value: unknown): value is { message: string } =>
+  typeof (value as { message?: unknown } | null)?.message === 'string';
+
+async function sendErrorEvent(record: ClientErrorRecord) {
+  try {
+    const { ActivityTracker, Activity } = await import('../../foundation/server/ActivityTracker');
+    await ActivityTracker.track(Activity.ERROR, { ...record });
+  } catch {
+    // A report that cannot be sent must not raise the next one.
+  }
+}
+
+/** Whether the account belongs to the people who work on the app, and how its branch signs in. */
+async function getAuthMgrProperties(): Promise<Partial<ClientErrorRecord>> {
+  try {
+    const { authMgr } = await import('../../foundation/server/session/authMgr');
+    return {
+      showErrorAsDialog: worksOnTheApp(
+        authMgr.getUser()?.emails?.primary ?? '',
+        authMgr.getBranch(false)?.slug ?? '',
+      ),
+      errorHasOnboardingConfig: authMgr.hasOnboardingConfig(),
+    };
+  } catch {
+    return { showErrorAsDialog: false };
+  }
+}
+
+function worksOnTheApp(address: string, branchSlug: string): boolean {
+  const { staffMailDomains, partnerName, testerMailDomain } = startSettings;
+  const mail = address.toLowerCase();
+  const isStaff = staffMailDomains.some(domain => mail.includes(`@${domain}`));
+  const isPartner =
+    !!partnerName && (mail.includes(`@${partnerName}`) || branchSlug.toLowerCase().includes(partnerName));
+  const isTester = !!testerMailDomain && /tester.*@/.test(mail) && mail.includes(`@${testerMailDomain}`);
+  return (isStaff || isPartner) && !isTester && !App.isProduction;
+}
+
+function getNavigationMgrProperties(): Partial<ClientErrorRecord> {
+  const navigation = globalThis.NavigationMgr;
+  if (!navigation) return {};
+  return {
+    errorNavHistory: navigation.history
+      .map(({ id }) => (typeof id === 'string' ? id : 'unknown'))
+      .join(' > '),
+    errorHasQuickNav: navigation.hasQuickNav,
+    errorHasSidebar: navigation.hasSidebar,
+    errorIsLoggedIn: navigation.isLoggedIn,
+  };
+}
+
+export const ErrorHandler = new ClientErrorHandler();

@@ -1,0 +1,86 @@
+/** The page that stands in place of the app when there is no connection or the server does not answer. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { IconChar } from '../../ui/icons/IconChar';
+import uiUtil from '../../ui/util/ui';
+
+const inSheet = { title: '', animation: 'slide-bottom', useDefault: !App.isNative, iosNavigationBar: false };
+
+export const ErrorPage = {
+  id: 'error',
+  widget: undefined as HTMLElement | undefined,
+  errorType: undefined as string | undefined,
+
+  show(error?: { type?: string }) {
+    this.errorType = error?.type;
+    return NavigationMgr.showPage(this);
+  },
+
+  getWidget(): HTMLElement {
+    this.widget ??= this.initUI();
+    return this.widget;
+  },
+
+  initUI(): HTMLElement {
+    const kind = this.errorType === 'req-abort-bad-connection' ? this.errorType : 'req-abort-server-down';
+    const text = (key: string, args?: unknown[]) => we.i18n.get(key, args);
+    const page = domUtil.createEl('div', 'page error');
+    const content = domUtil.createEl('div', 'page-content scrolling', null, null, page);
+    const scroller = domUtil.createEl('div', 'scroller', null, null, content);
+
+    domUtil.createEl('span', 'we-icon error-icon', IconChar.connectionLost, { 'aria-hidden': 'true' }, scroller);
+    domUtil.createEl('h1', null, text(`error.page.headline.${kind}`), null, scroller);
+    domUtil.createEl('p', null, text(`error.${kind}`), null, scroller);
+    this.renderContact(scroller, kind);
+    const button = domUtil.createEl('button', 'light neutral', text('error.page.button'), { type: 'button' }, scroller);
+    button.addEventListener('click', () => we.reload());
+    void this.renderLegalLinks(scroller);
+    return page;
+  },
+
+  renderContact(parent: HTMLElement, kind: string) {
+    const hasMail = !App.getWhitelabelOption('disableSupportEmail');
+    if (!hasMail && App.getWhitelabelOption('disableSupportPage')) return;
+    const paragraph = domUtil.createEl('p', 'small', null, null, parent);
+    if (!hasMail) {
+      paragraph.innerHTML = we.i18n.get('error.page.contact.no-email', [we.i18n.get('support.link')]);
+      domUtil.on(paragraph, 'click', 'a', (event, link) =>
+        uiUtil.openLink(event, { ...inSheet, url: (link as HTMLAnchorElement).href }),
+      );
+      return;
+    }
+    const address = we.i18n.get('support.mailto');
+    const subject = encodeURIComponent(we.i18n.get(`error.page.contact.subject.${kind}`));
+    paragraph.innerHTML = `${we.i18n.get('error.page.contact')} `;
+    const link = domUtil.createEl(
+      'a',
+      null,
+      address,
+      { href: `mailto:${address}?subject=${subject}`, target: '_blank' },
+      paragraph,
+    );
+    domUtil.text('.', paragraph);
+    link.addEventListener('click', event => uiUtil.openLink(event, { url: link.href, useDefault: true }));
+  },
+
+  async renderLegalLinks(parent: HTMLElement) {
+    const { getLegalLinks, renderLegalLink } = await import('../../signin/legal/LegalDocuments');
+    const links = await getLegalLinks();
+    if (!links.length || !this.widget) return;
+    const block = domUtil.createEl('div', 'legal', null, null, parent);
+    for (const link of links) block.append(renderLegalLink(link, 'clickable'));
+    domUtil.on(block, 'click', 'a', (event, target) => {
+      const { href } = target as HTMLAnchorElement;
+      const path = uiUtil.parseInternalLink(event, href);
+      if (path) {
+        event.preventDefault();
+        NavigationMgr.goTo(path);
+      } else uiUtil.openLink(event, { ...inSheet, url: href });
+    });
+  },
+
+  dispose() {
+    this.widget?.remove();
+    this.widget = undefined;
+  },
+};

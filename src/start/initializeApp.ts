@@ -1,0 +1,98 @@
+/** Prepares everything that the first page needs, then starts the router. */
+import { App } from '../foundation/app/App';
+import { featureFlagsStore } from '../foundation/app/flagStore';
+import { FlagMgr } from '../foundation/app/FlagMgr';
+import { growlStore } from '../foundation/app/growlStore';
+import { logger } from '../foundation/app/logger';
+import { initializeRuntime } from '../foundation/runtime/initializeRuntime';
+import { NativeBridge } from '../foundation/runtime/NativeBridge';
+import { getRuntimeAdapter } from '../foundation/runtime/RuntimeAdapter';
+import { i18nAdapterStore } from '../foundation/state/i18n/i18nStore';
+import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { syncBranchTheme } from '../ui/theme/syncBranchTheme';
+import uiUtil from '../ui/util/ui';
+import { afterInit } from './afterInit';
+import { loadFullStory } from './services/sessionRecording';
+import type { StartResult } from './startState';
+
+declare global {
+  interface Trovane {
+    bridge: typeof NativeBridge;
+    getRuntimeAdapter: typeof getRuntimeAdapter;
+  }
+}
+
+export async function initializeApp(result: StartResult, startRouter = initRouter) {
+  await initializeBlocks();
+  const branch = we.authMgr.getBranch(true);
+  if (branch) void uiUtil.applyTheming(branch, true);
+  syncBranchTheme();
+
+  void initializeRuntime();
+  trovane.bridge = NativeBridge;
+  trovane.getRuntimeAdapter = getRuntimeAdapter;
+  await installAdapters();
+
+  if (LocalStore.getItem('login_view') === 'change_password') LocalStore.setItem('login_view', null);
+  if (leavesForAdminPanel(result)) return;
+
+  await startRouter(result);
+  await loadFullStory();
+}
+
+/** Content blocks may fail to load: the app then starts without them. */
+async function initializeBlocks() {
+  try {
+    const { blockRegistry } = await import('../content/blocks/blockRegistry');
+    await blockRegistry.initialize();
+  } catch (error) {
+    logger.warn('The content blocks are not available.', error);
+  }
+}
+
+async function installAdapters() {
+  const { Growl } = await import('../ui/widgets/growl/Growl');
+  growlStore.set({ show: (message, options) => new Growl(message, options) });
+  featureFlagsStore.set({ has: flag => FlagMgr.has(flag) });
+  i18nAdapterStore.set({
+    locale: we.i18n.getClientLanguage().locale,
+    contentLocale: we.authMgr.getUserConfig('locale'),
+    useInformalTranslations: !!App.getWhitelabelOption('useInformalLanguage'),
+    get: (key, ...args) => we.i18n.get(key, args),
+  });
+}
+
+/** Somebody who wanted an administration page before signing in goes on to that front end. */
+function leavesForAdminPanel(result: StartResult): boolean {
+  const target = LocalStore.getItem<string>('after-signin-url');
+  if (!we.authMgr.hasUser() || !App.isWeb || !target?.includes('admin/')) return false;
+  if (result && we.api.isBreakingException(result)) return false;
+  const url = new URL(target, location.origin);
+  if (url.origin !== location.origin) return false;
+  location.assign(url);
+  return true;
+}
+
+async function initRouter(result: StartResult) {
+  if (App.isNative && we.authMgr.hasFlag('check_native_passcode') && we.authMgr.hasUser()) {
+    try {
+      we._appLocked = !(await NativeBridge.deviceHasPasscode());
+    } catch (error) {
+      uiUtil.defaultOnError(error);
+    }
+  }
+  const [{ NavigationMgr }, { applyNavigationRules }] = await Promise.all([
+    import('../navigation/router/NavigationMgr'),
+    import('../navigation/routes/applyNavigationRules'),
+  ]);
+  await NavigationMgr.init(
+    undefined,
+    (path, load, data) =>
+      applyNavigationRules(path, load, data).catch((error: Error) => {
+        if (error?.message?.startsWith('Loading chunk'))
+          growlStore.get().show({ type: 'req-abort-bad-connection' });
+        else logger.error('A page could not be opened.', error);
+      }),
+    () => afterInit(result),
+  );
+}

@@ -1,0 +1,48 @@
+/** What happens when the app comes back to the front: it asks for news and checks what may have changed. */
+import { App } from '../foundation/app/App';
+import { NativeBridge } from '../foundation/runtime/NativeBridge';
+import type { ApiError } from '../foundation/server/api/ApiError';
+import { Activity, ActivityTracker } from '../foundation/server/ActivityTracker';
+import uiUtil from '../ui/util/ui';
+
+const lostConnection = ['req-abort-bad-connection', 'req-abort-server-down'];
+
+const isInUse = () => we.authMgr.hasUser() || !!we.isPublic;
+
+export function onResume() {
+  we.appState = 'active';
+  if (!isInUse() || we._skipResume || we._completeProfileLink) return;
+
+  if (!we.authMgr.hasUser()) return void setTimeout(rediscover, 1000);
+  void ActivityTracker.track(Activity.OPEN_APP, { type: 'resume' });
+  if (App.isNative && we.authMgr.hasFlag('check_native_passcode')) void checkPasscode();
+  else setTimeout(rediscover, 1000);
+}
+
+async function checkPasscode() {
+  try {
+    const hasPasscode = await NativeBridge.deviceHasPasscode();
+    if (!hasPasscode) NavigationMgr.goTo('/lock');
+    else if (NavigationMgr.getPage()?.id === 'lock') setTimeout(() => we.reload(), 50);
+    else rediscover();
+  } catch (error) {
+    uiUtil.defaultOnError(error);
+  }
+}
+
+function rediscover() {
+  we.api
+    .discover()
+    .done(answer => {
+      if (!isInUse()) return;
+      if (App.isNative) void import('../foundation/runtime/native').then(({ native }) => native.refresh());
+      if (!we.checkPublicArea(answer)) return;
+      const pages = we.authMgr.hasUser() ? ['feed', 'archive', 'chat', 'bookmarks'] : ['feed', 'archive'];
+      NavigationMgr.refreshTopMostPage(pages);
+      we.checkUpdateAvailable();
+    })
+    .fail((error: ApiError) => {
+      if (lostConnection.includes(error.type ?? '')) error.afterAppResume = true;
+      if (!we.api.isInputRequiredException(error)) uiUtil.defaultOnError(error);
+    });
+}

@@ -1,0 +1,55 @@
+/**
+ * The start-up module: from a loaded configuration to the first page. `startApp` runs once all modules are ready,
+ * the text bundles included.
+ */
+import { App } from '../foundation/app/App';
+import { FeatureFlag } from '../foundation/app/FeatureFlag';
+import '../foundation/app/flagStore';
+import { zura } from '../foundation/app/zura';
+import { NativeBridge } from '../foundation/runtime/NativeBridge';
+import '../foundation/server/api';
+import '../foundation/server/session/authMgr';
+import '../foundation/state/i18n';
+import { PerfMeasure, PerfTracker } from '../foundation/state/perf/PerfTracker';
+import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { installIconFont } from '../ui/icons/iconFont';
+import './afterSignupStep';
+import './appFunctions';
+import { migrateBackendUrl } from './migrateBackendUrl';
+import { startSession } from './startSession';
+
+export { applyNavigationRules } from '../navigation/routes/applyNavigationRules';
+export { initializeApp } from './initializeApp';
+export { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
+
+installIconFont();
+zura.initialize(startApp, true);
+
+async function startApp() {
+  NativeBridge.initConnectionStateDetection().catch(() => undefined);
+  PerfTracker.start(PerfMeasure.APP_INIT);
+  if (App.isNative && (await leavesForSessionForm())) return;
+  migrateBackendUrl(startSession);
+}
+
+/**
+ * On the shells: notes the system's version. On iOS with session cookies the page goes once through the backend's
+ * session form, so that the web view accepts its cookies; it then comes back and starts anew.
+ */
+async function leavesForSessionForm(): Promise<boolean> {
+  void import('../foundation/runtime/native');
+  const { osVersion } = await NativeBridge.getDeviceInfo();
+  if (App.isIOS) document.documentElement.classList.add(`ios${osVersion.split('.')[0]}`);
+  we.os_version = osVersion;
+
+  const needsCookies = we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE) && App.isIOS && NativeBridge.isPrimaryBridge;
+  if (!needsCookies || LocalStore.getItem('initial_ios_cookie_redirect')) return false;
+  try {
+    await we.api.checkHealth();
+  } catch {
+    return false;
+  }
+  LocalStore.setItem('initial_ios_cookie_redirect', true);
+  location.href = `${we.api.getSessionsFormURL()}&returnURL=${encodeURIComponent(location.href)}`;
+  return true;
+}

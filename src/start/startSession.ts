@@ -1,0 +1,108 @@
+/** Decides with which session the app starts. The first rule that applies counts. */
+import { App } from '../foundation/app/App';
+import { FeatureFlag } from '../foundation/app/FeatureFlag';
+import type { ApiError } from '../foundation/server/api/ApiError';
+import type { SessionInfo } from '../foundation/server/records';
+import { LocalStore } from '../foundation/state/storage/LocalStore';
+import uiUtil from '../ui/util/ui';
+import { initializeApp } from './initializeApp';
+import { haltWith, type StartResult } from './startState';
+import { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
+
+const initialize = (result?: StartResult) => initializeApp(result);
+
+function haltAndInitialize(error: ApiError) {
+  haltWith(error);
+  initialize();
+}
+
+export function startSession() {
+  const parameters = we.urlParameters;
+  if (parameters.startSSOFlowInTeamsPopup && parameters.SSOUrl) return initialSSOInTeamsRedirect();
+
+  const usesCookies = we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE);
+  if (usesCookies && LocalStore.getItem('session_cookie_sso_finished')) {
+    LocalStore.setItem('session_cookie_sso_finished', false);
+    parameters.sso = 'true';
+  }
+
+  if (we.authMgr.hasUser()) {
+    if (!LocalStore.getItem('no_discover')) return rediscover();
+  } else if (parameters.sessionID || (usesCookies && parameters.sso)) {
+    return returnFromSignOn(parameters.sessionID);
+  } else if (App.autoLoginData) {
+    const { user, password } = App.autoLoginData;
+    we.api
+      .login(user, password)
+      .done(initialize)
+      .fail(error => {
+        haltWith(error);
+        initialize(error);
+      });
+    return forgetNoDiscover();
+  } else if (App.hasPublicArea && !uiUtil.embedMode) return startPublicArea();
+  else if (uiUtil.embedMode) return startEmbedded();
+
+  initialize().then(forgetNoDiscover);
+}
+
+const forgetNoDiscover = () => LocalStore.setItem('no_discover', null);
+
+/** A stored session is asked for anew; when it has expired, the decision is made again without it. */
+function rediscover() {
+  we.api
+    .discover()
+    .done((answer: SessionInfo | ApiError) => {
+      const isException = 'identifier' in answer;
+      if (answer.user || isException) initialize(answer);
+      else startSession();
+    })
+    .fail(haltAndInitialize);
+  forgetNoDiscover();
+}
+
+function returnFromSignOn(sessionID: string | undefined) {
+  if (uiUtil.SSOFlowInPopup && window.opener && !App.isNative) {
+    we.authMgr.applyTemporarySessionInfo({ sessionID });
+    window.opener.postMessage('embeddedSSOFinished', '*');
+    window.close();
+    return;
+  }
+  if (uiUtil.SSOFlowInTeamsPopup && !App.isNative) return void notifySuccessInTeamsSSOFlow();
+
+  history.replaceState(history.state, '', location.pathname + location.hash);
+  we.afterSignupStep(undefined, sessionID, initialize, error => {
+    haltWith(error);
+    initialize(error);
+  });
+  forgetNoDiscover();
+}
+
+function startPublicArea() {
+  we.isPublic = true;
+  we.api
+    .discover()
+    .done(answer => {
+      const platforms = App.publicAreaRestrictedPlatforms;
+      const isAllowedHere = !platforms?.length || platforms.includes(we.platform);
+      if (!we.hasPublicArea(answer) || !isAllowedHere) {
+        App.disablePublicArea();
+        we.isPublic = false;
+      }
+      initialize(answer);
+    })
+    .fail(haltAndInitialize);
+  forgetNoDiscover();
+}
+
+function startEmbedded() {
+  we.isPublic = false;
+  we.api
+    .discover()
+    .done(answer => {
+      App.disablePublicArea();
+      initialize(answer);
+    })
+    .fail(haltAndInitialize);
+  forgetNoDiscover();
+}

@@ -1,0 +1,8 @@
+import { defineConfig } from 'vitest/config';
+
+export default defineConfig({
+  test: {
+    include: ['{src,demo,scripts}/**/*.test.{ts,tsx}'],
+    setupFiles: ['./src/foundation/app/testSetup.ts'],
+  },
+});
