@@ -1,0 +1,108 @@
+/** The browser's action sheet: a few choices that slide in at the bottom edge, and a way to cancel. */
+import { useLayoutEffect, useRef, useState } from 'react';
+import styled from 'styled-components';
+import type { SheetAction, SheetOptions } from '../RuntimeAdapter';
+import { useDialogProps } from './Layer';
+
+const fadeDuration = 100;
+
+interface ActionSheetProps<T> extends SheetOptions<T> {
+  /** The sheet has gone. */
+  onClose: () => void;
+  /** Called once, with what the chosen entry's action gives or with null. */
+  onFinish: (result: T | null | Promise<T>) => void;
+}
+
+export function ActionSheet<T>({ title, actions, onClose, onFinish }: ActionSheetProps<T>) {
+  const [isShown, setShown] = useState(false);
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  const finish = (result: T | null | Promise<T>) => {
+    setShown(false);
+    closing.current = setTimeout(onClose, fadeDuration);
+    onFinish(result);
+  };
+  const cancel = () => isShown && finish(null);
+  const choose = ({ action }: SheetAction<T>) =>
+    isShown && finish(new Promise<T>(resolve => resolve(action())));
+
+  const dialog = useDialogProps(title, cancel);
+  useLayoutEffect(() => {
+    dialog.ref.current?.getBoundingClientRect(); // lets the hidden state count, so that the sheet fades in
+    setShown(true);
+    return () => clearTimeout(closing.current);
+  }, [dialog.ref]);
+
+  return (
+    <>
+      <Backdrop $isShown={isShown} onClick={cancel} />
+      <Sheet $isShown={isShown} {...dialog}>
+        {actions.map(entry => (
+          <Entry key={entry.title} type="button" onClick={() => choose(entry)}>
+            {entry.title}
+          </Entry>
+        ))}
+        <Entry type="button" onClick={cancel}>
+          {we.i18n.get('cancel')}
+        </Entry>
+      </Sheet>
+    </>
+  );
+}
+
+interface Shown {
+  $isShown: boolean;
+}
+
+const Backdrop = styled.div<Shown>`
+  position: absolute;
+  inset: 0;
+  background: rgb(22 32 44 / 45%);
+  opacity: ${({ $isShown }) => ($isShown ? 1 : 0)};
+  pointer-events: ${({ $isShown }) => ($isShown ? 'auto' : 'none')};
+  transition: opacity ${fadeDuration}ms linear;
+`;
+
+const Sheet = styled.div<Shown>`
+  position: absolute;
+  right: 0;
+  bottom: 0;
+  left: 0;
+  display: flex;
+  flex-direction: column;
+  align-items: center;
+  max-height: 100%;
+  overflow-y: auto;
+  padding-bottom: env(safe-area-inset-bottom);
+  border: 1px solid white;
+  border-radius: 4px 4px 0 0;
+  background: white;
+  outline: none;
+  opacity: ${({ $isShown }) => ($isShown ? 1 : 0)};
+  pointer-events: ${({ $isShown }) => ($isShown ? 'auto' : 'none')};
+  transition: opacity ${fadeDuration}ms linear;
+`;
+
+const Entry = styled.button`
+  flex: none;
+  width: 100%;
+  min-height: 52px;
+  padding: 12px 20px;
+  border: 0;
+  background: none;
+  font: inherit;
+  font-size: 17px;
+  color: inherit;
+  text-align: center;
+  cursor: pointer;
+
+  &:hover,
+  &:focus-visible {
+    background: #eceff4;
+  }
+
+  &:last-child {
+    border-top: 1px solid #e3e8ee;
+    font-weight: 500;
+  }
+`;

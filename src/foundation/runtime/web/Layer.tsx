@@ -1,0 +1,38 @@
+/** Puts a sheet or dialog above the page, wherever its component is mounted, and keeps the keyboard in it. */
+import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import styled from 'styled-components';
+import { Accessibility } from '../accessibility/Accessibility';
+
+export function Layer({ children }: { children: ReactNode }) {
+  return createPortal(<Cover>{children}</Cover>, document.body);
+}
+
+/** Props for the element that is the dialog: it gets the focus and gives it back when it goes. */
+export function useDialogProps(label: string, onCancel: () => void) {
+  const ref = useRef<HTMLDivElement>(null);
+
+  useLayoutEffect(() => {
+    const dialog = ref.current;
+    if (!dialog) return;
+    const before = document.activeElement;
+    const trap = Accessibility.trapFocus(dialog);
+    dialog.focus();
+    return () => {
+      Accessibility.untrapFocus(trap);
+      if (before instanceof HTMLElement) before.focus();
+    };
+  }, []);
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    if (event.key === 'Escape') onCancel();
+  };
+  return { ref, role: 'dialog', 'aria-modal': true, 'aria-label': label, tabIndex: -1, onKeyDown } as const;
+}
+
+const Cover = styled.div`
+  position: fixed;
+  inset: 0;
+  z-index: ${({ theme }) => theme.zIndex?.dialog ?? 320};
+  pointer-events: none;
+`;

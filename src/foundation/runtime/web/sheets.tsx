@@ -1,0 +1,58 @@
+/** Shows the browser runtime's action sheet and confirm dialog. Loaded when one of them is first needed. */
+import { type ReactNode, useEffect } from 'react';
+import { mount, unmount } from '../../state/dom/mount';
+import type { ConfirmOptions, SheetOptions } from '../RuntimeAdapter';
+import { ActionSheet } from './ActionSheet';
+import { Layer } from './Layer';
+import { WebRuntimeConfirm } from './WebRuntimeConfirm';
+
+export async function showActionSheet<T>(container: Element, options: SheetOptions<T>): Promise<T | null> {
+  return showAlone<T | null>(container, null, finish => (
+    <Layer>
+      <ActionSheet {...options} onClose={() => unmount(container)} onFinish={finish} />
+    </Layer>
+  ));
+}
+
+export async function showConfirm(container: Element, options: ConfirmOptions): Promise<boolean> {
+  return showAlone(container, false, finish => {
+    const end = (isConfirmed: boolean) => {
+      finish(isConfirmed);
+      unmount(container);
+    };
+    return (
+      <WebRuntimeConfirm
+        {...options}
+        description={options.message}
+        isShown
+        onSubmit={() => end(true)}
+        onClose={() => end(false)}
+      />
+    );
+  });
+}
+
+/** Takes down what still stands in the container; that one then ends as if the user had cancelled it. */
+async function showAlone<T>(
+  container: Element,
+  cancelled: T,
+  draw: (finish: (result: T | Promise<T>) => void) => ReactNode,
+): Promise<T> {
+  const { ThemeProvider } = await import('../../../ui/theme/ThemeProvider');
+  unmount(container);
+  return new Promise(resolve => {
+    mount(
+      container,
+      <ThemeProvider>
+        {draw(resolve)}
+        <AtEnd run={() => resolve(cancelled)} />
+      </ThemeProvider>,
+    );
+  });
+}
+
+function AtEnd({ run }: { run: () => void }) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only the end counts
+  useEffect(() => run, []);
+  return null;
+}

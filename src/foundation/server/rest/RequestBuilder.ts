@@ -1,0 +1,80 @@
+/** Turns the description of a call into a concrete request: address with query, headers and encoded body. */
+import { type FileHandle, isFileHandle } from '../../runtime/FileHandle';
+import { RuntimeFormData } from '../../runtime/RuntimeFormData';
+
+export type QueryValue = string | number | boolean | null | undefined;
+export type QueryParams = Record<string, QueryValue | QueryValue[]>;
+
+export interface ApiCallOptions {
+  method?: string;
+  /** Appended to the base address as it stands. */
+  endpoint?: string;
+  /** A path beginning with one "/" is appended to the builder's base, anything else replaces it. */
+  baseUrl?: string;
+  /** Empty, null and absent values are dropped, from this record as well. */
+  queryParams?: QueryParams;
+  /** Sent by POST and PUT only. */
+  body?: unknown;
+  headers?: HeadersInit;
+  signal?: AbortSignal;
+}
+
+export interface BuiltRequest {
+  method: string;
+  url: URL;
+  headers: Headers;
+  body?: string | FormData | RuntimeFormData | FileHandle;
+  signal?: AbortSignal;
+  credentials?: RequestCredentials;
+}
+
+export interface RequestOptions {
+  readonly baseUrl: string;
+}
+
+const isUpload = (body: unknown): body is FormData | RuntimeFormData | FileHandle =>
+  body instanceof FormData || RuntimeFormData.isRuntimeFormData(body) || isFileHandle(body);
+
+export class RequestBuilder<Options extends RequestOptions = RequestOptions> {
+  /** Interface version, by which bundles built against an older one are recognised. */
+  readonly version: number = 2;
+
+  constructor(readonly requestOptions: Options) {}
+
+  buildUrl({
+    baseUrl,
+    endpoint = '',
+    queryParams,
+  }: Pick<ApiCallOptions, 'baseUrl' | 'endpoint' | 'queryParams'>) {
+    let base = this.requestOptions.baseUrl;
+    if (baseUrl) base = /^\/[^/]/.test(baseUrl) ? base + baseUrl : baseUrl;
+    const url = new URL(base + endpoint);
+    if (queryParams) appendQuery(url, queryParams);
+    return url;
+  }
+
+  buildRequest({ method = 'GET', headers, body, signal, ...address }: ApiCallOptions): BuiltRequest {
+    const request: BuiltRequest = {
+      method,
+      url: this.buildUrl(address),
+      signal,
+      headers: new Headers(headers),
+    };
+    if (!['POST', 'PUT'].includes(method.toUpperCase())) return request;
+    if (isUpload(body)) return { ...request, body };
+    for (const name of ['Accept', 'Content-Type'])
+      if (!request.headers.has(name)) request.headers.set(name, 'application/json');
+    if (body) request.body = JSON.stringify(body);
+    return request;
+  }
+}
+
+function appendQuery(url: URL, params: QueryParams) {
+  for (const name of Object.keys(params).sort()) {
+    const value = params[name];
+    if (value === null || value === undefined || value === '') delete params[name];
+    else
+      for (const entry of Array.isArray(value) ? value : [value])
+        url.searchParams.append(name, String(entry));
+  }
+}

@@ -1,0 +1,47 @@
+/** Adds to each request what ties it to the signed-in session and to this app. */
+import {
+  type ApiCallOptions,
+  type BuiltRequest,
+  RequestBuilder,
+  type RequestOptions,
+} from './RequestBuilder';
+
+/** Read afresh on every build: give live getters, and the requests follow the current session. */
+export interface SessionRequestOptions extends RequestOptions {
+  readonly sessionId?: string | null;
+  /** The session travels in a header, not in the path. */
+  readonly sessionHeader?: boolean;
+  /** Of the public area, while nobody is signed in. */
+  readonly publicAreaToken?: string | null;
+  readonly csrfToken?: string | null;
+  /** A new one at every read. */
+  readonly requestId?: string;
+  readonly withCredentials?: boolean;
+  readonly trovaneApp?: string;
+  readonly xTrovaneAppVersion?: string;
+  readonly xTrovaneFeatures?: string;
+}
+
+export class SessionRequestBuilder extends RequestBuilder<SessionRequestOptions> {
+  override buildRequest(call: ApiCallOptions): BuiltRequest {
+    const request = super.buildRequest(call);
+    const { url, headers } = request;
+    const options = this.requestOptions;
+    const setHeader = (name: string, value: string | null | undefined) => value && headers.set(name, value);
+
+    const { sessionId, publicAreaToken } = options;
+    if (sessionId && options.sessionHeader) headers.set('Trovane-Session', sessionId);
+    else if (sessionId) url.pathname += `;wesessid=${sessionId}`;
+    if (publicAreaToken !== null && publicAreaToken !== undefined)
+      url.searchParams.append('token', publicAreaToken);
+
+    setHeader('Trovane-App', options.trovaneApp);
+    setHeader('X-Trovane-App-Version', options.xTrovaneAppVersion);
+    setHeader('X-Trovane-Features', options.xTrovaneFeatures);
+    if (!['GET', 'HEAD', 'OPTIONS'].includes(request.method.toUpperCase()))
+      setHeader('X-Csrf-Token', options.csrfToken);
+    setHeader('X-Request-Id', options.requestId);
+    if (options.withCredentials) request.credentials = 'include';
+    return request;
+  }
+}
