@@ -1,0 +1,9 @@
+/** Paths with ids, which may come from the address bar: each id becomes one encoded segment and cannot leave it. */
+export function path(texts: TemplateStringsArray, ...ids: string[]): string {
+  return texts.reduce((start, text, index) => start + segment(ids[index - 1]) + text);
+}
+
+export function segment(id: string): string {
+  if (id === '.' || id === '..') throw new TypeError(`"${id}" is not an id.`);
+  return encodeURIComponent(id);
+}

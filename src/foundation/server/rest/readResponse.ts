@@ -1,0 +1,21 @@
+/** Reads an answer of the backend: null for an empty one, else the parsed JSON or the text. */
+import type { RuntimeResponse } from '../../runtime/RuntimeAdapter';
+import { HttpError } from './errors';
+import type { ApiCallOptions } from './RequestBuilder';
+
+/** Rejects with an `HttpError`, or with the transport's own failure when the text does not arrive. */
+export async function readResponse(
+  response: RuntimeResponse,
+  { method = 'GET', endpoint = '' }: Pick<ApiCallOptions, 'method' | 'endpoint'>,
+): Promise<unknown> {
+  const text = await response.text();
+  const { status } = response;
+  if (status < 200 || status >= 300) throw new HttpError(method, endpoint, status, text);
+  if (!text) return null;
+  if (!response.headers.get('Content-Type')?.includes('application/json')) return text;
+  try {
+    return JSON.parse(text);
+  } catch (error) {
+    throw new HttpError(method, endpoint, status, (error as Error).message);
+  }
+}
