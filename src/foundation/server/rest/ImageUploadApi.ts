@@ -1,0 +1,28 @@
+/** Uploads a picture for a purpose and gives it back in the sizes that the purpose needs. */
+import type { FileHandle } from '../../runtime/FileHandle';
+import type { ImageVariants } from '../records';
+import { BaseApi } from './BaseApi';
+import { toErrorRecord } from './errorRecord';
+
+export type ImagePurpose = 'simple' | 'comment' | 'article';
+
+export class ImageUploadApi extends BaseApi {
+  private static instance?: ImageUploadApi;
+
+  constructor() {
+    super({ pathPrefix: '/api/media/images' });
+  }
+
+  static getInstance(): ImageUploadApi {
+    return (ImageUploadApi.instance ??= new ImageUploadApi());
+  }
+
+  /** Rejects with the error record that the app's upload messages are made from. */
+  async uploadImage(purpose: ImagePurpose, file: FileHandle): Promise<ImageVariants> {
+    try {
+      return await this.post<ImageVariants>({ queryParams: { purpose }, body: file });
+    } catch (error) {
+      throw toErrorRecord(error);
+    }
+  }
+}

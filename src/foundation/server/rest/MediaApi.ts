@@ -1,0 +1,42 @@
+/** The media store: pictures, videos and other files that people upload. */
+import { FeatureFlag } from '../../app/FeatureFlag';
+import { FlagMgr } from '../../app/FlagMgr';
+import type { FileHandle } from '../../runtime/FileHandle';
+import type { StoredMedia } from '../records';
+import { BaseApi } from './BaseApi';
+import { MovingImageApi } from './MovingImageApi';
+import type { UploadProgress } from './uploadInPieces';
+
+export class MediaApi extends BaseApi {
+  private static instance?: MediaApi;
+
+  constructor() {
+    super({ pathPrefix: '/api/media' });
+  }
+
+  static getInstance(): MediaApi {
+    return (MediaApi.instance ??= new MediaApi());
+  }
+
+  /** Whether this branch keeps its videos on the outside platform. */
+  async isMovingImageUploadEnabled(): Promise<boolean> {
+    const config = await MovingImageApi.getInstance().getClientConfig();
+    return config?.uploadEnabled === true;
+  }
+
+  /** Progress is reported only for videos that go to the outside platform. */
+  async upload(
+    file: FileHandle,
+    signal?: AbortSignal,
+    onProgress?: (progress: UploadProgress) => void,
+  ): Promise<StoredMedia> {
+    const mimeType = file.mimeType();
+    const type = ['image', 'video'].find(kind => mimeType.includes(kind)) ?? 'raw';
+    const isHosted =
+      type === 'video' && FlagMgr.has(FeatureFlag.MOVING_IMAGE) && (await this.isMovingImageUploadEnabled());
+    if (isHosted) return MovingImageApi.getInstance().upload(file, signal, onProgress);
+
+    const meta = { type, fileName: encodeURIComponent(file.fileName() || type) };
+    return this.post({ body: file, headers: { 'Trovane-Media-Meta': JSON.stringify(meta) }, signal });
+  }
+}
