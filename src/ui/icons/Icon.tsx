@@ -1,0 +1,45 @@
+/** An icon of the icon font, for the newer component screens. */
+import type { ComponentType, HTMLAttributes, Ref } from 'react';
+import { styled, type WebTarget } from 'styled-components';
+import { IconChar, type IconName } from './IconChar';
+import { injectIconFont } from './iconFont';
+
+export const IconStyled = styled.span`
+  font-family: 'trovane-icons';
+`;
+
+export interface IconProps extends HTMLAttributes<HTMLElement> {
+  /** The icon's character; wins over `name`. */
+  char?: string;
+  name?: IconName;
+  /** What a screen reader says. Without it the icon counts as decoration. */
+  label?: string;
+  ref?: Ref<HTMLElement>;
+}
+
+const drawWith =
+  (element?: WebTarget) =>
+  ({ char, name, label, className, children, ...rest }: IconProps) => {
+    const glyph = char || (name && IconChar[name]);
+    if (!glyph) return null;
+    const accessibility = label ? { 'aria-label': label } : { 'aria-hidden': true };
+    return (
+      <IconStyled
+        as={element}
+        {...rest}
+        {...accessibility}
+        className={['we-icon', className, name && `we-icon-${name}`].filter(Boolean).join(' ')}
+      >
+        {glyph}
+        {children}
+      </IconStyled>
+    );
+  };
+
+export const Icon = Object.assign(drawWith(), {
+  displayName: 'Icon',
+  /** The same icon, drawn as another element or component that takes the font's style. */
+  withComponent: <P extends object>(element: WebTarget) => drawWith(element) as ComponentType<IconProps & P>,
+});
+
+if (typeof window !== 'undefined' && typeof document !== 'undefined') injectIconFont(document);

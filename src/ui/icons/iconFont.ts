@@ -1,0 +1,37 @@
+/** Makes the icon font usable in a document: the app's own, or another one that a screen draws into. */
+const STYLE_ID = 'icon-font-styles';
+const VERSION = 3;
+
+const fontFace = (family: string) => `@font-face {
+  font-family: "${family}";
+  src: url("js/trovane-icons.eot");
+  src: url("js/trovane-icons.eot#iefix") format("embedded-opentype"),
+    url("js/trovane-icons.woff2") format("woff2"),
+    url("js/trovane-icons.woff") format("woff"),
+    url("js/trovane-icons.ttf") format("truetype"),
+    url("js/trovane-icons.svg#trovane-icons") format("svg");
+  font-weight: normal;
+  font-style: normal;
+  font-display: block;
+}`;
+
+const rules = `${fontFace('trovane-icons')}
+${fontFace('we-icon')}
+.we-icon, .trovane-icon { font-family: "trovane-icons"; }`;
+
+declare global {
+  interface Window {
+    /** The version of the icon font's rules in this window. */
+    trovaneIconFontVersion?: number;
+  }
+}
+
+export function injectIconFont(target: Document) {
+  const view = target.defaultView ?? window;
+  if ((view.trovaneIconFontVersion ?? 0) >= VERSION) return;
+  const element = target.getElementById(STYLE_ID) ?? target.createElement('style');
+  if (!element.id) element.id = STYLE_ID;
+  if (element.parentNode !== target.head) target.head.append(element);
+  element.textContent = rules;
+  view.trovaneIconFontVersion = VERSION;
+}

@@ -1,0 +1,38 @@
+/** Small pieces that many styled components share. */
+import { css, styled } from 'styled-components';
+import { ThemeColors } from './palette';
+
+/** Styled parts of shared components carry class names that begin with this. */
+export const commonClassPrefix = 'ui-commons__';
+
+/** Screens up to this width are narrow. */
+export const narrowScreenWidth = 600;
+export const breakpointSmall = 600;
+export const breakpointMedium = 900;
+export const breakpointLarge = 1200;
+
+export const flexCenter = css`
+  display: flex;
+  align-items: center;
+  justify-content: center;
+`;
+export const flexCentered = flexCenter;
+
+export const ellipsis = css`
+  overflow: hidden;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+`;
+
+/** A field's validation message. */
+export const ErrorText = styled.span`
+  display: inline-block;
+  margin-top: 5px;
+  color: ${ThemeColors.red};
+  font-size: 80%;
+  line-height: 140%;
+
+  &::first-letter {
+    text-transform: uppercase;
+  }
+`;

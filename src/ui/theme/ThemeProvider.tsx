@@ -1,0 +1,32 @@
+/** The theme for a tree of styled components. Most screens wrap themselves in `ThemeProvider` without props. */
+import { type ReactNode, useMemo } from 'react';
+import { getThemeInfo } from './branchTheme';
+import type { AppTheme } from './palette';
+import { withClientColors } from './syncBranchTheme';
+import { ThemeStoreProvider, useThemeStore } from './themeStore';
+
+/** With `force` the branch's own colours, also where something else replaced the theme in force. */
+export function useClientTheme(force = false): AppTheme {
+  const theme = useThemeStore();
+  return useMemo(() => {
+    if (!force) return theme;
+    const info = getThemeInfo();
+    return { ...theme, ...info, colors: withClientColors(theme.colors, info) };
+  }, [theme, force]);
+}
+
+export interface ThemeProviderProps {
+  forceClientTheme?: boolean;
+  theme?: Partial<AppTheme>;
+  children?: ReactNode;
+}
+
+export function ThemeProvider({ forceClientTheme = false, theme, children }: ThemeProviderProps) {
+  const clientTheme = useClientTheme(forceClientTheme);
+  return <ThemeStoreProvider theme={forceClientTheme ? clientTheme : theme}>{children}</ThemeStoreProvider>;
+}
+
+/** For content outside the app's main tree: dialog bodies and the editor's own controls. */
+export const ContentThemeProvider = ({ children }: { children?: ReactNode }) => (
+  <ThemeProvider>{children}</ThemeProvider>
+);

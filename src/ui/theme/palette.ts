@@ -1,0 +1,86 @@
+/**
+ * The app's neutral colours and the theme that styled components start with. The same values stand as custom
+ * properties in base.css; screens use either. Colours of a branch come on top (`branchTheme`, `syncBranchTheme`).
+ */
+export const ThemeColors = {
+  blue: '#1767b1',
+  blueLight: '#8fbde8',
+  green: '#1a7f4b',
+  greenLight: '#5fb98a',
+  orangeDark: '#a65300',
+  red: '#c22f2b',
+  redLight: '#c22f2b',
+  black: '#16202c',
+  text: '#16202c',
+  textPrimary: '#16202c',
+  textSecondary: '#465364',
+  textTertiary: '#5f6c7d',
+  textGreyBase: '#5f6c7d',
+  textLight: '#ffffff',
+  textPlaceholder: '#5f6c7d',
+  greyLight: '#5f6c7d',
+  backgroundBase: '#ffffff',
+  backgroundPrimary: '#f3f5f8',
+  backgroundSecondary: '#eceff4',
+  backgroundTertiary: '#e3e8ee',
+  backgroundField: '#ffffff',
+  backgroundLevel1: '#eceff4',
+  backgroundLevel2: '#e3e8ee',
+  backgroundLevel3: '#d7dee7',
+  backgroundLevel4: '#7b8798',
+  borderSolid: '#cbd3dd',
+  borderTranslucent: 'rgba(22, 32, 44, 0.06)',
+  hairline: '#e3e8ee',
+  hairlineDark: '#cbd3dd',
+  overlayDark: 'rgba(22, 32, 44, 0.55)',
+  pressedState: '#e3e8ee',
+  clientForeground: '#eceff4',
+} as const;
+
+/** Lengths for styles that must stay clear of a phone's rounded corners and home bar. */
+export const SafeArea = { bottom: 'var(--custom-safe-area-inset-bottom, 0px)' } as const;
+
+export type PaletteColors = Record<keyof typeof ThemeColors, string>;
+
+/** The branch's colours; those with "A11y" are for text and marks that need more contrast. */
+export interface ClientColors {
+  clientPrimary: string;
+  clientPrimaryA11y: string;
+  clientSecondary: string;
+  clientSecondaryA11y: string;
+}
+
+/** What the branch brings into the theme. A branch without colours leaves the colours out. */
+export interface ThemeInfo {
+  bgColor?: string;
+  bgColorDarkened1?: string;
+  bgColorDarkened2?: string;
+  bgColorDarkened2Opaque?: string;
+  textColor?: string;
+  logoURL?: string;
+  bgImg?: string;
+  /** The main colour hardly stands out from a white ground. */
+  tooLightBg?: boolean;
+}
+
+export interface AppTheme extends ThemeInfo {
+  colors: PaletteColors & ClientColors;
+  zIndex: { backdrop: number; dialog: number };
+  client?: { isAndroid: boolean; isIOS: boolean };
+}
+
+export const defaultTheme: AppTheme = {
+  colors: {
+    ...ThemeColors,
+    clientPrimary: ThemeColors.blue,
+    clientPrimaryA11y: ThemeColors.blue,
+    clientSecondary: ThemeColors.textLight,
+    clientSecondaryA11y: ThemeColors.textLight,
+  },
+  zIndex: { backdrop: 310, dialog: 320 },
+};
+
+declare module 'styled-components' {
+  /** Empty outside a theme provider. */
+  export interface DefaultTheme extends Partial<AppTheme> {}
+}

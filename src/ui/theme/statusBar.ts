@@ -1,0 +1,24 @@
+/** The colours of the phone's status bar in the iOS shell: dark signs on a light branch colour, light ones on a dark. */
+import { App } from '../../foundation/app/App';
+import { NativeBridge, StatusBarStyle } from '../../foundation/runtime/NativeBridge';
+import type { Branch } from '../../foundation/server/records';
+import { getColorLum } from './colors';
+
+type Style = StatusBarStyle | 'dark_content' | 'light_content' | 'default';
+
+const LIGHT_FROM = 160;
+let rememberedStyle: Style = StatusBarStyle.DARK;
+
+export function getBranchStatusBarStyle(branch?: Pick<Branch, 'colors'>): 'dark_content' | 'light_content' {
+  const { colors } = branch ?? we.authMgr.getBranch(true) ?? {};
+  return colors && getColorLum(colors.backgroundColor) > LIGHT_FROM ? 'dark_content' : 'light_content';
+}
+
+/** With `remember` the style becomes the one that `resetStatusBarStyle` goes back to. */
+export function setStatusBarStyle(style: Style, remember = false) {
+  if (!App.isIOS) return;
+  if (remember) rememberedStyle = style;
+  NativeBridge.setStatusBarStyle(style);
+}
+
+export const resetStatusBarStyle = () => setStatusBarStyle(rememberedStyle);

@@ -1,0 +1,83 @@
+/**
+ * An on/off control that keeps its own state. Older screens mount it into their markup and steer it through its
+ * methods, which take effect at once.
+ */
+import { Component, createRef, type KeyboardEvent } from 'react';
+import { App } from '../../../foundation/app/App';
+import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+
+export interface SwitchProps {
+  /** Only true counts as on. */
+  status?: boolean;
+  disabled?: boolean;
+  label?: string;
+  onToggle?: (status: boolean) => void;
+  /** On touch devices the switch answers to the finger while it is pressed. */
+  touchActiveState?: boolean;
+  /** Follows later changes of `status`, so that the owner decides what the switch shows. */
+  updateViaProps?: boolean;
+}
+
+export class Switch extends Component<SwitchProps> {
+  private status = this.props.status === true;
+  private disabled = this.props.disabled === true;
+  private readonly isClickable = !!this.props.touchActiveState && App.isTouchDevice;
+  private readonly element = createRef<HTMLDivElement>();
+
+  override componentDidUpdate() {
+    const status = this.props.status === true;
+    if (this.props.updateViaProps !== true || status === this.status) return;
+    this.status = status;
+    this.forceUpdate();
+  }
+
+  toggle = (value = !this.status, silent = false) => {
+    if (this.disabled) return;
+    this.status = value;
+    this.forceUpdate();
+    if (!silent) this.props.onToggle?.(value);
+  };
+
+  disable(disabled = true) {
+    this.disabled = disabled;
+    this.forceUpdate();
+  }
+
+  getStatus() {
+    return this.status;
+  }
+
+  getWidget() {
+    return this.element.current;
+  }
+
+  private readonly onKeyDown = (event: KeyboardEvent) => {
+    if (!Accessibility.isTriggerEvent(event.nativeEvent)) return;
+    event.preventDefault();
+    this.toggle();
+  };
+
+  override render() {
+    const classNames = [
+      'switch',
+      this.status ? 'on' : 'off',
+      this.disabled && 'disabled',
+      this.isClickable && 'clickable',
+    ];
+    return (
+      <div
+        ref={this.element}
+        className={classNames.filter(Boolean).join(' ')}
+        role="switch"
+        aria-label={this.props.label}
+        aria-checked={this.status}
+        aria-readonly={this.disabled}
+        tabIndex={0}
+        onClick={() => this.toggle()}
+        onKeyDown={this.onKeyDown}
+      >
+        <div className="handle" />
+      </div>
+    );
+  }
+}

@@ -1,0 +1,88 @@
+/** A row of tabs. The selected one is the caller's to keep. */
+import type { KeyboardEvent, ReactNode } from 'react';
+import { styled } from 'styled-components';
+import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { ThemeColors } from '../../theme/palette';
+
+export interface Tab<T> {
+  renderTabContent?: (isActive: boolean, index: number) => ReactNode;
+  /** Handed back when the tab is selected. */
+  data?: T;
+}
+
+interface TabStripProps<T> {
+  tabs?: Tab<T>[];
+  selectedIndex?: number;
+  onTabSelect?: (index: number, data?: T) => void;
+}
+
+export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripProps<T>) {
+  return (
+    <StyledTabs role={tabs.length ? 'tablist' : undefined}>
+      {tabs.map(({ renderTabContent, data }, index) => {
+        const isActive = index === selectedIndex;
+        const select = () => onTabSelect?.(index, data);
+        const onKeyDown = (event: KeyboardEvent) => {
+          if (!Accessibility.isTriggerEvent(event.nativeEvent)) return;
+          event.preventDefault();
+          select();
+        };
+        return (
+          <StyledTab
+            // biome-ignore lint/suspicious/noArrayIndexKey: a tab is its place in the row
+            key={index}
+            className={isActive ? 'active' : undefined}
+            role="tab"
+            aria-selected={isActive}
+            tabIndex={0}
+            onClick={select}
+            onKeyDown={onKeyDown}
+          >
+            {renderTabContent?.(isActive, index)}
+          </StyledTab>
+        );
+      })}
+    </StyledTabs>
+  );
+}
+
+export const StyledTabs = styled.ul`
+  display: flex;
+  margin: 0;
+  padding: 0;
+  overflow-x: auto;
+  list-style: none;
+`;
+
+export const StyledTab = styled.li`
+  display: inline-flex;
+  flex: none;
+  align-items: center;
+  justify-content: center;
+  height: 45px;
+  padding: 0 10px;
+  border-right: 1px solid ${ThemeColors.hairline};
+  border-bottom: 3px solid ${ThemeColors.borderSolid};
+  background: ${ThemeColors.backgroundPrimary};
+  color: ${ThemeColors.textTertiary};
+  font-weight: 500;
+  cursor: pointer;
+
+  &.active {
+    border-bottom-color: ${({ theme }) => theme.colors?.clientPrimaryA11y ?? ThemeColors.blue};
+    color: ${ThemeColors.black};
+  }
+
+  .mouse &:hover {
+    color: ${ThemeColors.black};
+  }
+
+  &:focus {
+    z-index: 1;
+  }
+
+  &:focus-visible {
+    outline-offset: -3px;
+    box-shadow: none;
+  }
+`;
