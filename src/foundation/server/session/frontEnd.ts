@@ -1,0 +1,34 @@
+/** Which front end the page runs as, how it signs people in, and where they are. */
+import { App } from '../../app/App';
+import { FeatureFlag } from '../../app/FeatureFlag';
+import type { OnboardingView, SignInInfo } from '../records';
+import { hasFlag } from './rights';
+import { state } from './state';
+
+export const isClient = (): boolean => we.component === 'client';
+export const isAdminPanel = (): boolean => we.component === 'admin';
+export const isControlPanel = (): boolean => we.component === 'control';
+export const isAccessPage = (): boolean => we.component === 'access';
+export const isPrivilegedArea = (): boolean => isAdminPanel() || isControlPanel();
+
+export const useHeaderRework = (): boolean => !App.isMobile || hasFlag(FeatureFlag.ACCESSIBILITY_HEADER);
+
+/** The sign-in that the branch has set up; without one the app's own login page is used. */
+export const getOnboardingConfig = (): SignInInfo['onboarding'] => state.onboarding;
+export const getOnboardingView = (id: string): OnboardingView | undefined =>
+  state.onboarding?.views.find(view => view.id === id);
+export const hasOnboardingConfig = (): boolean => !!state.onboarding || state.onboardingAnnounced;
+export function setHasOnboardingConfig() {
+  state.onboardingAnnounced = true;
+}
+
+let locations: string[] = [];
+
+/** Style sheets tell locations apart by a class of the document, such as "location-berlin". */
+export function setLocations(names: string[]) {
+  for (const name of [...locations, ...names]) {
+    const className = `location-${name.trim().toLowerCase().replace(/\s+/g, '-')}`;
+    document.documentElement.classList.toggle(className, names.includes(name));
+  }
+  locations = names;
+}

@@ -1,0 +1,85 @@
+/** The menu of the signed-in user or of the public area, kept until the backend has another one. */
+import { Deferred, type DeferredPromise } from '../../app/Deferred';
+import { LocalStore } from '../../state/storage/LocalStore';
+import type { Installation, MenuItem } from '../records';
+import { events } from './events';
+import { cacheInstallations } from './installations';
+import { hasUser, state } from './state';
+
+type Menu = MenuItem[] | undefined;
+
+const menu = {
+  items: undefined as Menu,
+  etag: undefined as string | undefined,
+  byID: new Map<string, MenuItem>(),
+};
+const refresh = { isRunning: false, next: undefined as Deferred<Menu> | undefined };
+
+/** The top-level items; nothing before the first load. */
+export const getMenu = (): Menu => menu.items;
+
+export const getMenuItem = (id: string): MenuItem | undefined => menu.byID.get(id);
+
+export const getHomeMenuItem = (): MenuItem | undefined => menu.items?.find(item => item.isHome);
+
+const withChildren = (items: MenuItem[]): MenuItem[] =>
+  items.flatMap(item => [item, ...withChildren(item.children?.data ?? [])]);
+
+export function setMenuItems(items: MenuItem[], etag?: string) {
+  const all = withChildren(items);
+  menu.items = items;
+  menu.etag = etag;
+  menu.byID = new Map(all.map(item => [item.id, item]));
+  cacheInstallations(all.map(item => item.installation));
+  events.emit('menuChanged', items);
+}
+
+/** Another menu in place of the user's own, for example that of the space being administrated. */
+export function overwriteMenu(root: MenuItem) {
+  setMenuItems(root.children?.data ?? [], root.etag);
+}
+
+/** While a new password or missing profile data is asked for, the backend refuses everything else. */
+const isStepOpen = () =>
+  !!state.session?.pending ||
+  !!LocalStore.getItem('enforce-change-password') ||
+  !!LocalStore.getItem('enforce-complete-profile');
+
+/** The first page waits for it. A menu that cannot be had keeps nobody from the page. */
+export async function getMenuAsync(): Promise<Menu> {
+  if (menu.items || !hasUser() || isStepOpen()) return menu.items;
+  return refreshMenu();
+}
+
+/** Ends with the menu then in force, also when the backend could not be asked. */
+export function refreshMenu(): DeferredPromise<Menu> {
+  // What has changed since the request under way was sent is missing in its answer: ask once more after it.
+  if (refresh.isRunning) return (refresh.next ??= new Deferred<Menu>()).promise();
+
+  refresh.isRunning = true;
+  const finished = new Deferred<Menu>();
+  we.api
+    .call<MenuItem | null>('menu', { platform: we.platform }, { type: 'GET' }, false)
+    .done(root => root && takeOver(root))
+    .always(() => {
+      const { next } = refresh;
+      Object.assign(refresh, { isRunning: false, next: undefined });
+      finished.resolve(menu.items);
+      if (next) refreshMenu().always(() => next.resolve(menu.items));
+    });
+  return finished.promise();
+}
+
+/** An empty version of the menu means that there is none. */
+function takeOver(root: MenuItem) {
+  const isNew = !menu.items || root.etag !== menu.etag;
+  if (isNew) setMenuItems(root.etag ? (root.children?.data ?? []) : [], root.etag);
+  events.emit('menuRefreshed', root);
+}
+
+/** The menu shows the changed installation, too. */
+export function updateInstallation(installation: Installation) {
+  cacheInstallations([installation]);
+  for (const item of menu.byID.values())
+    if (item.installation?.id === installation.id) item.installation = installation;
+}

@@ -1,0 +1,14 @@
+/** Flags and rights of the session. */
+import { FeatureFlag } from '../../app/FeatureFlag';
+import { FlagMgr } from '../../app/FlagMgr';
+import { getUser } from './state';
+
+export const hasFlag = (flag: string): boolean => FlagMgr.has(flag);
+
+/** With a list, whether it grants the right; without, whether the user holds it everywhere. */
+export const hasRight = (right: string, rights?: string[] | null): boolean =>
+  !!(rights ?? getUser()?.rights)?.includes(right);
+
+export const canAccessTrash = (): boolean => hasRight('ACCESS_TRASH');
+export const canAccessCampaigns = (): boolean =>
+  hasFlag(FeatureFlag.CAMPAIGNS) && hasRight('ACCESS_CAMPAIGNS');

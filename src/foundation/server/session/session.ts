@@ -1,0 +1,66 @@
+/** The session itself: its id, its tokens, and the answers of the backend that replace it. */
+import { nanoid } from 'nanoid';
+import { FlagMgr } from '../../app/FlagMgr';
+import type { User } from '../records';
+import { setMenuItems } from './menu';
+import { applySignInInfo, type HeldSession, hold, state } from './state';
+
+/** A session in which a step of the sign-in is still open. Error records fit as they are. */
+export interface TemporarySession {
+  sessionID?: string;
+  csrfToken?: string;
+  user?: User;
+  type?: string;
+}
+
+export const getSessionID = (): string | undefined => state.session?.sessionID;
+
+/** Another id for the same person: after single sign-on with cookies, or once the legal terms are accepted. */
+export function patchSessionID(sessionID: string) {
+  hold(state.session ? { ...state.session, sessionID } : { sessionID, pending: true });
+}
+
+export const getSessionInfo = (): HeldSession | undefined => state.session;
+
+/** Takes over an answer of the backend, or the session that the last start left behind. */
+export function _applySessionInfo(info?: HeldSession | null) {
+  const session = info ? { ...info } : undefined;
+  // A complete answer without user says that nobody is signed in, whatever id it carries.
+  if (session?.versions && !session.user) delete session.sessionID;
+
+  const isSameSession = !!session?.sessionID && session.sessionID === getSessionID();
+  state.csrfToken = session?.csrfToken ?? (isSameSession ? state.csrfToken : undefined);
+  if (session && state.csrfToken) session.csrfToken = state.csrfToken;
+  state.setAside = undefined;
+
+  hold(session, () => {
+    FlagMgr.parseFromSessionInfo(session?.pending ? null : session);
+    if (session?.app) applySignInInfo(session.app);
+    if (session?.token && !session.user) setMenuItems(session.token.menuNodes?.data ?? []);
+  });
+}
+
+/** Kept like a full session, so that it survives a reload and reaches the window that opened a sign-on popup. */
+export function applyTemporarySessionInfo({ sessionID, csrfToken, user, type }: TemporarySession) {
+  if (state.session && !state.session.pending) state.setAside = state.session;
+  if (csrfToken) state.csrfToken = csrfToken;
+  hold({ sessionID, csrfToken: state.csrfToken, user, type, pending: true });
+}
+
+export function resetTemporarySessionInfo() {
+  if (!state.session?.pending) return;
+  const former = state.setAside;
+  state.setAside = undefined;
+  state.csrfToken = former?.csrfToken;
+  hold(former);
+}
+
+export const getCsrfToken = (): string | undefined => state.csrfToken;
+
+export function setCsrfToken(token: string | undefined) {
+  state.csrfToken = token;
+  if (state.session) hold({ ...state.session, csrfToken: token });
+}
+
+/** One per request. */
+export const createRequestId = (): string => nanoid();
