@@ -11,7 +11,8 @@ export default defineConfig(({ env }) => ({
     entry: { index: './src/start/entry.ts', ...(withGallery && { gallery: './src/gallery/index.tsx' }) },
   },
   html: {
-    template: ({ entryName }) => (entryName === 'gallery' ? './src/gallery/index.html' : './src/start/index.html'),
+    template: ({ entryName }) =>
+      entryName === 'gallery' ? './src/gallery/index.html' : './src/start/index.html',
     templateParameters: {
       ...buildInfo(),
       // The phone shell serves its bridge scripts from this folder; a browser has none.

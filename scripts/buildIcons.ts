@@ -6,7 +6,7 @@
  */
 import { createHash } from 'node:crypto';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
 import svg2ttf from 'svg2ttf';
 import svgpath from 'svgpath';
@@ -25,7 +25,9 @@ interface GlyphSource {
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 const sourceDir = join(root, 'public/icons');
-const outputDir = join(root, 'src/ui/icons/generated');
+/** The page loads the font from the folder of its bundles. */
+const fontDir = join(root, 'public/js');
+const configFile = join(root, 'src/ui/icons/generated/iconFontConfig.json');
 
 const fontName = 'trovane-icons';
 const unitsPerEm = 1000;
@@ -85,8 +87,7 @@ function toJson(config: IconFontConfig): string {
   return `${text.replace(/\[\s+("[^\]]*")\s+\]/g, (_, items: string) => `[${items.replace(/,\s+/g, ', ')}]`)}\n`;
 }
 
-/** Writes the font files and `iconFontConfig.json` into `directory`. */
-export async function buildIcons(directory = outputDir): Promise<void> {
+export async function buildIcons(): Promise<void> {
   const sources: GlyphSource[] = JSON.parse(await readFile(join(sourceDir, 'glyphs.json'), 'utf8'));
   const glyphs = await Promise.all(sources.map(readGlyph));
   const config: IconFontConfig = {
@@ -101,18 +102,18 @@ export async function buildIcons(directory = outputDir): Promise<void> {
 
   const svgFont = toSvgFont(glyphs);
   const ttf = svg2ttf(svgFont, { ts: 0, description: 'Icons', url: '' }).buffer;
-  const files: Record<string, string | Uint8Array> = {
-    [`${fontName}.svg`]: svgFont,
-    [`${fontName}.ttf`]: ttf,
-    [`${fontName}.eot`]: ttf2eot(ttf),
-    [`${fontName}.woff`]: ttf2woff(ttf),
-    [`${fontName}.woff2`]: ttf2woff2(Buffer.from(ttf)),
-    'iconFontConfig.json': toJson(config),
+  const fonts: Record<string, string | Uint8Array> = {
+    svg: svgFont,
+    ttf,
+    eot: ttf2eot(ttf),
+    woff: ttf2woff(ttf),
+    woff2: ttf2woff2(Buffer.from(ttf)),
   };
-  await mkdir(directory, { recursive: true });
-  await Promise.all(
-    Object.entries(files).map(([name, content]) => writeFile(join(directory, name), content)),
-  );
+  await mkdir(fontDir, { recursive: true });
+  await mkdir(dirname(configFile), { recursive: true });
+  await writeFile(configFile, toJson(config));
+  for (const [format, content] of Object.entries(fonts))
+    await writeFile(join(fontDir, `${fontName}.${format}`), content);
 }
 
 if (process.argv[1] && import.meta.url === pathToFileURL(process.argv[1]).href) await buildIcons();

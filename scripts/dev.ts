@@ -8,7 +8,12 @@ const port = Number(process.env.PORT ?? 4000);
 process.env.GALLERY = 'true';
 process.env.DIST_DIR = '.cache/dev';
 await buildAssets();
-const backend = await startDemo({ port: 0, distDir: '.cache/dev', publicURL: `http://localhost:${port}`, announce: true });
+const backend = await startDemo({
+  port: 0,
+  distDir: '.cache/dev',
+  publicURL: `http://localhost:${port}`,
+  announce: true,
+});
 const { content } = await loadConfig({ envMode: 'development' });
 const backendPaths = ['/api', '/auth', '/tracking', '/media', '/demo', '/src/app.json'];
 const rsbuild = await createRsbuild({

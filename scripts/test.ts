@@ -30,13 +30,22 @@ async function step(name: string, work: () => Promise<Partial<VitestReport> & { 
   });
 }
 
-const command = (name: string, ...args: string[]) => async () => ({
-  success: spawnSync(bin(name), args, { stdio: 'inherit' }).status === 0,
-});
+const command =
+  (name: string, ...args: string[]) =>
+  async () => ({
+    success: spawnSync(bin(name), args, { stdio: 'inherit' }).status === 0,
+  });
 
 const vitest = (config: string) => async () => {
   const output = `.cache/${config.replaceAll(/\W/g, '-')}.json`;
-  const args = ['run', '--config', config, '--reporter=default', '--reporter=json', `--outputFile.json=${output}`];
+  const args = [
+    'run',
+    '--config',
+    config,
+    '--reporter=default',
+    '--reporter=json',
+    `--outputFile.json=${output}`,
+  ];
   const { status } = spawnSync(bin('vitest'), args, { stdio: 'inherit' });
   const report = JSON.parse(readFileSync(output, 'utf8')) as VitestReport;
   return { ...report, success: status === 0 };

@@ -2,7 +2,13 @@
  * What every browser test starts from: the built app in front of its own demo backend, and a browser. Each test file
  * has its own backend, so that tests can switch flags, failures and people without disturbing each other.
  */
-import { type Browser, type BrowserContext, type BrowserContextOptions, chromium, type Page } from 'playwright-core';
+import {
+  type Browser,
+  type BrowserContext,
+  type BrowserContextOptions,
+  chromium,
+  type Page,
+} from 'playwright-core';
 import { type Demo, startDemo } from '../../demo/server';
 import { ensureChromium } from '../../scripts/chromium';
 
@@ -20,7 +26,10 @@ export interface TestApp {
   demo: Demo;
   browser: Browser;
   /** A fresh visitor; errors of the page fail the test at `close`. */
-  open(path?: string, options?: BrowserContextOptions & { before?(context: BrowserContext): Promise<void> }): Promise<Page>;
+  open(
+    path?: string,
+    options?: BrowserContextOptions & { before?(context: BrowserContext): Promise<void> },
+  ): Promise<Page>;
   close(): Promise<void>;
 }
 
@@ -28,7 +37,12 @@ export async function startApp(): Promise<TestApp> {
   const demo = await startDemo({ port: 0, distDir: process.env.DIST_DIR ?? '.cache/e2e' });
   const browser = await chromium.launch({
     executablePath: ensureChromium(),
-    args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run'],
+    args: [
+      '--disable-background-networking',
+      '--disable-component-update',
+      '--disable-sync',
+      '--no-first-run',
+    ],
   });
   const failures: string[] = [];
   return {

@@ -1,7 +1,7 @@
 /** Finishes the start once the first page is shown: the app's frame, the page the person wanted, and its upkeep. */
 import { App } from '../foundation/app/App';
-import { Accessibility } from '../foundation/runtime/accessibility/Accessibility';
 import { AppVisibility } from '../foundation/runtime/AppVisibility';
+import { Accessibility } from '../foundation/runtime/accessibility/Accessibility';
 import { NativeBridge } from '../foundation/runtime/NativeBridge';
 import { Activity, ActivityTracker } from '../foundation/server/ActivityTracker';
 import { PerfMeasure, PerfTracker } from '../foundation/state/perf/PerfTracker';
@@ -65,14 +65,17 @@ function openWantedPage() {
   const target = we.authMgr.hasUser() ? storedTarget() : undefined;
   if (target && !target.includes('/admin/')) {
     if (!LocalStore.getItem('ongoing-confirmation')) NavigationMgr.goTo(target);
-  } else if (NavigationMgr.getPage()?.widget?.classList.contains('overlay')) NavigationMgr.goTo(we.getHomeLink());
+  } else if (NavigationMgr.getPage()?.widget?.classList.contains('overlay'))
+    NavigationMgr.goTo(we.getHomeLink());
 }
 
 function greetUser() {
   LocalStore.setItem('after-signin-url', null);
   void ActivityTracker.track(Activity.OPEN_APP, { type: 'initial' });
   const showsTutorial =
-    !we.simulated && we.authMgr.getBranchConfig()?.tutorialActive && we.authMgr.getUserConfig('tutorialActive');
+    !we.simulated &&
+    we.authMgr.getBranchConfig()?.tutorialActive &&
+    we.authMgr.getUserConfig('tutorialActive');
   if (showsTutorial) void import('../signin/welcome/welcome').then(({ welcome }) => welcome.show());
 }
 

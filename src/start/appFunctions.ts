@@ -44,7 +44,8 @@ we.checkUpdateAvailable = async () => {
   const { authMgr } = we;
   const link = authMgr.getCustomDownloadLink();
   const version = authMgr.getUpdateVersion();
-  if (!App.isNative || !link || !authMgr.isUpdateAvailable() || authMgr.hasSeenUpdateNotification(version)) return;
+  if (!App.isNative || !link || !authMgr.isUpdateAvailable() || authMgr.hasSeenUpdateNotification(version))
+    return;
 
   const { Dialog } = await import('../ui/widgets/dialog/Dialog');
   const dialog = new Dialog(
@@ -58,7 +59,8 @@ we.checkUpdateAvailable = async () => {
       cssClass: 'update-notification',
       autoHide: false,
     },
-    (event?: Event) => uiUtil.openLink(event, { url: App.isIOS ? authMgr.getRedirectURL(link) : link, useDefault: true }),
+    (event?: Event) =>
+      uiUtil.openLink(event, { url: App.isIOS ? authMgr.getRedirectURL(link) : link, useDefault: true }),
     () => dialog.hide(),
   );
   authMgr.markUpdateNotificationSeen(version);

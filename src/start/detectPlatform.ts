@@ -3,7 +3,9 @@
  * of the document root that the style sheets select on.
  */
 import type { Browser, Component } from '../foundation/app/platform';
+import type {} from '../foundation/runtime/shell';
 import type { NativePlatform } from '../foundation/server/records';
+import { startSettings } from './settings';
 
 /** What a simulation hash adds to the user agent. */
 const simulatedDevices: Record<string, string> = {
@@ -20,9 +22,9 @@ function simulatedDevice(hash: string): string {
 }
 
 function nativePlatform(): NativePlatform | false {
-  const { nativeBridgeOne: first, nativeBridgeTwo: second } = nativeBridges();
+  const { nativeBridgeOne: first, nativeBridgeTwo: second } = globalThis;
   if (first) return first.isIOS ? 'ios' : 'android';
-  return second?.isNative ? (second.platform as NativePlatform) : false;
+  return second?.isNative && second.platform !== 'web' ? second.platform : false;
 }
 
 function browserFamily(userAgent: string): Browser | undefined {
@@ -31,4 +33,66 @@ function browserFamily(userAgent: string): Browser | undefined {
   if (/msie|trident/i.test(userAgent)) return 'msie';
   if (/safari/i.test(userAgent) && !/chrome/i.test(userAgent)) return 'safari';
   return /chrome/i.test(userAgent) ? 'chrome' : undefined;
+}
+
+function operatingSystem(userAgent: string): string {
+  if (/iPhone|iPad/.test(userAgent)) return 'ios';
+  if (/Android/.test(userAgent)) return 'android';
+  if (/Macintosh/.test(userAgent)) return 'mac';
+  return /Windows/.test(userAgent) ? 'win' : 'linux';
+}
+
+function frontEnd(): Component {
+  const [segment] = location.pathname.split('/').filter(Boolean);
+  return segment === 'admin' || segment === 'control' || segment === 'access' ? segment : 'client';
+}
+
+/** False when the browser is too old to talk to the backend: the page then leaves the app. */
+export function detectPlatform(): boolean {
+  const native = nativePlatform();
+  if (!native && !('withCredentials' in XMLHttpRequest.prototype)) {
+    location.href = startSettings.outdatedBrowserPage;
+    return false;
+  }
+
+  const isSimulated = location.hash.startsWith('#__simulate');
+  const isPublicSimulation = isSimulated && location.hash.includes('_public');
+  const device = isSimulated ? simulatedDevice(location.hash.replace('_public', '')) : '';
+  const touch = 'ontouchstart' in window;
+  const isPadAsMac = !device && /Macintosh/.test(navigator.userAgent) && (!!native || touch);
+  const userAgent = navigator.userAgent + device + (isPadAsMac ? '; iPad' : '');
+  const os = operatingSystem(userAgent);
+  const system = native || (os === 'ios' || os === 'android' ? os : 'web');
+  const parameters = new URLSearchParams(location.search);
+
+  Object.assign(we, {
+    native,
+    platform: system,
+    mobile: !!native || system !== 'web' || /Mobile/.test(userAgent),
+    compact: screen.width < 600,
+    touch,
+    os,
+    browser: native ? undefined : browserFamily(userAgent),
+    simulated: isSimulated ? location.hash : undefined,
+    publicMode: isPublicSimulation,
+    component: frontEnd(),
+    minimalUI: parameters.get('minimalUI') === 'true',
+  });
+  we.adminpanel = we.component === 'admin';
+
+  const isStandalone =
+    (navigator as { standalone?: boolean }).standalone || matchMedia('(display-mode: standalone)').matches;
+  const classes = [
+    isSimulated && 'simulated',
+    system !== 'android' && 'not-android',
+    system,
+    touch ? 'touch' : 'mouse',
+    we.mobile ? 'mobile' : 'desktop',
+    we.compact ? 'compact' : 'wide',
+    devicePixelRatio > 1 ? 'retina' : 'non-retina',
+    ...(native ? ['native'] : ['browser', isStandalone && 'standalone', we.browser]),
+    'design-v2',
+  ];
+  document.documentElement.classList.add(...classes.filter(name => typeof name === 'string'));
+  return true;
 }

@@ -1,7 +1,7 @@
 /** Prepares everything that the first page needs, then starts the router. */
 import { App } from '../foundation/app/App';
-import { featureFlagsStore } from '../foundation/app/flagStore';
 import { FlagMgr } from '../foundation/app/FlagMgr';
+import { featureFlagsStore } from '../foundation/app/flagStore';
 import { growlStore } from '../foundation/app/growlStore';
 import { logger } from '../foundation/app/logger';
 import { initializeRuntime } from '../foundation/runtime/initializeRuntime';

@@ -1,8 +1,8 @@
 /** What happens when the app comes back to the front: it asks for news and checks what may have changed. */
 import { App } from '../foundation/app/App';
 import { NativeBridge } from '../foundation/runtime/NativeBridge';
-import type { ApiError } from '../foundation/server/api/ApiError';
 import { Activity, ActivityTracker } from '../foundation/server/ActivityTracker';
+import type { ApiError } from '../foundation/server/api/ApiError';
 import uiUtil from '../ui/util/ui';
 
 const lostConnection = ['req-abort-bad-connection', 'req-abort-server-down'];

@@ -42,7 +42,8 @@ async function leavesForSessionForm(): Promise<boolean> {
   if (App.isIOS) document.documentElement.classList.add(`ios${osVersion.split('.')[0]}`);
   we.os_version = osVersion;
 
-  const needsCookies = we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE) && App.isIOS && NativeBridge.isPrimaryBridge;
+  const needsCookies =
+    we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE) && App.isIOS && NativeBridge.isPrimaryBridge;
   if (!needsCookies || LocalStore.getItem('initial_ios_cookie_redirect')) return false;
   try {
     await we.api.checkHealth();

@@ -6,7 +6,11 @@ import { logger } from '../foundation/app/logger';
 import { hideStartSpinner } from './startSpinner';
 
 const texts = {
-  en: { title: 'The app could not start.', help: 'Please check your connection and try again.', button: 'Try again' },
+  en: {
+    title: 'The app could not start.',
+    help: 'Please check your connection and try again.',
+    button: 'Try again',
+  },
   de: {
     title: 'Die App konnte nicht gestartet werden.',
     help: 'Bitte prüfen Sie die Verbindung und versuchen Sie es noch einmal.',

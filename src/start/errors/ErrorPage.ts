@@ -28,11 +28,23 @@ export const ErrorPage = {
     const content = domUtil.createEl('div', 'page-content scrolling', null, null, page);
     const scroller = domUtil.createEl('div', 'scroller', null, null, content);
 
-    domUtil.createEl('span', 'we-icon error-icon', IconChar.connectionLost, { 'aria-hidden': 'true' }, scroller);
+    domUtil.createEl(
+      'span',
+      'we-icon error-icon',
+      IconChar.connectionLost,
+      { 'aria-hidden': 'true' },
+      scroller,
+    );
     domUtil.createEl('h1', null, text(`error.page.headline.${kind}`), null, scroller);
     domUtil.createEl('p', null, text(`error.${kind}`), null, scroller);
     this.renderContact(scroller, kind);
-    const button = domUtil.createEl('button', 'light neutral', text('error.page.button'), { type: 'button' }, scroller);
+    const button = domUtil.createEl(
+      'button',
+      'light neutral',
+      text('error.page.button'),
+      { type: 'button' },
+      scroller,
+    );
     button.addEventListener('click', () => we.reload());
     void this.renderLegalLinks(scroller);
     return page;
