@@ -6,9 +6,6 @@ import { FlagMgr } from '../../foundation/app/FlagMgr';
 import { MediaServerImage as Image, type ImageTransformation, secureMediaUrlRegex } from './MediaServerImage';
 import { isOwnMediaHost } from './mediaHosts';
 
-const reported = vi.hoisted(() => vi.fn());
-vi.mock('../../start/errors/ErrorHandler', () => ({ ErrorHandler: { handleError: reported } }));
-
 const prefix = 'https://res.cloudinary.com/acme/image/upload/';
 const photo = `${prefix}v1/folder_a/photo.png`;
 
@@ -75,11 +72,11 @@ describe('addresses of picture variants', () => {
     expect(secureMediaUrlRegex.test(`${prefix}v123/sec_x/a.png`)).toBe(false);
   });
 
-  it('reports sizes that the media server refuses', async () => {
+  it('reports sizes that the media server refuses', () => {
+    const report = vi.fn();
+    vi.stubGlobal('reportError', report);
     expect(Image.resizeImage(photo, { width: 40000 })).toContain('w_40000');
-    await vi.waitFor(() =>
-      expect(reported).toHaveBeenCalledWith(new Error('Too big image dimensions! w_40000,h_0')),
-    );
+    expect(report).toHaveBeenCalledWith(new Error('Too big image dimensions! w_40000,h_0'));
   });
 });
 

@@ -197,8 +197,7 @@ const getIntegerValue = (value?: number | null): number | undefined => Math.trun
 /** Tells the client error log of sizes that the media server refuses. */
 function checkForResizeError(width = 0, height = 0) {
   if (width <= MAX_DIMENSION && height <= MAX_DIMENSION) return;
-  const error = new Error(`Too big image dimensions! w_${width},h_${height}`);
-  void import('../../start/errors/ErrorHandler').then(({ ErrorHandler }) => ErrorHandler.handleError(error));
+  reportError(new Error(`Too big image dimensions! w_${width},h_${height}`));
 }
 
 export const MediaServerImage = {

@@ -1,0 +1,20 @@
+/** One picture of the photo viewer. Callers may add fields of their own. */
+export interface GalleryImage {
+  /** The address shown full screen. */
+  src: string;
+  w: number;
+  h: number;
+  /** The caption, as markup. */
+  title?: string | null;
+}
+
+/** What a caller may ask of the viewer; further options reach the viewer package unchanged. */
+export interface PhotoViewerOptions {
+  index?: number;
+  loop?: boolean;
+  closeOnVerticalDrag?: boolean;
+  showHideAnimationType?: 'zoom' | 'fade' | 'none';
+  shareEl?: boolean;
+  fullscreenEl?: boolean;
+  [option: string]: unknown;
+}

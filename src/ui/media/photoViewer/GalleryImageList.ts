@@ -1,0 +1,37 @@
+/** The pictures of a piece of content in their order. Opens the gallery at any of them. */
+import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
+import type { GalleryImage } from './GalleryImage';
+
+export class GalleryImageList {
+  imagesBySrc = new Map<string, GalleryImage>();
+
+  constructor(public imageData: GalleryImage[] = []) {
+    this.indexImageData();
+  }
+
+  addImage = (image: GalleryImage) => this.replaceImages([...this.imageData, image]);
+
+  removeImage = (src: string) => this.replaceImages(this.imageData.filter(image => image.src !== src));
+
+  /** Takes the place of the picture with the same source, or the last place. */
+  updateImage = (image: GalleryImage) => {
+    if (!this.imagesBySrc.has(image.src)) return this.addImage(image);
+    this.replaceImages(this.imageData.map(former => (former.src === image.src ? image : former)));
+  };
+
+  cleanCache = () => this.replaceImages([]);
+
+  indexImageData = () => {
+    this.imagesBySrc = new Map(this.imageData.map(image => [image.src, image]));
+  };
+
+  show = (src?: string | null) => {
+    const index = src ? this.imageData.findLastIndex(image => image.src === src) : 0;
+    return NativeBridge.openGallery(this.imageData, Math.max(index, 0));
+  };
+
+  private replaceImages(images: GalleryImage[]) {
+    this.imageData = images;
+    this.indexImageData();
+  }
+}

@@ -1,0 +1,94 @@
+/** The full-screen viewer on the page: the package's own, with the app's buttons, texts and captions. */
+import Viewer from 'photoswipe';
+import 'photoswipe/style.css';
+import { App } from '../../../foundation/app/App';
+import { decodeHTML, sanitize } from '../../util/ui/html';
+import type { GalleryImage, PhotoViewerOptions } from './GalleryImage';
+import './photoViewer.css';
+
+const fullscreenIcon = 'M8 8h6v2h-4v4H8V8zm10 0h6v6h-2v-4h-4V8zM8 18h2v4h4v2H8v-6zm14 0h2v6h-6v-2h4v-4z';
+const shareIcon = 'M16 6l5 5-1.4 1.4L17 9.8V19h-2V9.8l-2.6 2.6L11 11l5-5zM9 16h2v7h10v-7h2v9H9v-9z';
+
+const asIcon = (path: string, name: string) => ({
+  isCustomSVG: true,
+  inner: `<path d="${path}" id="pswp__icn-${name}"/>`,
+  outlineID: `pswp__icn-${name}`,
+});
+
+export class PhotoViewer extends Viewer {
+  private readonly images: GalleryImage[];
+
+  constructor(images: GalleryImage[], options: PhotoViewerOptions) {
+    const text = (control: string) => we.i18n.get(`PhotoSwipe.controls.${control}`);
+    super({
+      ...options,
+      dataSource: images.map(image => ({
+        ...image,
+        width: image.w,
+        height: image.h,
+        alt: decodeHTML(sanitize(image.title, 'flat')) || we.i18n.get('media.image'),
+      })),
+      closeTitle: text('close'),
+      zoomTitle: text('zoom'),
+      arrowPrevTitle: text('previous'),
+      arrowNextTitle: text('next'),
+      errorMsg: we.i18n.get('error.req-abort-bad-connection'),
+    });
+    this.images = images;
+    this.on('uiRegister', () => {
+      if (options.fullscreenEl && document.fullscreenEnabled)
+        this.addButton('fullscreen', text('fullscreen'), fullscreenIcon, () => this.toggleFullscreen());
+      if (options.shareEl) this.addButton('share', text('share'), shareIcon, () => this.share());
+      this.ui?.registerElement({ name: 'caption', appendTo: 'root', onInit: box => this.showCaptions(box) });
+    });
+    this.on('afterInit', () => this.completeRoot());
+    this.on('destroy', () => {
+      if (document.fullscreenElement === this.element) void document.exitFullscreen();
+    });
+  }
+
+  /** The package ignores this while the viewer still opens; whoever pressed Back would be left with it. */
+  override close() {
+    if (this.opener.isOpen || !this.isOpen) super.close();
+    else this.on('openingAnimationEnd', () => super.close());
+  }
+
+  private get image() {
+    return this.images[this.currIndex];
+  }
+
+  private addButton(name: string, title: string, icon: string, onClick: () => void) {
+    this.ui?.registerElement({ name, title, order: 9, isButton: true, html: asIcon(icon, name), onClick });
+  }
+
+  private toggleFullscreen() {
+    if (document.fullscreenElement) void document.exitFullscreen();
+    else void this.element?.requestFullscreen();
+  }
+
+  private share() {
+    const { src, title } = this.image;
+    if (!navigator.share) window.open(src, '_blank', 'noopener');
+    else navigator.share({ url: src, title: decodeHTML(sanitize(title, 'flat')) }).catch(() => {});
+  }
+
+  private showCaptions(box: HTMLElement) {
+    this.on('change', () => {
+      box.innerHTML = sanitize(this.image?.title, 'basic');
+      box.hidden = !box.textContent?.trim();
+    });
+  }
+
+  private completeRoot() {
+    const { element, scrollWrap } = this;
+    element?.setAttribute('aria-label', we.i18n.get('rendering.gallery'));
+    element?.setAttribute('aria-modal', 'true');
+    scrollWrap?.setAttribute('tabindex', '-1');
+    for (const button of element?.querySelectorAll('.pswp__button') ?? []) {
+      const isAlwaysNamed = button.matches('.pswp__button--close, .pswp__button--arrow');
+      const isHidden = !isAlwaysNamed && App.isMobile;
+      button.setAttribute('aria-hidden', String(isHidden));
+      button.setAttribute('tabindex', isHidden ? '-1' : '0');
+    }
+  }
+}
