@@ -1,9 +1,12 @@
-/** Puts the native runtime in the place of the browser's where the app runs in a real phone shell. */
+/** Completes the runtime at start-up with what loads late: the photo viewer, and the native runtime in a shell. */
+import { NativeBridge } from './NativeBridge';
 import { setRuntimeAdapter } from './RuntimeAdapter';
 import { hasShell } from './shell';
 
+NativeBridge.loadPhotoViewer = () => import('../../ui/media/photoViewer');
+
 export async function initializeRuntime() {
   if (!hasShell()) return;
-  const { NativeRuntime } = await import('./native');
+  const { NativeRuntime } = await import('./native/NativeRuntime');
   setRuntimeAdapter(NativeRuntime);
 }

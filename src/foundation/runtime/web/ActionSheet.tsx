@@ -57,7 +57,7 @@ interface Shown {
 const Backdrop = styled.div<Shown>`
   position: absolute;
   inset: 0;
-  background: rgb(22 32 44 / 45%);
+  background: var(--overlay);
   opacity: ${({ $isShown }) => ($isShown ? 1 : 0)};
   pointer-events: ${({ $isShown }) => ($isShown ? 'auto' : 'none')};
   transition: opacity ${fadeDuration}ms linear;
@@ -73,10 +73,10 @@ const Sheet = styled.div<Shown>`
   align-items: center;
   max-height: 100%;
   overflow-y: auto;
-  padding-bottom: env(safe-area-inset-bottom);
-  border: 1px solid white;
+  padding-bottom: var(--custom-safe-area-inset-bottom, 0);
+  border: 1px solid var(--card);
   border-radius: 4px 4px 0 0;
-  background: white;
+  background: var(--card);
   outline: none;
   opacity: ${({ $isShown }) => ($isShown ? 1 : 0)};
   pointer-events: ${({ $isShown }) => ($isShown ? 'auto' : 'none')};
@@ -88,21 +88,15 @@ const Entry = styled.button`
   width: 100%;
   min-height: 52px;
   padding: 12px 20px;
-  border: 0;
-  background: none;
-  font: inherit;
   font-size: 17px;
-  color: inherit;
-  text-align: center;
-  cursor: pointer;
 
   &:hover,
   &:focus-visible {
-    background: #eceff4;
+    background: var(--hover);
   }
 
   &:last-child {
-    border-top: 1px solid #e3e8ee;
+    border-top: 1px solid var(--hairline);
     font-weight: 500;
   }
 `;

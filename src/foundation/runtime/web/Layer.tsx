@@ -19,8 +19,9 @@ export function useDialogProps(label: string, onCancel: () => void) {
     const trap = Accessibility.trapFocus(dialog);
     dialog.focus();
     return () => {
+      const hasFocus = dialog.contains(document.activeElement);
       Accessibility.untrapFocus(trap);
-      if (before instanceof HTMLElement) before.focus();
+      if (hasFocus && before instanceof HTMLElement) before.focus();
     };
   }, []);
 

@@ -34,12 +34,12 @@ function Question(props: Omit<WebRuntimeConfirmProps, 'isShown'>) {
         <Title>{title}</Title>
         <p id={descriptionId}>{description}</p>
         <Buttons>
-          <Button type="button" onClick={onClose}>
+          <button type="button" className="neutral light" onClick={onClose}>
             {cancelButtonTitle}
-          </Button>
-          <Button type="button" $isMain onClick={onSubmit}>
+          </button>
+          <button type="button" className="default" onClick={onSubmit}>
             {confirmButtonTitle}
-          </Button>
+          </button>
         </Buttons>
       </Box>
     </>
@@ -49,7 +49,7 @@ function Question(props: Omit<WebRuntimeConfirmProps, 'isShown'>) {
 const Backdrop = styled.div`
   position: absolute;
   inset: 0;
-  background: rgb(22 32 44 / 45%);
+  background: var(--overlay);
   pointer-events: auto;
 `;
 
@@ -57,23 +57,20 @@ const Box = styled.div`
   position: absolute;
   top: 50%;
   left: 50%;
-  box-sizing: border-box;
   width: min(400px, 100% - 40px);
   max-height: calc(100% - 40px);
   overflow-y: auto;
   padding: 20px;
-  border-radius: 12px;
-  background: white;
+  border-radius: var(--radius-card);
+  background: var(--card);
   outline: none;
   pointer-events: auto;
   transform: translate(-50%, -50%);
 `;
 
 const Title = styled.h2`
-  margin: 0 0 8px;
-  font-size: 17px;
-  line-height: 24px;
-  font-weight: 650;
+  margin-bottom: 8px;
+  font: var(--font-card-title);
 `;
 
 const Buttons = styled.div`
@@ -82,16 +79,4 @@ const Buttons = styled.div`
   justify-content: flex-end;
   gap: 8px;
   margin-top: 20px;
-`;
-
-const Button = styled.button<{ $isMain?: boolean }>`
-  min-height: 40px;
-  padding: 0 16px;
-  border: 0;
-  border-radius: 8px;
-  background: ${({ $isMain, theme }) => ($isMain ? (theme.bgColor ?? '#16202c') : '#eceff4')};
-  color: ${({ $isMain, theme }) => ($isMain ? (theme.textColor ?? 'white') : 'inherit')};
-  font: inherit;
-  font-weight: 500;
-  cursor: pointer;
 `;

@@ -1,0 +1,37 @@
+/**
+ * For outside code that loads the native runtime itself and may stand on a page with older bundles. Part of the
+ * native runtime's bundle, never of the start: only so may it reach up for the theme.
+ */
+import { defaultTheme } from '../../ui/theme/palette';
+import { themeStore } from '../../ui/theme/themeStore';
+import {
+  type AnyRequestBuilder,
+  LegacyRequestBuilderAdapter,
+} from '../server/rest/LegacyRequestBuilderAdapter';
+import { getRequestBuilder } from '../server/rest/requestBuilderStore';
+import { NativeRuntime } from './native/NativeRuntime';
+import { getRuntimeAdapter, setRuntimeAdapter } from './RuntimeAdapter';
+import { hasShell } from './shell';
+
+/** Gives the request builder to use. */
+export function applyBackwardsCompatibility(): AnyRequestBuilder {
+  if (hasShell() && getRuntimeAdapter() !== NativeRuntime) setRuntimeAdapter(NativeRuntime);
+  updateTheme();
+  const builder = getRequestBuilder();
+  return (builder.version ?? 0) < 2 ? new LegacyRequestBuilderAdapter(builder) : builder;
+}
+
+/** Completes the page's theme, in place, with the values that it lacks. */
+export function updateTheme() {
+  fillIn(themeStore.get(), defaultTheme);
+}
+
+function fillIn(target: object, defaults: object) {
+  const values = target as Record<string, unknown>;
+  for (const [key, value] of Object.entries(defaults)) {
+    if (!(key in values)) values[key] = value;
+    else if (isRecord(values[key]) && isRecord(value)) fillIn(values[key], value);
+  }
+}
+
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null;
