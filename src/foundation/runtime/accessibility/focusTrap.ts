@@ -1,0 +1,58 @@
+/** Keeps keyboard focus inside an open dialog, overlay or viewer. Only the newest trap is active. */
+import { focusFirstDescendant, focusLastDescendant, focusState } from './focus';
+
+export interface FocusTrap {
+  el: HTMLElement;
+  /** Where focus was last inside the trap; at first the element that had it before. */
+  lastFocused: Element | null;
+  handler: (event: FocusEvent) => void;
+}
+
+/** The rich-text editor puts its menus and popups beside the dialog that holds it. */
+const ignoredArea = '.tox-tinymce-aux';
+
+/** Newest first. */
+let traps: FocusTrap[] = [];
+
+const listen = (trap: FocusTrap) => document.addEventListener('focus', trap.handler, true);
+const silence = (trap: FocusTrap) => document.removeEventListener('focus', trap.handler, true);
+
+function keepInside(trap: FocusTrap, target: EventTarget | null) {
+  if (focusState.ignoreFocusChanges || !(target instanceof Element) || target.closest(ignoredArea)) return;
+  if (trap.el.contains(target)) {
+    trap.lastFocused = target;
+    return;
+  }
+  focusFirstDescendant(trap.el);
+  // The user went backwards past the first element.
+  if (document.activeElement === trap.lastFocused) focusLastDescendant(trap.el);
+  trap.lastFocused = document.activeElement;
+}
+
+export function trapFocus(element: HTMLElement): FocusTrap {
+  const trap: FocusTrap = {
+    el: element,
+    lastFocused: document.activeElement,
+    handler: event => keepInside(trap, event.target),
+  };
+  listen(trap);
+  if (traps[0]) silence(traps[0]);
+  traps.unshift(trap);
+  return trap;
+}
+
+/** Traps whose element has left the page go as well. */
+export function untrapFocus(trap: FocusTrap | null | undefined) {
+  if (!trap) return;
+  silence(trap);
+  if (!traps.includes(trap)) return;
+  const [formerNewest] = traps;
+  const isOver = (other: FocusTrap) => other === trap || !other.el.isConnected;
+  traps.filter(isOver).forEach(silence);
+  traps = traps.filter(other => !isOver(other));
+  const [newest] = traps;
+  if (!newest || newest === formerNewest) return;
+  listen(newest);
+  const target = newest.lastFocused?.isConnected ? newest.lastFocused : newest.el;
+  (target as HTMLElement).focus?.();
+}
