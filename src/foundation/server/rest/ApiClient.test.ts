@@ -1,0 +1,62 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
+import { ApiClient } from './ApiClient';
+import { toErrorRecord } from './errorRecord';
+import { HttpError, NetworkError } from './errors';
+
+const send = vi.spyOn(getRuntimeAdapter(), 'fetch');
+beforeEach(() => void send.mockReset());
+
+const json = (text: string, status = 200) =>
+  new Response(text, { status, headers: { 'Content-Type': 'application/json;charset=UTF-8' } });
+const client = new ApiClient({ baseUrl: '/api' });
+const call = (answer: Response, options = {}) => {
+  send.mockResolvedValueOnce(answer);
+  return client.get({ endpoint: '/posts', ...options });
+};
+
+test('an answer is read by its content type, an empty one as null', async () => {
+  expect(await call(json('{"id":"1"}'))).toEqual({ id: '1' });
+  expect(await call(json(''))).toBeNull();
+  expect(await call(new Response('<p>'))).toBe('<p>');
+});
+
+test('a failing status and unreadable JSON are HTTP errors, a broken transport is a network error', async () => {
+  const refused = call(json('{"type":"NotFoundException"}', 404));
+  await expect(refused).rejects.toMatchObject({ status: 404, body: '{"type":"NotFoundException"}' });
+  await expect(refused).rejects.toBeInstanceOf(HttpError);
+  await expect(call(json('{"id":'))).rejects.toMatchObject({ name: 'HttpError', status: 200 });
+  send.mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  await expect(client.get({})).rejects.toBeInstanceOf(NetworkError);
+});
+
+test('an aborted call never settles, also when the answer is already on its way', async () => {
+  const settled = vi.fn();
+  const aborted = new DOMException('gone', 'AbortError');
+  send.mockRejectedValueOnce(aborted);
+  client.get({}).then(settled, settled);
+  send.mockResolvedValueOnce({ status: 200, headers: new Headers(), text: () => Promise.reject(aborted) });
+  client.get({}).then(settled, settled);
+  await new Promise(resolve => setTimeout(resolve));
+  expect(settled).not.toHaveBeenCalled();
+});
+
+test('an error callback takes the failures, unless the call wants them itself', async () => {
+  const onError = vi.fn();
+  const lenient = new ApiClient({ onError });
+  send.mockImplementation(async () => new Response('no', { status: 500 }));
+  expect(await lenient.post({})).toBeUndefined();
+  expect(onError).toHaveBeenCalledWith(expect.any(HttpError));
+  await expect(lenient.post({ disableDefaultErrorHandling: true })).rejects.toBeInstanceOf(HttpError);
+  expect(onError).toHaveBeenCalledOnce();
+});
+
+test.each([
+  [new HttpError('GET', '', 403, '{"type":"AccessDeniedException","message":"No"}'), 'AccessDeniedException'],
+  [new HttpError('GET', '', 502, '<h1>Bad gateway</h1>'), 'req-abort-server-down'],
+  [new HttpError('GET', '', 404, 'null'), 'unknown-error'],
+  [new HttpError('GET', '', 200, 'Unexpected end'), 'unknown-error'],
+  [new NetworkError(new TypeError('Failed to fetch')), 'req-abort-bad-connection'],
+])('%s is shown as %s', (error, type) => {
+  expect(toErrorRecord(error).type).toBe(type);
+});
