@@ -1,0 +1,135 @@
+/**
+ * The one call behind every method of `we.api`: it sends a request in the current session and answers with a
+ * deferred that fails with an `ApiError`.
+ */
+import { Deferred, type DeferredPromise } from '../../app/Deferred';
+import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
+import type { SessionInfo } from '../records';
+import { toErrorRecord } from '../rest/errorRecord';
+import { type BuiltRequest, type QueryParams, RequestBuilder } from '../rest/RequestBuilder';
+import { readResponse } from '../rest/readResponse';
+import { getRequestBuilder } from '../rest/requestBuilderStore';
+import { SessionRequestBuilder, type SessionRequestOptions } from '../rest/SessionRequestBuilder';
+import { authMgr } from '../session/authMgr';
+import { type ApiError, ClientErrorType } from './ApiError';
+import { handleServerException } from './serverExceptions';
+
+export interface ApiCallParams {
+  type?: 'GET' | 'POST' | 'PUT' | 'DELETE' | (string & {});
+  /** Between the base address and the method name, ending in "/"; "api/" unless given. */
+  apiPath?: string;
+  apiMethodName?: string;
+  /** The backend's unless given. */
+  baseURL?: string;
+  /** The method name is the whole address. */
+  absoluteURL?: boolean;
+  /** Sends nothing that belongs to the session. */
+  skipSession?: boolean;
+  contentType?: string;
+  headers?: Record<string, string>;
+  /** False: a session in the answer is left to the caller. */
+  sessionProcessing?: boolean;
+}
+
+/** Parameters of the call, or form data. Two names are kept for the session and never sent. */
+export interface CallOptions {
+  /** Runs the call under this session in place of the current one. */
+  sessionID?: string;
+  /** Leaves out the token of the public area. */
+  skipToken?: boolean;
+}
+
+export type ApiCall<T> = DeferredPromise<T, ApiError>;
+
+const pendingCalls = new WeakMap<object, () => void>();
+
+/** The last argument is passed by older callers and has no meaning. */
+export function call<T = unknown>(
+  apiMethodName: string,
+  callOpts?: object | null,
+  callParams: ApiCallParams = {},
+  _unused?: boolean,
+): ApiCall<T> {
+  const context = { callParams: { type: 'GET', apiPath: 'api/', ...callParams, apiMethodName }, callOpts };
+  const result = new Deferred<unknown, ApiError>();
+  const aborter = new AbortController();
+  const promise = result.promise();
+  pendingCalls.set(promise, () => {
+    result.reject({ type: ClientErrorType.aborted });
+    aborter.abort();
+  });
+
+  const succeed = (answer: unknown) => {
+    if (result.state() !== 'pending') return;
+    if (callParams.sessionProcessing !== false && isSessionInfo(answer)) authMgr._applySessionInfo(answer);
+    result.resolve(answer);
+  };
+  const fail = (failure: unknown) => {
+    if (result.state() !== 'pending') return;
+    const error = toErrorRecord(failure);
+    if ((Object.values(ClientErrorType) as string[]).includes(error.type)) result.reject(error);
+    else
+      handleServerException(
+        error,
+        context,
+        value => result.resolve(value),
+        reason => result.reject(reason),
+      );
+  };
+  send(context.callParams, callOpts, aborter.signal).then(succeed, fail);
+  return promise as ApiCall<T>;
+}
+
+/** The result goes back into the field that held the call. A call that has ended is left alone. */
+export function abortCall(pending?: object | null): null {
+  if (pending) pendingCalls.get(pending)?.();
+  return null;
+}
+
+/** These two members stand in every session answer and in no other record. */
+export const isSessionInfo = (answer: unknown): answer is SessionInfo =>
+  typeof answer === 'object' && !!answer && 'versions' in answer && 'app' in answer;
+
+async function send(callParams: ApiCallParams, callOpts: object | null | undefined, signal: AbortSignal) {
+  const request = buildRequest(callParams, callOpts, signal);
+  const response = await getRuntimeAdapter().fetch(request);
+  return readResponse(response, { method: request.method, endpoint: callParams.apiMethodName });
+}
+
+function buildRequest(
+  callParams: ApiCallParams,
+  callOpts: object | null | undefined,
+  signal: AbortSignal,
+): BuiltRequest {
+  const { type: method = 'GET', apiPath, apiMethodName, absoluteURL, baseURL, contentType } = callParams;
+  const headers: Record<string, string> = { ...callParams.headers };
+  const hasBody = method === 'POST' || method === 'PUT';
+  const isPlain = !callOpts || [Object.prototype, null].includes(Object.getPrototypeOf(callOpts));
+  if (hasBody && isPlain && contentType) headers['Content-Type'] = contentType;
+
+  const { sessionID, skipToken, ...params } = (isPlain ? { ...callOpts } : {}) as CallOptions;
+  return builderFor(callParams, { sessionID, skipToken }).buildRequest({
+    method,
+    signal,
+    headers,
+    baseUrl: absoluteURL ? apiMethodName : baseURL,
+    endpoint: absoluteURL ? '' : `/${apiPath}${apiMethodName}`,
+    ...(hasBody ? { body: isPlain ? callOpts && params : callOpts } : { queryParams: params as QueryParams }),
+  });
+}
+
+/** The app-wide builder, changed where the call does not run in the current session. */
+function builderFor(
+  { skipSession, absoluteURL }: ApiCallParams,
+  { sessionID, skipToken }: CallOptions,
+): RequestBuilder {
+  const builder = getRequestBuilder();
+  if (skipSession && absoluteURL) return new RequestBuilder({ baseUrl: '' });
+  if (!skipSession && !sessionID && !skipToken) return builder;
+
+  const options: SessionRequestOptions = { ...builder.requestOptions };
+  const changes = skipSession
+    ? { sessionId: undefined, csrfToken: undefined, withCredentials: false }
+    : { sessionId: sessionID ?? options.sessionId };
+  return new SessionRequestBuilder({ ...options, ...changes, publicAreaToken: undefined });
+}

@@ -1,0 +1,36 @@
+/**
+ * The seam to the manager that turns some failures into steps for the user. It needs dialogs and sign-in pages,
+ * which stand above this road, so it registers itself and is loaded with the first failure.
+ */
+import type { DeferredPromise } from '../../app/Deferred';
+import type { ApiError } from './ApiError';
+import type { ApiCallParams, CallOptions } from './call';
+
+export interface ErrorContext {
+  callParams?: ApiCallParams;
+  /** The parameters of the failed call. */
+  callOpts?: CallOptions | null;
+  /** Declining the legal terms signs the user out. */
+  needsLogout?: boolean;
+}
+
+/** Resolved: the call counts as successful with that value. Pending for ever: the page is being left. */
+type HandleError = (error: ApiError, context?: ErrorContext) => DeferredPromise<unknown, ApiError>;
+
+let loadManager: (() => Promise<{ handleError: HandleError }>) | undefined;
+
+export function registerErrorMgr(load: NonNullable<typeof loadManager>) {
+  loadManager = load;
+}
+
+/** Without the manager (its bundle is lost) the failure stands as it is. */
+export async function handleServerException(
+  error: ApiError,
+  context: ErrorContext,
+  resolve: (value: unknown) => void,
+  reject: (error: ApiError) => void,
+) {
+  const manager = await loadManager?.().catch(() => undefined);
+  if (manager) manager.handleError(error, context).done(resolve).fail(reject);
+  else reject(error);
+}

@@ -1,0 +1,108 @@
+/** Signing in and out, and the session that comes of it. */
+import { App } from '../../app/App';
+import { LocalStore } from '../../state/storage/LocalStore';
+import { isAppInitialized, isSignedInAppRunning } from '../appPhase';
+import type { SessionInfo, SsoConfig, User } from '../records';
+import { AppHeaders } from '../rest/AppHeaders';
+import { authMgr } from '../session/authMgr';
+import type { HeldSession } from '../session/state';
+import type { ApiError } from './ApiError';
+import { type ApiCall, type ApiCallParams, type CallOptions, isSessionInfo } from './call';
+import { get, post, remove } from './request';
+import { handleServerException } from './serverExceptions';
+
+/** Also passed on as the callback of another call: of its answer only the two session names count. */
+export function discover(params?: CallOptions | null, callParams?: ApiCallParams): ApiCall<SessionInfo> {
+  const { sessionID, skipToken } = params ?? {};
+  const call = get<SessionInfo>('discover', { sessionID, skipToken }, { ...callParams, apiPath: 'auth/' });
+  return callParams?.sessionProcessing === false ? call : call.done(followSession);
+}
+
+/** A running app was built for a signed-in or a signed-out person; when that changes, it has to start anew. */
+function followSession(info: SessionInfo) {
+  if (!isAppInitialized() || !isSessionInfo(info)) return;
+  if (info.user && !isSignedInAppRunning()) we.reload();
+  if (!info.user && isSignedInAppRunning())
+    handleServerException(
+      { type: 'SessionInvalidException' },
+      {},
+      () => {},
+      () => {},
+    );
+}
+
+/** Takes over the session of a finished sign-in and lets the app go on with it. */
+export function obtainSessionInfo(info: HeldSession | ApiError) {
+  // An exception comes here when a step is still open; the next start asks for it.
+  if ('identifier' in info) authMgr.applyTemporarySessionInfo(info);
+  else authMgr._applySessionInfo(info as HeldSession);
+  if (isAppInitialized()) we.reload();
+}
+
+export const login = (identifier: string, secret: string): ApiCall<SessionInfo> =>
+  post<SessionInfo>('sessions', { identifier, secret }).done(obtainSessionInfo);
+
+export const signin = (identifier: string, secret: string, extra?: object): ApiCall<SessionInfo> =>
+  post('sessions', { ...extra, identifier, secret });
+
+export const signinAccessCode = (data: {
+  companySlug: string;
+  secret: string;
+  locale: string;
+}): ApiCall<SessionInfo> => post('sessions', data);
+
+export const signup = (data: {
+  email: string;
+  firstName: string;
+  lastName: string;
+  password: string;
+  locale: string;
+}): ApiCall<SessionInfo> => post('users', data);
+
+interface Verification {
+  pendingUser?: Pick<User, 'firstName' | 'lastName'> & { credentials?: { email: string } };
+}
+export const verify = (
+  data: { email: string; code?: string } | { handle: string; code: string },
+): ApiCall<Verification> => post('verifications', data);
+
+export const recover = (identifier: string, recoveryCode: string): ApiCall<{ identifier?: string } | null> =>
+  post('recoveries', { identifier, recoveryCode });
+
+export const resetPassword = (email: string) => post('passwordResets', { email });
+
+const teamsKey = 'ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT';
+
+export const logout = (reason: string) => remove('sessions', { reason }).done(startSignedOut);
+
+/** The caller's own callbacks run before the page goes, and may still store what the next start needs. */
+export function startSignedOut() {
+  const usesTeams = LocalStore.getItem(teamsKey);
+  LocalStore.clear();
+  setTimeout(() => {
+    if (usesTeams) {
+      const address = new URL(location.href);
+      address.searchParams.set('openSSOFlowInTeamsPopup', 'true');
+      history.replaceState(history.state, '', address);
+    }
+    we.reload();
+  }, 0);
+}
+
+export const checkHealth = () => get('health', null, { skipSession: true });
+
+/** Moves the session that was stored under the former address of the backend. */
+export function migrateSession(baseURL: string) {
+  const session = LocalStore.getItem<HeldSession>(`${baseURL}__sessionInfo`, null, true);
+  return post('sessions/migrations', { baseURL, sessionID: session?.sessionID });
+}
+
+/** Already carries a query. */
+export const getSessionsFormURL = (): string =>
+  `${App.system.baseURL}/api/sessions/form?deployedSlug=${encodeURIComponent(App.branchSlug ?? '')}`;
+
+export const getSSOConfigs = (): SsoConfig[] => Object.values(App.ssoConfig ?? {});
+export const getForcedSSO = (): SsoConfig | undefined => getSSOConfigs().find(config => config.forced);
+
+/** For the forms that the browser posts itself. */
+export const _getAppInfo = (): string => AppHeaders.trovaneApp;
