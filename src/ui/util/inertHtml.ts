@@ -1,0 +1,10 @@
+/** Markup as elements that load no picture and run no handler: for reading and rewriting it before it is shown. */
+export function parseInert(html: string): HTMLElement {
+  const block = document.implementation.createHTMLDocument('').createElement('div');
+  block.innerHTML = html;
+  return block;
+}
+
+/** An address as a value of a style; no character of it can end the value. */
+export const cssUrl = (address: string) =>
+  `url("${address.replace(/["\\\n\r\f]/g, character => encodeURIComponent(character))}")`;

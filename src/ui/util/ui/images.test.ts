@@ -1,0 +1,161 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { App } from '../../../foundation/app/App';
+import { parseInert } from '../inertHtml';
+import * as images from './images';
+
+const photo = 'https://res.cloudinary.com/acme/image/upload/v1/a.png';
+
+/** Every picture loads, in this size. */
+class LoadedImage {
+  naturalWidth = 1600;
+  naturalHeight = 900;
+  onload?: () => void;
+  set src(_address: string) {
+    queueMicrotask(() => this.onload?.());
+  }
+}
+
+const screen = (width: number, ratio = 1) => {
+  vi.stubGlobal('innerWidth', width);
+  vi.stubGlobal('devicePixelRatio', ratio);
+};
+
+beforeEach(() => {
+  Object.assign(we, { mobile: false, compact: false, native: false, i18n: { get: (key: string) => key } });
+  screen(1200);
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+describe('picture sizes', () => {
+  it('knows which sizes readers will ask for', () => {
+    expect(images.getArticleImagePreloadSizes()).toEqual([
+      ...[10, 1000, 2000, [500, 281], [1000, 562], [800, 450], [1600, 900], [1000, 563], [2000, 1126]],
+      ...[
+        [101, 57],
+        [202, 114],
+        [142, 80],
+        [284, 160],
+        [178, 100],
+        [356, 200],
+      ],
+    ]);
+    expect(images.getGalleryPreloadSizes()).toEqual([
+      ...[10, 1000, 2000, [520, 314], [1040, 628], 257, 514, 169, 338, 125, 250],
+    ]);
+  });
+
+  it('fits article pictures to the screen', () => {
+    expect(images.getArticleImageSize('pictures', false, false)).toEqual({ width: 500, height: 281 });
+    Object.assign(we, { mobile: true, compact: true });
+    screen(360);
+    expect(images.getArticleImageSize('articles', false, false)).toEqual({ width: 101, height: 57 });
+    vi.spyOn(App, 'getWhitelabelOption').mockReturnValue(true);
+    expect(images.getArticleImageSize('articles', false, false)).toEqual({ width: 101, height: 76 });
+  });
+
+  it('reads what an address asks for', () => {
+    const address = photo.replace('v1', 'c_crop,w_100,x_-5,g_faces:center/v1');
+    expect(images.getImageTransformationData(address)).toEqual({
+      c: 'crop',
+      w: '100',
+      x: '-5',
+      g: 'faces:center',
+    });
+    expect(images.getImageTransformationData(photo)).toEqual({});
+  });
+});
+
+describe('content pictures', () => {
+  const optimize = (html: string, type?: string) => parseInert(images.optimizeImages(html, type));
+
+  it('get a placeholder and the variants that the screen needs', () => {
+    screen(1200, 2);
+    const [image] = optimize(
+      `<p><img alt="a > b src=c" src="${photo}" data-original-width="4000" data-original-height="3000"></p>`,
+    ).querySelectorAll('img');
+    expect(image.getAttribute('src')).toContain('/c_limit,w_10,h_10/v1/a.png');
+    expect(image.dataset.originalSrc).toContain('/c_limit,w_2000,h_2000/v1/a.png');
+    expect(image.dataset.previewSrc).toContain('/c_limit,w_6000,h_4500/v1/a.png');
+    expect(image.dataset).toMatchObject({ previewWidth: '4000', previewHeight: '3000' });
+    expect(image.className).toBe('loading optimized');
+    expect(image.getAttribute('alt')).toBe('a > b src=c');
+  });
+
+  it('from elsewhere keep their address', () => {
+    const image = optimize('<img src="https://site.example/a.png">').querySelector('img')!;
+    expect(image.outerHTML).toBe('<img src="https://site.example/a.png" tabindex="0" role="button">');
+  });
+
+  it('in galleries lie over a tiny copy, and no address can leave its place in the style', () => {
+    const gallery = (address: string) =>
+      optimize(
+        `<div class="picture-gallery two"><figure class="gallery-image" data-src='${address}'></figure></div>`,
+      ).querySelector('figure')!;
+    const layers = gallery(photo).getAttribute('style')!.split(', ');
+    expect(layers[0]).toContain('g_faces:center,c_fill,w_520,h_314,b_rgb:ffffff/v1/a.png');
+    expect(layers[1]).toContain('g_faces:center,c_fill,w_10,h_10,b_rgb:ffffff/v1/a.png');
+    expect(gallery('x.png");color:red;a:url("').style.color).toBe('');
+  });
+
+  it('load after insertion, except those of widgets', async () => {
+    vi.stubGlobal('Image', LoadedImage);
+    const page = document.createElement('div');
+    const html = images.optimizeImages(
+      `<img src="${photo}"><div class="content-widget"><img src="${photo}"></div>`,
+    );
+    page.innerHTML = html;
+    images.loadImages(page);
+    await vi.waitFor(() => expect(page.querySelectorAll('.loading')).toHaveLength(1));
+    const image = page.querySelector('img')!;
+    expect(image.src).toContain('c_limit,w_1000,h_1000');
+    expect(image).toMatchObject({ width: 1600, height: 900, alt: 'media.image' });
+    expect(page.querySelector('.content-widget .loading')).not.toBeNull();
+  });
+});
+
+describe('videos in content', () => {
+  const blockerFor = (markup: string) => {
+    const page = document.createElement('div');
+    page.innerHTML = `<div class="video" data-html="${encodeURIComponent(markup)}"></div>`;
+    return page;
+  };
+
+  it.each([
+    ['ios', 'youtube', '?enablejsapi=1&api=1&autoplay=1&showinfo=0&rel=0'],
+    [false, 'wistia', '?autoPlay=true'],
+    [false, 'vimeo', '?autoplay=1'],
+  ] as const)('start by themselves (%s, %s)', (native, provider, expected) => {
+    we.native = native;
+    const frame = document.createElement('iframe');
+    frame.className = provider;
+    frame.setAttribute('src', 'https://video.example/1');
+    images.playVideoIframe(frame);
+    expect(frame.getAttribute('src')).toBe(`https://video.example/1${expected}`);
+  });
+
+  it('stay behind their placeholder until the frame has loaded', () => {
+    const page = blockerFor(
+      '<iframe class="video vimeo" src="https://video.example/1" onload="alert(1)"></iframe>',
+    );
+    images.replaceVideo(page.querySelector<HTMLElement>('.video')!);
+    const replacement = page.querySelector<HTMLElement>('.replaced')!;
+    expect(page.querySelector('.video.loading')).not.toBeNull();
+    expect(replacement.style.display).toBe('none');
+    const frame = replacement.querySelector('iframe')!;
+    expect(frame.hasAttribute('onload')).toBe(false);
+    frame.dispatchEvent(new Event('load'));
+    expect(page.children).toHaveLength(1);
+    expect(replacement.style.display).toBe('');
+  });
+
+  it('are left alone when their markup cannot be read', () => {
+    const page = blockerFor('');
+    page.firstElementChild!.setAttribute('data-html', '%E0%A4%A');
+    images.replaceVideo(page.firstElementChild as HTMLElement);
+    expect(page.querySelector('.replaced')).toBeNull();
+  });
+});

@@ -1,0 +1,218 @@
+/**
+ * Rewrites the pictures of server markup before it is shown: each gets a tiny placeholder and the addresses of the
+ * variants that this screen will need, so that the full pictures load only after insertion.
+ */
+import { App } from '../../../../foundation/app/App';
+import { MediaServerImage, type Size } from '../../../media/MediaServerImage';
+import { cssUrl, parseInert } from '../../inertHtml';
+import { sanitize } from '../html';
+import {
+  getGalleryImageSize,
+  getGalleryType,
+  getMaxImagePreviewDimensions,
+  getMaxPrintContentDimensions,
+} from './sizes';
+import './images.css';
+
+/** Attribute name and new text; null removes the attribute, `classes` are added to the present ones. */
+export interface ChangeRecord {
+  classes?: string[];
+  [attribute: string]: string | number | null | undefined | string[];
+}
+
+const { imgIsTransformable, resizeImage } = MediaServerImage;
+const asButton = { tabindex: '0', role: 'button' };
+const placeholderSize = { width: 10, height: 10 };
+
+/** The size that both attributes give, or nothing when one of them is no number. */
+export function readSize(element: Element, widthAttribute = 'width', heightAttribute = 'height') {
+  const width = Number.parseInt(element.getAttribute(widthAttribute) ?? '', 10);
+  const height = Number.parseInt(element.getAttribute(heightAttribute) ?? '', 10);
+  return width && height ? { width, height } : undefined;
+}
+
+/** Pictures that may keep their own height, except where the screen is too narrow for it. */
+export const _skipImageHeightOptimization = (element: Element) =>
+  element.classList.contains('do-not-optimize-height') && !(App.isMobile && App.isCompact);
+
+const fitScreenContent = ({ width, height }: Size) => {
+  const content = MediaServerImage.getMaxScreenContentDimensions();
+  return MediaServerImage.getPreviewSize(width, height, content.width, content.height);
+};
+
+/** The size in which a picture is opened full screen: what the screen can show, but never more than there is. */
+export function getFullscreenSize(original: Size): Size {
+  const fitted = fitScreenContent(original);
+  const [width, height] = MediaServerImage.adjustToRetina(fitted.width, fitted.height);
+  return { width: Math.min(width, original.width), height: Math.min(height, original.height) };
+}
+
+function getFullscreenAttributes(address: string, original: Size): ChangeRecord {
+  const shown = getFullscreenSize(original);
+  return {
+    'data-preview-src': resizeImage(address, {
+      ...fitScreenContent(original),
+      cMode: 'limit',
+      adjustToRetina: true,
+    }),
+    'data-preview-width': shown.width,
+    'data-preview-height': shown.height,
+  };
+}
+
+/** Keeps the picture's place free while its placeholder, which has only roughly its proportions, is shown. */
+function reservePlace(image: Element, known: Size | undefined, box: Size): ChangeRecord {
+  if (!known) return {};
+  const ownStyle = image.getAttribute('style')?.replace(/;?\s*$/, ';') ?? '';
+  const [maxWidth, maxHeight] = MediaServerImage.adjustToRetina(box.width, box.height);
+  const shown = MediaServerImage.getPreviewSize(known.width, known.height, maxWidth, maxHeight);
+  const width = readSize(image) ? '' : `--place-width:${shown.width}px;`;
+  return { style: `${ownStyle}--place-ratio:${known.width}/${known.height};${width}` };
+}
+
+const getAddress = (image: Element) => image.getAttribute('data-original-src') || image.getAttribute('src');
+
+export function _optimizeImage(image: Element, contentType?: string): ChangeRecord | undefined {
+  const address = getAddress(image);
+  if (!address) return undefined;
+  const isUpdate = contentType === 'updates';
+  const base = isUpdate ? { 'data-base-src': address } : {};
+  if (!imgIsTransformable(address)) return { ...base, 'data-original-src': null, src: address, ...asButton };
+
+  const edited = readSize(image);
+  const original = readSize(image, 'data-original-width', 'data-original-height');
+  const content = edited ? resizeImage(address, edited) : address;
+  const box = getMaxImagePreviewDimensions();
+  return {
+    ...base,
+    'data-original-src': resizeImage(content, {
+      cMode: 'limit',
+      width: box.width,
+      height: _skipImageHeightOptimization(image) ? undefined : box.height,
+      adjustToRetina: true,
+    }),
+    ...(original && getFullscreenAttributes(address, original)),
+    src: resizeImage(content, {
+      ...placeholderSize,
+      cMode: isUpdate ? 'fill' : 'limit',
+      focusFaces: isUpdate,
+    }),
+    ...reservePlace(image, edited ?? original, box),
+    classes: ['loading', 'optimized'],
+    ...asButton,
+  };
+}
+
+export function _optimizePrintImage(image: Element): ChangeRecord | undefined {
+  const address = getAddress(image);
+  if (!address) return undefined;
+  const edited = readSize(image);
+  const content = edited ? resizeImage(address, edited) : address;
+  return {
+    src: resizeImage(content, { ...getMaxPrintContentDimensions(), cMode: 'limit' }),
+    'data-original-src': null,
+  };
+}
+
+const getCellVariant = (address: string, size: Size, adjustToRetina: boolean) =>
+  resizeImage(address, {
+    ...size,
+    cMode: 'fill',
+    focusFaces: true,
+    adjustToRetina,
+    cleanTransformations: true,
+    bg: 'ffffff',
+  });
+
+const asBackground = (...layers: string[]) => `background-image: ${layers.map(cssUrl).join(', ')}`;
+
+export function _optimizeGalleryImage(
+  cell: Element,
+  contentType: string | undefined,
+  galleryType: string | undefined,
+  index: number,
+): ChangeRecord | undefined {
+  const address = cell.getAttribute('data-src');
+  if (!address) return undefined;
+  const base = contentType === 'updates' ? { 'data-base-src': address } : {};
+  if (!imgIsTransformable(address))
+    return { ...base, 'data-src': address, style: asBackground(address), ...asButton };
+  return {
+    ...base,
+    'data-src': resizeImage(address, {
+      ...MediaServerImage.getMaxScreenContentDimensions(),
+      cMode: 'limit',
+      adjustToRetina: true,
+    }),
+    style: asBackground(
+      getCellVariant(address, getGalleryImageSize(galleryType, index), true),
+      getCellVariant(address, placeholderSize, false),
+    ),
+    classes: ['loading', 'optimized'],
+    ...asButton,
+  };
+}
+
+export function _optimizeGalleryPrintImage(
+  cell: Element,
+  galleryType: string | undefined,
+  index: number,
+): ChangeRecord | undefined {
+  const address = cell.getAttribute('data-src');
+  if (!address) return undefined;
+  const shown = imgIsTransformable(address)
+    ? getCellVariant(address, getGalleryImageSize(galleryType, index), false)
+    : address;
+  return { style: asBackground(shown), 'data-src': null };
+}
+
+/** Changes the elements, each by the record at its place, and gives the markup of their container. */
+export function _applyOptimizationChanges(
+  elements: Element[],
+  changes: (ChangeRecord | undefined)[],
+  container: Element,
+): string {
+  elements.forEach((element, index) => {
+    const { classes = [], ...attributes } = changes[index] ?? {};
+    for (const [name, value] of Object.entries(attributes))
+      if (value === null) element.removeAttribute(name);
+      else element.setAttribute(name, String(value || ''));
+    element.classList.add(...classes);
+  });
+  return container.innerHTML;
+}
+
+/** Takes the addresses of all pictures out of the browser's reach, so that inserting the markup loads nothing. */
+export function prepareImages(html: string): string {
+  const sanitized = sanitize(html, 'basic');
+  if (!sanitized) return sanitized;
+  const block = parseInert(sanitized);
+  for (const image of block.querySelectorAll('img[src]')) {
+    if (!image.hasAttribute('data-original-src'))
+      image.setAttribute('data-original-src', image.getAttribute('src') ?? '');
+    image.removeAttribute('src');
+  }
+  for (const cell of block.querySelectorAll('figure[class="gallery-image"]')) cell.removeAttribute('style');
+  return block.innerHTML;
+}
+
+export function optimizeImages(html: string, contentType?: string, isPrint = false): string {
+  const block = parseInert(prepareImages(html));
+  const images = [...block.querySelectorAll('img')];
+  const changes = images.map(image =>
+    isPrint ? _optimizePrintImage(image) : _optimizeImage(image, contentType),
+  );
+  const cells: Element[] = [];
+  for (const gallery of block.querySelectorAll('.picture-gallery')) {
+    const type = getGalleryType(gallery);
+    gallery.querySelectorAll('.gallery-image').forEach((cell, index) => {
+      cells.push(cell);
+      changes.push(
+        isPrint
+          ? _optimizeGalleryPrintImage(cell, type, index)
+          : _optimizeGalleryImage(cell, contentType, type, index),
+      );
+    });
+  }
+  return _applyOptimizationChanges([...images, ...cells], changes, block);
+}
