@@ -1,0 +1,168 @@
+/**
+ * `we.i18n`: the app's texts in the language of the device, and server content in the language of the user.
+ * The app starts once its texts are loaded.
+ */
+import { App } from '../../app/App';
+import { Deferred } from '../../app/Deferred';
+import { zura } from '../../app/zura';
+import type { Locale } from '../../server/records';
+import {
+  _getLanguages,
+  _setLanguages,
+  chooseClientLocale,
+  current,
+  deviceLocale,
+  findUserLanguage,
+  getBranchDefaultLanguage,
+  getBranchDefaultLocale,
+  getBranchLanguages,
+  getBranchLocales,
+  getClientLanguage,
+  getClientLanguages,
+  getClientLocales,
+  getLanguage,
+  getLocaleFromKey,
+  refreshUserLanguage,
+  setBranchLanguages,
+} from './currentLanguages';
+import { setDateLocale } from './dateLocale';
+import { getEmailLanguages, getEmailLocale } from './emailLanguages';
+import { _getErrorSuffix, _getErrorType, getErrorMessage } from './errorMessage';
+import { languages, normalizeLanguageKey } from './languages';
+import {
+  _extractContentLocalizations,
+  _getContentLocalization,
+  getClientContent,
+  getContent,
+  getPreferredContentLocale,
+} from './localizedContent';
+import { get, loadTexts, readDevMode, set, setDevMode } from './texts';
+import './date';
+
+export { _getLanguages, _setLanguages };
+
+let locales: Locale[] = Object.values(languages).map(({ locale }) => locale);
+
+/** The language that the user chose: content and e-mails follow it on all devices. */
+function updateLanguage(locale: Locale) {
+  const language = getLanguage(locale);
+  if (!we.authMgr.getUser() || !language) return;
+  we._localeChangedByUser = true;
+  return we.api.updateUserConfig({ locale: language.locale });
+}
+
+/** Tells the backend the language of a user who never chose one. */
+function checkLocaleAfterLoad() {
+  refreshUserLanguage();
+  const user = we.authMgr.getUser();
+  if (!user || !we.authMgr.hasCredentials()) return;
+  const stored = user.config?.locale;
+  if (stored && normalizeLanguageKey(stored) === current.lang) return;
+  const locale = getLocaleFromKey(current.lang);
+  we.api.updateUserConfig({ locale }).done(() => void we.api.discover());
+}
+
+export const i18n = {
+  get,
+  set,
+  setDevMode,
+  getLanguage,
+  getLanguages: () => languages,
+  getLocales: () => locales,
+  getClientLanguage,
+  getClientLanguages,
+  getClientLocales,
+  getBranchLanguages,
+  getBranchLocales,
+  getBranchDefaultLanguage,
+  getBranchDefaultLocale,
+  getLocaleFromKey,
+  convertLocaleToISO: (locale: Locale) => locale.replaceAll('_', '-'),
+  getEmailLocale,
+  getEmailLanguages,
+  updateLanguage,
+  needsLanguageUpdate: () => current.lang !== findUserLanguage(),
+  checkLocaleAfterLoad,
+  useDateLocale: setDateLocale,
+  getContent,
+  getClientContent,
+  getPreferredContentLocale,
+  _extractContentLocalizations,
+  _getContentLocalization,
+  getErrorMessage,
+  _getErrorType,
+  _getErrorSuffix,
+};
+
+function frontEndFolder(): string {
+  if (we.authMgr.isControlPanel()) return 'control/';
+  if (we.authMgr.isPrivilegedArea()) return 'admin/';
+  return we.authMgr.isAccessPage() ? 'access/' : '';
+}
+
+function bundleLocale(clientLocale: Locale): Locale {
+  const isInformal =
+    App.getWhitelabelOption('useInformalLanguage') && (we.authMgr.isClient() || we.authMgr.isAccessPage());
+  return isInformal && clientLocale === 'de_DE' ? 'de_DE_informal' : clientLocale;
+}
+
+/** What depends on the loaded texts: the languages' names and the app's title. */
+function nameLanguagesAndApp() {
+  const nameOf = (locale: Locale) => get(`language.${locale}.localized`, null, locale);
+  for (const language of Object.values(languages)) language.localizedName = nameOf(language.locale);
+  locales = locales
+    .map(locale => ({ locale, name: nameOf(locale) }))
+    .sort(byName)
+    .map(({ locale }) => locale);
+
+  const title = getClientContent(App.title);
+  if (!title) return;
+  set('app.title', title);
+  if (!we.authMgr.isClient()) return;
+  for (const name of ['application-name', 'apple-mobile-web-app-title']) {
+    const meta = document.querySelector<HTMLMetaElement>(`meta[name="${name}"]`);
+    if (meta && meta.content !== title) meta.content = title;
+  }
+}
+
+const byName = (a: { name: string }, b: { name: string }) => (a.name < b.name ? -1 : Number(a.name > b.name));
+
+function initialize() {
+  const ready = new Deferred();
+  const { authMgr } = we;
+  readDevMode();
+  const branchConfig = authMgr.getBranchConfig();
+  if (branchConfig) setBranchLanguages(branchConfig);
+  authMgr.on('branchLocalesChanged', setBranchLanguages);
+  refreshUserLanguage();
+  authMgr.on('userLocaleChanged', refreshUserLanguage);
+
+  const clientLocale = chooseClientLocale();
+  document.documentElement.lang = clientLocale.split('_')[0] || 'en';
+  if (authMgr.isClient()) {
+    const { clientLang } = current;
+    const device = navigator.language;
+    const isDeviceOffered = normalizeLanguageKey(deviceLocale()) in getClientLanguages();
+    void setDateLocale(clientLang === 'no' ? 'nb' : clientLang, ...(isDeviceOffered ? [device] : []));
+  }
+
+  loadTexts(frontEndFolder(), bundleLocale(clientLocale))
+    .then(() => {
+      ready.resolve();
+      nameLanguagesAndApp();
+    })
+    // The page's error handler reports it; the app starts all the same.
+    .catch(error => reportError(error));
+  return ready;
+}
+
+declare global {
+  interface We {
+    i18n: typeof i18n;
+    /** The user has just chosen another language. */
+    _localeChangedByUser?: boolean;
+  }
+}
+zura.initialize(initialize);
+zura.setModule('we.i18n', i18n, true);
+export default i18n;

@@ -1,0 +1,65 @@
+/** The interface texts by key, filled from the app's text bundles. */
+import { fetchWithRetry } from '../../app/fetchWithRetry';
+import { NativeBridge } from '../../runtime/NativeBridge';
+import type { Locale, TextBundle } from '../../server/records';
+import { LocalStore } from '../storage/LocalStore';
+
+const devModeKey = 'i18n_dev_mode';
+const fallbackLocale = 'en_US';
+const texts: TextBundle = Object.create(null);
+let showsKeys = false;
+
+/** Fills "{0}", "{1}" … from `args`; a placeholder without argument stays. */
+function fill(text: string, args: unknown): string {
+  const values = Array.isArray(args) ? args : [args];
+  return text.replace(/\{(\d+)\}/g, (placeholder, position) =>
+    position in values ? String(values[position] ?? '') : placeholder,
+  );
+}
+
+/** The text of a key. A missing one gives `fallback`, or the key itself when none is passed. */
+export function get(key: string, args?: unknown, fallback?: string): string;
+export function get(key: string, args: unknown, fallback: null): string | null;
+export function get(key: string, args?: unknown, fallback?: string | null): string | null {
+  if (showsKeys) return key;
+  const text = texts[key];
+  if (text === undefined) return fallback === undefined ? key : fallback;
+  return args === undefined || args === null ? text : fill(text, args);
+}
+
+export function set(key: string, text: string) {
+  texts[key] = text;
+}
+
+export function readDevMode() {
+  showsKeys = LocalStore.getItem(devModeKey) === true;
+}
+
+/** Texts show their keys, so that translators find where each one stands. */
+export function setDevMode(on: boolean) {
+  LocalStore.setItem(devModeKey, on === true ? true : null);
+  we.reload();
+}
+
+async function readBundle(folder: string, locale: Locale): Promise<TextBundle | null> {
+  try {
+    const response = await fetchWithRetry(NativeBridge.getLocalFilePath(`${folder}ixa.${locale}.json`));
+    return await response.json();
+  } catch {
+    return null;
+  }
+}
+
+/** Languages without a translation speak English. */
+const readTexts = async (folder: string, locale: Locale) =>
+  (await readBundle(folder, locale)) ??
+  (locale === fallbackLocale ? null : readBundle(folder, fallbackLocale));
+
+/** Loads the front end's own texts and those that all front ends share; the shared ones win. */
+export async function loadTexts(frontEnd: string, locale: Locale) {
+  const bundles = await Promise.all([
+    readTexts(`${frontEnd}js/resources/`, locale),
+    readTexts('js/shared/resources/', locale),
+  ]);
+  Object.assign(texts, ...bundles);
+}

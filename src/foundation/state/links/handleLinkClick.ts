@@ -1,0 +1,64 @@
+/** Sends a clicked link of page content where it belongs: into the app, to a sheet, to the system or the web. */
+import { App } from '../../app/App';
+import { Accessibility } from '../../runtime/accessibility/Accessibility';
+import { postReferrerMgr } from './postReferrer';
+
+/** Links in here are handled by their own screens. */
+const ownHandling = '.rich-text, .news-feed-post-link';
+const defaultHandling = 'default-link-handling';
+
+/** In the shells the address is opened, in a browser the click itself goes on. */
+const linkOrEvent = (href: string, event?: Event) => (App.isNative ? href : event);
+
+export function handleLinkClick(event: Event): void {
+  if (!Accessibility.isTriggerEvent(event) || Accessibility.cancelEventIfPrevented(event)) return;
+  const link = (event.target as Element | null)?.closest?.('a');
+  if (!link || link.closest(ownHandling)) return;
+
+  const { openLink, parseInternalLink } = we.util.ui;
+  if (link.classList.contains('legal-link')) {
+    openLink({ animation: 'slide-bottom', useDefault: !App.isNative, iosNavbar: false }, event);
+    return;
+  }
+
+  const href = link.getAttribute('href') ?? '';
+  const path = parseInternalLink(null, href);
+  if (path) {
+    event.preventDefault();
+    event.stopPropagation();
+    postReferrerMgr.derivePostReferrerFromEvent(event);
+    NavigationMgr.goTo(path, { forceOverlay: App.isMobile });
+  } else if (warnExternalLink(link)) {
+    event.preventDefault();
+    event.stopPropagation();
+  } else openLink({ useDefault: !(App.isIOS && App.isNative) }, linkOrEvent(href, event));
+}
+
+/** Asks before an outside site opens, where the branch wants that. True when the link was taken over. */
+export function warnExternalLink(link: HTMLAnchorElement): boolean {
+  const href = link.getAttribute('href') ?? '';
+  const isLeftToPlatform = [link, link.parentElement].some(element =>
+    element?.classList.contains(defaultHandling),
+  );
+  if (!App.getWhitelabelOption('showExternalLinkWarning') || isLeftToPlatform || href.startsWith('mailto:'))
+    return false;
+  void showWarning(href);
+  return true;
+}
+
+async function showWarning(href: string) {
+  const { Dialog } = await import('../../../ui/widgets/dialog/Dialog');
+  const { get } = we.i18n;
+  new Dialog(
+    {
+      type: 'confirm',
+      headline: get('post.link.external.warning.headline'),
+      content: get('post.link.external.warning.text'),
+      cancelButtonText: get('post.link.external.warning.cancel'),
+      okButtonText: get('post.link.external.warning.ok'),
+      okButtonLink: href,
+    },
+    (event?: Event) =>
+      void we.util.ui.openLink({ useDefault: App.isNative && !App.isIOS }, linkOrEvent(href, event)),
+  );
+}

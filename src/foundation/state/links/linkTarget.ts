@@ -1,0 +1,23 @@
+/** The kinds of targets that editors give to buttons and tiles, and the addresses made from them. */
+export type LinkTargetType = 'link' | 'email' | 'phone';
+
+const prefixes = { email: 'mailto:', phone: 'tel:' } as const;
+
+export function getLinkTargetType(href: string): LinkTargetType {
+  if (href.startsWith(prefixes.email)) return 'email';
+  return href.startsWith(prefixes.phone) ? 'phone' : 'link';
+}
+
+export function splitLinkTarget(href: string): { targetType: LinkTargetType; targetUrl: string } {
+  const targetType = getLinkTargetType(href);
+  return { targetType, targetUrl: targetType === 'link' ? href : href.slice(prefixes[targetType].length) };
+}
+
+/** The address for what an editor entered. Whoever shows it cleans it first. */
+export function toLinkHref(type: LinkTargetType, value: string): string {
+  const { parseInternalLink, getAbsoluteURL } = we.util.ui;
+  const path = parseInternalLink(null, value, true);
+  if (path) return getAbsoluteURL(we.authMgr.getWebURL() + path);
+  if (type === 'link') return value.includes('://') ? value : `https://${value}`;
+  return value.includes(prefixes[type]) ? value : prefixes[type] + value;
+}

@@ -1,0 +1,7 @@
+/** Actions of the installation and search slices. */
+export enum ActionTypes {
+  SEARCH_SET_QUERY = 'SEARCH_SET_QUERY',
+  INSTALLATION_CACHE = 'INSTALLATION_CACHE',
+  INSTALLATION_CACHE_BULK = 'INSTALLATION_CACHE_BULK',
+  INSTALLATION_FLUSH = 'INSTALLATION_FLUSH',
+}

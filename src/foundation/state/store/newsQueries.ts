@@ -1,0 +1,27 @@
+/** The keys under which news records lie in the query cache, and how long they count as fresh there. */
+
+/** First element of the key; the further elements stand behind each. */
+export enum NewsQueryKey {
+  /** post id */
+  SINGLE_POST = 'news/posts',
+  /** comment id */
+  SINGLE_COMMENT = 'news/comments',
+  /** post id */
+  POST_COMMENTS_LIST = 'news/comments/post',
+  /** parent comment id */
+  SUB_COMMENTS_LIST = 'news/comments/comment',
+  /** user id */
+  USER_COMMENTS_LIST = 'news/comments/user',
+  /** channel id, { limit, offset } */
+  CHANNEL_POST_LIST = 'news/posts/channel',
+  /** menu item id, post limit */
+  DASHBOARD = 'news/dashboard',
+  /** menu item id, { limit } */
+  RECENT = 'news/recent',
+}
+
+export const QUERY_STALE_TIME = 300_000;
+
+/** The entries of a paged query result in one list. */
+export const flattenPages = <T>(pages?: { data?: T[] }[] | null): T[] | undefined =>
+  pages?.flatMap(page => page.data ?? []);

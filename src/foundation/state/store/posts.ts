@@ -1,0 +1,110 @@
+/** The posts that the screens share, with their likes, acknowledgements and comment counts. */
+import type { QueryClient } from '@tanstack/react-query';
+import type { Id, Likes, Post } from '../../server/records';
+import { NewsQueryKey } from './newsQueries';
+import type { RootState } from './store';
+
+export enum PostActionType {
+  UPDATE_ACKNOWLEDGEMENT = 'POST_UPDATE_ACKNOWLEDGEMENT',
+  UPDATE_LIKE = 'POST_UPDATE_LIKE',
+  UPDATE = 'POST_UPDATE',
+  CLEAR_CACHE = 'POST_CLEAR_CACHE',
+  REMOVE = 'POST_REMOVE',
+  RESET_TRANSLATION = 'POST_RESET_TRANSLATION',
+  ADD_COMMENT = 'POST_ADD_COMMENT',
+  REMOVE_COMMENT = 'POST_REMOVE_COMMENT',
+}
+
+/** Where the post with its new comment count is written as well. */
+type PostCache = Pick<QueryClient, 'setQueryData'>;
+type Acknowledgements = Post['acknowledgements'];
+type HasId = Pick<Post, 'id'>;
+
+export const updatePostLike = (postId: Id, likes: Likes) =>
+  ({ type: PostActionType.UPDATE_LIKE, payload: { postId, likes } }) as const;
+
+export const updatePostAcknowledgement = (postId: Id, acknowledgements: Acknowledgements) =>
+  ({ type: PostActionType.UPDATE_ACKNOWLEDGEMENT, payload: { postId, acknowledgements } }) as const;
+
+export const updatePost = (post: Post) => ({ type: PostActionType.UPDATE, payload: post }) as const;
+
+export const removePost = (post: HasId) => ({ type: PostActionType.REMOVE, payload: post }) as const;
+
+export const resetPostTranslation = (postId: Id) =>
+  ({ type: PostActionType.RESET_TRANSLATION, payload: postId }) as const;
+
+export const addPostComment = (post: HasId, cache?: PostCache) =>
+  ({ type: PostActionType.ADD_COMMENT, payload: { postId: post.id, difference: 1, cache } }) as const;
+
+export const removePostComments = (post: HasId, count = 1, cache?: PostCache) =>
+  ({ type: PostActionType.REMOVE_COMMENT, payload: { postId: post.id, difference: -count, cache } }) as const;
+
+export const removePostComment = (post: HasId, cache?: PostCache) => removePostComments(post, 1, cache);
+
+export const clearPostCache = () => ({ type: PostActionType.CLEAR_CACHE }) as const;
+
+export type PostAction = ReturnType<
+  | typeof updatePostLike
+  | typeof updatePostAcknowledgement
+  | typeof updatePost
+  | typeof removePost
+  | typeof resetPostTranslation
+  | typeof addPostComment
+  | typeof removePostComments
+  | typeof clearPostCache
+>;
+
+export interface PostState {
+  posts: Record<Id, Post>;
+}
+
+function withoutTranslation(post: Post): Post {
+  const contents = Object.entries(post.contents ?? {});
+  const written = contents.filter(([, content]) => !content.translated);
+  if (written.length === contents.length && !post.links?.original) return post;
+  const { original, ...links } = post.links ?? {};
+  return { ...post, contents: Object.fromEntries(written), links };
+}
+
+export function postReducer(state: PostState = { posts: {} }, action: PostAction): PostState {
+  const store = (post: Post): PostState => ({ posts: { ...state.posts, [post.id]: post } });
+
+  switch (action.type) {
+    case PostActionType.UPDATE_LIKE: {
+      const post = state.posts[action.payload.postId];
+      return post ? store({ ...post, likes: action.payload.likes }) : state;
+    }
+    case PostActionType.UPDATE_ACKNOWLEDGEMENT: {
+      const post = state.posts[action.payload.postId];
+      return post ? store({ ...post, acknowledgements: action.payload.acknowledgements }) : state;
+    }
+    case PostActionType.UPDATE:
+      return action.payload.id ? store(action.payload) : state;
+    case PostActionType.REMOVE: {
+      const { [action.payload.id]: removed, ...posts } = state.posts;
+      return removed ? { posts } : state;
+    }
+    case PostActionType.RESET_TRANSLATION: {
+      const post = state.posts[action.payload];
+      const written = post && withoutTranslation(post);
+      return written === post ? state : store(written);
+    }
+    case PostActionType.ADD_COMMENT:
+    case PostActionType.REMOVE_COMMENT: {
+      const { postId, difference, cache } = action.payload;
+      const post = state.posts[postId];
+      if (!post) return state;
+      const total = Math.max(0, (post.comments?.total ?? 0) + difference);
+      const counted = { ...post, comments: { ...post.comments, total } };
+      cache?.setQueryData([NewsQueryKey.SINGLE_POST, postId], counted);
+      return store(counted);
+    }
+    case PostActionType.CLEAR_CACHE:
+      return { posts: {} };
+    default:
+      return state;
+  }
+}
+
+export const selectPost = (state: RootState, postId?: Id | null): Post | undefined =>
+  postId ? state.post.posts[postId] : undefined;

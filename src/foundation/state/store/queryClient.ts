@@ -1,0 +1,8 @@
+/** The page's one query cache: what the newer screens have read from the backend. */
+import { QueryClient } from '@tanstack/react-query';
+import { NewsQueryKey, QUERY_STALE_TIME } from './newsQueries';
+
+export const queryClient = new QueryClient();
+
+for (const key of Object.values(NewsQueryKey))
+  queryClient.setQueryDefaults([key], { staleTime: QUERY_STALE_TIME });
