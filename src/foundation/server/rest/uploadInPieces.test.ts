@@ -35,11 +35,16 @@ test('a file goes in numbered pieces, one after the other', async () => {
   const upload = start(9, onProgress);
   await vi.runAllTimersAsync();
   expect(upload.result).toBe('done');
-  const pieces = send.mock.calls.map(([, request]) => {
-    const headers = new Headers(request?.headers);
-    return `${headers.get('Mi24-Upload-Current-Chunk')}/${headers.get('Mi24-Upload-Total-Chunks')}: ${(request?.body as Blob).size}`;
+  const pieces = send.mock.calls.map(([, request = {}]) => {
+    const headers = new Headers(request.headers);
+    const place = ['Mi24-Upload-Current-Chunk', 'Mi24-Upload-Total-Chunks'].map(name => headers.get(name));
+    return [...place, (request.body as Blob).size];
   });
-  expect(pieces).toEqual(['1/3: 4', '2/3: 4', '3/3: 1']);
+  expect(pieces).toEqual([
+    ['1', '3', 4],
+    ['2', '3', 4],
+    ['3', '3', 1],
+  ]);
   expect(onProgress.mock.calls).toEqual([4, 8, 9].map(loaded => [{ total: 9, loaded }]));
 });
 
