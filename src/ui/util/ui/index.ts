@@ -3,8 +3,29 @@
  * callbacks, so none of them relies on `this`.
  */
 import { zura } from '../../../foundation/app/zura';
+import { environment } from './environment';
+import * as feedback from './feedback';
+import * as focus from './focus';
+import * as forms from './forms';
+import * as html from './html';
+import * as images from './images';
+import * as links from './links';
+import { openLink } from './openLink';
+import * as scrolling from './scrolling';
+import * as signInHint from './signInHint';
 
-const ui = {};
+const ui = {
+  ...environment,
+  ...links,
+  openLink,
+  ...scrolling,
+  ...html,
+  ...feedback,
+  ...forms,
+  ...focus,
+  ...signInHint,
+  ...images,
+};
 
 declare global {
   interface WeUtil {
@@ -12,3 +33,6 @@ declare global {
   }
 }
 export default zura.deploy('we.util.ui', () => ui);
+
+// Messages are wanted soon, and most of all when the connection is gone.
+import('../../widgets/growl/Growl').catch(() => undefined);

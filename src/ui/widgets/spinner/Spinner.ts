@@ -25,7 +25,7 @@ button>.spinner.alone,a>.spinner.alone{margin:0}
 .start-spinner{position:fixed;inset:0;color:#5f6c7d}
 @keyframes spinner-turn{to{transform:rotate(360deg)}}
 @keyframes spinner-pulse{50%{opacity:.4}}
-@media (prefers-reduced-motion:reduce){.spinner svg{animation:spinner-pulse 2s ease-in-out infinite}}`;
+@media (prefers-reduced-motion:reduce){.spinner svg{animation:spinner-pulse 2s ease-in-out infinite!important}}`;
 
 let styleElement: HTMLStyleElement | undefined;
 

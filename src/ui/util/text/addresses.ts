@@ -1,0 +1,57 @@
+/** Addresses within plain text, and what they say about the file behind them. */
+import {
+  appSchemeRegex,
+  protocolPrefixRegex,
+  protocolRegex,
+  tableRegex,
+  urlDetectionRegex,
+} from '../../../foundation/state/links/urlPatterns';
+import { parseInternalLink } from '../ui/links';
+
+export function getUrlFileParts(address: unknown = '', part?: 'name' | 'extension'): string {
+  if (typeof address !== 'string') return '';
+  const name = (address.split('/').pop() || address).split('?')[0] || address;
+  if (part === 'name') return name;
+  if (part === 'extension') return name.split('.').pop() || we.i18n.get('rendering.attachment');
+  return address;
+}
+
+/** Whether the whole text is one address. */
+export const isURL = (text?: string | null) => !!text && text.match(urlDetectionRegex)?.[0] === text.trim();
+export const hasProtocol = (text: string) => protocolRegex.test(text);
+export const stripProtocol = (text: string) => text.replace(protocolPrefixRegex, '');
+
+const webAddressStart = /^(?:[a-z]+:\/\/|www\d*\.|ftp\.)/i;
+
+/** The link for an address found in text, with what does not belong to it put behind. */
+function renderLink(match: string): string {
+  const [, blank, found] = /^(\s?)(.*)$/s.exec(match) as RegExpExecArray;
+  // The text is encoded: the entity of a quotation mark or bracket ends the address.
+  const [entities = ''] = /(?:&[a-z\d]{1,2};)+.*$/is.exec(found) ?? [];
+  let address = entities ? found.slice(0, -entities.length) : found;
+  const isSentenceEnd = address.endsWith('.') || (address.endsWith(')') && !address.includes('('));
+  const ending = isSentenceEnd ? address.slice(-1) : '';
+  if (ending) address = address.slice(0, -1);
+
+  const isAppLink = appSchemeRegex.test(address);
+  const path = parseInternalLink(null, address);
+  let prefix = '';
+  if (!webAddressStart.test(address) && !isAppLink) prefix = 'mailto:';
+  else if (!/^(?:https?|ftp)/i.test(address)) prefix = 'http://';
+  const kind = isAppLink ? (path && path !== address ? ' internal-link' : '') : ' link-external';
+  const href = path ?? prefix + address;
+  return `${blank}<a class="clickable${kind}" href="${href}" target="_blank" rel="noopener noreferrer">${address}</a>${ending}${entities}`;
+}
+
+/** Turns the web and e-mail addresses of an encoded text into links. */
+export const parseURLs = (text: string) => text?.replace(urlDetectionRegex, renderLink);
+
+/** The address on the tenant's own web address. */
+export function prependDomain(address: string): string {
+  const webURL = we.authMgr.getWebURL();
+  return (address.startsWith('/') ? webURL + address : address).replace(appSchemeRegex, `${webURL}/`);
+}
+
+/** Wide tables scroll on their own. */
+export const renderTableWrapper = (html: string) =>
+  html.replace(tableRegex, table => `<div class="table-wrap">${table}</div>`);

@@ -1,0 +1,105 @@
+/** Rich text made plain or short: previews, titles, notifications. */
+import { parseInert } from '../inertHtml';
+import { sanitize } from '../ui/html';
+import { sanitizeURL } from '../ui/links';
+
+export interface StripOptions {
+  /** Pictures, videos, galleries and attachments are named in words. */
+  convertOwnTags?: boolean;
+  keepOtherTags?: boolean;
+  cleanWhitespace?: boolean;
+}
+
+function nameMedium(element: Element): string {
+  const kind = element.matches('img')
+    ? 'image'
+    : element.matches('.video')
+      ? 'video'
+      : element.matches('.picture-gallery')
+        ? 'gallery'
+        : 'attachment';
+  const name = we.i18n.get(`rendering.${kind}`);
+  const titles = kind === 'attachment' ? [...(element.querySelector('.inner')?.children ?? [])] : [];
+  const title = titles.find(child => child.textContent && !child.classList.contains('type'))?.textContent;
+  return ` «${name}${title ? ` "${title}"` : ''}» `;
+}
+
+export function stripTags(html?: string | null, options: StripOptions = {}): string {
+  if (!html) return '';
+  let result = sanitize(html);
+  if (options.convertOwnTags) {
+    const content = parseInert(result);
+    for (const medium of content.querySelectorAll('div.video, div.picture-gallery, a.attachment, img[src]'))
+      medium.replaceWith(nameMedium(medium));
+    result = content.innerHTML;
+  }
+  if (!options.keepOtherTags)
+    result = result.replace(/<p>|<\/p>|<ul>|<\/li>/g, ' ').replace(/<[^>]*(?:>|$)/g, '');
+  return options.cleanWhitespace ? result.replace(/(?:\s|&nbsp;)+/g, ' ').trim() : result;
+}
+
+/** Removes pictographs, but not faces. */
+export const stripEmoji = (text?: string | null) =>
+  text?.replace(/[\u{E000}-\u{F8FF}\u{1F300}-\u{1F5FF}]/gu, '') ?? '';
+
+export function cleanString(text?: string | null): string | undefined {
+  if (!text) return undefined;
+  return text
+    .replace(/[\r\n]/g, '')
+    .replace(/\s+/g, ' ')
+    .replace(/(?: |&nbsp;)$/, '');
+}
+
+export const normalizeHTMLString = (html: string) => html.trim().replace(/>\s+</g, '><');
+
+export interface LimitOptions {
+  /** Words may be cut. */
+  wordBreak?: boolean;
+  preserveTags?: boolean;
+  preserveWhiteSpace?: boolean;
+  /** Where the suffix links to. */
+  moreLink?: string | false;
+  suffix?: string;
+}
+
+/** Shortens the markup to `limit` characters of text and closes what was open. */
+export function limitStringLength(html: string, limit = 250, options: LimitOptions = {}): string {
+  if (!html || html.length <= limit) return html;
+  const content = parseInert(html);
+  if (options.preserveTags === false) content.textContent = content.textContent ?? '';
+  const walker = content.ownerDocument.createTreeWalker(content, NodeFilter.SHOW_TEXT);
+  let left = limit;
+  for (let node = walker.nextNode() as Text | null; node; node = walker.nextNode() as Text | null) {
+    if (options.preserveWhiteSpace === false) node.data = node.data.replace(/\s+/g, ' ');
+    if (node.length > left) {
+      const isStart = left === limit;
+      cutAfter(content, node, cutText(node.data, left, isStart || options.wordBreak === true), options);
+      break;
+    }
+    left -= node.length;
+  }
+  return content.innerHTML;
+}
+
+function cutText(text: string, length: number, mayBreakWord: boolean): string {
+  const kept = text.slice(0, length);
+  const wholeWords = /\s/.test(text[length]) ? kept : kept.replace(/\S*$/, '');
+  return (wholeWords.trim() || !mayBreakWord ? wholeWords : kept).trimEnd();
+}
+
+function cutAfter(content: Element, node: Text, kept: string, { suffix = ' [...]', moreLink }: LimitOptions) {
+  node.data = kept;
+  let last: Node = node;
+  while (last !== content) {
+    while (last.nextSibling) last.nextSibling.remove();
+    last = last.parentNode as Node;
+  }
+  const address = moreLink ? sanitizeURL(moreLink) : undefined;
+  if (!address) node.after(suffix);
+  else {
+    const link = document.createElement('a');
+    link.setAttribute('href', address);
+    link.textContent = suffix;
+    node.after(link);
+  }
+}

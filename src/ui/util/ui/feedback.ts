@@ -1,0 +1,107 @@
+/** What a form tells the one who uses it: that it is busy, what went wrong, which field is meant. */
+import type { GrowlMessage } from '../../../foundation/app/growlStore';
+import { zura } from '../../../foundation/app/zura';
+import type { ErrorRecord } from '../../../foundation/server/records';
+import { Spinner, type SpinOptions } from '../../widgets/spinner/Spinner';
+import { debounce } from '../common';
+import { sanitize } from './html';
+
+type Failure = Partial<ErrorRecord> | string | null | undefined;
+
+const buttonSpinners: Spinner[] = [];
+
+/** Busy: the button is disabled and shows the text, on request with a spinner. A busy button refuses with null. */
+export function setBtnLoading<B extends HTMLElement>(
+  button: B | null | undefined,
+  busy: unknown = true,
+  text?: string | null,
+  spinOptions?: SpinOptions | boolean | null,
+): B | null {
+  if (!button) return null;
+  if (busy === false) return restoreButton(button);
+  if (button.hasAttribute('disabled')) return null;
+
+  button.setAttribute('disabled', '');
+  button.setAttribute('data-normal-text', button.innerHTML);
+  button.innerHTML = sanitize(text);
+  if (spinOptions) {
+    const options = spinOptions === true ? {} : spinOptions;
+    const isPlain = !!button.closest('.dialog') && (!we.mobile || we.platform === 'android');
+    const spinner = new Spinner(
+      { parent: button, cssClass: text ? undefined : 'alone' },
+      {
+        radius: 4,
+        length: 3,
+        ...options,
+        color: options.color ?? getComputedStyle(button).color,
+        ...(isPlain && { useCssAnimations: false, hwaccel: false }),
+      },
+    );
+    button.prepend(spinner.wrapper);
+    button.setAttribute('data-spinner-id', String(buttonSpinners.push(spinner) - 1));
+  }
+  return button;
+}
+
+function restoreButton<B extends HTMLElement>(button: B): B {
+  button.removeAttribute('disabled');
+  const spinnerId = button.getAttribute('data-spinner-id');
+  if (spinnerId) buttonSpinners[Number(spinnerId)]?.hide();
+  button.removeAttribute('data-spinner-id');
+  const content = button.getAttribute('data-normal-text');
+  if (content !== null) button.innerHTML = content;
+  button.removeAttribute('data-normal-text');
+  return button;
+}
+
+const loadGrowl = () => import('../../widgets/growl/Growl');
+
+/** Tells the user of a failure. What the user has stopped is not one. */
+export function defaultOnError(error?: Failure) {
+  if (typeof error === 'object' && error?.type === 'req-abort-by-user') return;
+  zura.loadJS(loadGrowl()).done(([{ Growl }]) => void new Growl((error ?? {}) as GrowlMessage));
+}
+
+const otherUploadErrors = ['req-abort-bad-connection', 'req-abort-server-down', 'MalwareFoundException'];
+
+/** Servers and proxies answer in many ways to a file that is too big, so any other failure names the limit. */
+export function defaultOnUploadError(error?: Failure, sizeLimit?: number) {
+  const { identifier, type } = typeof error === 'object' ? (error ?? {}) : {};
+  const isOther = !type || otherUploadErrors.includes(type) || type === 'req-abort-by-user';
+  if (identifier === 40003 || isOther) return defaultOnError(error);
+  zura.loadJS(import('../text')).done(([{ default: text }]) => {
+    const limit = text.formatBytes(sizeLimit ?? text.getMaxFileUploadSize());
+    defaultOnError(we.i18n.get('error.FileUpload.possibly-too-big', limit));
+  });
+}
+
+type Checker = () => boolean;
+
+export const checkBtnState = (button: HTMLElement, checker: Checker) =>
+  void button.toggleAttribute('disabled', !checker());
+
+/** Keeps the button disabled until the checker agrees with what stands in the field. */
+export function checkBtnStateOnInput(
+  field?: HTMLElement | null,
+  button?: HTMLElement | null,
+  checker?: Checker,
+) {
+  if (!field || !button || typeof checker !== 'function') return;
+  button.setAttribute('disabled', '');
+  const check = debounce(() => checkBtnState(button, checker), 200);
+  for (const event of ['input', 'keyup']) field.addEventListener(event, check);
+}
+
+/** A short flash of colour that draws the eye to a field or an entry. */
+export function highlight(element?: HTMLElement | null, kind?: 'info' | (string & {})) {
+  if (!element) return;
+  const { style } = element;
+  style.backgroundColor = kind === 'info' ? 'rgba(250, 255, 153, 0.95)' : 'rgba(255, 173, 152, 0.95)';
+  setTimeout(() => {
+    style.transition = 'background-color 800ms ease-in-out';
+    style.backgroundColor = '';
+    setTimeout(() => {
+      style.transition = '';
+    }, 1000);
+  }, 10);
+}

@@ -1,0 +1,146 @@
+/**
+ * Everything that comes from the server or from people passes through `sanitize` before it becomes markup. Its
+ * result is markup, not plain text: an ampersand comes out encoded.
+ */
+import DOMPurify, { type Config } from 'dompurify';
+
+/** "basic" for posts and pages, "formatOnly" for comments and chat, "flat" for names, titles and labels. */
+export type SanitizeProfile = 'basic' | 'formatOnly' | 'flat';
+
+export interface SanitizeOptions {
+  /** These three count only with the profile "basic". */
+  allowComments?: boolean;
+  allowIFrame?: boolean;
+  removeTrailingNewLines?: boolean;
+  encodeHTML?: boolean;
+}
+
+const words = (text: string) => text.split(' ');
+const forbidden = { FORBID_TAGS: ['script', 'style'] };
+
+const _rules: Record<SanitizeProfile, Config> = {
+  basic: {
+    ...forbidden,
+    ALLOWED_TAGS: words(
+      'a p ol ul li br img strong b i em u small hr span blockquote table tbody tr th td h1 h2 h3 div figure #text ' +
+        'video source track button mark',
+    ),
+    ALLOWED_ATTR: words(
+      'id class title style href name target rel src height width alt default crossorigin cellpadding cellspacing ' +
+        'border colspan rowspan srclang type label kind controls tabindex role',
+    ),
+    ALLOW_DATA_ATTR: true,
+    ALLOW_UNKNOWN_PROTOCOLS: true,
+  },
+  formatOnly: {
+    ...forbidden,
+    ALLOWED_TAGS: words('a p br strong b i em u #text'),
+    ALLOWED_ATTR: words('class id href target rel'),
+    ALLOW_DATA_ATTR: true,
+    ALLOW_UNKNOWN_PROTOCOLS: true,
+  },
+  flat: { ...forbidden, ALLOWED_TAGS: ['#text'], ALLOWED_ATTR: [], ALLOW_DATA_ATTR: false },
+};
+
+const extendedSanitizationElements = new Set<string>();
+const extendedSanitizationAttributes = new Set<string>();
+
+/** The sanitiser reads a rules object only once, so each profile keeps its own until the extensions change. */
+let profiles: Partial<Record<SanitizeProfile, Config>> = {};
+
+function withExtensions(rules: Config): Config {
+  if (!rules.ALLOW_DATA_ATTR) return rules;
+  return {
+    ...rules,
+    ALLOWED_TAGS: rules.ALLOWED_TAGS && [...rules.ALLOWED_TAGS, ...extendedSanitizationElements],
+    ALLOWED_ATTR: rules.ALLOWED_ATTR && [...rules.ALLOWED_ATTR, ...extendedSanitizationAttributes],
+  };
+}
+
+function withOptions(rules: Config, { allowComments, allowIFrame }: SanitizeOptions): Config {
+  const tags = [...(rules.ALLOWED_TAGS ?? []), ...(allowComments ? ['#comment'] : [])];
+  if (!allowIFrame) return { ...rules, ALLOWED_TAGS: tags, FORCE_BODY: allowComments };
+  return {
+    ...rules,
+    ALLOWED_TAGS: [...tags, 'iframe'],
+    ALLOWED_ATTR: [...(rules.ALLOWED_ATTR ?? []), 'allowfullscreen', 'scrolling'],
+    FORCE_BODY: allowComments,
+  };
+}
+
+const trailingNewLines = /(?:<p(?: [^>]*)?>(?:\s|&nbsp;)*<\/p>|<br ?\/?>)+$/;
+
+export function sanitize(
+  text: unknown,
+  profile: SanitizeProfile | (string & {}) | Config = 'basic',
+  options: SanitizeOptions = {},
+): string {
+  if (typeof text !== 'string' || !text) return '';
+  let rules: Config;
+  let isBasic = false;
+  if (typeof profile === 'object') rules = withExtensions(profile);
+  else {
+    const name = (Object.hasOwn(_rules, profile) ? profile : 'basic') as SanitizeProfile;
+    isBasic = name === 'basic';
+    rules = profiles[name] ??= withExtensions(_rules[name]);
+  }
+  if (isBasic && (options.allowComments || options.allowIFrame)) rules = withOptions(rules, options);
+  let result = String(DOMPurify.sanitize(text, rules) || '');
+  if (isBasic && options.removeTrailingNewLines) result = result.replace(trailingNewLines, '');
+  return options.encodeHTML ? (encodeHTML(result) ?? '') : result;
+}
+
+/** Lets further elements and attributes through, for as long as the app runs. Content blocks register theirs. */
+export function extendSanitizationRules({
+  elements = [],
+  attributes = [],
+}: {
+  elements?: Iterable<string>;
+  attributes?: Iterable<string>;
+}) {
+  for (const name of elements) extendedSanitizationElements.add(name);
+  for (const name of attributes) extendedSanitizationAttributes.add(name);
+  profiles = {};
+}
+
+export const validateTag = (text: string) => /^[0-9a-z:_-]*$/.test(text);
+
+/** Each character with its named, hexadecimal and decimal entity. */
+const quotes: [character: string, ...entities: string[]][] = [
+  ['»', '&raquo;', '&#xBB;', '&#187;'],
+  ['›', '&rsaquo;', '&#x203A;', '&#8250;'],
+  ['«', '&laquo;', '&#xAB;', '&#171;'],
+  ['‹', '&lsaquo;', '&#x2039;', '&#8249;'],
+  ['”', '&rdquo;', '&#x201D;', '&#8221;'],
+  ['“', '&ldquo;', '&#x201C;', '&#8220;'],
+  ['’', '&rsquo;', '&#x2019;', '&#8217;'],
+  ['‘', '&lsquo;', '&#x2018;', '&#8216;'],
+];
+const signs: typeof quotes = [
+  ['"', '&quot;', '&#x22;', '&#34;'],
+  ["'", '&apos;', '&#x27;', '&#39;'],
+  ['<', '&lt;', '&#x3C;', '&#60;'],
+  ['>', '&gt;', '&#x3E;', '&#62;'],
+  ...quotes,
+  ['/', '&#x2F;'],
+];
+const entityOf = new Map(signs.map(([character, entity]) => [character, entity]));
+const characterOf = new Map(
+  signs.flatMap(([character, ...entities]) => entities.map(entity => [entity, character])),
+);
+
+/** Entities that already stand in the text stay as they are. */
+export function encodeHTML(text: string | null | undefined): string | undefined {
+  if (!text) return undefined;
+  return text
+    .replace(/&(?![a-z]+;|#\d+;)/gi, '&amp;')
+    .replace(/["'<>»›«‹”“’‘/]/g, character => entityOf.get(character) ?? character);
+}
+
+/** Ampersands come last, so that an encoded entity is not decoded twice. */
+export function decodeHTML(text: string | null | undefined): string | undefined {
+  if (!text) return undefined;
+  return text
+    .replace(/&#?\w+;/g, entity => characterOf.get(entity) ?? entity)
+    .replace(/&amp;|&#x26;|&#38;/g, '&');
+}

@@ -1,0 +1,130 @@
+/** Addresses of links: which of them lead into the app, which are safe to open, and how they are written. */
+import { App } from '../../../foundation/app/App';
+import { appSchemeRegex } from '../../../foundation/state/links/urlPatterns';
+import { type EmbedMode, environment } from './environment';
+import { scrollToElementByHash } from './scrolling';
+
+export const emailValidation = /.+@[a-zA-Z0-9äöüÄÖÜß.-]+\.[a-zA-Z]{2,}/;
+/** The start of an address on one of the two map sites, up to its query. */
+export const mapsValidation =
+  /^https?:\/\/(?:(?:www\.)?google\.[a-z.]+\/maps|maps\.google\.[a-z.]+|maps\.apple\.com)\/\?/i;
+
+const scriptScheme = /^(?:javascript|vbscript|livescript|data):/i;
+
+/** Reads entities as a browser does that meets the address in markup. */
+function decodeEntities(text: string): string {
+  if (!text.includes('&')) return text;
+  const reader = document.createElement('textarea');
+  reader.innerHTML = text;
+  return reader.value;
+}
+
+/**
+ * The address for an `href`, or nothing when it would run script or carry its own document. Browsers skip control
+ * characters and white space in a scheme, so these do not hide one here either.
+ */
+export function sanitizeURL(address: string | null | undefined): string | undefined {
+  const text = address?.trim();
+  if (!text) return undefined;
+  const bare = decodeEntities(text).replace(/[\s\p{C}]/gu, '');
+  if (scriptScheme.test(bare)) return undefined;
+  return text.replace(/["<>]/g, encodeURIComponent);
+}
+
+/** Cleans a link of rendered content in place. */
+export function sanitizeLinkElAttributes(link: Element) {
+  for (const name of link.getAttributeNames()) {
+    if (name.startsWith('on')) link.removeAttribute(name);
+    else if (name === 'href' || name === 'xlink:href') {
+      const address = sanitizeURL(link.getAttribute(name));
+      if (address) link.setAttribute(name, address);
+      else link.removeAttribute(name);
+    }
+  }
+  if (link.getAttribute('target') === '_blank') link.setAttribute('rel', 'noopener noreferrer');
+}
+
+export function getAbsoluteURL(address: string): string {
+  try {
+    return new URL(address, window.location.href).href;
+  } catch {
+    return address;
+  }
+}
+
+/** The app path of an address that lies on the tenant's or the page's own web address. */
+export function tryMakingRelativeLink(address: string): string {
+  for (const base of [we.authMgr?.getWebURL(), window.location.origin]) {
+    const start = base?.replace(/\/+$/, '').toLowerCase();
+    if (!start || !address.toLowerCase().startsWith(start)) continue;
+    const rest = address.slice(start.length);
+    if (/^(?:[/?#]|$)/.test(rest)) return rest.startsWith('/') ? rest : `/${rest}`;
+  }
+  return address;
+}
+
+function lowerCasePath(address: string): string {
+  const end = address.search(/[?#]/);
+  return end < 0 ? address.toLowerCase() : address.slice(0, end).toLowerCase() + address.slice(end);
+}
+
+/** The app path that a link leads to, or null when it leads out of this front end. */
+export function parseInternalLink(
+  element?: Element | null,
+  href?: string | null,
+  force?: boolean,
+): string | null {
+  const address = href || element?.getAttribute('href');
+  if (!address) return null;
+  let path = tryMakingRelativeLink(lowerCasePath(address));
+  if (appSchemeRegex.test(path)) path = path.replace(appSchemeRegex, '').replace(/^\/?/, '/');
+  if (path.startsWith('/openlink/')) path = path.slice('/openlink'.length);
+  if (!path.startsWith('/') && !element?.classList.contains('internal-link')) return null;
+  if (force !== true) {
+    const isPrivileged = /^\/(?:admin|control|\/)/.test(path);
+    if (isPrivileged || we.authMgr?.isPrivilegedArea()) return null;
+  }
+  return path.includes('/external/') ? null : path;
+}
+
+export function splitAnchorLink(address: string): { link: string; hash: string } {
+  const at = address.indexOf('#');
+  return at < 0 ? { link: address, hash: '' } : { link: address.slice(0, at), hash: address.slice(at) };
+}
+
+/** Whether the address is an anchor on the page that is shown. */
+export function isLocalAnchorLink(address: string, pagePath?: string): boolean {
+  const { link, hash } = splitAnchorLink(address);
+  if (!hash) return false;
+  const { origin, pathname } = window.location;
+  return (
+    !link ||
+    link === pagePath ||
+    link === origin + pathname ||
+    (App.isMobile && !!pagePath && link.endsWith(pagePath))
+  );
+}
+
+export const handleLocalAnchorLink = (address: string) =>
+  scrollToElementByHash(splitAnchorLink(address).hash);
+
+/** Embedded, the app hands its mode on to the pages that it links to. The address has to be absolute. */
+export function getEmbedModeLink(address: string, mode: EmbedMode = environment.embedMode): string {
+  if (!environment.embedMode) return address;
+  const link = new URL(address.split('photo-view')[0]);
+  link.searchParams.set('embedMode', mode);
+  return link.href;
+}
+
+interface Shareable {
+  entityType?: string;
+  id?: string;
+  channel?: { contentType?: string };
+}
+
+/** Only posts can be shared. */
+export function getShareURL({ entityType, id, channel }: Shareable): string | undefined {
+  if (entityType !== 'post') return undefined;
+  const kind = channel?.contentType?.slice(0, -1);
+  return `${we.authMgr?.getWebURL()}/openlink/content/news/${kind}/${id}`;
+}

@@ -1,0 +1,132 @@
+/** Opens links that lead out of the app: with the system, in a tab or overlay of the app, or in a new window. */
+import { App } from '../../../foundation/app/App';
+import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
+import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
+import { secureMediaUrlRegex } from '../../media/MediaServerImage';
+import { isOwnMediaHost } from '../../media/mediaHosts';
+import { copy, parseURLParams } from '../common';
+import { getAbsoluteURL, mapsValidation, sanitizeURL } from './links';
+import { scrollToElementByHash } from './scrolling';
+
+export interface LinkOptions {
+  /** The web view or the system handles the link. */
+  useDefault?: boolean;
+  /** Title of the tab or overlay, and name of the mail window. */
+  title?: string;
+  /** The transition with which the overlay enters. */
+  animation?: string;
+  /** Frames the address inside an overlay of the app. */
+  iframe?: boolean;
+  /** Runs when the tab or overlay is closed. */
+  callback?: () => void;
+  /** Whether the in-app tab shows its toolbar. */
+  iosNavbar?: boolean;
+  /** In-app tabs always carry the branch's colours. */
+  useBrandedTab?: boolean;
+  /** false: the in-app tab does not ask for a user name and password. */
+  basicAuth?: boolean;
+}
+
+const isNativeIOS = () => we.native === 'ios';
+
+/**
+ * False when the app took the link over, true when the web view shall go on with it. Links into the app are not
+ * for this function: ask `parseInternalLink` first.
+ */
+export function openLink(options: LinkOptions | null | undefined, target?: Event | string | null): boolean {
+  if (!target) return false;
+  const isObject = typeof options === 'object' && options !== null;
+  const link: LinkOptions = isObject ? { ...copy(options), callback: options.callback } : {};
+  const event = typeof target === 'string' ? undefined : target;
+  const anchor = event?.target instanceof Element ? event.target.closest('a') : null;
+  const written = typeof target === 'string' ? target : anchor?.getAttribute('href');
+  const takeOver = () => {
+    event?.preventDefault();
+    return false;
+  };
+
+  const address = sanitizeURL(written);
+  if (!address) return written ? takeOver() : false;
+  const hook = globalThis.NavigationMgr?.beforeNavigation;
+  if (hook?.(getAbsoluteURL(address), { options: link, event }) === false) return takeOver();
+  if (anchor && needsMediaToken(address)) {
+    void openWithMediaToken(anchor, address);
+    return takeOver();
+  }
+  if (address.startsWith('#')) {
+    scrollToElementByHash(address);
+    return takeOver();
+  }
+  if (link.useDefault || isForSystem(address))
+    return openWithSystem(address, !event, link) ? takeOver() : true;
+  openInApp(address, link);
+  return takeOver();
+}
+
+const needsMediaToken = (address: string) =>
+  App.isAndroid &&
+  secureMediaUrlRegex.test(address) &&
+  isOwnMediaHost(address) &&
+  !address.includes('?token=');
+
+/** Android opens files outside the app, where the session does not reach: a short-lived token opens them. */
+async function openWithMediaToken(anchor: HTMLAnchorElement, address: string) {
+  const answer = await we.api.getSecureMediaToken().then(
+    result => result,
+    () => undefined,
+  );
+  if (!answer?.token) return;
+  anchor.setAttribute('href', `${address}?token=${answer.token}`);
+  setTimeout(() => anchor.setAttribute('href', address), answer.lifetime * 1000);
+  anchor.click();
+}
+
+const isForSystem = (address: string) =>
+  /^(?:mailto|tel):/i.test(address) ||
+  (App.isMobile && mapsValidation.test(address)) ||
+  (App.isAndroid && address.endsWith('.pdf'));
+
+/** Whether the address was handed over; else the web view follows the link. */
+function openWithSystem(address: string, isText: boolean, { title = '' }: LinkOptions): boolean {
+  const isMail = /^mailto:/i.test(address);
+  if (isMail && isNativeIOS()) {
+    const [to, query = ''] = address.slice('mailto:'.length).split('?');
+    const { subject = '', body = '' } = parseURLParams(query);
+    void NativeBridge.composeMail({ to, subject, body });
+  } else if (isMail && !App.isMobile) {
+    window.open(`/mail/mail.html#${address}`, title);
+  } else if (isNativeIOS() && mapsValidation.test(address)) {
+    void openMap(address.replace(mapsValidation, ''));
+  } else if (isNativeIOS()) {
+    void NativeBridge.openUrl(address);
+  } else if (App.isNative && isText) {
+    window.location.replace(address);
+  } else return false;
+  return true;
+}
+
+async function openMap(query: string) {
+  const candidates = [
+    `comgooglemaps://?${query.replace('q=', 'center=')}`,
+    `http://maps.apple.com/?${query}`,
+  ];
+  for (const candidate of candidates)
+    if (await NativeBridge.canOpenUrl(candidate)) return NativeBridge.openUrl(candidate);
+}
+
+function openInApp(address: string, link: LinkOptions) {
+  if (link.iframe && globalThis.NavigationMgr)
+    void import('./frameOverlay').then(({ showFrameOverlay }) => showFrameOverlay(address, link));
+  else if (App.isNative) void openUrlInNativeTab(address, link);
+  else window.open(address, '_blank', 'noopener');
+}
+
+async function openUrlInNativeTab(address: string, { title, iosNavbar, basicAuth, callback }: LinkOptions) {
+  const tab = await getRuntimeAdapter().openTab({
+    url: getAbsoluteURL(address),
+    title,
+    navbarEnabled: iosNavbar,
+    basicAuthDisabled: basicAuth === false,
+  });
+  if (callback) tab.addListener('closed', () => callback());
+}

@@ -1,0 +1,98 @@
+/** Scrolling pages and containers. On a phone each page scrolls by itself, on a desktop the window does. */
+import { App } from '../../../foundation/app/App';
+import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { environment } from './environment';
+
+export type ScrollContainer = Window | Element;
+
+const STEP_INTERVAL = 10;
+const SMALLEST_STEP = 15;
+
+/** The running animation of each container; a new one ends it. */
+const animations = new WeakMap<ScrollContainer, ReturnType<typeof setTimeout>>();
+
+const isWindow = (container: ScrollContainer): container is Window => container === window;
+const getPosition = (container: ScrollContainer) =>
+  (isWindow(container) ? container.scrollY : container.scrollTop) || 0;
+
+export function scrollBy(container?: ScrollContainer | null, dy?: number) {
+  if (!container || !dy) return;
+  if (typeof container.scrollBy === 'function') container.scrollBy(0, dy);
+  else (container as Element).scrollTop += dy;
+}
+
+/** Jumps there. */
+export function scrollToPosition(container: ScrollContainer | null | undefined, y: number) {
+  if (container) scrollBy(container, y - getPosition(container));
+}
+
+/** On iOS a list that still glides would fight the animation. */
+const holdMomentum = (container: ScrollContainer, on: boolean) =>
+  App.isIOS && !isWindow(container) && container.classList.toggle('stop-momentum', on);
+
+/** Moves there, faster over longer ways. Callers leave out `step`. */
+export function scrollTo(container: ScrollContainer | null | undefined, target: number, step = 0) {
+  if (!container) return;
+  if (!step) clearTimeout(animations.get(container));
+  const way = target - getPosition(container);
+  const distance = Math.abs(way);
+  const isCalm = window.matchMedia?.('(prefers-reduced-motion: reduce)').matches;
+  const size = Math.max(Math.floor((step * distance) / (distance < 1000 ? 15 : 30)), SMALLEST_STEP);
+  if (distance <= size || isCalm) {
+    scrollBy(container, way);
+    holdMomentum(container, false);
+    return;
+  }
+  if (!step) holdMomentum(container, true);
+  scrollBy(container, Math.sign(way) * size);
+  animations.set(
+    container,
+    setTimeout(() => scrollTo(container, target, step + 1), STEP_INTERVAL),
+  );
+}
+
+function getPageScroller(): Element | null {
+  const widget = globalThis.NavigationMgr?.getPage()?.widget;
+  if (!widget) return null;
+  const scrollsItself = widget.classList.contains('scrolling') && !widget.classList.contains('iframe');
+  return scrollsItself ? widget : widget.querySelector('.scrolling');
+}
+
+export const getDefaultScrollable = async (): Promise<ScrollContainer | null> =>
+  App.isMobile ? getPageScroller() : window;
+
+/** Brings the element's top to `offset` pixels below the top of what scrolls. */
+export async function scrollToElement(
+  element: Element | null | undefined,
+  offset = 0,
+  container?: ScrollContainer | null,
+) {
+  const scroller = container ?? (await getDefaultScrollable());
+  if (element && scroller)
+    scrollTo(scroller, getPosition(scroller) + element.getBoundingClientRect().top - offset);
+}
+
+export const scrollToTop = (container?: Element | null) => scrollToPosition(container ?? window, 0);
+
+/** Back to where the page started, unless something stands above it. */
+export async function scrollToPageTop() {
+  const isCovered = 'pswp' in globalThis && !!globalThis.pswp;
+  if (isCovered || Object.keys(we._dialogs ?? {}).length) return;
+  scrollTo(await getDefaultScrollable(), globalThis.NavigationMgr?.getPage()?.initialScrollOffset ?? 0);
+}
+
+/** Height of the header above the page; nothing when there is none. */
+export function getHeaderOffset(): number | undefined {
+  if (!App.isMobile) return Number.parseInt(getComputedStyle(environment.wrapperEl).paddingTop, 10) || 0;
+  const header = FlagMgr.has(FeatureFlag.PAGES_REWORK) ? '.header-container' : '.page-header';
+  return document.querySelector<HTMLElement>(header)?.offsetHeight;
+}
+
+export function scrollToElementById(id: string) {
+  const element = document.getElementById(id);
+  if (App.isMobile) element?.scrollIntoView();
+  else void scrollToElement(element, getHeaderOffset());
+}
+
+export const scrollToElementByHash = (hash: string) => scrollToElementById(hash.replace(/^#/, ''));

@@ -1,0 +1,62 @@
+/** The public area's way to the sign-in, and what sign-in views ask of the server. */
+import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { sanitize } from './html';
+
+/** What this module asks of both sign-in pages. */
+interface SignInPage {
+  canSubmitWithoutShow(): boolean;
+  submitWithoutShow(event?: Event): unknown;
+  show(): unknown;
+}
+
+async function loadSignInPage(): Promise<SignInPage> {
+  const { loadSignIn } = await import('../../../signin/loadSignIn');
+  return loadSignIn();
+}
+
+/** Starts the sign-in from the public area; a branch with one single sign-on needs no page for it. */
+export async function onClickPublicAreaLoginHint(event?: Event) {
+  const page = await loadSignInPage();
+  if (page.canSubmitWithoutShow()) return page.submitWithoutShow(event);
+  if (we.mobile || !we.isPublic) return NavigationMgr.goTo('/login');
+  return page.show();
+}
+
+export function getPublicLoginHint({ buttonClass = 'positive' } = {}): HTMLElement {
+  const hint = document.createElement('div');
+  hint.className = 'public-login-hint';
+  const description = document.createElement('p');
+  description.className = 'description';
+  description.innerHTML = sanitize(we.i18n.get('feed.public.login', we.i18n.get('app.title')));
+  const button = document.createElement('button');
+  button.type = 'button';
+  button.className = buttonClass;
+  button.textContent = we.i18n.get('feed.public.login.button');
+  button.addEventListener('click', onClickPublicAreaLoginHint);
+  hint.append(description, button);
+  return hint;
+}
+
+type EnteredData = Record<string, unknown>;
+
+const hasIdentifier = (name: string) => (data: EnteredData) =>
+  !!(data[name] as { identifier?: unknown } | undefined)?.identifier;
+const always = () => true;
+
+/** The views after which the server may set a session cookie, and what must have been entered there. */
+const cookieViews: Record<string, (data: EnteredData) => boolean> = {
+  'access-code': always,
+  accesscode: always,
+  signin: always,
+  recovery_code: always,
+  recovery_mixed: hasIdentifier('recovery_mixed'),
+  recovery_email: hasIdentifier('recovery_email'),
+  bonding: data => !!(data.bonding as EnteredData | undefined)?.['emails/primary'],
+};
+
+/** Whether the view has to post a real form, so that the server can set a session cookie. */
+export function useCookieHandlingForView(view?: { id?: string } | null, data?: EnteredData | null): boolean {
+  if (!view?.id || we.platform === 'android' || !FlagMgr.has(FeatureFlag.USE_SESSION_COOKIE)) return false;
+  return Object.hasOwn(cookieViews, view.id) && cookieViews[view.id](data ?? {});
+}

@@ -1,0 +1,93 @@
+/**
+ * Short messages at the top of the screen: what has been done, what went wrong. One stands at a time; the next one
+ * takes its place.
+ */
+import type { GrowlMessage, GrowlOptions } from '../../../foundation/app/growlStore';
+import { zura } from '../../../foundation/app/zura';
+import { IconChar } from '../../icons/IconChar';
+import { injectIconFont } from '../../icons/iconFont';
+import { sanitize } from '../../util/ui/html';
+import './growl.css';
+
+const FADE = 200;
+const SHORTEST = 4000;
+const LONGEST = 12_000;
+const PER_CHARACTER = 70;
+
+const icons: Record<string, string> = {
+  success: IconChar.checkmark,
+  error: IconChar.attention,
+  warning: IconChar.attention,
+};
+
+let region: HTMLElement | undefined;
+let removeCurrent: ((atOnce?: boolean) => void) | undefined;
+
+/** Screen readers read out what enters an element that stood there before. */
+function getRegion(): HTMLElement {
+  if (region?.isConnected) return region;
+  region = document.createElement('div');
+  region.className = 'growl-region';
+  region.setAttribute('aria-live', 'polite');
+  document.body.append(region);
+  return region;
+}
+
+function draw(message: GrowlMessage, type: string): HTMLElement {
+  const element = document.createElement('div');
+  element.className = `growl ${type}`;
+  if (type === 'error') element.setAttribute('role', 'alert');
+  const inner = document.createElement('div');
+  inner.className = 'growl-inner';
+  if (icons[type]) {
+    const icon = document.createElement('span');
+    icon.className = 'we-icon';
+    icon.ariaHidden = 'true';
+    icon.textContent = icons[type];
+    inner.append(icon);
+  }
+  const text = document.createElement('div');
+  text.className = 'growl-text';
+  text.innerHTML = sanitize(typeof message === 'string' ? message : we.i18n.getErrorMessage(message));
+  inner.append(text);
+  element.append(inner);
+  return element;
+}
+
+function show(message: GrowlMessage, options: GrowlOptions = {}): HTMLElement {
+  const { type = 'error', sticky, hideOnClick = true } = options;
+  injectIconFont(document);
+  removeCurrent?.(true);
+  const element = draw(message, type);
+  const readingTime = (element.textContent?.length ?? 0) * PER_CHARACTER;
+  const duration = options.duration ?? Math.min(LONGEST, Math.max(SHORTEST, readingTime));
+
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const remove = (atOnce = false) => {
+    clearTimeout(timer);
+    if (removeCurrent === remove) removeCurrent = undefined;
+    element.classList.add('leaving');
+    if (atOnce) element.remove();
+    else setTimeout(() => element.remove(), FADE);
+  };
+  const wait = () => {
+    clearTimeout(timer);
+    if (!sticky && removeCurrent === remove) timer = setTimeout(remove, duration);
+  };
+  removeCurrent = remove;
+  if (hideOnClick) element.addEventListener('click', () => remove());
+  element.addEventListener('mouseenter', () => clearTimeout(timer));
+  element.addEventListener('mouseleave', wait);
+  getRegion().append(element);
+  wait();
+  return element;
+}
+
+type GrowlClass = NonNullable<WeUiWidget['Growl']>;
+
+/** A constructor that returns an element gives that element, with `new` and without. */
+export const Growl = function Growl(message: GrowlMessage, options?: GrowlOptions) {
+  return show(message, options);
+} as unknown as GrowlClass;
+
+export default zura.deploy('we.ui.widget.Growl', () => Growl);
