@@ -17,5 +17,5 @@ export const i18nAdapterStore = adapterStore<I18nAdapter>(
 
 export const useI18n = () => useAdapterStore(i18nAdapterStore)[0];
 
-/** For components: `translate('post.like')`. */
+/** For components: `translate('close')`. */
 export const useTranslate = () => useI18n().get;
