@@ -1,0 +1,86 @@
+/** The backend wants more profile data before the session may go on. */
+import { App } from '../../app/App';
+import { FeatureFlag } from '../../app/FeatureFlag';
+import { zura } from '../../app/zura';
+import { LocalStore } from '../../state/storage/LocalStore';
+import type { ApiError } from '../api/ApiError';
+import type { ErrorContext } from '../api/serverExceptions';
+import { isAppInitialized } from '../appPhase';
+import type { HypermediaLink } from '../links/HypermediaLink';
+import { linksStore } from '../links/LinksStore';
+import { authMgr } from '../session/authMgr';
+import { isLoginShown, openLoginOfPublicArea, openSignIn, showCompleteProfile } from './signInPages';
+import {
+  continueInClient,
+  currentPageID,
+  getApiCall,
+  type Handling,
+  isInTheApp,
+  type ServerExceptionHandler,
+  skipHandling,
+  skipWithoutSession,
+  succeedWith,
+} from './util';
+
+const discovery = 'GET /auth/discover';
+
+function handleError(error: ApiError, context: ErrorContext): Handling {
+  linksStore.addLinksFromEntity(error);
+  const link = linksStore.getLink(error.ref ?? '', 'update');
+  const call = getApiCall(context);
+  if (!link || call === callOf(link) || call === 'POST /tracking/event') return skipHandling(error, context);
+  if (authMgr.isPrivilegedArea()) return continueInClient(error);
+
+  const isDiscovery = call === discovery;
+  if (isDiscovery && we._completeProfileLink) return skipWithoutSession(error, context);
+  if (isInTheApp() && currentPageID() !== 'signin') {
+    enforce(link);
+    void openSignIn();
+    if (isDiscovery) return skipWithoutSession(error, context);
+  }
+  if (currentPageID() === 'signin' && authMgr.hasOnboardingConfig())
+    return skipWithoutSession(error, context);
+
+  if (call === 'POST /api/sessions' && !authMgr.isAccessPage()) authMgr.applyTemporarySessionInfo(error);
+  if (call === 'GET /api/menu') return skipHandling(error, context);
+  if (isLoginShown()) {
+    enforce(link);
+    void showCompleteProfile(link);
+    return skipHandling(error, context);
+  }
+  if (isDiscovery && !isAppInitialized()) {
+    enforce(link);
+    return succeedWith(error);
+  }
+  if (isDiscovery && authMgr.isClient() && we.isPublic && !authMgr.hasOnboardingConfig()) {
+    enforce(link);
+    void openLoginOfPublicArea(link);
+  }
+  return skipHandling(error, context);
+}
+
+/** The link's own request, named as the failed call is. */
+const callOf = (link: HypermediaLink) => `POST ${link.data.href.replace(/^[^:]+:\/\/[^/]*/, '')}`;
+
+/** The sign-in pages then ask for the data, also after a reload. */
+function enforce(link: HypermediaLink) {
+  const usesCookies = authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE);
+  if (usesCookies) we._completeProfileLink = link;
+  const readsLegalPage = usesCookies && !App.isMobile && location.href.includes('/legal/');
+  if (authMgr.isAccessPage() || readsLegalPage) return;
+  we._completeProfileLink = link;
+  LocalStore.setItem('enforce-complete-profile', true);
+}
+
+export const InputRequiredExceptionHandler: ServerExceptionHandler = {
+  identifier: 403010,
+  type: 'InputRequiredException',
+  handleError,
+};
+
+declare global {
+  interface TrovaneErrors {
+    InputRequiredExceptionHandler: ServerExceptionHandler;
+  }
+}
+zura.deploy('trovane.errors.InputRequiredExceptionHandler', () => InputRequiredExceptionHandler);

@@ -1,0 +1,118 @@
+/**
+ * The user has to accept the branch's legal terms first. One dialog asks for it; the calls that failed meanwhile
+ * come again afterwards, one after the other.
+ */
+import { App } from '../../app/App';
+import { Deferred, type DeferredPromise } from '../../app/Deferred';
+import { FeatureFlag } from '../../app/FeatureFlag';
+import { zura } from '../../app/zura';
+import { NativeBridge } from '../../runtime/NativeBridge';
+import { LocalStore } from '../../state/storage/LocalStore';
+import type { ApiError } from '../api/ApiError';
+import type { ErrorContext } from '../api/serverExceptions';
+import { isAppInitialized } from '../appPhase';
+import { authMgr } from '../session/authMgr';
+import {
+  blockAndResumeIfPossible,
+  type Handling,
+  isInTheApp,
+  matchesApiCall,
+  type ServerExceptionHandler,
+  succeedWith,
+} from './util';
+
+const ongoingKey = 'ongoing-confirmation';
+
+let confirmation: DeferredPromise<unknown, unknown> | undefined;
+/** What the next call waits for: the user's answer, or the repeat of the call that failed before it. */
+let lastInLine: DeferredPromise<unknown, unknown>;
+
+function handleError(error: ApiError, context: ErrorContext): Handling {
+  if (!authMgr.getBranchConfig(false)) {
+    const { sessionID, user, type } = error;
+    authMgr.applyTemporarySessionInfo({ sessionID, user, type });
+  }
+  const address = globalThis.NavigationMgr?.getCurrentURL() ?? location.pathname;
+  if (authMgr.isClient() && !App.isMobile && address.includes('legal')) return succeedWith(error);
+
+  if (!confirmation) {
+    confirmation = lastInLine = confirm(error, context);
+    confirmation.always(() => {
+      confirmation = undefined;
+    });
+  }
+  const repeated = blockAndResumeIfPossible(lastInLine, context);
+  lastInLine = repeated;
+  return repeated;
+}
+
+/** Resolved once the acceptance is saved. */
+function confirm(error: ApiError, context: ErrorContext): DeferredPromise<unknown, unknown> {
+  const answer = new Deferred<unknown, unknown>();
+  showTermsConfirmation(error, context, answer).catch(failure => answer.reject(failure));
+  return answer.promise();
+}
+
+async function showTermsConfirmation(
+  error: ApiError,
+  context: ErrorContext,
+  answer: Deferred<unknown, unknown>,
+) {
+  const [{ TermsConfirmationDialog }, { LegalDocuments }] = await Promise.all([
+    import('./TermsConfirmationDialog'),
+    import('../../../signin/legal/LegalDocuments'),
+  ]);
+  const confirmsBeforeSSO = authMgr.hasFlag('legal_sso_confirm') && !isInTheApp();
+  context.needsLogout = !isAppInitialized() || isInTheApp() || confirmsBeforeSSO;
+  if (!isAppInitialized() && matchesApiCall('GET /auth/discover', context)) uncoverScreen();
+
+  if (!authMgr.isAdminPanel()) authMgr.updateBranchLegalConfig(error.legalConfig);
+  const termsConfirmation = LegalDocuments.needsTermsConfirmation(error.legalConfig);
+  const settleAs = (call: DeferredPromise<unknown, unknown>) =>
+    void call.done(value => void answer.resolve(value)).fail(reason => void answer.reject(reason));
+  if (!termsConfirmation) return settleAs(we.api.logout('Unable to obtain legal terms. Logout user ...'));
+
+  LocalStore.setItem(ongoingKey, true);
+  new TermsConfirmationDialog({
+    termsConfirmation,
+    needsLogout: context.needsLogout,
+    onAccept() {
+      LocalStore.setItem(ongoingKey, false);
+      if (error.sessionID) authMgr.patchSessionID(error.sessionID);
+      const listsDocuments = authMgr.hasFlag(FeatureFlag.LEGAL_DOC_TARGETING_V2);
+      const acceptedDocuments = listsDocuments ? LegalDocuments.getConfirmedLegalDocuments() : null;
+      settleAs(we.api.updateUserConfig({ acceptedLegalNotification: true, acceptedDocuments }));
+    },
+    onDeny() {
+      LocalStore.setItem(ongoingKey, false);
+      if (!context.needsLogout) return void answer.reject(error);
+      // The page starts anew once the session has ended; only a failure lets the blocked calls go on.
+      we.api.logout('declined legal terms').fail(reason => void answer.reject(reason));
+    },
+  });
+}
+
+/** The dialog is the first thing to be seen: the phone's splash screen still covers it. */
+function uncoverScreen() {
+  if (App.isNative) {
+    NativeBridge.setStatusBarTransparent();
+    NativeBridge.hideSplashScreen();
+  }
+  if (App.isMobile) we.util.ui.applySafeAreaInsets();
+}
+
+export const LegalNotificationNotConfirmedExceptionHandler: ServerExceptionHandler = {
+  identifier: 40325,
+  type: 'LegalNotificationNotConfirmedException',
+  handleError,
+};
+
+declare global {
+  interface TrovaneErrors {
+    LegalNotificationNotConfirmedExceptionHandler: ServerExceptionHandler;
+  }
+}
+zura.deploy(
+  'trovane.errors.LegalNotificationNotConfirmedExceptionHandler',
+  () => LegalNotificationNotConfirmedExceptionHandler,
+);

@@ -1,0 +1,55 @@
+/** The backend wants a new password before the session may go on. */
+import { zura } from '../../app/zura';
+import { LocalStore } from '../../state/storage/LocalStore';
+import type { ApiError } from '../api/ApiError';
+import type { ErrorContext } from '../api/serverExceptions';
+import { isAppInitialized } from '../appPhase';
+import { authMgr } from '../session/authMgr';
+import {
+  continueInClient,
+  getApiCall,
+  type Handling,
+  isInTheApp,
+  leaveBy,
+  type ServerExceptionHandler,
+  skipHandling,
+  succeedWith,
+} from './util';
+
+const enforcedKey = 'enforce-change-password';
+/** The sign-in pages answer these failures themselves; tracking starts nothing. */
+const leftAlone = ['POST /api/recoveries', 'POST /api/sessions', 'POST /tracking/event'];
+
+function handleError(error: ApiError, context: ErrorContext): Handling {
+  const call = getApiCall(context);
+  if (leftAlone.includes(call)) return skipHandling(error, context);
+  if (authMgr.isPrivilegedArea()) return continueInClient(error);
+  if (isInTheApp()) {
+    // Already asked for: the page about to be shown is the sign-in, and another reload would never end.
+    if (LocalStore.getItem(enforcedKey) && !globalThis.NavigationMgr?.getPage())
+      return skipHandling(error, context);
+    LocalStore.setItem(enforcedKey, true);
+    return leaveBy(we.reload);
+  }
+  if (call === 'GET /auth/discover' && !isAppInitialized()) {
+    LocalStore.setItem(enforcedKey, true);
+    // The password is set under the session of the exception, which need not be the stored one.
+    if (error.sessionID && error.sessionID !== authMgr.getSessionID())
+      authMgr.applyTemporarySessionInfo(error);
+    return succeedWith(error);
+  }
+  return skipHandling(error, context);
+}
+
+export const PasswordRequiredExceptionHandler: ServerExceptionHandler = {
+  identifier: 403042,
+  type: 'PasswordRequiredException',
+  handleError,
+};
+
+declare global {
+  interface TrovaneErrors {
+    PasswordRequiredExceptionHandler: ServerExceptionHandler;
+  }
+}
+zura.deploy('trovane.errors.PasswordRequiredExceptionHandler', () => PasswordRequiredExceptionHandler);

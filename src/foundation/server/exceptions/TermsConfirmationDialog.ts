@@ -1,0 +1,40 @@
+/** Asks the user to accept the branch's legal terms. It comes only with its first use. */
+import { Dialog } from '../../../ui/widgets/dialog/Dialog';
+import { authMgr } from '../session/authMgr';
+import './TermsConfirmationDialog.css';
+
+interface TermsConfirmationOptions {
+  /** Declining signs the user out. */
+  needsLogout?: boolean;
+  onAccept: () => void;
+  onDeny: () => void;
+  /** The text with its links, and the key of the accepting button's text. */
+  termsConfirmation: { content: HTMLElement; accept: string };
+}
+
+export class TermsConfirmationDialog {
+  readonly dialog: Dialog;
+
+  constructor({ needsLogout, onAccept, onDeny, termsConfirmation }: TermsConfirmationOptions) {
+    this.dialog = new Dialog(
+      {
+        type: 'confirm',
+        content: termsConfirmation.content,
+        okButtonText: we.i18n.get(termsConfirmation.accept),
+        cancelButtonText: we.i18n.get(
+          needsLogout ? 'legal.confirmation.logout' : 'legal.confirmation.cancel',
+        ),
+        cssClass: 'terms-confirmation clean',
+        nativeUI: false,
+        submitByButton: true,
+        fullCoverWithLogo: !authMgr.isAdminPanel(),
+      },
+      onAccept,
+      onDeny,
+    );
+    this.dialog._inner.classList.add('clean');
+    setTimeout(() => {
+      this.dialog.widget.querySelector('.confirm-message')?.scrollTo(0, 0);
+    }, 250);
+  }
+}

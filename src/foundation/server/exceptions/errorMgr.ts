@@ -1,0 +1,54 @@
+/**
+ * `trovane.errorMgr` turns those failures of backend calls that are steps for the user (more profile data, a new
+ * password, the legal terms) into these steps. It is loaded with the first failure.
+ */
+import { zura } from '../../app/zura';
+import type { ApiError } from '../api/ApiError';
+import type { ErrorContext } from '../api/serverExceptions';
+import { authMgr } from '../session/authMgr';
+import { InputRequiredExceptionHandler } from './InputRequiredExceptionHandler';
+import { LegalNotificationNotConfirmedExceptionHandler } from './LegalNotificationNotConfirmedExceptionHandler';
+import { PasswordRequiredExceptionHandler } from './PasswordRequiredExceptionHandler';
+import { SessionInvalidExceptionHandler } from './SessionInvalidExceptionHandler';
+import * as util from './util';
+
+const handlers = [
+  InputRequiredExceptionHandler,
+  LegalNotificationNotConfirmedExceptionHandler,
+  PasswordRequiredExceptionHandler,
+  SessionInvalidExceptionHandler,
+];
+
+const findHandler = ({ type, identifier }: ApiError) =>
+  handlers.find(handler => handler.type === type) ??
+  handlers.find(handler => identifier !== undefined && handler.identifier === identifier);
+
+export function handleError(error: ApiError, context: ErrorContext = {}): util.Handling {
+  if (error.csrfToken) authMgr.setCsrfToken(error.csrfToken);
+  const handler = findHandler(error);
+  if (!handler) return util.skipHandling(error, context);
+
+  prepareScreen();
+  return handler.handleError(error, context);
+}
+
+/** During the start nothing is drawn yet: the step's screens need the branch's colours and a free page. */
+function prepareScreen() {
+  void import('../../../start/startSpinner').then(({ hideStartSpinner }) => hideStartSpinner());
+  const snapshot = authMgr.getBranch();
+  if (!authMgr.getBranch(false) && snapshot) void we.util.ui.applyTheming(snapshot);
+}
+
+const errorMgr = { handleError };
+
+declare global {
+  interface TrovaneErrors {
+    util: typeof util;
+  }
+  interface Trovane {
+    errorMgr?: typeof errorMgr;
+    errors?: TrovaneErrors;
+  }
+}
+zura.deploy('trovane.errors.util', () => util);
+zura.deploy('trovane.errorMgr', () => errorMgr);
