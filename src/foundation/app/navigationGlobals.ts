@@ -76,7 +76,11 @@ export interface NavigationManager {
   canOpenSidebar(): boolean;
   openSidebar(): void;
   hideNotificationsOverlay(): void;
-  hideAllOverlays(options?: { skipTransition?: boolean }): void;
+  hideAllOverlays(
+    keep?: StackEntry | StackEntry[],
+    options?: { skipTransition?: boolean | 'allExceptLast' },
+  ): void;
+  hideAllDialogs(options?: { noAnimations?: boolean }): void;
   hideAllTabs(): void;
 
   hasQuickNav?: boolean;

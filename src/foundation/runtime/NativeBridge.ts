@@ -4,6 +4,7 @@
  * lacks fails with a type error that names the module.
  */
 import type { GalleryImage, PhotoViewerOptions } from '../../ui/media/photoViewer/GalleryImage';
+import './bridgeStub';
 import { type Done, type Failed, hasShell, type ShellContact, type ShellEvent, shellModule } from './shell';
 
 export interface DeviceInfo {

@@ -7,6 +7,6 @@ NativeBridge.loadPhotoViewer = () => import('../../ui/media/photoViewer');
 
 export async function initializeRuntime() {
   if (!hasShell()) return;
-  const { NativeRuntime } = await import('./native/NativeRuntime');
+  const { NativeRuntime } = await import('./native');
   setRuntimeAdapter(NativeRuntime);
 }

@@ -1,0 +1,79 @@
+/**
+ * Lets the app live inside a SharePoint web part. It does not navigate inside its frame: it asks the hosting page
+ * to open each target in a dialog, and does what that page asks. Loaded by the navigation in this embed mode.
+ */
+import { FeatureFlag } from '../../app/FeatureFlag';
+import { FlagMgr } from '../../app/FlagMgr';
+import { logger } from '../../app/logger';
+import type {} from '../../app/navigationGlobals';
+import { LocalStore } from '../../state/storage/LocalStore';
+
+/** Set by the single sign-on, whose own navigation afterwards shall open no dialog. */
+const SKIP_NEXT_DIALOG = 'SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN';
+
+interface Message {
+  command: string;
+  url?: string;
+  data?: object;
+}
+
+class SharePointConnector {
+  private readonly targetWindow = window.parent;
+
+  installPostMessage() {
+    if (!this.targetWindow || this.targetWindow === window) {
+      logger.warn('Unable to install postMessage communication to SharePoint web-part: no parent window.');
+      return;
+    }
+    NavigationMgr.beforeNavigation = this.openInDialog;
+    window.addEventListener('message', this.receive);
+    this.send({ command: 'register', url: location.href, data: { loggedIn: we.authMgr.hasUser() } });
+  }
+
+  private send(message: Message) {
+    this.targetWindow.postMessage(JSON.stringify(message), '*');
+  }
+
+  /** Always cancels the navigation inside the frame. */
+  private readonly openInDialog = (address: string, options?: object) => {
+    if (
+      FlagMgr.has(FeatureFlag.SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN) &&
+      LocalStore.getItem(SKIP_NEXT_DIALOG)
+    ) {
+      LocalStore.setItem(SKIP_NEXT_DIALOG, null);
+      return false;
+    }
+    // A click's event refers to the whole page and cannot be sent.
+    const data = { ...options, event: undefined };
+    const url = we.util.ui.getEmbedModeLink(address, 'sharepoint-dialog');
+    this.send({ command: 'openDialog', url, data });
+    return false;
+  };
+
+  private readonly receive = (event: MessageEvent) => {
+    if (event.source !== this.targetWindow) return;
+    try {
+      obey(JSON.parse(event.data));
+    } catch {
+      // Not a message of the web part.
+    }
+  };
+}
+
+function obey({ command, url, data }: { command: string; url: string; data: { visible?: boolean } }) {
+  if (command === 'navigate') navigate(url);
+  else if (command === 'tn_logout')
+    we.api.logout('Sharepoint postMessage').done(() => LocalStore.setItem('after-signin-url', url));
+  else if (command === 'setScrollbar')
+    document.documentElement.classList.toggle('embed-hide-scroll', data.visible !== true);
+}
+
+/** Only web addresses: a script address would run with the app's rights. */
+function navigate(url: string) {
+  if (!url || url === location.href) return;
+  const { protocol, href } = new URL(url, location.href);
+  if (protocol === 'https:' || protocol === 'http:') location.assign(href);
+}
+
+export const sharePointConnector = new SharePointConnector();
+sharePointConnector.installPostMessage();
