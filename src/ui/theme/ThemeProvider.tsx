@@ -1,8 +1,7 @@
 /** The theme for a tree of styled components. Most screens wrap themselves in `ThemeProvider` without props. */
 import { type ReactNode, useMemo } from 'react';
-import { getThemeInfo } from './branchTheme';
+import { getThemeInfo, withClientColors } from './branchTheme';
 import type { AppTheme } from './palette';
-import { withClientColors } from './syncBranchTheme';
 import { ThemeStoreProvider, useThemeStore } from './themeStore';
 
 /** With `force` the branch's own colours, also where something else replaced the theme in force. */

@@ -14,8 +14,9 @@ import {
   parseColor,
   READABLE_CONTRAST,
   toHex,
+  VISIBLE_CONTRAST,
 } from './colors';
-import type { ThemeInfo } from './palette';
+import type { AppTheme, ThemeInfo } from './palette';
 
 /** What theming reads of a branch; the snapshot inside the app's configuration may lack any of it. */
 type BrandedBranch = Partial<Pick<Branch, 'colors' | 'image' | 'backgroundImage'>>;
@@ -30,9 +31,6 @@ export interface EnhancedTheme {
   bgColorDarkened2?: string;
   textColor?: string;
 }
-
-/** The contrast that shapes need to be seen. */
-const VISIBLE = 3;
 
 const adminTheme: EnhancedTheme = {
   bgColor: '#00a4fd',
@@ -71,11 +69,11 @@ function describeBranch({ colors, image, backgroundImage }: BrandedBranch): Them
     bgColorDarkened2,
     bgColorDarkened2Opaque: `rgba(${red}, ${green}, ${blue}, 0.8)`,
     textColor: getReadableText(bgColor, colors?.textColor),
-    tooLightBg: getContrast(bgColor, '#ffffff') < VISIBLE,
+    tooLightBg: getContrast(bgColor, '#ffffff') < VISIBLE_CONTRAST,
   };
 }
 
-function toTheming({ bgColor, bgColorDarkened2, textColor, tooLightBg }: ThemeInfo): Theming {
+function toTheming({ bgColor, bgColorDarkened2, textColor }: ThemeInfo): Theming {
   if (!bgColor || !bgColorDarkened2 || !textColor) return {};
   // Moving away from the text's colour keeps the text readable.
   const hoverTarget =
@@ -86,7 +84,7 @@ function toTheming({ bgColor, bgColorDarkened2, textColor, tooLightBg }: ThemeIn
     '--branch-hover': mixColors(bgColor, hoverTarget, 0.14),
     '--branch-dark': bgColorDarkened2,
     '--branch-tint': mixColors('#ffffff', bgColor, 0.1),
-    '--branch-mark': tooLightBg ? bgColorDarkened2 : bgColor,
+    '--branch-mark': getReadableShade(bgColor, 0, VISIBLE_CONTRAST),
   };
 }
 
@@ -100,6 +98,15 @@ export async function applyTheming(branch: BrandedBranch | null | undefined, for
   const element = document.getElementById('theme-styles');
   if (element && (force || element.textContent !== text)) element.textContent = text;
 }
+
+/** The theme's colours with those that the branch brings. */
+export const withClientColors = (colors: AppTheme['colors'], info: ThemeInfo): AppTheme['colors'] => ({
+  ...colors,
+  clientPrimary: info.bgColor ?? colors?.clientPrimary,
+  clientPrimaryA11y: info.bgColorDarkened2 ?? colors?.clientPrimaryA11y,
+  clientSecondary: info.textColor ?? colors?.clientSecondary,
+  clientSecondaryA11y: info.textColor ?? colors?.clientSecondaryA11y,
+});
 
 /** The theme of the newer components that stand alone inside older screens. */
 export function getEnhancedClientTheme(overrides: EnhancedTheme & object = {}): EnhancedTheme {

@@ -92,15 +92,17 @@ export const _HslDarken = ([hue, saturation, lightness]: Hsl, fraction: number):
 
 /** The contrast that text needs. */
 export const READABLE_CONTRAST = 4.5;
+/** The contrast that shapes without text need. */
+export const VISIBLE_CONTRAST = 3;
 /** The darkest ground that counts as light: a tint of a dark branch colour, or a pressed pale button. */
 const DARKEST_LIGHT_GROUND = '#e3e6ea';
 
-/** The colour darkened by the given fraction, and further until it can be read as text on light grounds. */
-export function getReadableShade(color: string, fraction = 0): string {
+/** The colour darkened by the given fraction, and further until it stands out from light grounds. */
+export function getReadableShade(color: string, fraction = 0, contrast = READABLE_CONTRAST): string {
   const hsl = _rgbToHsl(parseColor(color) ?? names.black);
   let taken = fraction;
   let shade = toHex(_HslDarken(hsl, taken));
-  while (getContrast(shade, DARKEST_LIGHT_GROUND) < READABLE_CONTRAST) {
+  while (getContrast(shade, DARKEST_LIGHT_GROUND) < contrast) {
     taken += 0.02;
     shade = toHex(_HslDarken(hsl, taken));
   }

@@ -1,18 +1,10 @@
 /** Keeps the shared theme in line with the branch: its colours, and its logo in the size of the page header. */
 import { App } from '../../foundation/app/App';
 import { MediaServerImage } from '../media/MediaServerImage';
-import { getThemeInfo } from './branchTheme';
+import { applyTheming, getThemeInfo, withClientColors } from './branchTheme';
 import { getHeaderLogoSize } from './headerLogoSize';
-import type { AppTheme, ThemeInfo } from './palette';
+import type { ThemeInfo } from './palette';
 import { themeStore } from './themeStore';
-
-export const withClientColors = (colors: AppTheme['colors'], info: ThemeInfo): AppTheme['colors'] => ({
-  ...colors,
-  clientPrimary: info.bgColor ?? colors?.clientPrimary,
-  clientPrimaryA11y: info.bgColorDarkened2 ?? colors?.clientPrimaryA11y,
-  clientSecondary: info.textColor ?? colors?.clientSecondary,
-  clientSecondaryA11y: info.textColor ?? colors?.clientSecondaryA11y,
-});
 
 function getHeaderLogo(logoURL?: string): string {
   if (!logoURL) return '';
@@ -38,6 +30,9 @@ function sync() {
 }
 
 export function syncBranchTheme() {
-  we.authMgr.on('branchChanged', sync);
+  we.authMgr.on('branchChanged', () => {
+    applyTheming(we.authMgr.getBranch());
+    sync();
+  });
   sync();
 }

@@ -128,6 +128,11 @@ export const ButtonStyledLink = styled.a.withConfig({
   min-width: 40px;
   padding: 0 12px;
   line-height: 19px;
+
+  .we-icon {
+    font-size: 20px;
+  }
+
   ${({ flavor, theme }) => {
     const [background, text] =
       flavor === 'light'

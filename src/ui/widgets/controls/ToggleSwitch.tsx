@@ -1,7 +1,9 @@
 /** The look of an on/off switch whose state its caller keeps. */
 import type { HTMLAttributes } from 'react';
 import { styled } from 'styled-components';
+import { getReadableShade, VISIBLE_CONTRAST } from '../../theme/colors';
 import { ThemeColors } from '../../theme/palette';
+import { themeBgColor } from '../../theme/themeGetters';
 
 export interface ToggleSwitchProps extends HTMLAttributes<HTMLDivElement> {
   status?: boolean;
@@ -47,8 +49,6 @@ export const StyledHandle = styled.div<{ $isOn: boolean }>`
   height: 100%;
   border-radius: 9px;
   background: ${({ $isOn, theme }) =>
-    $isOn
-      ? (theme.tooLightBg && theme.bgColorDarkened2) || theme.bgColor || ThemeColors.blue
-      : ThemeColors.backgroundLevel4};
+    $isOn ? getReadableShade(themeBgColor({ theme }), 0, VISIBLE_CONTRAST) : ThemeColors.backgroundLevel4};
   transition: left 0.3s ease, background 0.3s ease;
 `;
