@@ -77,10 +77,14 @@ const Sheet = styled.div<Shown>`
   border: 1px solid var(--card);
   border-radius: 4px 4px 0 0;
   background: var(--card);
-  outline: none;
   opacity: ${({ $isShown }) => ($isShown ? 1 : 0)};
   pointer-events: ${({ $isShown }) => ($isShown ? 'auto' : 'none')};
   transition: opacity ${fadeDuration}ms linear;
+
+  &:focus {
+    outline: none;
+    box-shadow: none;
+  }
 `;
 
 const Entry = styled.button`
@@ -93,6 +97,11 @@ const Entry = styled.button`
   &:hover,
   &:focus-visible {
     background: var(--hover);
+  }
+
+  &:focus-visible {
+    outline-offset: -3px;
+    box-shadow: none;
   }
 
   &:last-child {

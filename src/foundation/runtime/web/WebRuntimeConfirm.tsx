@@ -63,9 +63,13 @@ const Box = styled.div`
   padding: 20px;
   border-radius: var(--radius-card);
   background: var(--card);
-  outline: none;
   pointer-events: auto;
   transform: translate(-50%, -50%);
+
+  &:focus {
+    outline: none;
+    box-shadow: none;
+  }
 `;
 
 const Title = styled.h2`

@@ -81,7 +81,7 @@ export class NewsApi extends BaseApi {
     return this.get<PostStats>({
       endpoint: '/branch/analytics/posts/stats',
       queryParams: {
-        filter: `post.id eq "${postId}"`,
+        filter: `post.id eq ${JSON.stringify(postId)}`,
         since: '2014-11-12T00:00:00.000Z',
         until: inOneHour.toISOString(),
       },

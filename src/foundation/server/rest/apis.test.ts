@@ -58,9 +58,11 @@ test('menu requests name the platform, and the caller may name another', async (
   expect(asked).toEqual(['GET /api/menu/m?platform=web', 'GET /api/menu/m/posts?platform=ios']);
 });
 
-test('an id that would leave its place fails the call before anything is sent', async () => {
+test('an id cannot leave its place', async () => {
   await expect(new NewsApi().getPost('..')).rejects.toThrow();
   expect(asked).toEqual([]);
+  await new NewsApi().getStats('x" or post.id eq "y');
+  expect(send.mock.lastCall?.[0].url.searchParams.get('filter')).toBe('post.id eq "x\\" or post.id eq \\"y"');
 });
 
 test('files go to the media store; videos too, unless the branch hosts them elsewhere', async () => {

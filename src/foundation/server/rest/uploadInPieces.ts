@@ -53,7 +53,7 @@ async function sendPiece(url: string, request: RequestInit, maxAttempts: number)
       lastFailure = failure;
     }
     if (++failures >= maxAttempts) throw lastFailure ?? new Error('Upload failed');
-    if (!navigator.onLine) await backOnline();
+    if (!navigator.onLine) await backOnline(request.signal);
     else {
       await new Promise(resolve => setTimeout(resolve, delay));
       delay *= 2;
@@ -63,11 +63,11 @@ async function sendPiece(url: string, request: RequestInit, maxAttempts: number)
 
 class RefusedError extends Error {}
 
-function backOnline(): Promise<void> {
+function backOnline(signal?: AbortSignal | null): Promise<void> {
   return new Promise((resolve, reject) => {
     const timer = setTimeout(() => {
       removeEventListener('online', onOnline);
-      reject(new Error('Upload failed - network is offline'));
+      if (!signal?.aborted) reject(new Error('Upload failed - network is offline'));
     }, longestOfflineTime);
     const onOnline = () => {
       clearTimeout(timer);
