@@ -1,0 +1,69 @@
+/**
+ * The demo backend: answers the app like a real one, for one company that lives in memory. `fetch` takes a request
+ * and gives the answer; a server or a test calls it.
+ */
+import { Hono } from 'hono';
+import { controlRoutes } from './control/routes';
+import { applyTrouble } from './control/trouble';
+import { Api, json } from './http/api';
+import { preflight, withCors } from './http/cors';
+import { Refusal } from './http/errors';
+import { isMediaPath, serveMedia } from './media/mediaServer';
+import { ROUTES } from './routes';
+import { withoutSession } from './rules/session';
+import { seedState } from './seed';
+import type { DemoSettings } from './settings';
+import type { DemoState } from './state';
+
+export interface Demo {
+  state: DemoState;
+  /** Whether an address belongs to the backend and not to the app's own files. */
+  handles(path: string): boolean;
+  fetch(request: Request): Promise<Response>;
+}
+
+const OWN_PATHS = /^\/(api|auth|tracking|redirect|demo|merla|hosted-video)(\/|;|$)|^\/src\/app\.json$/;
+
+export function createDemo(settings: Partial<DemoSettings> = {}): Demo {
+  const state = seedState(settings);
+  const hono = new Hono({ getPath: request => withoutSession(request.url).pathname });
+  const api = new Api(hono, state);
+  for (const register of ROUTES) register(api);
+  controlRoutes(hono, state, () => Object.assign(state, seedState(settings)));
+
+  hono.notFound(context => {
+    const { pathname, origin } = new URL(context.req.url);
+    console.warn(`The demo backend has no ${context.req.method} ${pathname}`);
+    return json({ type: 'NotFoundException', message: `There is no ${pathname}.` }, origin, 404);
+  });
+  hono.onError((error, context) => {
+    const { origin } = new URL(context.req.url);
+    if (error instanceof Refusal) return json(error.record, origin, error.status);
+    console.error(error);
+    return json({ type: 'InternalServerException', message: 'The demo backend failed.' }, origin, 500);
+  });
+
+  async function answer(request: Request, path: string): Promise<Response> {
+    if (request.method === 'OPTIONS') return preflight();
+    const trouble = await applyTrouble(state, request);
+    if (trouble) return trouble;
+    if (!isMediaPath(path)) return hono.fetch(request);
+    return serveMedia(state, request).catch(error => {
+      if (!(error instanceof Refusal)) console.error(error);
+      return json(
+        { type: 'NotFoundException', message: 'There is no such file.' },
+        new URL(request.url).origin,
+        404,
+      );
+    });
+  }
+
+  return {
+    state,
+    handles: path => OWN_PATHS.test(path) || isMediaPath(path),
+    async fetch(request) {
+      const { pathname, origin } = new URL(request.url);
+      return withCors(await answer(request, pathname), request, state, origin);
+    },
+  };
+}

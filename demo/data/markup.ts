@@ -1,0 +1,57 @@
+/** The markup that the editor writes for pictures, galleries, videos and attachments. */
+import { HERE } from '../http/links';
+import { type PhotoName, photoSize, photoUrl } from '../media/pictures';
+
+const attribute = (text: string) => text.replace(/&/g, '&amp;').replace(/"/g, '&quot;');
+
+export const paragraphs = (...texts: string[]) =>
+  texts
+    .map(text => (text.startsWith('<') && !/^<(a|em|strong)\b/.test(text) ? text : `<p>${text}</p>`))
+    .join('');
+
+export function picture(name: PhotoName, title = ''): string {
+  const { width, height } = photoSize(name);
+  return `<img src="${photoUrl(name)}" width="${width}" height="${height}" title="${attribute(title)}" alt="${attribute(title)}">`;
+}
+
+const SIZE_CLASSES = ['single', 'one', 'two', 'three', 'multiple'];
+
+export function gallery(type: 'thumbnails' | 'slideshow', pictures: [PhotoName, string][]): string {
+  const sizeClass = SIZE_CLASSES[Math.min(pictures.length, SIZE_CLASSES.length) - 1];
+  const figures = pictures.map(([name, title]) => {
+    const { width, height } = photoSize(name);
+    const tile = photoUrl(name).replace('/upload/', '/upload/c_fill,w_257,h_257/');
+    return (
+      `<figure class="gallery-image" data-src="${photoUrl(name)}" title="${attribute(title)}" ` +
+      `data-label="${name}.jpg" style="background-image: url('${tile}');" width="${width}" height="${height}"></figure>`
+    );
+  });
+  return (
+    `<div class="picture-gallery plugin mceNonEditable ${sizeClass}" contenteditable="false" data-type="${type}">` +
+    `${figures.join('')}</div>`
+  );
+}
+
+export const VIDEO_URL = `${HERE}/kvor/video/upload/v1/videos/flight.webm`;
+export const VIDEO_STILL = `${HERE}/kvor/video/upload/v1/videos/flight.jpg`;
+
+export function video(title: string): string {
+  const player = encodeURIComponent('<video controls preload="metadata" class="video"><source></video>');
+  return (
+    `<div class="video mceNonEditable" contenteditable="false" style="background-image: url('${VIDEO_STILL}')" ` +
+    `title="${attribute(title)}" data-url="${VIDEO_URL}" data-html="${player}"><div class="blocker"></div></div>`
+  );
+}
+
+export function attachment(name: string, ending: 'pdf' | 'wav', title: string, size: string): string {
+  const kind = ending === 'pdf' ? 'raw' : 'video';
+  const address = `${HERE}/kvor/${kind}/upload/v1/files/${name}.${ending}`;
+  return (
+    `<a class="attachment ${ending} mceNonEditable" contenteditable="false" href="${address}" target="_blank">` +
+    `<span class="inner"><span class="title">${title}</span><small>${name}.${ending}</small>` +
+    `<span class="size">${size}</span></span></a>`
+  );
+}
+
+/** How an update keeps its pictures, videos and files apart from its text. */
+export const mediaBox = (...items: string[]) => `<div class="media-box">${items.join('')}</div>`;

@@ -1,0 +1,261 @@
+/** Puts the news of the company on the calendar, with likes, comments and bookmarks. */
+import type { Id, Locale, Localized, PostContents, Timestamp } from '../../src/foundation/server/records';
+import { seedId } from '../ids';
+import { photoVariants } from '../media/pictures';
+import type { Bookmark, Person, StoredComment, StoredPost } from '../state';
+import { installationId } from './installations';
+import { attachment, mediaBox, paragraphs, picture, VIDEO_STILL, VIDEO_URL, video } from './markup';
+import { CANTEEN, LEADS, MOMENTS, type Note, REMARKS, SHIFT } from './moments';
+import { personId } from './people';
+import { Chance } from './random';
+import { COMPANY, NORD, SOUTH, type Story } from './stories';
+
+type DaysAgo = (days: number) => Timestamp;
+type Draft = Pick<StoredPost, 'contents' | 'authorID'> & Partial<StoredPost>;
+
+interface Calendar {
+  channel: string;
+  drafts: Draft[];
+  firstDay: number;
+  every: number; // days between two posts
+}
+
+export const postId = (channel: string, number: number): Id => seedId(`post ${channel} ${number}`);
+/** The post that everybody talks about. */
+export const BUSY_POST = postId('company', 0);
+
+export function makePosts(people: Person[], daysAgo: DaysAgo, now: Date): StoredPost[] {
+  const chance = new Chance(11);
+  const calendars: Calendar[] = [
+    {
+      channel: 'company',
+      drafts: woven(COMPANY.map(story), newcomers(people, now)),
+      firstDay: 0.04,
+      every: 6.2,
+    },
+    { channel: 'nord', drafts: woven(NORD.map(story), figures(now)), firstDay: 1.1, every: 6.9 },
+    { channel: 'moments', drafts: MOMENTS.map(moment), firstDay: 0.4, every: 4.3 },
+    { channel: 'south', drafts: SOUTH.map(story), firstDay: 3.2, every: 19 },
+    { channel: 'shift', drafts: SHIFT.map(note), firstDay: 0.2, every: 2.7 },
+    { channel: 'canteen', drafts: CANTEEN.map(note), firstDay: 0.7, every: 5.1 },
+    { channel: 'leads', drafts: LEADS.map(note), firstDay: 2, every: 14 },
+  ];
+  const readers = people.filter(({ status }) => status === 'activated').map(({ id }) => id);
+  const posts = calendars.flatMap(({ channel, drafts, firstDay, every }) =>
+    drafts.map((draft, index) => {
+      const published = daysAgo(firstDay + index * every + (index ? chance.next() : 0));
+      const popularity = chance.next() ** 2;
+      return complete(postId(channel, index), channel, published, {
+        likes: chance.some(readers, Math.round(2 + popularity * 45)),
+        ...draft,
+        acknowledgements: draft.acknowledgingEnabled
+          ? chance
+              .some(readers.slice(3), 31)
+              .map(userID => ({ userID, created: daysAgo(firstDay * chance.next()) }))
+          : [],
+      });
+    }),
+  );
+  return [...posts, ...unpublished(daysAgo)];
+}
+
+function complete(id: Id, channel: string, published: Timestamp, draft: Draft): StoredPost {
+  return {
+    id,
+    channelID: installationId(channel),
+    created: published,
+    published,
+    updated: published,
+    highlighted: false,
+    likingEnabled: true,
+    commentingEnabled: true,
+    acknowledgingEnabled: false,
+    sharingEnabled: channel !== 'leads',
+    likes: [],
+    acknowledgements: [],
+    visits: 40 + (draft.likes?.length ?? 0) * 9,
+    ...draft,
+  };
+}
+
+/** A scheduled post and a draft, both of the editor. */
+function unpublished(daysAgo: DaysAgo): StoredPost[] {
+  const draft = (title: string, teaser: string): Draft => ({
+    authorID: personId('Jonas Weber'),
+    contents: { en_US: { title, teaser, content: paragraphs(teaser), image: photoVariants('mast') } },
+  });
+  const scheduled = complete(
+    postId('company', 900),
+    'company',
+    daysAgo(-3),
+    draft(
+      'Open day: bring your family into the hangars',
+      'On the last Saturday of the month, from ten to four.',
+    ),
+  );
+  const { published, ...later } = complete(
+    postId('company', 901),
+    'company',
+    daysAgo(2),
+    draft('Ideas for the summer party', 'Boat or barn? We collect ideas.'),
+  );
+  return [{ ...scheduled, created: daysAgo(1), updated: daysAgo(1) }, later];
+}
+
+const story = ({ en, de, photo, caption, withVideo, quiet, ...plan }: Story): Draft => {
+  const media: PostContents = {
+    ...(photo && { image: photoVariants(photo) }),
+    ...(caption && { imageCaption: caption }),
+    ...(withVideo && {
+      video: { url: VIDEO_URL, thumbnail: { url: VIDEO_STILL }, width: 640, height: 360, duration: 6 },
+    }),
+  };
+  return {
+    authorID: personId(plan.by),
+    highlighted: plan.highlighted ?? false,
+    acknowledgingEnabled: plan.acknowledge ?? false,
+    ...(quiet && { likingEnabled: false, commentingEnabled: false, likes: [] }),
+    contents: locales(en && { ...en, ...media }, de && { ...de, ...media }),
+  };
+};
+
+const moment = ([by, photo, english, german]: (typeof MOMENTS)[number]): Draft => {
+  const image = photoVariants(photo);
+  return {
+    authorID: personId(by),
+    contents: locales(
+      english ? { title: english, image } : undefined,
+      german ? { title: german, image } : undefined,
+    ),
+  };
+};
+
+const note = ({ by, en, de, photos = [], file, video: film }: Note): Draft => {
+  const media = [
+    ...photos.map(name => picture(name)),
+    ...(film ? [video(film)] : []),
+    ...(file ? [attachment(...file)] : []),
+  ];
+  const content = (text: string) => `<p>${text}</p>${media.length ? mediaBox(...media) : ''}`;
+  return {
+    authorID: personId(by),
+    contents: locales(en ? { content: content(en) } : undefined, de ? { content: content(de) } : undefined),
+  };
+};
+
+function locales(english?: PostContents, german?: PostContents): Localized<PostContents> {
+  const contents: { [locale: Locale]: PostContents } = {};
+  if (english) contents.en_US = english;
+  if (german) contents.de_DE = german;
+  return contents;
+}
+
+/** Two rows of posts as one: after two of the first comes one of the second. */
+const woven = (main: Draft[], series: Draft[]): Draft[] => {
+  const rest = [...series];
+  const mixed = main.flatMap((draft, index) => (index % 2 ? [draft, ...rest.splice(0, 1)] : [draft]));
+  return [...mixed, ...rest];
+};
+
+const monthBefore = (now: Date, months: number) =>
+  new Date(Date.UTC(now.getUTCFullYear(), now.getUTCMonth() - months, 1));
+const monthName = (date: Date, language: string) =>
+  date.toLocaleDateString(language, { month: 'long', year: 'numeric', timeZone: 'UTC' });
+
+function newcomers(people: Person[], now: Date): Draft[] {
+  return Array.from({ length: 14 }, (_, index) => {
+    const month = monthBefore(now, index + 1);
+    const team = people.slice(3 + index * 4, 6 + index * 4 + (index % 2));
+    const names = team.map(({ profile }) => `${profile.firstName} ${profile.lastName}`).join(', ');
+    const list = team.map(
+      ({ profile }) =>
+        `<li><strong>${profile.firstName} ${profile.lastName}</strong>, ${profile.position}, ${profile.location}</li>`,
+    );
+    return {
+      authorID: personId('Amelie Roth'),
+      contents: {
+        en_US: {
+          title: `Anniversaries in ${monthName(month, 'en')}`,
+          teaser: `Thank you for your years with us: ${names}.`,
+          content: paragraphs('Say thank you when you meet them:', `<ul>${list.join('')}</ul>`),
+        },
+        de_DE: {
+          title: `Jubiläen im ${monthName(month, 'de')}`,
+          teaser: `Danke für eure Jahre bei uns: ${names}.`,
+          content: paragraphs('Sagt Danke, wenn ihr sie trefft:', `<ul>${list.join('')}</ul>`),
+        },
+      },
+    };
+  });
+}
+
+function figures(now: Date): Draft[] {
+  const chance = new Chance(23);
+  return Array.from({ length: 13 }, (_, index) => {
+    const month = monthBefore(now, index + 1);
+    const rows = [
+      ['Aircraft released', chance.between(9, 17)],
+      ['Wings repaired', chance.between(2, 6)],
+      ['Hours without an accident', chance.between(8, 14) * 1000],
+      ['Ideas from the teams', chance.between(5, 28)],
+    ];
+    const table = rows.map(([name, value]) => `<tr><td>${name}</td><td>${value}</td></tr>`).join('');
+    return {
+      authorID: personId('Ada Brandt'),
+      contents: {
+        en_US: {
+          title: `Our ${monthName(month, 'en')} in four figures`,
+          teaser: `${rows[0]![1]} aircraft left the hangars, and ${rows[3]![1]} ideas came in.`,
+          content: paragraphs(
+            `<table><tbody>${table}</tbody></table>`,
+            'The long list hangs beside the planning board.',
+          ),
+        },
+      },
+    };
+  });
+}
+
+export function makeComments(posts: StoredPost[], people: Person[], now: Date): StoredComment[] {
+  const chance = new Chance(31);
+  const authors = people.filter(({ status }) => status === 'activated').map(({ id }) => id);
+  const comments: StoredComment[] = [];
+  for (const post of posts) {
+    if (!post.published || !post.commentingEnabled || post.published > now.toISOString()) continue;
+    const count = post.id === BUSY_POST ? 260 : Math.floor(chance.next() ** 3 * 16);
+    const start = Date.parse(post.published);
+    const span = Math.min(now.getTime() - start, 4 * 86_400_000);
+    const at = (share: number) => new Date(start + span * share).toISOString();
+    for (let index = 0; index < count; index++) {
+      const comment = remark(post.id, index, at((index + 0.5) / count));
+      comments.push(comment);
+      const replies =
+        post.id === BUSY_POST && index % 9 === 0 ? chance.between(1, 6) : Number(chance.next() < 0.15);
+      for (let reply = 0; reply < replies; reply++) {
+        const answer = remark(post.id, index * 100 + reply + 1000, at((index + 0.6 + reply * 0.05) / count));
+        comments.push({ ...answer, parentID: comment.id });
+      }
+    }
+  }
+  return comments;
+
+  function remark(postID: Id, number: number, created: Timestamp): StoredComment {
+    return {
+      id: seedId(`comment ${postID} ${number}`),
+      postID,
+      authorID: chance.pick(authors),
+      text: chance.pick(REMARKS),
+      ...(chance.next() < 0.03 && { image: photoVariants(chance.pick(['sheep', 'forest', 'hut'])) }),
+      created,
+      published: true,
+      likes: chance.some(authors, Math.floor(chance.next() ** 4 * 14)),
+    };
+  }
+}
+
+export const makeBookmarks = (): Bookmark[] =>
+  [postId('nord', 0), postId('company', 6), postId('moments', 3)].map(postID => ({
+    id: seedId(`bookmark ${postID}`),
+    userID: personId('Ada Brandt'),
+    postID,
+  }));

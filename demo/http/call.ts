@@ -1,0 +1,74 @@
+/** One request as an endpoint sees it: who asks, with which parameters, and what it wants to read. */
+import type { Platform } from '../../src/foundation/server/records';
+import type { DemoState, Person, Session } from '../state';
+import { invalidParameter, missingParameter } from './errors';
+
+export type Body = { [name: string]: unknown };
+
+/** Who looks at a record: a person, or nobody in the public area. */
+export interface Reader {
+  person?: Person;
+}
+
+export class Call {
+  constructor(
+    readonly state: DemoState,
+    readonly request: Request,
+    /** The address without the session suffix. */
+    readonly url: URL,
+    readonly params: { [name: string]: string },
+    readonly reader: Reader,
+    readonly session: Session | undefined,
+    readonly body: Body,
+  ) {}
+
+  param(name: string): string {
+    return this.params[name] ?? '';
+  }
+
+  query(name: string): string | undefined {
+    return this.url.searchParams.get(name) || undefined;
+  }
+
+  /** A whole number from the query, nothing when it was not sent. */
+  number(name: string): number | undefined {
+    const text = this.url.searchParams.get(name);
+    if (text === null || text === '') return undefined;
+    if (!/^\d{1,9}$/.test(text)) throw invalidParameter(name);
+    return Number(text);
+  }
+
+  get platform(): Platform {
+    const platform = this.query('platform');
+    return platform === 'ios' || platform === 'android' ? platform : 'web';
+  }
+
+  /** A text of the body, nothing when it was not sent. */
+  text(name: string): string | undefined {
+    const value = this.body[name];
+    if (value === undefined || value === null) return undefined;
+    if (typeof value !== 'string') throw invalidParameter(name);
+    return value;
+  }
+
+  required(name: string): string {
+    const value = this.text(name)?.trim();
+    if (!value) throw missingParameter(name);
+    return value;
+  }
+
+  texts(name: string): string[] | undefined {
+    const value = this.body[name];
+    if (value === undefined) return undefined;
+    if (!Array.isArray(value) || value.some(entry => typeof entry !== 'string')) throw invalidParameter(name);
+    return value as string[];
+  }
+}
+
+/** A call of somebody who is signed in. */
+export class UserCall extends Call {
+  declare readonly session: Session;
+  get me(): Person {
+    return this.reader.person!;
+  }
+}

@@ -1,0 +1,28 @@
+/** Which other origins the browser may let read the answers: those that the company's app runs on. */
+import type { DemoState } from '../state';
+
+const METHODS = 'GET, POST, PUT, DELETE';
+const HEADERS =
+  'Accept, Content-Type, Trovane-Session, Trovane-App, X-Trovane-App-Version, X-Trovane-Features, ' +
+  'X-Csrf-Token, X-Request-Id, Trovane-Media-Meta';
+
+export const isAppOrigin = (state: DemoState, origin: string, own: string) =>
+  origin === own || state.settings.appOrigins.includes(origin);
+
+export function preflight(): Response {
+  return new Response(null, {
+    status: 204,
+    headers: { 'Access-Control-Allow-Methods': METHODS, 'Access-Control-Allow-Headers': HEADERS },
+  });
+}
+
+export function withCors(response: Response, request: Request, state: DemoState, own: string): Response {
+  const headers = new Headers(response.headers);
+  headers.append('Vary', 'Origin');
+  const origin = request.headers.get('Origin');
+  if (origin && isAppOrigin(state, origin, own)) {
+    headers.set('Access-Control-Allow-Origin', origin);
+    headers.set('Access-Control-Allow-Credentials', 'true');
+  }
+  return new Response(response.body, { status: response.status, headers });
+}

@@ -1,0 +1,15 @@
+/** Ids that stay the same from start to start, because they follow from what they name. */
+import { createHash, randomBytes } from 'node:crypto';
+import type { Id } from '../src/foundation/server/records';
+
+export const seedId = (name: string): Id =>
+  createHash('sha1').update(`kvor ${name}`).digest('hex').slice(0, 24);
+export const newId = (): Id => randomBytes(12).toString('hex');
+
+/** Two colleagues have one direct conversation, whoever opens it. */
+export const directConversationId = (one: Id, other: Id): Id =>
+  seedId(`direct ${[one, other].sort().join(' ')}`);
+
+export const BRANCH_ID = seedId('branch');
+export const CHAT_ID = seedId('installation chat');
+export const CHAT_MENU_ID = seedId('menu chat');

@@ -1,0 +1,47 @@
+/** What stands behind a media address: seeded pictures and documents, or a file somebody uploaded. */
+import { readFile } from 'node:fs/promises';
+import { DOCUMENTS } from '../data/documents';
+import type { DemoState } from '../state';
+import { makePdf, makeSound } from './documents';
+import { renderFace, renderPhoto } from './render';
+
+export interface StoredFile {
+  kind: 'image' | 'video' | 'raw';
+  type: string; // media type
+  body: Buffer;
+}
+
+const MADE = new Map<string, Promise<StoredFile>>();
+
+/** The stored file of a public id; its ending does not count, since it may ask for another format. */
+export function findFile(state: DemoState, publicId: string): Promise<StoredFile> | undefined {
+  const uploaded = state.files.get(publicId);
+  if (uploaded) return Promise.resolve(uploaded);
+  const known = MADE.get(publicId) ?? make(publicId);
+  if (known) MADE.set(publicId, known);
+  return known;
+}
+
+function make(publicId: string): Promise<StoredFile> | undefined {
+  const [folder, name = ''] = publicId.split('/');
+  if (folder === 'photos') return picture(renderPhoto(name), 'image/jpeg');
+  if (folder === 'faces' && /^(long|short)-[a-z.-]+$/.test(name))
+    return picture(renderFace(name), 'image/png');
+  if (publicId === 'videos/flight') {
+    return readFile(new URL('./assets/flight.webm', import.meta.url)).then(body => ({
+      kind: 'video',
+      type: 'video/webm',
+      body,
+    }));
+  }
+  const document = folder === 'files' && Object.hasOwn(DOCUMENTS, name) ? DOCUMENTS[name] : undefined;
+  if (!document) return undefined;
+  return Promise.resolve(
+    'notes' in document
+      ? { kind: 'video', type: 'audio/wav', body: makeSound(document.notes) }
+      : { kind: 'raw', type: 'application/pdf', body: makePdf(document.lines) },
+  );
+}
+
+const picture = (drawing: Promise<Buffer> | undefined, type: string) =>
+  drawing?.then((body): StoredFile => ({ kind: 'image', type, body }));

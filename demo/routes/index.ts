@@ -1,0 +1,12 @@
+/** All endpoints of the demo backend. */
+import type { Api } from '../http/api';
+import { appConfig } from '../views/branch';
+import { menuRoutes } from './menu';
+import { postRoutes } from './posts';
+import { sessionRoutes } from './session';
+
+const fileRoutes = (api: Api) => {
+  api.open('GET', '/src/app.json', ({ state }) => appConfig(state));
+};
+
+export const ROUTES: ((api: Api) => void)[] = [fileRoutes, sessionRoutes, menuRoutes, postRoutes];

@@ -1,0 +1,86 @@
+/** Accounts: finding and adding people, passwords, and the codes that are mailed or printed. */
+import type { Locale } from '../../src/foundation/server/records';
+import accountFile from '../accounts.json';
+import { named, numbered } from '../http/errors';
+import { newId } from '../ids';
+import { type DemoState, type Person, stamp } from '../state';
+
+export const MAIL_DOMAIN = 'kvor.example';
+
+export const isCompanyAddress = (email: string) => email.toLowerCase().endsWith(`@${MAIL_DOMAIN}`);
+
+/** By user name or e-mail address. */
+export function findPerson(state: DemoState, identifier: string): Person | undefined {
+  const wanted = identifier.trim().toLowerCase();
+  return [...state.people.values()].find(
+    ({ userName, email }) => userName.toLowerCase() === wanted || email.toLowerCase() === wanted,
+  );
+}
+
+export function checkPassword(state: DemoState, password: string) {
+  const passwordPolicy = state.branch.config.passwordPolicy ?? {};
+  if (password.length < (passwordPolicy.minimumLength ?? 0)) {
+    throw numbered(400, 40002, 'The password is too short.', { passwordPolicy });
+  }
+  if (/^(password|passwort|1234567890)/i.test(password)) {
+    throw numbered(400, 40002, 'This password is too common.', { blacklisted: true });
+  }
+}
+
+/** There is no mail here: the code of the settings file is valid, and the console says so. */
+export function mailCode(state: DemoState, email: string) {
+  state.codes.set(email.toLowerCase(), { code: accountFile.mailedCode, uses: 2 });
+  console.info(`Mail to ${email}: your code is in accounts.json ("mailedCode").`);
+}
+
+/** A code works twice, because the form that sets the session cookie repeats the call before it. */
+export function takeCode(state: DemoState, email: string, code: string): boolean {
+  const mailed = state.codes.get(email.toLowerCase());
+  if (mailed?.code !== code || mailed.uses === 0) return false;
+  mailed.uses--;
+  return true;
+}
+
+interface NewPerson {
+  email: string;
+  password: string;
+  firstName?: string;
+  lastName?: string;
+  locale?: Locale;
+}
+
+export function addPerson(
+  state: DemoState,
+  { email, password, firstName, lastName, locale }: NewPerson,
+): Person {
+  const person: Person = {
+    id: newId(),
+    userName: email.slice(0, email.indexOf('@')).toLowerCase(),
+    email,
+    password,
+    role: 'user',
+    status: 'activated',
+    created: stamp(state),
+    profile: { firstName: firstName ?? null, lastName: lastName ?? null },
+    groupIDs: [],
+    tags: [],
+    signinMethods: ['credentials'],
+    flags: [],
+    config: {
+      ...(locale && { locale }),
+      notificationSettings: { posts: { push: true }, chat: { push: true } },
+    },
+    confirmed: [],
+    mustSetPassword: false,
+    missingInput: [],
+  };
+  state.people.set(person.id, person);
+  return person;
+}
+
+export const wrongCode = () => named(401, 'InvalidVerificationCodeException', 'The code is not valid.');
+
+export const unknownDomain = (email: string) =>
+  named(401, 'UnknownDomainException', 'No company is known for this address.', {
+    domain: email.slice(email.indexOf('@') + 1),
+  });

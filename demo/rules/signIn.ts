@@ -1,0 +1,65 @@
+/** The three ways to sign in with a form: credentials, an access code, a company e-mail address. */
+import type { Call } from '../http/call';
+import { named } from '../http/errors';
+import type { Session } from '../state';
+import {
+  addPerson,
+  findPerson,
+  isCompanyAddress,
+  mailCode,
+  takeCode,
+  unknownDomain,
+  wrongCode,
+} from './accounts';
+import { startSession } from './session';
+
+const loginFailed = () => named(401, 'LoginFailedException', 'The sign-in data are not correct.');
+
+/** The new session; nothing when a code was mailed instead. */
+export function signIn(call: Call): Session | undefined {
+  if (call.text('emails/primary')) return byCompanyAddress(call);
+  if (call.text('companySlug') ?? call.text('slug')) return byAccessCode(call);
+  return byCredentials(call);
+}
+
+function byCredentials(call: Call): Session {
+  const { state } = call;
+  const person = findPerson(state, call.required('identifier'));
+  const secret = call.required('secret');
+  if (state.settings.forcedSso) {
+    throw named(403, 'SSORequiredException', 'Please use single sign-on.');
+  }
+  if (person?.status !== 'activated' || person.password !== secret) throw loginFailed();
+  return startSession(state, person);
+}
+
+/** The code of an invitation works until the invited person has completed the profile, and once more after that. */
+function byAccessCode(call: Call): Session {
+  const { state } = call;
+  const slug = (call.text('companySlug') ?? call.required('slug')).trim().toLowerCase();
+  if (slug !== state.branch.slug) {
+    throw named(404, 'BranchDoesNotExistException', 'There is no company with this short name.');
+  }
+  const secret = call.required('secret');
+  const person = [...state.people.values()].find(({ accessCode }) => accessCode === secret);
+  if (!person) throw loginFailed();
+  if (person.missingInput.length === 0) person.accessCode = undefined;
+  return startSession(state, person);
+}
+
+/** The app takes a success for the first step of this form, so the right code always leads to the profile step. */
+function byCompanyAddress(call: Call): Session | undefined {
+  const { state } = call;
+  const email = call.required('emails/primary');
+  if (!isCompanyAddress(email)) throw unknownDomain(email);
+  const code = call.text('secret')?.trim();
+  if (!code) {
+    mailCode(state, email);
+    return undefined;
+  }
+  if (!takeCode(state, email, code)) throw wrongCode();
+  const known = findPerson(state, email);
+  const person = known ?? addPerson(state, { email, password: '', locale: call.text('locale') });
+  if (!known) person.missingInput = ['firstName', 'lastName', 'secret'];
+  return startSession(state, person, { missingInput: ['secret'] });
+}

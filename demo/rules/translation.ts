@@ -1,0 +1,32 @@
+/** Stands in for machine translation: the text as it is, with a line that says so. */
+import type { Locale, Localized } from '../../src/foundation/server/records';
+import type { Reader } from '../http/call';
+import { type DemoState, userLocale } from '../state';
+
+const NOTES: { [language: string]: string } = {
+  en: 'Translated automatically',
+  de: 'Automatisch übersetzt',
+};
+
+export function translateText(text: string, locale: Locale): string {
+  const note = NOTES[locale.slice(0, 2)] ?? `[${locale.slice(0, 2)}]`;
+  return text.startsWith('<') ? `<p><em>${note}</em></p>${text}` : `${text} (${note})`;
+}
+
+/** The contents with the reader's language added. */
+export function translated<T extends object>(
+  state: DemoState,
+  { person }: Reader,
+  contents: Localized<T>,
+): Localized<T> {
+  const locale = userLocale(state, person);
+  const source = contents[state.branch.config.defaultLocale] ?? Object.values(contents)[0];
+  if (locale in contents || !source) return contents;
+  const copy = Object.fromEntries(
+    Object.entries(source).map(([slug, value]) => [
+      slug,
+      typeof value === 'string' && value ? translateText(value, locale) : value,
+    ]),
+  );
+  return { ...contents, [locale]: copy as T };
+}

@@ -1,0 +1,43 @@
+/** What tests and people can switch while the demo runs. */
+export interface Failure {
+  path: string; // the beginning of the path, or a part of it
+  method?: string;
+  status: number;
+  type?: string;
+  identifier?: number;
+  times?: number; // how often; for ever when absent
+}
+
+export interface DemoSettings {
+  flags: string[]; // of the branch
+  appOrigins: string[]; // other origins on which the app runs
+  onboarding: string[] | false; // ids of the sign-in views in their order; false: the app's own login page
+  forcedSso: boolean;
+  publicArea: boolean;
+  legalConfirmation: boolean;
+  signupGroups: boolean;
+  delay: number; // milliseconds before every answer
+  delays: { [path: string]: number };
+  failures: Failure[];
+}
+
+export const defaultSettings = (): DemoSettings => ({
+  flags: [
+    'session_header',
+    'preview_channel_subscriptions',
+    'preview_client_toolbar',
+    'accessibility_header',
+    'notification_center',
+    'preview_pdf_viewer',
+    'preview_audio_viewer',
+  ],
+  appOrigins: ['http://localhost:3000', 'http://127.0.0.1:3000'],
+  onboarding: ['signin', 'sso', 'accesscode', 'bonding'],
+  forcedSso: false,
+  publicArea: false,
+  legalConfirmation: false,
+  signupGroups: false,
+  delay: 0,
+  delays: {},
+  failures: [],
+});

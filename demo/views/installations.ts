@@ -1,0 +1,66 @@
+/** Pages, channels, the chat and links as their readers get them. */
+import type { Channel, Installation, InstallationLinks } from '../../src/foundation/server/records';
+import type { Reader } from '../http/call';
+import { HERE, link } from '../http/links';
+import { canManage, installationRights } from '../rules/rights';
+import { installationMarker } from '../rules/unread';
+import { type DemoState, type StoredInstallation, userLocale } from '../state';
+
+export function installationRecord(
+  state: DemoState,
+  reader: Reader,
+  stored: StoredInstallation,
+  withContents = true,
+): Installation | Channel {
+  const { accessorIDs, contributorIDs, managerIDs, channel, contents, ...shared } = stored;
+  const unreadMarker = installationMarker(state, reader.person, stored.id);
+  const plugin = state.plugins.find(({ id }) => id === stored.pluginID);
+  const links = installationLinks(state, reader, stored);
+  return {
+    ...shared,
+    entityType: 'installation',
+    ...(plugin && { plugin: { id: plugin.id, config: plugin.config } }),
+    rights: installationRights(state, reader, stored),
+    ...(withContents && contents && { contents }),
+    ...(unreadMarker && { unreadMarker }),
+    ...(links && { links }),
+    ...(channel && {
+      displayAuthor: channel.displayAuthor,
+      layout: { primaryMedia: channel.primaryMedia },
+      ...(unreadMarker && { unreadCount: unreadMarker.number, reference: unreadMarker.ref }),
+      notificationChannelsAllowed: ['push', 'email'],
+      notificationChannelsDefault: channel.notifications,
+      commentingAllowed: channel.commenting,
+      commentingEnabledDefault: channel.commenting,
+      likingAllowed: channel.liking,
+      likingEnabledDefault: channel.liking,
+      acknowledgingAllowed: channel.acknowledging,
+      acknowledgingEnabledDefault: false,
+      sharingAllowed: channel.sharing,
+      sharingEnabledDefault: channel.sharing,
+      highlightingAllowed: channel.highlighting,
+      highlightingEnabledDefault: false,
+    }),
+  };
+}
+
+function installationLinks(
+  state: DemoState,
+  reader: Reader,
+  stored: StoredInstallation,
+): InstallationLinks | undefined {
+  const path = `/api/installations/${stored.id}`;
+  if (stored.pluginID === 'chat') {
+    return {
+      inbox: link('GET', `${path}/conversations?archived=false`),
+      archive: link('GET', `${path}/conversations?archived=true`),
+    };
+  }
+  if (stored.pluginID !== 'page') return undefined;
+  const isForeign = !stored.contents?.[userLocale(state, reader.person)];
+  return {
+    preview: { href: `${HERE}/content/page/${stored.id}/i`, method: 'GET' },
+    ...(isForeign && { translate: link('GET', `${path}/translation`) }),
+    ...(canManage(state, reader, stored) && { move: link('POST', path, { spaceID: {} }) }),
+  };
+}
