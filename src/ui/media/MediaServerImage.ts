@@ -55,7 +55,7 @@ const BLUR_PAD_ALLOWED_IMAGE_FORMATS = /(png|jpg|jpeg)$/i;
 
 const getMediaServerUrlRegex = () => new RegExp(`^https?://${mediaHostPattern()}/.*/\\w*/upload/`);
 
-const imgIsTransformable = (url: string | null | undefined): url is string =>
+const imgIsTransformable = (url: string | null | undefined): boolean =>
   !!url && !/\.svg$/i.test(url) && getMediaServerUrlRegex().test(url);
 
 function resizeImage(url: string, options: ImageTransformation = {}): string {

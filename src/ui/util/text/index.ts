@@ -3,6 +3,7 @@ import { zura } from '../../../foundation/app/zura';
 import { formatBytes, unformatBytes } from '../../../foundation/state/i18n/ByteFormat';
 import * as addresses from './addresses';
 import * as dates from './dates';
+import * as mediaBox from './mediaBox';
 import * as plainText from './plainText';
 import * as strings from './strings';
 
@@ -18,6 +19,7 @@ const text = {
   ...plainText,
   ...addresses,
   ...strings,
+  ...mediaBox,
   ...limits,
   formatBytes,
   unformatBytes,

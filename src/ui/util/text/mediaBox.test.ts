@@ -1,0 +1,123 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
+import { environment } from '../ui/environment';
+import {
+  createMediaBox,
+  getMediaBoxData,
+  getMediaBoxFragments,
+  getMediaBoxOptions,
+  renderSmartTags,
+} from './mediaBox';
+
+const host = 'https://res.cloudinary.com/acme/image/upload/v1';
+const picture = (name: string, width = 1500, height = 1000) =>
+  `<img data-original-src="${host}/${name}.png" width="${width}" height="${height}" title="${name}">`;
+
+beforeEach(() => {
+  vi.stubGlobal('devicePixelRatio', 1);
+  Object.assign(we, { i18n: { get: (key: string) => key } });
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  FlagMgr.setDeployedFlags([]);
+  environment.embedMode = '';
+});
+
+describe('the media box of an update', () => {
+  const eight = 'abcdefgh'.split('').map(name => picture(name));
+  const read = (html: string, more?: HTMLElement, all?: boolean) =>
+    getMediaBoxData(getMediaBoxFragments(html), more, all).imageData;
+
+  it('shows six tiles at most, the last of which tells how many are left', () => {
+    const more = document.createElement('a');
+    const items = read(eight.join(''), more);
+    expect(items).toHaveLength(6);
+    expect(items[5].el).toBe(more);
+    expect(more.innerHTML).toBe('<span class="label">+3<br>rendering.more</span>');
+    expect(read(eight.join(''))).toHaveLength(6);
+    expect(read(eight.join(''), more, true)).toHaveLength(8);
+  });
+
+  it('reads pictures of galleries, attachments and videos', () => {
+    const [cell, file, video] = read(`
+      <div class="picture-gallery one"><figure class="gallery-image" data-src="${host}/g.png"></figure></div>
+      <a class="attachment" href="${host}/report.pdf"><span class="inner"><small>a/Q&amp;A.pdf</small></span></a>
+      <div class="video" data-url="v.mp4" data-html="x" style="background-image: url('https://site.example/page')"></div>`);
+    expect(cell).toMatchObject({ type: 'image', filename: `${host}/g.png`, aspectRatio: 16 / 9 });
+    expect(file.classExtensions).toEqual(['item', 'attachment', 'clickable', 'pdf', 'no-bg']);
+    expect(file.el?.title).toBe('Q&A.pdf');
+    expect(file.el?.textContent).toBe('Q&A.pdf');
+    expect(video.el?.classList.contains('no-bg')).toBe(true);
+    expect(video.el?.hasAttribute('data-preview')).toBe(false);
+  });
+
+  it.each([
+    [[1.5], 1],
+    [[1.5, 1.5, 1.6], 2],
+    [[0.5, 2], 2.5],
+    [[1.5, 1.5, 1.5, 1.5, 1.5], 3.5],
+  ])('fills rows by the proportions %j', (ratios, expected) => {
+    const items = ratios.map(aspectRatio => ({ filename: '', classExtensions: [], aspectRatio }));
+    expect(getMediaBoxOptions(items, document.body).getMinAspectRatio()).toBe(expected);
+  });
+
+  it('opens the gallery at the picture that was chosen', () => {
+    const openGallery = vi.spyOn(NativeBridge, 'openGallery').mockResolvedValue(undefined as never);
+    const box = createMediaBox(`${picture('a')}<a class="attachment" href="/x.pdf"></a>${picture('b')}`);
+    if (!box) throw new Error('There is no box.');
+    const tile = box.querySelectorAll<HTMLElement>('figure.img')[1];
+    tile.click();
+    expect(openGallery).toHaveBeenCalledWith([expect.anything(), expect.objectContaining({ title: 'b' })], 1);
+    environment.embedMode = 'sharepoint';
+    tile.click();
+    expect(openGallery).toHaveBeenCalledTimes(1);
+  });
+
+  it('is no wider than a single portrait needs', () => {
+    const box = createMediaBox(picture('a', 300, 400));
+    expect(box && [box.className, box.style.maxWidth]).toEqual(['media pig-grid count-1 portrait', '300px']);
+    expect(createMediaBox('<p>Text</p>')).toBe(false);
+  });
+});
+
+describe('tags in brackets', () => {
+  const render = (html: string, noList?: boolean) => {
+    const target = document.createElement('div');
+    renderSmartTags(html, target, noList);
+    return target;
+  };
+
+  it('become attachments with a list', () => {
+    const target = render('<p>[attachment href="/files/report.pdf"&nbsp;title="Q3" size="2048"]</p>');
+    const link = target.querySelector('a')!;
+    expect(link.className).toBe('attachment pdf with-title with-size');
+    expect([...link.querySelectorAll('.type, small, .size')].map(part => part.textContent)).toEqual([
+      'PDF',
+      'report.pdf',
+      '2.0 KB',
+    ]);
+    expect(target.querySelector('.attachments li')?.textContent).toBe('Q3 (PDF, 2.0 KB)');
+    expect(render('[attachment href="/report.pdf"]', true).querySelector('.attachments')).toBeNull();
+  });
+
+  it.each([
+    ['[video href="/a.mp4" title="Tour"]', 'video source[type="video/mp4"]'],
+    ['[video href="/a.mov"]', 'a[href="/a.mov"][target="_blank"]'],
+  ])('become players or links: %s', (tag, selector) => {
+    expect(render(tag).querySelector(selector)).not.toBeNull();
+  });
+
+  it.each(['[note href="/a.pdf"]', '[attachment title="x"]', '[1]'])('stay as typed: %s', tag => {
+    expect(render(tag).innerHTML).toBe(tag);
+  });
+
+  it('carry no scripts', () => {
+    const target = render(
+      '[attachment href="javascript:alert(1)" title="x"] [video href="javascript:alert(1)"]',
+    );
+    expect(target.querySelector('[href], [src]')).toBeNull();
+  });
+});

@@ -1,0 +1,98 @@
+/**
+ * Older content names its attachments and videos in brackets, such as [attachment href="…" title="…" size="2048"].
+ * They are shown as links and players, with a list of all attachments under the text.
+ */
+import { ByteFormat } from '../../../foundation/state/i18n/ByteFormat';
+import { cssUrl, parseInert } from '../inertHtml';
+import { decodeHTML, encodeHTML, sanitize } from '../ui/html';
+
+const tagRegex = /\[[\s\S]*?\]/g;
+const videoFormats = ['mp4', 'webm', 'flv', '3g'];
+
+/** Kind and values of a tag. The values are parts of sanitised markup, and stay markup. */
+function parseTag(tag: string) {
+  const words =
+    tag
+      .replace(/&nbsp;/g, ' ')
+      .slice(1, -1)
+      .match(/(?:"[^"]*"|[^\s"])+/g) ?? [];
+  const pairs = words.slice(1).filter(word => word.includes('='));
+  const values = Object.fromEntries(
+    pairs.map(pair => [
+      pair.slice(0, pair.indexOf('=')),
+      pair.slice(pair.indexOf('=') + 1).replace(/"/g, ''),
+    ]),
+  );
+  return { kind: words[0], values: values as Partial<Record<'href' | 'title' | 'size' | 'preview', string>> };
+}
+
+const span = (className: string, html: string) => `<span class="${className}">${html}</span>`;
+
+function addToList(list: Element | undefined, href: string, html: string) {
+  list?.insertAdjacentHTML(
+    'beforeend',
+    `<li><a class="item clickable" target="_blank" href="${href}">${html}</a></li>`,
+  );
+}
+
+/** The markup with the first occurrence of the tag replaced; unchanged when the tag is none of ours. */
+export function _renderTag(tag: string, html: string, list?: Element): string {
+  const { kind, values } = parseTag(tag);
+  const { href, title, preview } = values;
+  if (!href || (kind !== 'attachment' && kind !== 'video')) return html;
+  const file = href.split('/').pop() ?? '';
+  const extension = file.split('.').pop() ?? '';
+  const type = extension.toUpperCase();
+
+  if (kind === 'video') {
+    const isPlayable = videoFormats.some(format => extension.includes(format));
+    const name = title || file;
+    const player = isPlayable
+      ? `<video controls><source src="${href}" type="video/${extension}"><b>${name}</b> kann nicht wiedergegeben werden.</video>`
+      : `<a href="${href}" target="_blank">${name} (Video) wiedergegeben</a>`;
+    addToList(list, href, title ? `${title} (${type || 'Video'})` : file);
+    return html.replace(tag, () => player);
+  }
+
+  const size = ByteFormat.formatBytes(Number.parseInt(values.size ?? '', 10));
+  const classes = ['attachment', extension, title && 'with-title', size && 'with-size'].filter(Boolean);
+  const style = preview && encodeHTML(`background-image: ${cssUrl(decodeHTML(preview) ?? '')}`);
+  const inner = [
+    span('type', type),
+    title ? `${title}<small>${file || href}</small>` : file || href,
+    size && span('size', size),
+  ];
+  const link = [
+    `<a class="${classes.join(' ')}" href="${href}" target="_blank">`,
+    style && `<span class="preview" style="${style}"></span>`,
+    span('inner', inner.filter(Boolean).join('')),
+    '</a><br>',
+  ];
+  addToList(list, href, `${title || file} (${type}${size ? `, ${size}` : ''})`);
+  return html.replace(tag, () => link.filter(Boolean).join(''));
+}
+
+/** Attachments that a plugin put into the text stand in the list as well. */
+function addPluginAttachments(target: Element, list: Element) {
+  for (const attachment of target.querySelectorAll('.attachment.plugin')) {
+    const read = (part: string) => attachment.querySelector(`.${part}`)?.innerHTML.trim() ?? '';
+    const details = [read('type'), read('size')].filter(Boolean).join(', ');
+    addToList(list, encodeHTML(attachment.getAttribute('href') ?? '') ?? '', `${read('title')} (${details})`);
+  }
+}
+
+export function renderSmartTags(html: string, target: Element, noList = false) {
+  const sanitized = sanitize(html, 'basic');
+  const heading = `<h2 class="with-separator"><span>${we.i18n.get('post.attachments')}</span></h2>`;
+  const attachments = parseInert(`<div class="attachments">${heading}<ol></ol></div>`);
+  const list = noList ? undefined : (attachments.querySelector('ol') ?? undefined);
+  const rendered = (sanitized.match(tagRegex) ?? []).reduce(
+    (markup, tag) => _renderTag(tag, markup, list),
+    sanitized,
+  );
+  // What stood in the tags has become markup only now.
+  target.innerHTML = sanitize(rendered, 'basic');
+  if (!list?.childElementCount) return;
+  addPluginAttachments(target, list);
+  target.insertAdjacentHTML('beforeend', sanitize(attachments.innerHTML, 'basic'));
+}
