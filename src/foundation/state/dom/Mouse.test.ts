@@ -1,0 +1,32 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest';
+import { Mouse } from './Mouse';
+
+test('a list hears once that its end is near, and again when it has grown', () => {
+  const list = document.createElement('div');
+  const scroll = (scrollTop: number, scrollHeight: number) => {
+    Object.assign(list, { scrollTop });
+    vi.spyOn(list, 'scrollHeight', 'get').mockReturnValue(scrollHeight);
+    vi.spyOn(list, 'clientHeight', 'get').mockReturnValue(500);
+    list.dispatchEvent(new Event('scroll'));
+  };
+  const watcher = new Mouse(list);
+  const [atEnd, atStart] = [vi.fn(), vi.fn()];
+  watcher.on('scrollend', atEnd);
+  watcher.on('scrollstart', atStart);
+
+  scroll(1000, 3000);
+  expect(atEnd).not.toHaveBeenCalled();
+  scroll(2400, 3000);
+  scroll(2500, 3000);
+  expect(atEnd).toHaveBeenCalledTimes(1);
+  scroll(2700, 3250);
+  expect(atEnd).toHaveBeenCalledTimes(2);
+  expect(atStart).not.toHaveBeenCalled();
+  scroll(0, 3250);
+  expect(atStart).toHaveBeenCalledTimes(1);
+
+  watcher.off('scrollend', atEnd);
+  scroll(2750, 3250);
+  expect(atEnd).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,177 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { AppOptions, BranchConfig, User } from '../../server/records';
+
+type I18nModule = typeof import('.');
+type Start = {
+  device?: string;
+  component?: We['component'];
+  user?: Partial<User>;
+  branch?: Partial<BranchConfig>;
+  options?: AppOptions;
+  bundles?: Record<string, Record<string, string>>;
+};
+
+const texts = {
+  'about.info': 'About {0}',
+  swapped: '{1} before {0}',
+  'error.unknown-error': 'Unknown',
+  'error.api.40003': 'Unreadable picture',
+  'error.SSOCanceledException': 'Cancelled',
+  'error.InvalidParameterException.accessCode': 'Wrong code',
+  'error.TooLargeException.detailed': 'At most {0}, not {1}',
+  'error.PasswordException.custom': 'At least {0} of {1} kinds',
+};
+
+/** Starts the texts anew, as a page in the given language does. */
+async function start({
+  device = 'en-US',
+  component = 'client',
+  user,
+  branch,
+  options,
+  bundles = { 'js/resources/ixa.en_US': texts },
+}: Start = {}) {
+  vi.resetModules();
+  (await import('../../app/testConfig')).testConfig.options = options;
+  vi.stubGlobal('navigator', { language: device });
+  const requests: string[] = [];
+  vi.stubGlobal('fetch', async (url: string) => {
+    const name = url.replace(/^\/src\/|\.json$/g, '');
+    requests.push(name);
+    return bundles[name] ? Response.json(bundles[name]) : new Response('<!DOCTYPE html>');
+  });
+  const is = (name: string) => () => component === name;
+  const listeners: Record<string, (config: Partial<BranchConfig>) => void> = {};
+  Object.assign(we, {
+    component,
+    authMgr: {
+      getUser: () => user,
+      getBranchConfig: () => branch,
+      on: (event: string, listener: () => void) => (listeners[event] = listener),
+      isClient: is('client'),
+      isAccessPage: is('access'),
+      isControlPanel: is('control'),
+      isPrivilegedArea: () => component === 'admin' || component === 'control',
+    },
+  });
+  const module: I18nModule = await import('.');
+  await vi.waitFor(() => expect(module.i18n.getLanguage('de_DE')?.localizedName).toBeDefined());
+  return { i18n: module.i18n, languages: module._getLanguages(), requests, listeners };
+}
+
+beforeEach(() => vi.unstubAllGlobals());
+
+test.each([
+  ['nb-NO', 'no_NO', 'no'],
+  ['de-AT', 'de_DE', 'de'],
+  ['pt-PT', 'pt_PT', 'pt'],
+  ['zh-TW', 'zh_HK', 'hk'],
+  ['ca-ES', 'es_ES', 'es'],
+  ['ga-IE', 'en_US', 'en'],
+])('a device in %s reads the texts of %s', async (device, locale, key) => {
+  const { languages, requests } = await start({ device });
+  expect(languages.clientLang).toBe(key);
+  expect(requests).toContain(`js/resources/ixa.${locale}`);
+  expect(document.documentElement.lang).toBe(locale.slice(0, 2));
+});
+
+test('both bundles are read, the shared texts win, and a language without bundle speaks English', async () => {
+  const { i18n, requests } = await start({
+    device: 'fr-FR',
+    component: 'admin',
+    bundles: {
+      'admin/js/resources/ixa.en_US': { close: 'own', save: 'own' },
+      'js/shared/resources/ixa.fr_FR': { close: 'shared' },
+    },
+  });
+  expect([i18n.get('close'), i18n.get('save')]).toEqual(['shared', 'own']);
+  expect(requests.sort()).toEqual([
+    'admin/js/resources/ixa.en_US',
+    'admin/js/resources/ixa.fr_FR',
+    'js/shared/resources/ixa.fr_FR',
+  ]);
+});
+
+test('informal German changes the bundles, not the language', async () => {
+  const options = { useInformalLanguage: true };
+  const { languages, requests } = await start({ device: 'de-DE', options });
+  expect(requests.slice(0, 2)).toEqual([
+    'js/resources/ixa.de_DE_informal',
+    'js/shared/resources/ixa.de_DE_informal',
+  ]);
+  expect(languages.clientLang).toBe('de');
+});
+
+test('texts take arguments and defaults', async () => {
+  const { i18n } = await start();
+  expect(i18n.get('about.info', 'K-VOR')).toBe('About K-VOR');
+  expect(i18n.get('swapped', ['a', 'b'])).toBe('b before a');
+  expect(i18n.get('about.info')).toBe('About {0}');
+  expect([i18n.get('none'), i18n.get('none', null, 'x'), i18n.get('none', null, null)]).toEqual([
+    'none',
+    'x',
+    null,
+  ]);
+  expect([i18n.get('toString'), i18n.get('app.title')]).toEqual(['toString', 'Trovane']);
+});
+
+test('content comes in the language of the address, then of the user, then in any', async () => {
+  const { i18n } = await start({ user: { config: { flags: [], locale: 'de_DE' } } });
+  const content = { de_DE: 'deutsch', en_US: 'english' };
+  expect(i18n.getContent(content)).toBe('deutsch');
+  expect(i18n.getClientContent(content)).toBe('english');
+  window.history.replaceState(null, '', '?language=en');
+  expect(i18n.getContent(content)).toBe('english');
+  window.history.replaceState(null, '', '?');
+  expect(i18n.getContent({ it_IT: 'b', fr_FR: 'a' })).toBe('a');
+  expect([i18n.getContent({}), i18n.getContent(null)]).toEqual([null, null]);
+});
+
+test('the locale to edit in is one that the content and the branch have', async () => {
+  const german = {
+    device: 'de-DE',
+    branch: { availableLocales: ['de_DE', 'fr_FR'], defaultLocale: 'de_DE' },
+  };
+  const { i18n, listeners } = await start(german);
+  expect(i18n.getPreferredContentLocale(['fr_FR', 'de_DE'])).toBe('de_DE');
+  expect(i18n.getPreferredContentLocale(['en_US', 'fr_FR'])).toBe('fr_FR');
+  expect(i18n.getPreferredContentLocale(['it_IT', 'en_US'])).toBe('en_US');
+  expect(i18n.getPreferredContentLocale({ it_IT: {} })).toBe('it_IT');
+  expect(i18n.getPreferredContentLocale()).toBe('de_DE');
+  listeners.branchLocalesChanged({ availableLocales: ['fr_FR'], defaultLocale: 'fr_FR' });
+  expect(i18n.getPreferredContentLocale([])).toBe('fr_FR');
+});
+
+test('failures find their texts', async () => {
+  const { i18n } = await start({ branch: { passwordPolicy: { minimumLength: 9 } } });
+  expect(i18n.getErrorMessage()).toBe('Unknown');
+  expect(i18n.getErrorMessage({ type: 'OpenIDCanceledException' })).toBe('Cancelled');
+  expect(i18n.getErrorMessage({ type: 'X', identifier: 40003 })).toBe('Unreadable picture');
+  expect(i18n.getErrorMessage({ type: 'X', message: 'from the server' })).toBe('from the server');
+  expect(
+    i18n.getErrorMessage({ type: 'InvalidParameterException', extended: { parameterName: 'accessCode' } }),
+  ).toBe('Wrong code');
+  const extended = { limit: 1024 ** 2, supplied: 2 * 1024 ** 2 };
+  expect(i18n.getErrorMessage({ type: 'TooLargeException', identifier: 4130071, extended })).toBe(
+    'At most 1.0 MB, not 2.0 MB',
+  );
+  expect(i18n.getErrorMessage({ type: 'PasswordException', identifier: 40002 })).toBe(
+    'At least 9 of 1 kinds',
+  );
+});
+
+test('dates and times follow the language of the interface', async () => {
+  const march = new Date(2021, 2, 3, 0, 5);
+  const written = async (device: string) => {
+    await start({ device });
+    const { getFormattedDateShort, getFormattedTime } = await import('./date');
+    return [getFormattedDateShort(march), getFormattedTime(march), getFormattedTime(march, 13)];
+  };
+  expect(await written('en-US')).toEqual(['03/03', '12:05 am', '1:05 pm']);
+  expect(await written('de-DE')).toEqual(['03.03.', '0:05 Uhr', '13:05 Uhr']);
+  expect(await written('zh-CN')).toEqual(['3-3', '0:05', '13:05']);
+  await start({ device: 'nb-NO' });
+  const { dayjs } = await import('./dateLocale');
+  await vi.waitFor(() => expect(dayjs(march).format('MMMM')).toBe('mars'));
+});

@@ -1,0 +1,120 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App } from '../../app/App';
+import { handleLinkClick, warnExternalLink } from './handleLinkClick';
+import { splitLinkTarget, toLinkHref } from './linkTarget';
+import { postReferrerMgr } from './postReferrer';
+import { getQueryParam, setQueryParam } from './queryParams';
+import { appSchemeRegex, linkLikeRegex, protocolPrefixRegex, urlDetectionRegex } from './urlPatterns';
+
+const openLink = vi.fn();
+const goTo = vi.fn();
+const shown = vi.hoisted(() => [] as { options: Record<string, unknown>; onOk: (event: Event) => void }[]);
+vi.mock('../../../ui/widgets/dialog/Dialog', () => ({
+  Dialog: class {
+    constructor(options: Record<string, unknown>, onOk: (event: Event) => void) {
+      shown.push({ options, onOk });
+    }
+  },
+}));
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  vi.clearAllMocks();
+  Object.assign(we, {
+    util: {
+      ui: {
+        openLink,
+        parseInternalLink: (_: unknown, href: string) => (href.startsWith('/') ? href : null),
+        getAbsoluteURL: (url: string) => url,
+      },
+    },
+    i18n: { get: (key: string) => key },
+    authMgr: { getWebURL: () => 'https://web.example' },
+  });
+  vi.stubGlobal('NavigationMgr', { goTo, getPage: () => ({ id: 'profile' }) });
+});
+
+function click(markup: string, event: Event = new MouseEvent('click', { bubbles: true, cancelable: true })) {
+  document.body.innerHTML = markup;
+  document.body.addEventListener(event.type, handleLinkClick, { once: true });
+  document.querySelector('a')?.dispatchEvent(event);
+  return event;
+}
+
+test('a link into the app navigates and notes where it was clicked', () => {
+  const event = click('<div class="page bookmarks"><a href="/content/page/1">x</a></div>');
+  expect(goTo).toHaveBeenCalledWith('/content/page/1', { forceOverlay: false });
+  expect(event.defaultPrevented).toBe(true);
+  expect(postReferrerMgr.postReferrer).toBe('bookmark');
+});
+
+test.each([
+  ['rich text looks after its own links', '<div class="rich-text"><a href="/x">x</a></div>', undefined],
+  ['other keys do nothing', '<a href="/x">x</a>', new KeyboardEvent('keydown', { key: 'a', bubbles: true })],
+  ['blocked areas do nothing', '<div class="prevent-clicks"><a href="/x">x</a></div>', undefined],
+])('%s', (_, markup, event) => {
+  click(markup, event);
+  expect([goTo.mock.calls, openLink.mock.calls]).toEqual([[], []]);
+});
+
+test('outside sites open after a warning where the branch wants one', async () => {
+  const event = click('<a href="https://x.example">x</a>');
+  expect(openLink).toHaveBeenCalledExactlyOnceWith({ useDefault: true }, event);
+
+  vi.spyOn(App, 'getWhitelabelOption').mockReturnValue(true);
+  expect(click('<a href="https://x.example">x</a>').defaultPrevented).toBe(true);
+  await vi.waitFor(() => expect(shown).toHaveLength(1));
+  expect(openLink).toHaveBeenCalledOnce();
+  expect(shown[0].options.okButtonLink).toBe('https://x.example');
+  const confirmed = new MouseEvent('click');
+  shown[0].onOk(confirmed);
+  expect(openLink).toHaveBeenLastCalledWith({ useDefault: false }, confirmed);
+
+  const warns = (markup: string) => {
+    document.body.innerHTML = markup;
+    return warnExternalLink(document.querySelector('a') as HTMLAnchorElement);
+  };
+  expect(warns('<a href="tel:1">x</a>')).toBe(true);
+  expect(warns('<a href="mailto:a@b.example">x</a>')).toBe(false);
+  expect(warns('<p class="default-link-handling"><a href="https://x.example">x</a></p>')).toBe(false);
+});
+
+test('editors may enter targets with or without their scheme', () => {
+  expect(toLinkHref('link', 'x.example')).toBe('https://x.example');
+  expect(toLinkHref('link', 'ftp://x.example')).toBe('ftp://x.example');
+  expect(toLinkHref('link', '/news')).toBe('https://web.example/news');
+  expect(toLinkHref('email', 'a@b.example')).toBe('mailto:a@b.example');
+  expect(toLinkHref('phone', 'tel:12')).toBe('tel:12');
+  expect(splitLinkTarget('mailto:a@b.example')).toEqual({ targetType: 'email', targetUrl: 'a@b.example' });
+});
+
+test('query parameters are read and set in any address', () => {
+  expect(getQueryParam('language', '?language=de&language=en')).toBe('de');
+  expect(setQueryParam('/x?a=1&a=3&b=2#top', 'a', '2')).toBe('/x?a=2&b=2#top');
+  expect(setQueryParam('https://x.example/y', 'a', '2')).toBe('/y?a=2');
+});
+
+test('addresses are found within texts', () => {
+  const text = 'See https://x.example/a_(b). Or WWW2.y.example, or mail a.b@z.example!';
+  expect(text.match(urlDetectionRegex)).toEqual([
+    'https://x.example/a_(b)',
+    'WWW2.y.example',
+    'a.b@z.example',
+  ]);
+  expect(['//x', 'https://x', 'mailto:x'].map(url => protocolPrefixRegex.test(url))).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(['trovane-trovane://x', 'trovane://x', 'Trovane://x'].map(url => appSchemeRegex.test(url))).toEqual([
+    true,
+    true,
+    false,
+  ]);
+  expect(['/content/page', '/a', `/${'a'.repeat(100)} !`].map(path => linkLikeRegex.test(path))).toEqual([
+    true,
+    false,
+    false,
+  ]);
+});

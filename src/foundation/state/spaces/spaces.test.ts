@@ -1,0 +1,134 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Deferred, type DeferredPromise } from '../../app/Deferred';
+import { LocalStore } from '../storage/LocalStore';
+
+const get = (href: string) => ({ href: `https://backend.example/${href}`, method: 'GET' });
+const makeSpace = (id: string) => ({
+  id,
+  name: `<b>${id}</b>`,
+  accessorIDs: ['branch'],
+  links: {
+    plugins: get(`${id}/plugins`),
+    menu: get(`${id}/menu`),
+    patch_menu: get(id),
+    update_space: get(id),
+  },
+});
+const news = { id: 'news', installations: { total: 1 } };
+
+/** Requests by their signature; each one stays open until the test answers it, unless it has an answer here. */
+let answers: Record<string, unknown>;
+let requests: string[];
+let open: Record<string, Deferred<unknown>>;
+
+function request(signature: string): DeferredPromise<unknown> {
+  requests.push(signature);
+  const call = new Deferred<unknown>();
+  if (signature in answers) setTimeout(() => call.resolve(structuredClone(answers[signature])));
+  else open[signature] = call;
+  return call.promise();
+}
+
+async function load() {
+  vi.resetModules();
+  for (const name of ['spaceMgr', 'util'] as const) Reflect.deleteProperty(trovane, name);
+  const { spaceMgr } = await import('.');
+  await vi.waitFor(() => expect(spaceMgr.getCurrentSpace()).toBeDefined());
+  return spaceMgr;
+}
+
+beforeEach(() => {
+  localStorage.clear();
+  requests = [];
+  open = {};
+  const data = ['branch', 's1', 's2'].map(makeSpace);
+  answers = {
+    'spaces 10 0': { data, total: 3, offset: 0, hasOnlyOneSpace: false },
+    'spaces 10 10': { data: [], total: 3, offset: 10, hasOnlyOneSpace: false },
+  };
+  for (const space of data) answers[`space ${space.id}`] = space;
+  for (const id of ['all', 'branch', 's1', 's2']) answers[`${id}/plugins`] = { data: [news, { id: 'chat' }] };
+  Object.assign(we, {
+    i18n: { get: () => 'All spaces' },
+    util: { ui: { sanitize: (text: string) => text.replace(/<[^>]*>/g, '') } },
+    authMgr: {
+      hasUser: () => true,
+      isTemporaryUser: () => false,
+      getBranch: () => ({ id: 'branch', links: makeSpace('all').links }),
+      resetInstallations: vi.fn(),
+      overwritePlugins: vi.fn(),
+    },
+    api: {
+      getSpaces: ({ limit, offset }: { limit: number; offset: number }) =>
+        request(`spaces ${limit} ${offset}`),
+      getSpace: (id: string) => request(`space ${id}`),
+      call: (path: string) => request(path),
+      abortCall: (call: object) => {
+        for (const pending of Object.values(open)) if (pending.promise() === call) pending.reject('aborted');
+      },
+    },
+  });
+});
+
+test('the list begins with the whole branch, and equal questions share one request', async () => {
+  const spaceMgr = await load();
+  const [first, again] = await Promise.all([spaceMgr.getSpaces(), spaceMgr.getSpaces()]);
+  expect(first).toEqual(again);
+  expect(first.data?.map(({ name }) => name)).toEqual(['All spaces', 'branch', 's1', 's2']);
+  expect(first.total).toBe(4);
+  expect((await spaceMgr.getSpaces({ suppressAllSpace: true })).total).toBe(3);
+  expect(await spaceMgr.getSpaces({ offset: 10 })).toMatchObject({ data: [], total: 4 });
+  expect(requests.filter(signature => signature === 'spaces 10 0')).toHaveLength(1);
+  await spaceMgr.refreshSpaces();
+  expect(requests.filter(signature => signature === 'spaces 10 0')).toHaveLength(2);
+});
+
+test('a switch can be vetoed; else it brings the plugins and is remembered', async () => {
+  const spaceMgr = await load();
+  const changed = vi.fn();
+  const veto = (attempt: { veto: () => void }) => attempt.veto();
+  spaceMgr.on('currentSpaceChanged', changed);
+  spaceMgr.on('currentSpaceChangeAttempt', veto);
+  expect((await spaceMgr.switchSpace('s1'))?.id).toBe('all');
+  spaceMgr.off('currentSpaceChangeAttempt', veto);
+
+  await spaceMgr.switchSpace('s1');
+  expect(spaceMgr.getCurrentSpace()).toMatchObject({ id: 's1', name: 's1' });
+  expect(we.authMgr.overwritePlugins).toHaveBeenLastCalledWith([news]);
+  expect(LocalStore.getItem('selectedSpaceID')).toBe('s1');
+  await vi.waitFor(() => expect(changed).toHaveBeenCalledOnce());
+  expect(changed.mock.lastCall?.[0]).toMatchObject({ oldValue: { id: 'all' }, newValue: { id: 's1' } });
+
+  const next = await load();
+  await vi.waitFor(() => expect(next.getCurrentSpace()?.id).toBe('s1'));
+});
+
+test('of two switches the later one counts, also while the first still reads its plugins', async () => {
+  const spaceMgr = await load();
+  delete answers['space s1'];
+  const cancelled = spaceMgr.switchSpace('s1').then(null, reason => reason);
+  await spaceMgr.switchSpace('s2');
+  expect(await cancelled).toBe('aborted');
+  expect(spaceMgr.getCurrentSpace()?.id).toBe('s2');
+
+  answers['space s1'] = makeSpace('s1');
+  delete answers['s1/plugins'];
+  const slow = spaceMgr.switchSpace('s1');
+  await vi.waitFor(() => expect(open['s1/plugins']).toBeDefined());
+  await spaceMgr.switchSpace('branch');
+  open['s1/plugins'].resolve({ data: [] });
+  expect((await slow)?.id).toBe('branch');
+});
+
+test('rights follow the actions that the server offers', async () => {
+  const spaceMgr = await load();
+  expect([spaceMgr.canUpdateMenu(), spaceMgr.canAccessNavEditor()]).toEqual([false, true]);
+  expect(spaceMgr.canInstallPluginTo('chat', 's1')).toBe(false);
+  expect(spaceMgr.canInstallPluginTo('chat', 'branch')).toBe(true);
+  expect(spaceMgr.canInstallPluginTo('news', 's1')).toBe(true);
+  expect(spaceMgr.canCreateSpace()).toBe(false);
+  await expect(spaceMgr.createSpace({})).rejects.toThrow('Unable to create space.');
+  await expect(spaceMgr.getSpace('')).rejects.toThrow('Invalid spaceId: ');
+  expect(() => spaceMgr.getInstallations('news')).toThrow('Action "installations_administrated" not found.');
+});
