@@ -1,6 +1,7 @@
 /** The browser's action sheet: a few choices that slide in at the bottom edge, and a way to cancel. */
 import { useLayoutEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
+import { useTranslate } from '../../state/i18n/i18nStore';
 import type { SheetAction, SheetOptions } from '../RuntimeAdapter';
 import { useDialogProps } from './Layer';
 
@@ -14,6 +15,7 @@ interface ActionSheetProps<T> extends SheetOptions<T> {
 }
 
 export function ActionSheet<T>({ title, actions, onClose, onFinish }: ActionSheetProps<T>) {
+  const translate = useTranslate();
   const [isShown, setShown] = useState(false);
   const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
 
@@ -43,7 +45,7 @@ export function ActionSheet<T>({ title, actions, onClose, onFinish }: ActionShee
           </Entry>
         ))}
         <Entry type="button" onClick={cancel}>
-          {we.i18n.get('cancel')}
+          {translate('cancel')}
         </Entry>
       </Sheet>
     </>

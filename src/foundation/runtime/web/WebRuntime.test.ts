@@ -10,7 +10,6 @@ const runtime = new WebRuntime();
 const builder = new RequestBuilder({ baseUrl: 'https://backend.example' });
 const upload = (body: unknown) => WebFileHandle.addToRequest(builder.buildRequest({ method: 'POST', body }));
 const fileOf = (body: unknown, field: string) => (body as FormData).get(field) as File;
-Object.assign(we, { i18n: { get: (key: string) => key } });
 
 test('a file is the body itself or one field of a form', () => {
   const file = new WebFileHandle(new Blob(['x']), 'x.bin');

@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { defaultTheme } from '../../ui/theme/palette';
+import { themeStore } from '../../ui/theme/themeStore';
+import { LegacyRequestBuilderAdapter } from '../server/rest/LegacyRequestBuilderAdapter';
+import type { RequestBuilder } from '../server/rest/RequestBuilder';
+import { getRequestBuilder, setRequestBuilder } from '../server/rest/requestBuilderStore';
+import { applyBackwardsCompatibility } from './backwardsCompatibility';
+
+test('an older page gets a wrapped request builder and a whole theme, and keeps its own colours', () => {
+  const current = getRequestBuilder();
+  expect(applyBackwardsCompatibility()).toBe(current);
+
+  setRequestBuilder({ buildRequest: current.buildRequest } as RequestBuilder);
+  const theme = { colors: { blue: 'navy' } };
+  themeStore.set(theme as unknown as typeof defaultTheme);
+  expect(applyBackwardsCompatibility()).toBeInstanceOf(LegacyRequestBuilderAdapter);
+  expect(theme).toEqual({ ...defaultTheme, colors: { ...defaultTheme.colors, blue: 'navy' } });
+});
