@@ -4,6 +4,7 @@
  */
 import { Hono } from 'hono';
 import { controlRoutes } from './control/routes';
+import { applyControl, type ControlRequest } from './control/settings';
 import { applyTrouble } from './control/trouble';
 import { Api, json } from './http/api';
 import { preflight, withCors } from './http/cors';
@@ -15,21 +16,24 @@ import { seedState } from './seed';
 import type { DemoSettings } from './settings';
 import type { DemoState } from './state';
 
-export interface Demo {
+export interface DemoBackend {
   state: DemoState;
   /** Whether an address belongs to the backend and not to the app's own files. */
   handles(path: string): boolean;
   fetch(request: Request): Promise<Response>;
+  /** Switches flags, people, sign-in and failures; see README.md. */
+  control(request: ControlRequest): void;
 }
 
-const OWN_PATHS = /^\/(api|auth|tracking|redirect|demo|merla|hosted-video)(\/|;|$)|^\/src\/app\.json$/;
+const OWN_PATHS = /^\/(api|auth|tracking|redirect|demo)(\/|;|$)|^\/src\/app\.json$/;
 
-export function createDemo(settings: Partial<DemoSettings> = {}): Demo {
+export function createDemo(settings: Partial<DemoSettings> = {}): DemoBackend {
   const state = seedState(settings);
   const hono = new Hono({ getPath: request => withoutSession(request.url).pathname });
   const api = new Api(hono, state);
   for (const register of ROUTES) register(api);
-  controlRoutes(hono, state, () => Object.assign(state, seedState(settings)));
+  const reset = () => Object.assign(state, seedState(settings));
+  controlRoutes(hono, state, reset);
 
   hono.notFound(context => {
     const { pathname, origin } = new URL(context.req.url);
@@ -60,6 +64,7 @@ export function createDemo(settings: Partial<DemoSettings> = {}): Demo {
 
   return {
     state,
+    control: request => applyControl(state, request, reset),
     handles: path => OWN_PATHS.test(path) || isMediaPath(path),
     async fetch(request) {
       const { pathname, origin } = new URL(request.url);

@@ -22,7 +22,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
     lastStamp: now.getTime(),
     branch: {
       id: BRANCH_ID,
-      slug: 'kvor',
+      slug: 'k-vor',
       name: 'K-VOR',
       colors: { backgroundColor: '#0b6b61', textColor: '#ffffff' },
       backgroundImage: photoVariants('alps'),

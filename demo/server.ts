@@ -8,7 +8,8 @@ import { extname, join, normalize, resolve, sep } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { serve } from '@hono/node-server';
 import accountFile from './accounts.json';
-import { createDemo, type Demo } from './app';
+import { createDemo, type DemoBackend } from './app';
+import type { ControlRequest } from './control/settings';
 import type { DemoSettings } from './settings';
 
 const TYPES: { [ending: string]: string } = {
@@ -39,25 +40,27 @@ const HASHED_NAME = /\.[0-9a-f]{8,}\.(chunk\.)?\w+$/;
 export interface StartOptions {
   port?: number; // a free one when absent
   distDir?: string;
+  publicURL?: string; // where the app is opened when another server stands in front of this one
+  announce?: boolean; // print the address and the accounts
   settings?: Partial<DemoSettings>;
 }
-export interface RunningDemo {
+export interface Demo {
   url: string;
-  demo: Demo;
+  backend: DemoBackend;
+  /** Switches flags, people, sign-in and failures, like POST /demo/control. */
+  control(request: ControlRequest): void;
   close(): Promise<void>;
 }
 
-export async function startDemo({
-  port = 0,
-  distDir = 'dist',
-  settings,
-}: StartOptions = {}): Promise<RunningDemo> {
-  const demo = createDemo(settings);
+export async function startDemo(options: StartOptions = {}): Promise<Demo> {
+  const { port = 0, distDir = 'dist', publicURL, announce, settings } = options;
+  const backend = createDemo(settings);
   const root = resolve(distDir);
-  const fetch = async (request: Request) => {
-    const { pathname, origin } = new URL(request.url);
-    if (pathname === '/src/app.json') return appConfiguration(demo, root, request, origin);
-    return demo.handles(pathname) ? demo.fetch(request) : appFile(root, pathname);
+  const fetch = (incoming: Request) => {
+    const { pathname, search } = new URL(incoming.url);
+    const request = publicURL ? new Request(new URL(pathname + search, publicURL), incoming) : incoming;
+    if (pathname === '/src/app.json') return appConfiguration(backend, root, request);
+    return backend.handles(pathname) ? backend.fetch(request) : appFile(root, pathname);
   };
   const server = serve({ fetch, port });
   await new Promise<void>((done, fail) => {
@@ -65,9 +68,12 @@ export async function startDemo({
     server.once('listening', done);
     server.once('error', fail);
   });
+  const url = `http://localhost:${(server.address() as AddressInfo).port}`;
+  if (announce) introduce(publicURL ?? url);
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
-    demo,
+    url,
+    backend,
+    control: backend.control,
     close: () =>
       new Promise(done => {
         server.close(() => done());
@@ -76,21 +82,26 @@ export async function startDemo({
   };
 }
 
+function introduce(url: string) {
+  console.log(`K-VOR is open at ${url}\n`);
+  for (const { userName, password, role } of accountFile.accounts) {
+    console.log(`  ${userName.padEnd(14)} ${password.padEnd(18)} ${role}`);
+  }
+  console.log(`  ${'everybody else'} ${accountFile.everybodyElse}\n`);
+  console.log(`Switch flags, roles and failures at ${url}/demo`);
+}
+
 /** The built configuration with the members that this backend knows better. */
-async function appConfiguration(
-  demo: Demo,
-  root: string,
-  request: Request,
-  origin: string,
-): Promise<Response> {
-  const answer = await demo.fetch(request);
+async function appConfiguration(backend: DemoBackend, root: string, request: Request): Promise<Response> {
+  const answer = await backend.fetch(request);
+  if (!answer.ok) return answer;
   const built = await readFile(join(root, 'src/app.json'), 'utf8').then(JSON.parse, () => ({}));
   const own = (await answer.json()) as { options?: object; system: object };
   const merged = {
     ...built,
     ...own,
     options: { ...built.options, ...own.options },
-    system: { ...built.system, ...own.system, baseURL: origin },
+    system: { ...own.system, type: built.system?.type ?? 'test' },
   };
   return new Response(JSON.stringify(merged), { headers: answer.headers });
 }
@@ -126,12 +137,5 @@ function safeDecode(path: string): string {
 }
 
 if (process.argv[1] && resolve(process.argv[1]) === fileURLToPath(import.meta.url)) {
-  const { url } = await startDemo({ port: Number(process.env.PORT ?? 4000) });
-  console.log(`K-VOR is open at ${url}\n`);
-  for (const { userName, password, role } of accountFile.accounts) {
-    console.log(`  ${userName.padEnd(14)} ${password.padEnd(18)} ${role}`);
-  }
-  console.log(
-    `  everybody else ${accountFile.everybodyElse}\n\nSwitch flags, roles and failures at ${url}/demo`,
-  );
+  await startDemo({ port: Number(process.env.PORT ?? 4000), announce: true });
 }

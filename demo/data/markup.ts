@@ -32,8 +32,8 @@ export function gallery(type: 'thumbnails' | 'slideshow', pictures: [PhotoName, 
   );
 }
 
-export const VIDEO_URL = `${HERE}/kvor/video/upload/v1/videos/flight.webm`;
-export const VIDEO_STILL = `${HERE}/kvor/video/upload/v1/videos/flight.jpg`;
+export const VIDEO_URL = `${HERE}/media/video/upload/v1/videos/flight.webm`;
+export const VIDEO_STILL = `${HERE}/media/video/upload/v1/videos/flight.jpg`;
 
 export function video(title: string): string {
   const player = encodeURIComponent('<video controls preload="metadata" class="video"><source></video>');
@@ -45,7 +45,7 @@ export function video(title: string): string {
 
 export function attachment(name: string, ending: 'pdf' | 'wav', title: string, size: string): string {
   const kind = ending === 'pdf' ? 'raw' : 'video';
-  const address = `${HERE}/kvor/${kind}/upload/v1/files/${name}.${ending}`;
+  const address = `${HERE}/media/${kind}/upload/v1/files/${name}.${ending}`;
   return (
     `<a class="attachment ${ending} mceNonEditable" contenteditable="false" href="${address}" target="_blank">` +
     `<span class="inner"><span class="title">${title}</span><small>${name}.${ending}</small>` +

@@ -74,12 +74,12 @@ export function photoSize(name: PhotoName) {
   return { width: PHOTO_WIDTH, height: Math.round((height * PHOTO_WIDTH) / width) };
 }
 
-export const photoUrl = (name: PhotoName) => `${HERE}/kvor/image/upload/v1/photos/${name}.jpg`;
+export const photoUrl = (name: PhotoName) => `${HERE}/media/image/upload/v1/photos/${name}.jpg`;
 export const photoVariants = (name: PhotoName) => imageVariants(photoUrl(name), photoSize(name));
 
 /** Faces come as 512 x 512 drawings; the file name says whether the hair is short. */
 export function faceVariants(userName: string, shortHair: boolean): ImageVariants {
-  const address = `${HERE}/kvor/image/upload/v1/faces/${shortHair ? 'short' : 'long'}-${userName}.png`;
+  const address = `${HERE}/media/image/upload/v1/faces/${shortHair ? 'short' : 'long'}-${userName}.png`;
   return imageVariants(address, { width: 512, height: 512 }, AVATAR_SIZES);
 }
 

@@ -136,13 +136,13 @@ const VIEWS: OnboardingView[] = [
 export function appConfig(state: DemoState): AppConfig {
   const { id, slug, name, colors, config } = branchRecord(state);
   return {
-    appSlug: 'kvor',
+    appSlug: 'k-vor',
     appTitle: { en_US: 'K-VOR', de_DE: 'K-VOR' },
     branchSlug: slug,
     branchSnapshot: { id, slug, name, colors, config },
     system: {
       baseURL: HERE,
-      webURLs: { default: HERE, merla: `${HERE}/merla` },
+      webURLs: { default: HERE, merla: `${HERE}/demo/merla` },
       type: 'test',
       region: 'eu',
       systemSlug: 'demo',
