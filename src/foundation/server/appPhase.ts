@@ -1,5 +1,5 @@
 /** How far the app has come. The navigation marks the document once it has started. */
-const { classList } = document.documentElement;
+const isMarked = (className: string) => document.documentElement.classList.contains(className);
 
-export const isSignedInAppRunning = () => classList.contains('loggedin');
-export const isAppInitialized = () => isSignedInAppRunning() || classList.contains('loggedout');
+export const isSignedInAppRunning = () => isMarked('loggedin');
+export const isAppInitialized = () => isSignedInAppRunning() || isMarked('loggedout');

@@ -1,6 +1,6 @@
 /** What the handlers of server exceptions ask about the app and the failed call. */
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
-import type { ApiError } from '../api/ApiError';
+import { type ApiError, ClientErrorType } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { isAppInitialized, isSignedInAppRunning } from '../appPhase';
 
@@ -48,7 +48,10 @@ export function leaveBy(leave: () => void): Handling {
 export const continueInClient = ({ sessionID = '' }: ApiError): Handling =>
   leaveBy(() => location.assign(`/?sessionID=${encodeURIComponent(sessionID)}`));
 
-/** Repeats the call once `blocker` is resolved. Before the first page, the whole start is repeated instead. */
+/**
+ * Repeats the call once `blocker` is resolved; otherwise it counts as aborted, which callers pass over. Before the
+ * first page, the whole start is repeated instead.
+ */
 export function blockAndResumeIfPossible(
   blocker: DeferredPromise<unknown, unknown>,
   { callParams = {}, callOpts }: ErrorContext,
@@ -64,6 +67,6 @@ export function blockAndResumeIfPossible(
           .fail(error => void result.reject(error));
       }),
     )
-    .fail(otherwise(() => void result.reject()));
+    .fail(otherwise(() => void result.reject({ type: ClientErrorType.aborted })));
   return result.promise();
 }

@@ -1,0 +1,150 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
+import type { RuntimeFormData } from '../../runtime/RuntimeFormData';
+import { WebFileHandle } from '../../runtime/web/WebFileHandle';
+import { LocalStore } from '../../state/storage/LocalStore';
+import type { SessionInfo, User } from '../records';
+import type { BuiltRequest } from '../rest/RequestBuilder';
+import { setRequestBuilder } from '../rest/requestBuilderStore';
+import { SessionRequestBuilder } from '../rest/SessionRequestBuilder';
+import { authMgr } from '../session/authMgr';
+import { sessionRequestOptions } from '../session/requestOptions';
+import { api } from './index';
+
+const fetch = vi.spyOn(getRuntimeAdapter(), 'fetch');
+const lastRequest = () => fetch.mock.lastCall?.[0] as BuiltRequest;
+const answerWith = (body: unknown, status = 200) =>
+  fetch.mockImplementation(async () => (body === null ? new Response() : Response.json(body, { status })));
+
+const user = {
+  id: 'u',
+  config: { flags: ['session_header'], locale: 'en_US' },
+  profile: {},
+} as unknown as User;
+const info = (sessionID: string): SessionInfo => ({ sessionID, user, app: {}, versions: { backend: '1' } });
+
+setRequestBuilder(new SessionRequestBuilder(sessionRequestOptions()));
+we.reload = vi.fn();
+
+beforeEach(() => {
+  document.documentElement.className = '';
+  authMgr._applySessionInfo({ ...info('s'), csrfToken: 'c' });
+  fetch.mockReset();
+  answerWith({});
+});
+
+test('a call carries its parameters and session where the backend looks for them', async () => {
+  await api.getUsers({ query: 'a b', limit: 0, filter: '' });
+  expect(lastRequest().url.href).toBe('https://backend.example/api/users?limit=0&query=a+b');
+  expect(lastRequest().headers.get('Trovane-Session')).toBe('s');
+
+  await api.removeGroupUsers('g', 'u/../me?', { sessionID: 't' });
+  expect(lastRequest().url.pathname).toBe('/api/groups/g/users/u%2F..%2Fme%3F');
+  expect(lastRequest().headers.get('Trovane-Session')).toBe('t');
+
+  await api.updateComment('c', { text: '', image: null });
+  expect([lastRequest().method, lastRequest().body]).toEqual(['POST', '{"text":"","image":null}']);
+  expect(lastRequest().headers.get('X-Csrf-Token')).toBe('c');
+
+  const image = 'https://media.example/a.jpg?x=1';
+  await api.call(image, null, { absoluteURL: true, baseURL: '', apiPath: '', skipSession: true });
+  expect([lastRequest().url.href, [...lastRequest().headers], lastRequest().credentials]).toEqual([
+    image,
+    [],
+    undefined,
+  ]);
+});
+
+test('an id that leads elsewhere fails the call unsent', async () => {
+  const failed = vi.fn();
+  api.getArticle('..').fail(failed);
+  expect(failed).toHaveBeenCalledWith(expect.objectContaining({ type: 'NotFoundException' }));
+  expect(fetch).not.toHaveBeenCalled();
+});
+
+test('failures say whose they are', async () => {
+  const failure = () => new Promise(resolve => void api.getAchievements().fail(resolve));
+  fetch.mockRejectedValue(new TypeError('Failed to fetch'));
+  expect(await failure()).toEqual({ type: 'req-abort-bad-connection' });
+  fetch.mockResolvedValue(new Response('<html>', { status: 502 }));
+  expect(await failure()).toEqual({ type: 'req-abort-server-down' });
+  answerWith({ type: 'NotFoundException', message: 'gone' }, 404);
+  expect(await failure()).toEqual({ type: 'NotFoundException', message: 'gone' });
+});
+
+test('an aborted call fails as aborted, a finished one is left alone', async () => {
+  const failed = vi.fn();
+  const running = api.getAchievements().fail(failed);
+  expect(api.abortCall(running)).toBeNull();
+  expect(failed).toHaveBeenCalledWith({ type: 'req-abort-by-user' });
+  const finished = api.getAchievements();
+  await finished;
+  api.abortCall(finished);
+  expect(finished.state()).toBe('resolved');
+});
+
+test('a session in an answer is taken over unless the caller keeps it, and a running app starts anew with it', async () => {
+  answerWith(info('new'));
+  await api.discover({ sessionID: 't' }, { sessionProcessing: false });
+  expect(authMgr.getSessionID()).toBe('s');
+  await api.discover();
+  expect([authMgr.getSessionID(), vi.mocked(we.reload).mock.calls.length]).toEqual(['new', 0]);
+  document.documentElement.className = 'loggedout';
+  await api.login('ada', 'secret');
+  expect(we.reload).toHaveBeenCalledOnce();
+});
+
+test('the session holds saved settings and profile before the caller hears of the success', async () => {
+  const seen: unknown[] = [];
+  answerWith(null);
+  const settings = { posts: { push: false } };
+  await api
+    .updateUserConfig({ notificationSettings: settings, acceptedLegalNotification: true })
+    .done(() => seen.push(authMgr.getNotificationSettings()));
+  await api.updateUserConfig({ locale: 'de_DE', sessionID: 'of somebody else' });
+  answerWith({ ...user, firstName: 'Ada' });
+  await api.updateUser('me', { firstName: 'Ada' }).done(() => seen.push(authMgr.getUser()?.firstName));
+  expect(seen).toEqual([settings, 'Ada']);
+  expect(authMgr.getUserConfig('locale')).toBe('en_US');
+});
+
+test('after a logout the caller can still store what the next start needs', async () => {
+  vi.mocked(we.reload).mockClear();
+  answerWith(null);
+  await api.logout('why').done(() => {
+    expect(we.reload).not.toHaveBeenCalled();
+    LocalStore.setItem('after-signin-url', '/news');
+  });
+  await vi.waitFor(() => expect(we.reload).toHaveBeenCalledOnce());
+  expect([LocalStore.getItem('after-signin-url'), LocalStore.getItem('sessionInfo')]).toEqual([
+    '/news',
+    null,
+  ]);
+});
+
+test('a chat message goes as a form, the picked file first', async () => {
+  const file = new WebFileHandle(new Blob(['x']), 'x.txt');
+  await api.sendMessage('c', { message: 'Hello' }, file);
+  expect((lastRequest().body as RuntimeFormData).getAll('message')).toEqual([file, 'Hello']);
+});
+
+test('an upload says what the file is', async () => {
+  const form = new FormData();
+  form.append('file', new File(['x'], 'Büro.pdf', { type: 'application/pdf' }));
+  await api.uploadMedia(form);
+  expect(lastRequest().headers.get('Trovane-Media-Meta')).toBe('{"type":"raw","fileName":"B%C3%BCro.pdf"}');
+});
+
+test('a deep link into a plugin joins its address with one slash', () => {
+  const installation = { links: { frontend: { href: 'https://shop.example/app/' } } };
+  const links = ['/orders/1', '?a=1', null].map(deepLink =>
+    api.getPluginLink({ installation } as never, '', deepLink),
+  );
+  expect(links).toEqual([
+    'https://shop.example/app/orders/1',
+    'https://shop.example/app/?a=1',
+    'https://shop.example/app/',
+  ]);
+  expect(api.getPluginLink(installation, 'backoffice')).toBe('');
+});

@@ -1,0 +1,152 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Deferred } from '../../app/Deferred';
+import { LocalStore } from '../../state/storage/LocalStore';
+import type { ApiError } from '../api/ApiError';
+import type { ErrorContext } from '../api/serverExceptions';
+import { authMgr } from '../session/authMgr';
+import { handleError } from './errorMgr';
+
+interface TermsOptions {
+  onAccept(): void;
+  onDeny(): void;
+}
+const dialogs = vi.hoisted(() => [] as TermsOptions[]);
+vi.mock('./TermsConfirmationDialog', () => ({
+  TermsConfirmationDialog: class {
+    constructor(options: TermsOptions) {
+      dialogs.push(options);
+    }
+  },
+}));
+vi.mock('../../../signin/legal/LegalDocuments', () => ({
+  LegalDocuments: { needsTermsConfirmation: () => ({}), getConfirmedLegalDocuments: () => [] },
+}));
+const openSignIn = vi.hoisted(() => vi.fn());
+vi.mock('./signInPages', () => ({ openSignIn, isLoginShown: () => page?.id === 'login', showCompleteProfile: vi.fn() }));
+vi.mock('../../../start/startSpinner', () => ({ hideStartSpinner: () => {} }));
+
+const discovery: ErrorContext = { callParams: { type: 'GET', apiPath: 'auth/', apiMethodName: 'discover' } };
+const callOf = (apiMethodName: string): ErrorContext => ({
+  callParams: { type: 'GET', apiPath: 'api/', apiMethodName },
+});
+const call = vi.fn();
+const updateUserConfig = vi.fn();
+const logout = vi.fn();
+let page: { id: string } | null;
+
+beforeEach(() => {
+  dialogs.length = 0;
+  for (const mock of [call, updateUserConfig, logout])
+    mock.mockReset().mockImplementation(() => new Deferred());
+  page = { id: 'feed' };
+  Object.assign(globalThis, {
+    NavigationMgr: { getPage: () => page, getCurrentURL: () => 'news', isTransitioning: null },
+  });
+  Object.assign(we, {
+    reload: vi.fn(),
+    api: { call, updateUserConfig, logout },
+    util: { ui: { applyTheming: vi.fn() } },
+    _completeProfileLink: undefined,
+  });
+  document.documentElement.className = '';
+  LocalStore.clear();
+  authMgr._applySessionInfo(null);
+});
+
+const password: ApiError = { type: 'PasswordRequiredException', identifier: 403042, sessionID: 't' };
+
+test('an unknown failure stays as it is, but its token counts at once', () => {
+  const error = { type: 'AccessDeniedException', csrfToken: 'new' };
+  const failed = vi.fn();
+  handleError(error).fail(failed);
+  expect(failed).toHaveBeenCalledWith(error);
+  expect(authMgr.getCsrfToken()).toBe('new');
+});
+
+test('a required password lets the start go on to the sign-in, under a session in which it can be set', () => {
+  page = null;
+  const succeeded = vi.fn();
+  handleError({ ...password, type: 'ApiException' }, discovery).done(succeeded);
+  expect(succeeded).toHaveBeenCalled();
+  expect([LocalStore.getItem('enforce-change-password'), authMgr.getSessionID()]).toEqual([true, 't']);
+
+  document.documentElement.className = 'loggedin';
+  expect(handleError(password, callOf('menu')).state()).toBe('rejected');
+  expect(we.reload).not.toHaveBeenCalled();
+});
+
+test('a required password restarts the running app, and is left to the sign-in page that met it', () => {
+  document.documentElement.className = 'loggedin';
+  expect(handleError(password, callOf('posts/1')).state()).toBe('pending');
+  expect(we.reload).toHaveBeenCalledOnce();
+  const signIn = { callParams: { type: 'POST', apiPath: 'api/', apiMethodName: 'sessions' } };
+  expect(handleError(password, signIn).state()).toBe('rejected');
+});
+
+test('missing profile data is asked for at the start and inside the app, unless the backend says not how', () => {
+  const error: ApiError = { type: 'InputRequiredException', identifier: 403010, ref: 'e', sessionID: 't' };
+  page = null;
+  expect(handleError(error, discovery).state()).toBe('rejected');
+  const update = { href: 'https://backend.example/api/users/me?a=1', method: 'POST' as const };
+  const complete = { ...error, links: { update } };
+  expect(handleError(complete, discovery).state()).toBe('resolved');
+  expect(we._completeProfileLink).toMatchObject({ action: 'update', sessionID: 't' });
+  expect(LocalStore.getItem('enforce-complete-profile')).toBe(true);
+
+  page = { id: 'feed' };
+  we._completeProfileLink = undefined;
+  document.documentElement.className = 'loggedin';
+  expect(handleError(complete, callOf('posts/1')).state()).toBe('rejected');
+  expect(openSignIn).toHaveBeenCalledOnce();
+
+  const own = { callParams: { type: 'POST', apiPath: '', apiMethodName: 'api/users/me?a=1' } };
+  expect(handleError(complete, own).state()).toBe('rejected');
+});
+
+const legal: ApiError = {
+  type: 'LegalNotificationNotConfirmedException',
+  identifier: 40325,
+  sessionID: 's2',
+};
+
+test('one dialog asks for the legal terms, and the waiting calls come again one after the other', async () => {
+  document.documentElement.className = 'loggedin';
+  const results = ['a', 'b', 'c'].map(name => handleError(legal, callOf(name)));
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1));
+
+  const saved = new Deferred<null>();
+  updateUserConfig.mockReturnValue(saved);
+  const repeats = ['a', 'b'].map(() => new Deferred<string, ApiError>());
+  for (const repeat of repeats) call.mockReturnValueOnce(repeat);
+  dialogs[0].onAccept();
+  expect([authMgr.getSessionID(), call.mock.calls.length]).toEqual(['s2', 0]);
+  saved.resolve(null);
+  expect(call.mock.calls.map(([name]) => name)).toEqual(['a']);
+  repeats[0].resolve('done');
+  expect(call.mock.calls.map(([name]) => name)).toEqual(['a', 'b']);
+  repeats[1].reject({ type: 'NotFoundException' });
+  expect(results.map(result => result.state())).toEqual(['resolved', 'rejected', 'rejected']);
+  expect(call).toHaveBeenCalledTimes(2);
+});
+
+test('the legal terms restart a start they have stopped, and end the session when declined', async () => {
+  page = null;
+  handleError(legal, discovery);
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1));
+  updateUserConfig.mockReturnValue(new Deferred<null>().resolve(null));
+  dialogs[0].onAccept();
+  expect(we.reload).toHaveBeenCalledOnce();
+
+  handleError(legal, discovery);
+  await vi.waitFor(() => expect(dialogs).toHaveLength(2));
+  expect(LocalStore.getItem('ongoing-confirmation')).toBe(true);
+  dialogs[1].onDeny();
+  expect(logout).toHaveBeenCalledWith('declined legal terms');
+  expect(LocalStore.getItem('ongoing-confirmation')).toBe(false);
+});
+
+test('a legal page can be read while the terms are open', () => {
+  NavigationMgr.getCurrentURL = () => 'legal/terms';
+  expect(handleError(legal, callOf('menu')).state()).toBe('resolved');
+});

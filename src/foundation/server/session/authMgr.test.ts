@@ -1,0 +1,182 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { App } from '../../app/App';
+import { Deferred } from '../../app/Deferred';
+import { FlagMgr } from '../../app/FlagMgr';
+import { growlStore } from '../../app/growlStore';
+import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
+import { LocalStore } from '../../state/storage/LocalStore';
+import type { MenuItem, SessionInfo, User } from '../records';
+import { getRequestBuilder } from '../rest/requestBuilderStore';
+import { authMgr } from './authMgr';
+import { setLocations } from './frontEnd';
+import { startUp } from './startUp';
+
+const fetch = vi.spyOn(getRuntimeAdapter(), 'fetch');
+const answerWith = (body: unknown) => fetch.mockImplementation(async () => Response.json(body));
+
+const config = { flags: ['of_branch'], availableLocales: ['en_US'], defaultLocale: 'en_US' };
+const branch = { id: 'b', slug: 'k-vor', name: 'K-VOR', config };
+const user = {
+  id: 'u',
+  branch,
+  config: { flags: ['of_user'], locale: 'en_US' },
+  profile: {},
+  rights: ['ACCESS_ADMIN'],
+} as unknown as User;
+const signedOut: SessionInfo = { app: {}, versions: { backend: '1' } };
+const signedIn: SessionInfo = { ...signedOut, sessionID: 's', csrfToken: 'c', user };
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  authMgr._applySessionInfo(null);
+  fetch.mockReset();
+  answerWith(signedOut);
+  history.replaceState(null, '', '/');
+});
+afterEach(() => void vi.useRealTimers());
+
+test('a full session brings its user and flags, survives a reload, and ends with an answer without user', async () => {
+  authMgr._applySessionInfo(signedIn);
+  expect([authMgr.getUserId(), authMgr.hasFlag('of_user'), authMgr.hasFlag('of_branch')]).toEqual([
+    'u',
+    true,
+    true,
+  ]);
+
+  const stored = LocalStore.getItem('sessionInfo');
+  authMgr._applySessionInfo(null);
+  LocalStore.setItem('sessionInfo', stored);
+  await startUp();
+  expect([authMgr.getSessionID(), authMgr.getCsrfToken(), authMgr.hasRight('ACCESS_ADMIN')]).toEqual([
+    's',
+    'c',
+    true,
+  ]);
+  expect(fetch).not.toHaveBeenCalled();
+
+  authMgr._applySessionInfo({ ...signedOut, sessionID: 'left over' });
+  expect([authMgr.hasUser(), authMgr.getCsrfToken(), LocalStore.getItem('sessionInfo')]).toEqual([
+    false,
+    undefined,
+    null,
+  ]);
+});
+
+test('a session with an open step is kept for the next start, and gives way to the former one when dropped', () => {
+  FlagMgr.setDeployedFlags(['deployed']);
+  authMgr.applyTemporarySessionInfo({ sessionID: 't' });
+  expect([authMgr.hasUser(), authMgr.getUser()]).toEqual([true, undefined]);
+  authMgr._applySessionInfo(LocalStore.getItem('sessionInfo'));
+  expect([authMgr.getSessionID(), authMgr.hasFlag('deployed')]).toEqual(['t', true]);
+  authMgr.resetTemporarySessionInfo();
+  expect(authMgr.hasUser()).toBe(false);
+
+  authMgr._applySessionInfo(signedIn);
+  authMgr.applyTemporarySessionInfo({ sessionID: 't' });
+  authMgr.resetTemporarySessionInfo();
+  authMgr.resetTemporarySessionInfo();
+  expect(authMgr.getSessionID()).toBe('s');
+});
+
+test('requests carry the session of the moment, and the token of the public area only while nobody is signed in', async () => {
+  const token = vi.spyOn(App, 'publicAreaToken', 'get').mockReturnValue('public');
+  await startUp();
+  const build = () => getRequestBuilder().buildRequest({ endpoint: '/api/menu' }).url;
+  expect(build().search).toBe('?token=public');
+  authMgr._applySessionInfo(signedIn);
+  expect(build().href).toBe('https://backend.example/api/menu;wesessid=s');
+  token.mockRestore();
+});
+
+test('a failure in the start address is told without its markup, and leaves the address', async () => {
+  const show = vi.fn();
+  const error = {
+    type: 'SSOCanceledException',
+    message: '100% <img src=x onerror=alert(1)>no',
+    input: ['<b>x</b>'],
+  };
+  for (const value of [JSON.stringify(error), encodeURIComponent(JSON.stringify(error))]) {
+    history.replaceState(null, '', `/news?error=${encodeURIComponent(value)}`);
+    await startUp();
+    expect(location.href).toBe(`${location.origin}/news`);
+    await vi.advanceTimersByTimeAsync(100);
+    await vi.dynamicImportSettled();
+    growlStore.set({ show });
+    expect(show).toHaveBeenLastCalledWith(
+      { type: 'SSOCanceledException', message: '100% no', input: ['x'] },
+      { type: 'error' },
+    );
+  }
+});
+
+test('a signed-out visitor sees the sign-in of the branch, or the own one when the backend is slow', async () => {
+  const views = [{ id: 'signin' }];
+  answerWith({ ...signedIn, app: { onboarding: { views } } });
+  await startUp();
+  expect([authMgr.getOnboardingView('signin'), authMgr.hasUser()]).toEqual([views[0], false]);
+
+  authMgr._applySessionInfo(signedOut);
+  fetch.mockReturnValue(new Promise(() => {}));
+  const start = startUp();
+  await vi.advanceTimersByTimeAsync(5000);
+  await start;
+  expect(authMgr.getOnboardingConfig()).toBeUndefined();
+});
+
+test('an edited profile replaces the user but keeps what only the session knows, and tells who listens', () => {
+  authMgr._applySessionInfo(signedIn);
+  const changed = vi.fn();
+  authMgr.on('userSystemProfileFieldChanged', changed);
+  authMgr.updateUser({ id: 'u', profile: { firstName: 'Ada' } } as unknown as User);
+  expect(changed).toHaveBeenCalledWith(authMgr.getUser());
+  expect([authMgr.getUserConfig('locale'), authMgr.getBranch(false)?.slug]).toEqual(['en_US', 'k-vor']);
+});
+
+test('the menu is read again after a change, told when it differs, and kept when the backend fails', async () => {
+  authMgr._applySessionInfo(signedIn);
+  const item = { id: 'm', isHome: true, installation: { id: 'i' } };
+  const calls: Deferred<unknown>[] = [];
+  const call = vi.fn(() => calls[calls.push(new Deferred()) - 1].promise());
+  we.api = { call } as unknown as typeof we.api;
+  const changed = vi.fn();
+  authMgr.on('menuChanged', changed);
+
+  const first = authMgr.getMenuAsync();
+  const second = authMgr.refreshMenu();
+  authMgr.refreshMenu();
+  expect(calls).toHaveLength(1);
+  const root = { etag: '1', children: { data: [item] } } as unknown as MenuItem;
+  calls[0].resolve(root);
+  expect(await first).toEqual([item]);
+  calls[1].resolve(root);
+  await second;
+  expect(changed).toHaveBeenCalledTimes(1);
+
+  const third = authMgr.refreshMenu();
+  calls[2].reject({ type: 'req-abort-bad-connection' });
+  expect(await third).toEqual([item]);
+  expect([authMgr.getHomeMenuItem()?.id, authMgr.getInstallation('i')]).toEqual(['m', item.installation]);
+});
+
+test('an update is one only when its number is higher', () => {
+  const apps = { sections: [], recommendedVersion: { ios: '' } };
+  authMgr._applySessionInfo({
+    ...signedIn,
+    user: { ...user, branch: { ...branch, apps } } as unknown as User,
+  });
+  Object.assign(we, { native: 'ios', platform: 'ios' });
+  const offers = ['4.7.000', '4.10.0', '4.6.9', '5'].map(version => {
+    apps.recommendedVersion.ios = version;
+    return authMgr.isUpdateAvailable();
+  });
+  Object.assign(we, { native: false, platform: 'web' });
+  expect(offers).toEqual([false, true, false, true]);
+});
+
+test('the document carries the classes of the current locations only', () => {
+  setLocations(['Berlin']);
+  setLocations(['Berlin', 'New York']);
+  setLocations(['New York']);
+  expect(document.documentElement.className).toBe('location-new-york');
+});
