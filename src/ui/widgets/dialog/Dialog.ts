@@ -1,0 +1,209 @@
+/**
+ * The app's modal dialog: it tells something, asks, offers a choice, or holds a whole screen on a desktop. It is open
+ * from its construction until `hide`; there is no reopening.
+ */
+import { zura } from '../../../foundation/app/zura';
+import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { parseInternalLink } from '../../util/ui/links';
+import { openLink } from '../../util/ui/openLink';
+import { addHistoryEntry, dropHistoryEntry } from './dialogHistory';
+import { centerDialogContents, watchLayout } from './dialogLayout';
+import type { DialogItem, DialogOptions } from './dialogOptions';
+import { type DialogElements, drawDialog, drawItems } from './drawDialog';
+import { HotkeyRegistry } from './HotkeyRegistry';
+import { holdPage } from './lockBodyScroll';
+import { askNatively, canBeNative } from './nativeDialog';
+import { type OpenDialog, registerDialog } from './openDialogs';
+import './dialog.css';
+
+export type { DialogItem, DialogOptions } from './dialogOptions';
+
+const TRANSITION = 300;
+
+type OnOk = (event?: Event, itemId?: string) => unknown;
+type OnCancel = (event?: Event) => unknown;
+
+export class Dialog implements OpenDialog {
+  readonly widget: HTMLElement;
+  readonly _inner: HTMLElement;
+  readonly options: DialogOptions;
+  private readonly elements: DialogElements;
+  private items: DialogItem[];
+  private isOpen = true;
+  private hasConfirmed = false;
+  /** A drag that only ends beside the box, such as over selected text, is no click there. */
+  private pressedBeside = false;
+  private focusTrap?: ReturnType<typeof Accessibility.trapFocus>;
+  /** Undo what opening did to the page; in this order. */
+  private readonly release: (() => void)[] = [];
+
+  constructor(
+    options: DialogOptions = {},
+    private readonly onOk?: OnOk,
+    private readonly onCancel?: OnCancel,
+  ) {
+    this.options = options;
+    this.items = options.items ?? [];
+    this.elements = drawDialog(options);
+    this.widget = this.elements.widget;
+    this._inner = this.elements.inner;
+    if (canBeNative(options)) void this.showNatively();
+    else this.show();
+  }
+
+  /** Confirms as if the user had done so. */
+  _positive = (event?: Event, itemId?: string) => {
+    this.hasConfirmed = true;
+    const answer = this.onOk?.(event, itemId);
+    if (this.options.autoHide !== false || !this.onOk) this.hide();
+    return answer;
+  };
+
+  cancel = (event?: Event) => {
+    this.onCancel?.(event);
+    if (this.options.autoHide !== false || !this.onCancel) this.hide();
+  };
+
+  hide = () => {
+    if (!this.isOpen) return;
+    this.isOpen = false;
+    for (const undo of this.release) undo();
+    const isUnanswered = this.options.okButton === false && this.isAlert && !this.hasConfirmed;
+    if (isUnanswered) this.onOk?.();
+
+    this.widget.classList.remove('open');
+    const finish = () => {
+      this.widget.remove();
+      this.options.onHide?.();
+    };
+    if (this.options.noAnimations || !this.widget.isConnected) finish();
+    else setTimeout(finish, TRANSITION);
+  };
+
+  /** Centres the dialog again after its content has changed. */
+  recalcPos = () => centerDialogContents([this]);
+
+  renderListItems = (items: DialogItem[]) => {
+    this.items = items;
+    if (this.elements.list) drawItems(this.elements.list, items);
+    this.recalcPos();
+  };
+
+  trapFocus = () => {
+    this.focusTrap ??= Accessibility.trapFocus(this.widget);
+  };
+
+  untrapFocus = () => {
+    Accessibility.untrapFocus(this.focusTrap);
+    this.focusTrap = undefined;
+  };
+
+  private get isAlert() {
+    return (this.options.type ?? 'alert') === 'alert';
+  }
+
+  private show() {
+    const { options, widget } = this;
+    const opener = document.activeElement;
+    document.body.append(widget);
+    this.release.push(
+      registerDialog(this),
+      watchLayout(this),
+      holdPage(),
+      dropHistoryEntry,
+      this.untrapFocus,
+      () => this.returnFocus(opener),
+    );
+    addHistoryEntry(options.type ?? 'alert');
+    this.recalcPos();
+    this.listen();
+
+    if (options.noAnimations) widget.classList.add('no-animations');
+    else widget.getBoundingClientRect();
+    widget.classList.add('open');
+    if (options.preventFocus) return;
+    this.trapFocus();
+    this.getFirstFocus().focus({ preventScroll: true });
+  }
+
+  private async showNatively() {
+    const answer = await askNatively(this.options);
+    if (answer) this._positive(undefined, answer.itemId);
+    else this.cancel();
+  }
+
+  private listen() {
+    const { okButton, cancelButton, closeButton, list } = this.elements;
+    okButton?.addEventListener('click', event => void this._positive(event));
+    cancelButton?.addEventListener('click', this.cancel);
+    closeButton?.addEventListener('click', this.dismiss);
+    list?.addEventListener('click', this.chooseItem);
+    this.widget.addEventListener('pointerdown', event => {
+      this.pressedBeside = event.target === this.widget && event.offsetX < this.widget.clientWidth;
+    });
+    this.widget.addEventListener('click', this.handleClickBeside);
+    this.widget.addEventListener('keydown', this.handleEnter);
+    const hotkey = HotkeyRegistry.add('esc', this.dismiss);
+    this.release.push(() => HotkeyRegistry.remove(hotkey));
+  }
+
+  /** What the user does to get rid of the dialog without an answer. */
+  private dismiss = () => {
+    if (!this.options.preventHide) this.cancel();
+  };
+
+  private chooseItem = (event: Event) => {
+    const entry = (event.target as Element).closest('.item');
+    const item = this.items.find(({ id }) => id === entry?.getAttribute('select-item-id'));
+    if (!item || entry?.classList.contains('disabled')) return;
+    item.onclick?.(event);
+    const answer = this._positive(event, item.id);
+    if (!item.link || answer === false || event.defaultPrevented) return;
+    const path = parseInternalLink(null, item.link);
+    if (path && globalThis.NavigationMgr) {
+      event.preventDefault();
+      NavigationMgr.goTo(path);
+    } else openLink({}, event);
+  };
+
+  /** A click beside the box dismisses what only asks or informs, never what holds a screen or somebody's input. */
+  private handleClickBeside = (event: MouseEvent) => {
+    const isText = !this.options.content || typeof this.options.content === 'string';
+    if (isText && this.pressedBeside && event.target === this.widget) this.dismiss();
+  };
+
+  private handleEnter = (event: KeyboardEvent) => {
+    const { okButton } = this.elements;
+    if (event.key !== 'Enter' || event.defaultPrevented || event.isComposing || this.options.submitByButton)
+      return;
+    const field = (event.target as Element).closest('input');
+    if (!field || field.form || !okButton || okButton.hasAttribute('disabled')) return;
+    event.preventDefault();
+    okButton.click();
+  };
+
+  /** A field to fill in, else the answer that does no harm; longer content is read from its start. */
+  private getFirstFocus(): HTMLElement {
+    const { inner, okButton, cancelButton } = this.elements;
+    const field = we.touch
+      ? null
+      : inner.querySelector<HTMLElement>('input:not([type=hidden],:disabled), textarea');
+    if (field) return field;
+    if (this.options.content && typeof this.options.content !== 'string') return inner;
+    const isHarmful = okButton?.classList.contains('negative');
+    return (isHarmful ? cancelButton : okButton) ?? inner;
+  }
+
+  private returnFocus(opener: Element | null) {
+    const active = document.activeElement;
+    const isFree = !active || active === document.body || this.widget.contains(active);
+    if (isFree && opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true });
+  }
+}
+
+declare global {
+  interface WeUiWidget {
+    Dialog?: typeof Dialog;
+  }
+}
+export default zura.deploy('we.ui.widget.Dialog', () => Dialog);

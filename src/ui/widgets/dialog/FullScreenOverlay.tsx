@@ -1,0 +1,45 @@
+/** A layer over the whole screen of a phone, such as the filters of the people directory. */
+import { type ReactNode, useRef } from 'react';
+import { styled } from 'styled-components';
+import { App } from '../../../foundation/app/App';
+import { ModalStyled } from './ModalStyled';
+import { useModalFocus, useTransition } from './useModal';
+
+/** Only phones' own systems move their screens. */
+const getDuration = () => (App.isIOS || App.isAndroid ? 300 : 0);
+
+export interface FullScreenOverlayProps {
+  className?: string;
+  onClose?: () => void;
+  /** Gets the function that closes the overlay. */
+  children: (close: () => void) => ReactNode;
+}
+
+export function FullScreenOverlay({ className, onClose, children }: FullScreenOverlayProps) {
+  const duration = getDuration();
+  const panel = useRef<HTMLElement>(null);
+  const { state, close } = useTransition(duration, onClose);
+  useModalFocus(panel, close);
+  return (
+    <OverlayStyled
+      ref={panel}
+      className={className}
+      role="dialog"
+      aria-modal
+      tabIndex={-1}
+      $state={state}
+      $duration={duration}
+      $kind="page"
+    >
+      {children(close)}
+    </OverlayStyled>
+  );
+}
+
+const OverlayStyled = styled(ModalStyled)`
+  position: fixed;
+  z-index: 500;
+  inset: 0;
+  overflow: auto;
+  padding-bottom: var(--custom-safe-area-inset-bottom, 0px);
+`;

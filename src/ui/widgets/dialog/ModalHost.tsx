@@ -1,0 +1,70 @@
+/** The modal of the newer screens: shows whatever it is given, above everything that is open. */
+import { type ReactNode, useRef } from 'react';
+import { createPortal } from 'react-dom';
+import { styled } from 'styled-components';
+import { useModalFocus, useTransition } from './useModal';
+
+const DURATION = 200;
+
+export interface ModalHostProps {
+  /** Gets the function that closes the modal. */
+  render: (close: () => void) => ReactNode;
+  onAfterClose?: () => void;
+  container?: Element | null;
+}
+
+export function ModalHost({ render, onAfterClose, container }: ModalHostProps) {
+  const box = useRef<HTMLDivElement>(null);
+  const { state, close } = useTransition(DURATION, onAfterClose);
+  useModalFocus(box, close);
+  return createPortal(
+    <Backdrop className="modal-overlay" $isOpen={state === 'entered'}>
+      <Box ref={box} role="dialog" aria-modal tabIndex={-1}>
+        {render(close)}
+      </Box>
+    </Backdrop>,
+    container ?? document.body,
+  );
+}
+
+/** Above the older dialogs' level, since settings open out of them, and below what hangs over both. */
+const Backdrop = styled.div<{ $isOpen: boolean }>`
+  position: fixed;
+  z-index: 530;
+  top: 0;
+  left: 0;
+  display: flex;
+  width: 100vw;
+  height: 100dvh;
+  overflow: auto;
+  padding: 24px 16px;
+  background: var(--overlay);
+  opacity: ${({ $isOpen }) => ($isOpen ? 1 : 0)};
+  overscroll-behavior: contain;
+  transition: opacity ${DURATION}ms ease-out;
+
+  @media (max-width: 600px) {
+    padding: 24px 0 0;
+  }
+`;
+
+const Box = styled.div`
+  width: fit-content;
+  min-width: min(440px, 100%);
+  max-width: min(800px, 100%);
+  height: fit-content;
+  margin: auto;
+  padding: 24px;
+  border-radius: 16px;
+  background: var(--card);
+  box-shadow: var(--shadow-raised);
+  color: var(--text);
+  outline: none;
+
+  @media (max-width: 600px) {
+    width: 100%;
+    margin-bottom: 0;
+    padding-bottom: calc(20px + var(--custom-safe-area-inset-bottom, 0px));
+    border-radius: 16px 16px 0 0;
+  }
+`;

@@ -1,0 +1,51 @@
+/** Keyboard focus in and around dialogs. */
+import type { KeyboardEvent as ComponentKeyEvent, MouseEvent as ComponentMouseEvent } from 'react';
+import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { getTopmostDialog } from './openDialogs';
+
+interface FocusTrapOwner {
+  trapFocus(): void;
+  untrapFocus(): void;
+}
+
+/** The rich-text editor frees the topmost dialog's focus while it shows a window of its own. */
+export const focusTrapHelpers = {
+  getTopmostDialog,
+  trapFocus: (owner?: FocusTrapOwner | null) => owner?.trapFocus(),
+  untrapFocus: (owner?: FocusTrapOwner | null) => owner?.untrapFocus(),
+};
+
+const getFocusableElements = (container: Element) =>
+  [...container.querySelectorAll<HTMLElement>('*')].filter(
+    element => element.tabIndex >= 0 && Accessibility.isFocusable(element),
+  );
+
+type TabEvent = Pick<KeyboardEvent, 'key' | 'shiftKey' | 'preventDefault'>;
+
+/** Lets the Tab key go round inside the container. */
+export function focusTrapKeyHandler(
+  container: Element,
+  event: TabEvent,
+  listFocusable: (container: Element) => HTMLElement[] = getFocusableElements,
+) {
+  if (event.key !== 'Tab') return;
+  const elements = listFocusable(container);
+  const [first, last] = [elements[0], elements.at(-1)];
+  const [edge, next] = event.shiftKey ? [first, last] : [last, first];
+  if (!next || document.activeElement !== edge) return;
+  event.preventDefault();
+  next.focus();
+}
+
+type ClickHandler = (event: ComponentMouseEvent | ComponentKeyEvent) => void;
+
+/** The props that make any element answer to clicks, Enter and Space. */
+export const getClickProps = (onClick: ClickHandler) => ({
+  tabIndex: 0,
+  onClick,
+  onKeyDown(event: ComponentKeyEvent) {
+    if (!Accessibility.isTriggerKey(event)) return;
+    event.preventDefault();
+    onClick(event);
+  },
+});

@@ -1,0 +1,41 @@
+/** Questions that hold only text can be asked by the phone's own dialogs. */
+import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
+import { decodeHTML, sanitize } from '../../util/ui/html';
+import type { DialogOptions } from './dialogOptions';
+
+const toPlainText = (markup?: string) => decodeHTML(sanitize(markup, 'flat')) ?? '';
+
+export const canBeNative = ({ nativeUI, content, items = [], okButton, okButtonLink }: DialogOptions) =>
+  !!nativeUI &&
+  !!we.native &&
+  okButton !== false &&
+  !okButtonLink &&
+  (!content || typeof content === 'string') &&
+  items.every(({ el, link, onclick }) => !el && !link && !onclick);
+
+/** Confirmed with or without the id of an item, or null when the user dismissed it. */
+export async function askNatively(options: DialogOptions): Promise<{ itemId?: string } | null> {
+  const { type = 'alert', items = [], content } = options;
+  const { get } = we.i18n;
+  const title = toPlainText(options.headline);
+  const message = toPlainText(content as string | undefined);
+  const runtime = getRuntimeAdapter();
+  if (type === 'select') {
+    const actions = items.map(({ id, text }) => ({
+      title: toPlainText(text),
+      action: () => ({ itemId: id }),
+    }));
+    return runtime.showActions({ title: title || message, actions });
+  }
+  if (type === 'alert') {
+    await runtime.alert({ title, message });
+    return {};
+  }
+  const isConfirmed = await runtime.confirm({
+    title,
+    message,
+    confirmButtonTitle: toPlainText(options.okButtonText || get('dialog.ok')),
+    cancelButtonTitle: toPlainText(options.cancelButtonText || get('dialog.cancel')),
+  });
+  return isConfirmed ? {} : null;
+}

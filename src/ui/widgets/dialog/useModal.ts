@@ -1,0 +1,53 @@
+/** What the newer modals share: how they come and go, and that keyboard and screen reader stay inside. */
+import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { HotkeyRegistry } from './HotkeyRegistry';
+import { holdPage } from './lockBodyScroll';
+
+export type TransitionState = 'entering' | 'entered' | 'exiting' | 'exited';
+
+/** Enters right after the first drawing; `close` plays the way out and then calls `onClosed`. */
+export function useTransition(duration: number, onClosed?: () => void) {
+  const [state, setState] = useState<TransitionState>('exited');
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isClosing = useRef(false);
+  const notify = useRef(onClosed);
+  notify.current = onClosed;
+
+  useEffect(() => {
+    const frame = requestAnimationFrame(() => setState('entered'));
+    return () => {
+      cancelAnimationFrame(frame);
+      clearTimeout(timer.current);
+    };
+  }, []);
+
+  const close = useCallback(() => {
+    if (isClosing.current) return;
+    isClosing.current = true;
+    setState('exited');
+    timer.current = setTimeout(() => notify.current?.(), duration);
+  }, [duration]);
+  return { state, close };
+}
+
+/** Holds the page and the focus while the element is shown. */
+export function useModalFocus(element: RefObject<HTMLElement | null>, close: () => void) {
+  useEffect(() => {
+    const modal = element.current;
+    if (!modal) return;
+    const opener = document.activeElement;
+    const letGo = holdPage();
+    const trap = Accessibility.trapFocus(modal);
+    const hotkey = HotkeyRegistry.add('esc', close);
+    const title = modal.querySelector('h1, h2, h3')?.textContent;
+    if (title) modal.setAttribute('aria-label', title);
+    if (!modal.contains(opener)) modal.focus({ preventScroll: true });
+    return () => {
+      HotkeyRegistry.remove(hotkey);
+      Accessibility.untrapFocus(trap);
+      letGo();
+      if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true });
+    };
+  }, [element, close]);
+}

@@ -1,0 +1,29 @@
+/** For drop-downs: closes them when the user clicks elsewhere. */
+import { useEffect, useRef, useState } from 'react';
+
+interface OutsideClickOptions {
+  shouldClose: (event: MouseEvent) => boolean;
+}
+
+export function useOutsideClick<E extends HTMLElement = HTMLDivElement>({
+  shouldClose,
+}: OutsideClickOptions) {
+  /** Belongs on the element that opens and closes. */
+  const anchor = useRef<E>(null);
+  const [isComponentVisible, setIsComponentVisible] = useState(false);
+  const decide = useRef(shouldClose);
+  decide.current = shouldClose;
+
+  useEffect(() => {
+    if (!isComponentVisible) return;
+    const handleClick = (event: MouseEvent) => {
+      // The anchor closes by itself; closing here as well would open it again.
+      if (anchor.current?.contains(event.target as Node)) return;
+      if (decide.current(event)) setIsComponentVisible(false);
+    };
+    document.addEventListener('click', handleClick);
+    return () => document.removeEventListener('click', handleClick);
+  }, [isComponentVisible]);
+
+  return { anchor, isComponentVisible, setIsComponentVisible };
+}

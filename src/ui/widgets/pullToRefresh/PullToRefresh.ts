@@ -1,0 +1,138 @@
+/** Pages of the older screens reload when the user pulls them down at their top. */
+import { zura } from '../../../foundation/app/zura';
+import { IconChar } from '../../icons/IconChar';
+import { Spinner } from '../spinner/Spinner';
+import './pullToRefresh.css';
+
+export interface PullToRefreshOptions {
+  /** Reloads; true when the user pulled. */
+  callback: (isPull?: boolean) => unknown;
+}
+
+/** Shorter pulls are no more than a finger that touches the screen. */
+const SMALLEST_PULL = 10;
+const getThreshold = () => (we.platform === 'ios' ? 80 : 90);
+
+export class PullToRefresh {
+  /** Pages put the indicator where it belongs; at first it stands at the top of the element. */
+  readonly el = document.createElement('div');
+  private readonly wrapper = document.createElement('div');
+  private readonly spinner: Spinner;
+  private start: number | null = null;
+  private distance = 0;
+  private isLoading = false;
+  private isEnabled = true;
+  private scrollOffset = 0;
+
+  constructor(
+    private readonly element: HTMLElement,
+    private readonly options: PullToRefreshOptions,
+  ) {
+    this.el.className = 'ptr';
+    this.wrapper.className = 'ptr__wrapper';
+    const icon = document.createElement('span');
+    icon.className = 'ptr__icon we-icon';
+    icon.ariaHidden = 'true';
+    icon.textContent = IconChar.reload;
+    this.wrapper.append(icon);
+    this.spinner = new Spinner({ parent: this.wrapper, cssClass: 'ptr__spinner' }, { radius: 5, length: 4 });
+    this.spinner.hide();
+    this.el.append(this.wrapper);
+    element.prepend(this.el);
+
+    element.addEventListener('touchstart', this.handleStart, { passive: true });
+    element.addEventListener('touchmove', this.handleMove, { passive: false });
+    element.addEventListener('touchend', this.handleEnd);
+    element.addEventListener('touchcancel', this.reset);
+  }
+
+  /** Refreshes as if the user had pulled. */
+  load = () => {
+    this.showLoading();
+    this.options.callback();
+  };
+
+  afterLoad = () => this.hideLoading();
+
+  showLoading = () => {
+    this.isLoading = true;
+    this.spinner.show();
+    this.draw(getThreshold());
+  };
+
+  hideLoading = () => {
+    this.isLoading = false;
+    this.spinner.hide();
+    this.reset();
+  };
+
+  enable = () => {
+    this.isEnabled = true;
+  };
+
+  disable = () => {
+    this.isEnabled = false;
+    this.reset();
+  };
+
+  /** A pull counts while the element is scrolled no further than this. */
+  updateScrollOffset = (pixels: number) => {
+    this.scrollOffset = pixels;
+  };
+
+  dispose = () => {
+    this.element.removeEventListener('touchstart', this.handleStart);
+    this.element.removeEventListener('touchmove', this.handleMove);
+    this.element.removeEventListener('touchend', this.handleEnd);
+    this.element.removeEventListener('touchcancel', this.reset);
+    this.el.remove();
+  };
+
+  private get isAtTop() {
+    return this.element.scrollTop <= this.scrollOffset;
+  }
+
+  private handleStart = (event: TouchEvent) => {
+    const canPull = this.isEnabled && !this.isLoading && event.touches.length === 1 && this.isAtTop;
+    this.start = canPull ? event.touches[0].screenY : null;
+  };
+
+  private handleMove = (event: TouchEvent) => {
+    if (this.start === null || !this.isAtTop) return;
+    const pull = Math.min(event.touches[0].screenY - this.start, getThreshold());
+    if (pull <= SMALLEST_PULL && !this.distance) return;
+    // The page shall not scroll or bounce under the indicator.
+    if (event.cancelable) event.preventDefault();
+    this.draw(Math.max(pull, 0));
+  };
+
+  private handleEnd = () => {
+    const isPulled = this.start !== null && this.distance >= getThreshold() && this.isAtTop;
+    this.reset();
+    if (!isPulled) return;
+    this.showLoading();
+    this.options.callback(true);
+  };
+
+  /** Every end of a touch ends the pull. */
+  private reset = () => {
+    this.start = null;
+    if (!this.isLoading) this.draw(0);
+  };
+
+  private draw(distance: number) {
+    this.distance = distance;
+    this.el.classList.toggle('ptr--state-loading', this.isLoading);
+    this.el.classList.toggle('ptr--state-active', !this.isLoading && distance > 0);
+    this.el.style.height = distance ? `${distance}px` : '';
+    this.wrapper.style.transform = `scale(${Math.max(distance / getThreshold(), 0.3)})`;
+    this.wrapper.style.setProperty('--ptr-turn', `${2 * distance}deg`);
+  }
+}
+
+declare global {
+  interface WeUiWidget {
+    PullToRefresh?: typeof PullToRefresh;
+  }
+}
+export default zura.deploy('we.ui.widget.PullToRefresh', () => PullToRefresh);

@@ -1,0 +1,54 @@
+/** Stands where something is still loading. */
+import { useLayoutEffect, useRef } from 'react';
+import { styled } from 'styled-components';
+import { Spinner, type SpinnerOptions, type SpinOptions } from './Spinner';
+
+export interface LoaderProps {
+  className?: string;
+  /** In the flow of the page, not over it. */
+  asRelative?: boolean;
+  options?: Partial<SpinnerOptions>;
+  spinOptions?: SpinOptions;
+}
+
+export function Loader({ className, asRelative, options, spinOptions }: LoaderProps) {
+  const container = useRef<HTMLDivElement>(null);
+  const settings = useRef({ options, spinOptions });
+
+  useLayoutEffect(() => {
+    if (!container.current) return;
+    const { options, spinOptions } = settings.current;
+    const spinner = new Spinner({ ...options, parent: container.current }, spinOptions);
+    return () => spinner.wrapper.remove();
+  }, []);
+
+  return (
+    <LoaderStyled
+      ref={container}
+      className={['loader', asRelative && 'relative', className].filter(Boolean).join(' ')}
+      data-testid="loader"
+      role="progressbar"
+      aria-label={we.i18n?.get('loading')}
+    />
+  );
+}
+
+/** Takes the place of a list's entries until they are there. */
+export const LoadingBlock = () => <Loader asRelative />;
+
+const LoaderStyled = styled.div`
+  position: absolute;
+  inset: 0;
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  color: var(--text-tertiary);
+
+  &.relative {
+    position: relative;
+    inset: auto;
+    padding: 24px 0;
+  }
+`;
+
+export default Loader;

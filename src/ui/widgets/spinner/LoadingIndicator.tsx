@@ -1,0 +1,24 @@
+/** A busy indicator as large as what surrounds it. */
+import { styled } from 'styled-components';
+import { Loader } from './Loader';
+
+export interface LoadingIndicatorProps {
+  className?: string;
+  color?: string;
+}
+
+const fluid = { cssClass: 'fluid' };
+
+export const LoadingIndicator = ({ className, color }: LoadingIndicatorProps) => (
+  <LoadingIndicatorStyled className={className} asRelative options={fluid} spinOptions={{ color }} />
+);
+
+const LoadingIndicatorStyled = styled(Loader)`
+  &.relative {
+    width: 100%;
+    height: 100%;
+    padding: 0;
+  }
+`;
+
+export default LoadingIndicator;
