@@ -2,14 +2,13 @@
 import '../foundation/app/Deferred';
 
 /** The nested value at a dotted path, or nothing when a link of the path is missing. */
-function undefsafe(object: unknown, path: string): unknown {
-  return path
+const nestedValue = (object: unknown, path: string): unknown =>
+  path
     .split('.')
     .reduce<unknown>((value, name) => (value as Record<string, unknown> | null | undefined)?.[name], object);
-}
 
 /** The estimated memory size of a value in bytes. */
-function sizeof(value: unknown): number {
+function estimatedSize(value: unknown): number {
   const seen = new Set<object>();
   const measure = (part: unknown): number => {
     if (typeof part === 'string') return part.length * 2;
@@ -26,4 +25,4 @@ declare global {
   var undefsafe: (object: unknown, path: string) => unknown;
   var sizeof: (value: unknown) => number;
 }
-Object.assign(globalThis, { undefsafe, sizeof });
+Object.assign(globalThis, { undefsafe: nestedValue, sizeof: estimatedSize });

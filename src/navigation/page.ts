@@ -1,0 +1,71 @@
+/** What a page is to the navigation manager, and what travels with a navigation to it. */
+import type { NavigationOptions, StackEntry } from '../foundation/app/navigationGlobals';
+import type { Installation, MenuItem, Post } from '../foundation/server/records';
+
+/**
+ * The record of one navigation, from `goTo` through the route rules to the page. The rules and the pages add fields
+ * of their own.
+ */
+export interface NavigationData extends NavigationOptions {
+  /** The query of the path. */
+  search?: string;
+  /** Skips the question about unsaved changes, right after saving for example. */
+  ignoreHasChanged?: boolean;
+}
+
+export interface CloseOptions {
+  skipTransition?: boolean;
+}
+
+/** A page or overlay. Only `show` must be there; the manager tests for everything else. */
+export interface Page extends StackEntry {
+  show(data?: NavigationData): unknown;
+  isOverlay?: boolean;
+  /** Loads what the page needs; throws a `StopNavigationError` to give the navigation up. */
+  beforeShow?(data?: NavigationData): unknown;
+  afterShow?(): unknown;
+  beforeClose?(): unknown;
+  afterClose?(): unknown;
+  _onClose?(event?: Event, options?: CloseOptions): void;
+  /** Whether the page holds unsaved changes. */
+  hasChanged?(): boolean;
+  refresh?(): unknown;
+  refreshHeader?(): unknown;
+
+  title?: string;
+  headerTitle?: string;
+  _headerTitle?: string;
+  header?: HTMLElement | null;
+  /** The scrolling area. */
+  content?: HTMLElement | null;
+  scroller?: HTMLElement | null;
+  elementToFocus?: HTMLElement | null;
+  scrollToComments?: boolean;
+
+  refreshOnPull?(byUser?: boolean): unknown;
+  pullToRefreshOptions?: object;
+  disablePullToRefresh?: boolean;
+  /** The page shows itself in a native view. */
+  requiresNativeView?: boolean;
+
+  menuItemData?: Partial<MenuItem> | null;
+  channelData?: Partial<Installation> | null;
+  installationData?: Partial<Installation> | null;
+  post?: Partial<Post> | null;
+
+  /** The admin panel's own parts. */
+  sidebar?: { header?: HTMLElement; content?: HTMLElement };
+  toolbar?: { content?: HTMLElement };
+  hasDraftBanner?: boolean;
+
+  /** Written by the manager. */
+  drawer?: { enable(): void; disable(): void } | null;
+  transformOld?: string;
+  pullToRefresh?: { load(): void; afterLoad(): void; dispose(): void } | null;
+}
+
+/** Hands a page to the navigation manager, or nothing when the rules have already dealt with the address. */
+export type LoadPage = (page?: Page | null, data?: NavigationData, canonicalURL?: string) => Promise<unknown>;
+
+/** Thrown by `beforeShow` to give a navigation up without a message. */
+export class StopNavigationError extends Error {}
