@@ -1,0 +1,82 @@
+// @vitest-environment jsdom
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { mount } from '../../../foundation/state/dom/mount';
+import { GridGallery, type GridGalleryProps } from './GridGallery';
+import { fitIntoRows, type GridGalleryItem, type LayoutOptions } from './layout';
+
+const squares = (count: number, ratio = 1) =>
+  Array.from({ length: count }, (_, index) => ({
+    type: 'image' as const,
+    filename: `${index}.png`,
+    aspectRatio: ratio,
+  }));
+
+beforeEach(() => {
+  Object.assign(we, {
+    compact: false,
+    mobile: false,
+    i18n: { get: (key: string, args?: unknown[]) => [key, ...(args ?? [])].join(' ') },
+  });
+});
+
+describe('rows of a grid gallery', () => {
+  const collapsed = { collapsible: true, collapsed: true };
+  const expanded = { collapsible: true, collapsed: false };
+  const describeRows = (items: GridGalleryItem[], options: LayoutOptions) =>
+    fitIntoRows(items as Parameters<typeof fitIntoRows>[0], options).map(row =>
+      row.items.map(item => (item.type === 'image' ? 'i' : `${item.type}${item.count ?? ''}`)).join(' '),
+    );
+
+  it.each<[string, GridGalleryItem[], LayoutOptions, string[]]>([
+    ['one picture', squares(1), collapsed, ['i']],
+    ['two wide pictures', squares(2, 5), collapsed, ['i i']],
+    ['a long collapsed set', squares(10), collapsed, ['i', 'i i i collapse6']],
+    ['the same expanded', squares(10), expanded, ['i', 'i i i i', 'i i i i i collapse']],
+    ['one left over', squares(6), collapsed, ['i', 'i i i i i']],
+    ['a teaser', squares(10), { moreURL: '/post' }, ['i', 'i i i more6']],
+    ['everything', squares(10), { full: true }, ['i', 'i i i i', 'i i i i i']],
+    [
+      'a wide picture and a file',
+      [...squares(1, 5), { type: 'attachment', aspectRatio: 1 }],
+      {},
+      ['i', 'attachment'],
+    ],
+  ])('%s', (_name, items, options, expected) => {
+    expect(describeRows(items, options)).toEqual(expected);
+  });
+
+  it('close earlier on a narrow screen, and leave the given items as they are', () => {
+    we.compact = true;
+    const items = squares(10);
+    expect(describeRows(items, collapsed)).toEqual(['i', 'i i collapse7']);
+    expect(items[0].aspectRatio).toBe(1);
+  });
+});
+
+describe('the grid gallery', () => {
+  const draw = (props: GridGalleryProps) => {
+    const page = document.createElement('div');
+    mount(page, <GridGallery {...props} />);
+    return page;
+  };
+
+  it('expands and collapses', async () => {
+    const page = draw({ data: squares(10), collapsible: true });
+    const toggle = () => page.querySelector<HTMLElement>('.type-collapse button')!;
+    expect(toggle().textContent).toBe('+ 6');
+    toggle().click();
+    await vi.waitFor(() => expect(page.querySelectorAll('img')).toHaveLength(10));
+    expect(toggle().getAttribute('aria-label')).toBe('feed.collapse-media-items.false');
+    toggle().click();
+    await vi.waitFor(() => expect(page.querySelectorAll('img')).toHaveLength(4));
+  });
+
+  it('draws nothing without items, and no script of an attachment', () => {
+    expect(draw({ data: [{ type: 'image', filename: 'a.png' }] }).innerHTML).toBe('');
+    const el = document.createElement('a');
+    el.setAttribute('href', 'javascript:alert(1)');
+    el.className = 'attachment';
+    const page = draw({ data: [{ type: 'attachment', el, aspectRatio: 1 }], full: true });
+    expect(page.querySelector('a.attachment')?.hasAttribute('href')).toBe(false);
+  });
+});

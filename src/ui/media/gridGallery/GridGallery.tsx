@@ -1,0 +1,59 @@
+/** Pictures, attachments and videos of a text as a justified grid that can be collapsed and expanded. */
+import { memo, useState } from 'react';
+import { styled } from 'styled-components';
+import { App } from '../../../foundation/app/App';
+import {
+  calculateLayout,
+  type GridGalleryItem,
+  generateRenderSrc,
+  getMinAspectRatio,
+  type LayoutOptions,
+} from './layout';
+import { Tile } from './tiles';
+
+export interface GridGalleryProps extends Omit<LayoutOptions, 'collapsed'> {
+  data: GridGalleryItem[];
+  /** Whether a collapsible gallery starts collapsed, which it does unless this is exactly false. */
+  collapsed?: boolean;
+  /** Called when one of the gallery's videos starts. */
+  onPlayVideo?: () => void;
+}
+
+function Gallery({ data, collapsed: initial, onPlayVideo, ...options }: GridGalleryProps) {
+  const [collapsed, setCollapsed] = useState(!!options.collapsible && initial !== false);
+  const rows = calculateLayout(data, { ...options, collapsed });
+  if (!rows.length) return null;
+  return (
+    <Grid className="grid-gallery" $space={App.isCompact ? 3 : 5}>
+      {rows.map((row, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: rows have no identity of their own.
+        <div className="grid-gallery-row" key={index}>
+          {row.items.map((item, place) => (
+            <Tile
+              // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand in a row twice.
+              key={`${place} ${item.type} ${item.filename}`}
+              item={item}
+              isCollapsed={collapsed}
+              onToggle={() => setCollapsed(!collapsed)}
+              onPlayVideo={onPlayVideo}
+            />
+          ))}
+        </div>
+      ))}
+    </Grid>
+  );
+}
+
+export const GridGallery = Object.assign(memo(Gallery), { getMinAspectRatio, generateRenderSrc });
+
+const Grid = styled.div<{ $space: number }>`
+  display: grid;
+  gap: ${({ $space }) => $space}px;
+  width: 100%;
+  margin-top: 1em;
+
+  .grid-gallery-row {
+    display: flex;
+    gap: ${({ $space }) => $space}px;
+  }
+`;

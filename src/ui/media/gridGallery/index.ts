@@ -1,0 +1,2 @@
+export { GridGallery, type GridGalleryProps } from './GridGallery';
+export type { GridGalleryItem } from './layout';

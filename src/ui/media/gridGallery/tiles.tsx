@@ -1,0 +1,186 @@
+/** The tiles of a grid gallery. Each has its full size before its picture has loaded. */
+import type { KeyboardEvent, MouseEvent, ReactNode } from 'react';
+import { css, styled } from 'styled-components';
+import { isTriggerEvent } from '../../../foundation/runtime/accessibility/keys';
+import { Icon } from '../../icons/Icon';
+import { cssUrl } from '../../util/inertHtml';
+import { sanitize } from '../../util/ui/html';
+import { MediaServerImage } from '../MediaServerImage';
+import { GridVideo } from '../players';
+import type { GridGalleryItem } from './layout';
+
+interface TileProps {
+  item: GridGalleryItem;
+  isCollapsed: boolean;
+  onToggle: () => void;
+  onPlayVideo?: () => void;
+}
+
+const { imgIsTransformable, resizeImage } = MediaServerImage;
+
+const getClassName = ({ type, classExtensions = [] }: GridGalleryItem) =>
+  ['grid-gallery-item', `type-${type}`, ...[classExtensions].flat()].join(' ');
+
+const asBackground = (address?: string) => (address ? { backgroundImage: cssUrl(address) } : {});
+
+/** Runs the action on a click, Enter or Space, in place of what the browser would do. */
+const onTrigger = (action: () => void) => (event: MouseEvent | KeyboardEvent) => {
+  if (!isTriggerEvent(event.nativeEvent)) return;
+  event.preventDefault();
+  action();
+};
+
+function ImageTile({ item }: TileProps) {
+  const { filename, width, height, title } = item;
+  return (
+    <Figure className={getClassName(item)} style={item.style}>
+      <Picture
+        className="grid-gallery-item-image"
+        src={item.renderSrc}
+        data-preview-src={filename ? resizeImage(filename, { cMode: 'limit', width, height }) : ''}
+        data-preview-width={width}
+        data-preview-height={height}
+        alt={item.alt || title || we.i18n.get('media.image')}
+        title={title}
+        tabIndex={0}
+      />
+    </Figure>
+  );
+}
+
+function AttachmentTile({ item }: TileProps) {
+  if (!item.el) return null;
+  return (
+    <Box className={getClassName(item)} style={{ ...item.style, ...asBackground(item.renderSrc) }}>
+      <div dangerouslySetInnerHTML={{ __html: sanitize(item.el.outerHTML, 'basic') }} />
+    </Box>
+  );
+}
+
+function VideoTile({ item, onPlayVideo }: TileProps) {
+  const { url, preview } = item.el?.dataset ?? {};
+  if (!url) return null;
+  return (
+    <Box className={getClassName(item)} style={item.style}>
+      <GridVideo
+        video={{ url, thumbnail: preview ? { url: preview } : undefined }}
+        onPlayVideo={onPlayVideo}
+      />
+    </Box>
+  );
+}
+
+/** A tile over a blurred copy of the picture whose place it takes. */
+function CoveredTile({ item, children }: { item: GridGalleryItem; children: ReactNode }) {
+  const { filename } = item;
+  const ground = imgIsTransformable(filename)
+    ? resizeImage(filename ?? '', { cMode: 'fill', width: 10, height: 10, format: 'jpg' })
+    : '';
+  return (
+    <Figure className={getClassName(item)} style={{ ...item.style, ...asBackground(ground) }}>
+      {children}
+    </Figure>
+  );
+}
+
+function MoreTile({ item }: TileProps) {
+  const { moreURL, count } = item;
+  if (!moreURL) return null;
+  const label = we.i18n.get('feed.more-media-items.label', [count]);
+  const open = onTrigger(() => NavigationMgr.goTo(moreURL, { postOptions: { collapseGalleries: false } }));
+  return (
+    <CoveredTile item={item}>
+      <Cover
+        as="a"
+        className="internal-link clickable"
+        href={moreURL}
+        title={label}
+        aria-label={label}
+        onClick={open}
+        onKeyDown={open}
+      >
+        <span aria-hidden="true">{we.i18n.get('feed.more-media-items.title', [count])}</span>
+      </Cover>
+    </CoveredTile>
+  );
+}
+
+function CollapseTile({ item, isCollapsed, onToggle }: TileProps) {
+  return (
+    <CoveredTile item={item}>
+      <Cover
+        type="button"
+        aria-label={we.i18n.get(`feed.collapse-media-items.${isCollapsed}`)}
+        aria-expanded={!isCollapsed}
+        onClick={onTrigger(onToggle)}
+      >
+        {isCollapsed && item.count ? `+ ${item.count}` : <Arrow name="down" $isUp={!isCollapsed} />}
+      </Cover>
+    </CoveredTile>
+  );
+}
+
+const tiles = {
+  image: ImageTile,
+  attachment: AttachmentTile,
+  video: VideoTile,
+  more: MoreTile,
+  collapse: CollapseTile,
+};
+
+export function Tile(props: TileProps) {
+  const Kind = tiles[props.item.type];
+  return <Kind {...props} />;
+}
+
+const tile = css`
+  position: relative;
+  min-width: 0;
+  height: 0;
+  margin: 0;
+  overflow: hidden;
+  border-radius: 4px;
+  background: var(--hover) center / cover no-repeat;
+
+  > * {
+    position: absolute;
+    inset: 0;
+    width: 100%;
+    height: 100%;
+  }
+`;
+const Figure = styled.figure`
+  ${tile}
+`;
+const Box = styled.div`
+  ${tile}
+`;
+
+const Picture = styled.img`
+  object-fit: contain;
+  cursor: zoom-in;
+
+  &:focus-visible {
+    outline: 3px solid var(--branch);
+    outline-offset: -3px;
+  }
+`;
+
+const Cover = styled.button`
+  display: grid;
+  place-content: center;
+  padding: 0;
+  border: 0;
+  background: var(--overlay);
+  color: #fff;
+  font: 600 22px / 1 var(--font);
+  cursor: pointer;
+
+  &:focus-visible {
+    outline-offset: -3px;
+  }
+`;
+
+const Arrow = styled(Icon)<{ $isUp: boolean }>`
+  transform: rotate(${({ $isUp }) => ($isUp ? 180 : 0)}deg);
+`;
