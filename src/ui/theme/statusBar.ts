@@ -4,10 +4,8 @@ import { NativeBridge, StatusBarStyle } from '../../foundation/runtime/NativeBri
 import type { Branch } from '../../foundation/server/records';
 import { getColorLum } from './colors';
 
-type Style = StatusBarStyle | 'dark_content' | 'light_content' | 'default';
-
 const LIGHT_FROM = 160;
-let rememberedStyle: Style = StatusBarStyle.DARK;
+let rememberedStyle: StatusBarStyle = StatusBarStyle.DARK;
 
 export function getBranchStatusBarStyle(branch?: Pick<Branch, 'colors'>): 'dark_content' | 'light_content' {
   const { colors } = branch ?? we.authMgr.getBranch(true) ?? {};
@@ -15,7 +13,7 @@ export function getBranchStatusBarStyle(branch?: Pick<Branch, 'colors'>): 'dark_
 }
 
 /** With `remember` the style becomes the one that `resetStatusBarStyle` goes back to. */
-export function setStatusBarStyle(style: Style, remember = false) {
+export function setStatusBarStyle(style: StatusBarStyle, remember = false) {
   if (!App.isIOS) return;
   if (remember) rememberedStyle = style;
   NativeBridge.setStatusBarStyle(style);

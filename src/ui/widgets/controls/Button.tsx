@@ -6,12 +6,13 @@ import { getContrast, getReadableShade, mixColors } from '../../theme/colors';
 import { ThemeColors } from '../../theme/palette';
 import { themeBgColor, themeTextColor } from '../../theme/themeGetters';
 
-export enum ButtonFlavor {
-  DEFAULT = 'default',
-  NEUTRAL = 'neutral',
-  POSITIVE = 'positive',
-  NEGATIVE = 'negative',
-}
+export const ButtonFlavor = {
+  DEFAULT: 'default',
+  NEUTRAL: 'neutral',
+  POSITIVE: 'positive',
+  NEGATIVE: 'negative',
+} as const;
+export type ButtonFlavor = (typeof ButtonFlavor)[keyof typeof ButtonFlavor];
 
 interface ButtonLook {
   text?: ReactNode;

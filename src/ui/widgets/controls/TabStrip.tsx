@@ -1,8 +1,8 @@
 /** A row of tabs. The selected one is the caller's to keep. */
-import type { KeyboardEvent, ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
 import { ThemeColors } from '../../theme/palette';
+import { getClickProps } from '../dialog/focusTraps';
 
 export interface Tab<T> {
   renderTabContent?: (isActive: boolean, index: number) => ReactNode;
@@ -21,12 +21,6 @@ export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripP
     <StyledTabs role={tabs.length ? 'tablist' : undefined}>
       {tabs.map(({ renderTabContent, data }, index) => {
         const isActive = index === selectedIndex;
-        const select = () => onTabSelect?.(index, data);
-        const onKeyDown = (event: KeyboardEvent) => {
-          if (!Accessibility.isTriggerEvent(event.nativeEvent)) return;
-          event.preventDefault();
-          select();
-        };
         return (
           <StyledTab
             // biome-ignore lint/suspicious/noArrayIndexKey: a tab is its place in the row
@@ -34,9 +28,7 @@ export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripP
             className={isActive ? 'active' : undefined}
             role="tab"
             aria-selected={isActive}
-            tabIndex={0}
-            onClick={select}
-            onKeyDown={onKeyDown}
+            {...getClickProps(() => onTabSelect?.(index, data))}
           >
             {renderTabContent?.(isActive, index)}
           </StyledTab>

@@ -1,0 +1,65 @@
+// @vitest-environment jsdom
+import { createRef } from 'react';
+import { expect, test, vi } from 'vitest';
+import { mount } from '../../../foundation/state/dom/mount';
+import { Button } from './Button';
+import { Switch, type SwitchProps } from './Switch';
+
+const press = (element: Element | null, key: string) =>
+  element?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+
+function mountSwitch(props: SwitchProps) {
+  const container = document.body.appendChild(document.createElement('div'));
+  const ref = createRef<Switch>();
+  mount(container, <Switch ref={ref} {...props} />);
+  const control = ref.current as Switch;
+  return { control, container, element: control.getWidget() as HTMLElement };
+}
+
+test('a switch answers to clicks, keys and its methods at once', () => {
+  const onToggle = vi.fn();
+  const { control, element } = mountSwitch({
+    onToggle,
+    label: 'Email',
+    status: 'true' as unknown as boolean,
+  });
+  expect(control.getStatus()).toBe(false);
+  element.click();
+  press(element, 'Enter');
+  press(element, 'a');
+  control.toggle();
+  control.toggle(false, true);
+  expect(control.getStatus()).toBe(false);
+  expect(onToggle.mock.calls).toEqual([[true], [false], [true]]);
+
+  control.disable();
+  control.toggle();
+  element.click();
+  press(element, ' ');
+  control.disable(false);
+  control.toggle();
+  expect(onToggle).toHaveBeenCalledTimes(4);
+});
+
+test('a switch that follows its owner springs back until the owner agrees', async () => {
+  const { control, container, element } = mountSwitch({ updateViaProps: true, status: false });
+  element.click();
+  await vi.waitFor(() => expect(element.getAttribute('aria-checked')).toBe('false'));
+  mount(container, <Switch updateViaProps status />);
+  expect(control.getStatus()).toBe(true);
+});
+
+test('a button is named by its text, else by its label', () => {
+  const container = document.createElement('div');
+  mount(
+    container,
+    <>
+      <Button char="c" label="Close" className="a b a" flavorLight tabIndex={-1} />
+      <Button text="Save" label="Close" />
+    </>,
+  );
+  const [icon, text] = container.querySelectorAll('button');
+  expect([icon.getAttribute('aria-label'), icon.tabIndex]).toEqual(['Close', -1]);
+  expect(icon.className).toMatch(/a b light/);
+  expect([text.getAttribute('aria-label'), text.tabIndex, text.textContent]).toEqual([null, 0, 'Save']);
+});
