@@ -9,11 +9,18 @@ import { createRoot, type Root } from 'react-dom/client';
 type Container = Element | DocumentFragment;
 const roots = new WeakMap<Container, Root>();
 
+/** Collects what fails while `safeUnmount` takes components down; all else goes to the page's error handler. */
+let unmountFailures: unknown[] | undefined;
+const onUncaughtError = (error: unknown) => {
+  if (unmountFailures) unmountFailures.push(error);
+  else reportError(error);
+};
+
 /** Draws the component into the element, or draws it anew where it already stands. */
 export function mount(container: Container, content: ReactNode) {
   let root = roots.get(container);
   if (!root) {
-    root = createRoot(container);
+    root = createRoot(container, { onUncaughtError });
     roots.set(container, root);
   }
   const mounted = root;
@@ -37,9 +44,14 @@ export function renderToFragment(content: ReactNode): DocumentFragment {
 
 /** Takes down what is mounted at the node; a failure does not escape. */
 export function safeUnmount(node: Container | null | undefined): boolean {
+  const outerFailures = unmountFailures;
+  const failures: unknown[] = [];
+  unmountFailures = failures;
   try {
-    return !!node && unmount(node);
+    return !!node && unmount(node) && !failures.length;
   } catch {
     return false;
+  } finally {
+    unmountFailures = outerFailures;
   }
 }
