@@ -8,10 +8,10 @@ export class HttpError extends Error {
     readonly method: string,
     readonly endpoint: string,
     readonly status: number,
-    /** The answer's text, or what the JSON parser says. */
+    /** The answer's text, or what the JSON parser says. May hold session data, so it is no part of the message. */
     readonly body: string,
   ) {
-    super(`${method} ${endpoint} failed with status ${status}: ${body}`);
+    super(`${method} ${endpoint} failed with status ${status}`);
   }
 }
 
