@@ -80,12 +80,12 @@ export const photoVariants = (name: PhotoName) => imageVariants(photoUrl(name), 
 /** Faces come as 512 x 512 drawings; the file name says whether the hair is short. */
 export function faceVariants(userName: string, shortHair: boolean): ImageVariants {
   const address = `${HERE}/media/image/upload/v1/faces/${shortHair ? 'short' : 'long'}-${userName}.png`;
-  return imageVariants(address, { width: 512, height: 512 }, AVATAR_SIZES);
+  return imageVariants(address, { width: 512, height: 512 }, faceSizes);
 }
 
 type Sizes = { [variant in keyof ImageVariants]: [crop: string, width: number, height: number] };
 
-const AVATAR_SIZES: Sizes = {
+export const faceSizes: Sizes = {
   compact: ['c_fill', 400, 400],
   thumb: ['c_fill', 200, 200],
   icon: ['c_fill', 48, 48],
@@ -99,7 +99,7 @@ const POST_SIZES: Sizes = {
   thumb: ['c_fill', 240, 135],
 };
 export const UPLOAD_SIZES: { [purpose: string]: Sizes } = {
-  simple: AVATAR_SIZES,
+  simple: faceSizes,
   comment: { original_scaled: ['c_limit', 2000, 2000], compact: ['c_limit', 400, 400] },
   article: POST_SIZES,
 };

@@ -1,12 +1,23 @@
 /** All endpoints of the demo backend. */
 import type { Api } from '../http/api';
 import { appConfig } from '../views/branch';
+import { commentRoutes } from './comments';
+import { mediaRoutes } from './media';
 import { menuRoutes } from './menu';
 import { postRoutes } from './posts';
 import { sessionRoutes } from './session';
+import { userRoutes } from './users';
 
 const fileRoutes = (api: Api) => {
   api.open('GET', '/src/app.json', ({ state }) => appConfig(state));
 };
 
-export const ROUTES: ((api: Api) => void)[] = [fileRoutes, sessionRoutes, menuRoutes, postRoutes];
+export const ROUTES: ((api: Api) => void)[] = [
+  fileRoutes,
+  sessionRoutes,
+  menuRoutes,
+  postRoutes,
+  commentRoutes,
+  mediaRoutes,
+  userRoutes,
+];

@@ -1,0 +1,39 @@
+/** Finds people for lists: by search term, filter and state, ordered by name. */
+import type { Call } from '../http/call';
+import { matches } from '../http/lists';
+import type { Person } from '../state';
+import { fullName } from '../views/people';
+import { parseFilter } from './filter';
+
+const byName = (one: Person, other: Person) =>
+  (one.profile.lastName ?? '').localeCompare(other.profile.lastName ?? '') ||
+  (one.profile.firstName ?? '').localeCompare(other.profile.firstName ?? '');
+
+const ORDERS: { [sort: string]: (one: Person, other: Person) => number } = {
+  lastName_ASC_firstName_ASC: byName,
+  created_DESC: (one, other) => other.created.localeCompare(one.created),
+  updated_DESC: (one, other) => other.created.localeCompare(one.created),
+};
+
+const sourceOf = ({ status }: Person) => (status === 'pending' ? 'invite_mail' : 'user_directory');
+
+/** How filter expressions name what a person has. */
+export const readPerson = (person: Person) => (path: string) =>
+  path === 'trovane.status' ? person.status : (person.profile[path.replace(/^profile\./, '')] ?? '');
+
+export function findPeople(call: Call, among: Iterable<Person> = call.state.people.values()): Person[] {
+  const query = call.query('query');
+  const isExtended = call.query('extended') === 'true';
+  const passes = parseFilter(call.query('filter'));
+  const wanted = { enabled: call.query('enabled'), pending: call.query('pending') };
+  const sources = call.query('sourceType')?.split(',');
+  const hasState = (person: Person) =>
+    (!wanted.enabled || wanted.enabled === String(person.status === 'activated')) &&
+    (!wanted.pending || wanted.pending === String(person.status === 'pending')) &&
+    (!sources || sources.includes(sourceOf(person)));
+  const isMeant = (person: Person) =>
+    matches(query, fullName(person), ...(isExtended ? Object.values(person.profile).map(String) : []));
+  return [...among]
+    .filter(person => hasState(person) && passes(readPerson(person)) && isMeant(person))
+    .sort(ORDERS[call.query('sort') ?? ''] ?? byName);
+}
