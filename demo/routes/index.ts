@@ -2,10 +2,14 @@
 import type { Api } from '../http/api';
 import { appConfig } from '../views/branch';
 import { commentRoutes } from './comments';
+import { editingRoutes } from './editing';
+import { groupRoutes } from './groups';
+import { installationRoutes } from './installations';
 import { mediaRoutes } from './media';
 import { menuRoutes } from './menu';
 import { postRoutes } from './posts';
 import { sessionRoutes } from './session';
+import { spaceRoutes } from './spaces';
 import { userRoutes } from './users';
 
 const fileRoutes = (api: Api) => {
@@ -17,7 +21,11 @@ export const ROUTES: ((api: Api) => void)[] = [
   sessionRoutes,
   menuRoutes,
   postRoutes,
+  editingRoutes,
   commentRoutes,
   mediaRoutes,
   userRoutes,
+  installationRoutes,
+  groupRoutes,
+  spaceRoutes,
 ];

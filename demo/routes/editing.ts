@@ -1,0 +1,104 @@
+/** Writing posts: creating, copying, saving, moving, deleting, telling the readers again, and statistics. */
+import type { PostStats } from '../../src/foundation/server/records';
+import type { Api } from '../http/api';
+import type { UserCall } from '../http/call';
+import { accessDenied, invalidParameter, missingParameter, notFound } from '../http/errors';
+import { newId } from '../ids';
+import { parseFilter } from '../rules/filter';
+import { canEditPost } from '../rules/rights';
+import { channelForWriting, savePost } from '../rules/saving';
+import { type StoredPost, stamp } from '../state';
+import { postRecord } from '../views/posts';
+import { findPost } from './posts';
+
+function findOwn(call: UserCall): StoredPost {
+  const post = findPost(call, call.param('id'));
+  if (!canEditPost(call.state, call.reader, post)) throw accessDenied();
+  return post;
+}
+
+export function editingRoutes(api: Api) {
+  api.user('POST', '/api/channels/:id/articles', call => {
+    const { state, reader, me } = call;
+    const { id: channelID, channel } = channelForWriting(call, call.param('id'));
+    if (call.body.contents === undefined) throw missingParameter('contents');
+    const now = stamp(state);
+    const post: StoredPost = {
+      id: newId(),
+      channelID,
+      contents: {},
+      authorID: me.id,
+      created: now,
+      updated: now,
+      notificationChannels: channel?.notifications,
+      highlighted: false,
+      likingEnabled: channel?.liking ?? false,
+      commentingEnabled: channel?.commenting ?? false,
+      acknowledgingEnabled: false,
+      sharingEnabled: channel?.sharing ?? false,
+      likes: [],
+      acknowledgements: [],
+      visits: 0,
+    };
+    savePost(call, post);
+    state.posts.set(post.id, post);
+    return postRecord(state, reader, post);
+  });
+
+  api.user('POST', '/api/posts/:id', call => {
+    const post = findOwn(call);
+    const target = call.text('channelID');
+    const channel = target && target !== post.channelID ? channelForWriting(call, target) : undefined;
+    const present = call.state.installations.get(post.channelID);
+    if (channel && channel.contentType !== present?.contentType) throw invalidParameter('channelID');
+    savePost(call, post);
+    if (channel) post.channelID = channel.id;
+    return postRecord(call.state, call.reader, post);
+  });
+
+  api.user('DELETE', '/api/posts/:id', call => {
+    const { id } = findOwn(call);
+    const { posts, comments } = call.state;
+    posts.delete(id);
+    call.state.bookmarks = call.state.bookmarks.filter(({ postID }) => postID !== id);
+    for (const comment of comments.values()) if (comment.postID === id) comments.delete(comment.id);
+  });
+
+  api.user('POST', '/api/posts/:id/notifications', call => {
+    findOwn(call);
+    if (!call.texts('notificationChannels')?.length) throw missingParameter('notificationChannels');
+  });
+
+  api.user('GET', '/api/branch/analytics/posts/stats', (call): PostStats => {
+    const passes = parseFilter(call.query('filter') ?? 'post.id eq ""');
+    const post = [...call.state.posts.values()].find(({ id }) =>
+      passes(path => (path === 'post.id' ? id : '')),
+    );
+    if (!post) throw notFound('post');
+    if (!canEditPost(call.state, call.reader, post)) throw accessDenied();
+    const registeredVisitors = Math.min(post.visits, call.state.people.size);
+    return { registeredVisits: post.visits, registeredVisitors, shares: Math.floor(post.likes.length / 6) };
+  });
+
+  journeyRoutes(api);
+}
+
+/** Journeys send single posts to single people; here the newest company news stand in. */
+function journeyRoutes(api: Api) {
+  const show = (call: UserCall, isPreview: boolean) => {
+    const { id, contents, published } = findPost(call, call.param('id'));
+    const text = contents[call.query('locale')?.replace('-', '_') ?? ''] ?? Object.values(contents)[0];
+    return {
+      postId: id,
+      title: text?.title ?? '',
+      content: text?.content ?? '',
+      ...(!isPreview && { receivedAt: published }),
+    };
+  };
+  api.user('GET', '/api/journey/posts/:id', call => show(call, false));
+  api.user('GET', '/api/journey/posts/:id/preview', call => show(call, true));
+  api.user('POST', '/api/journey/posts/:id/receipts', call => {
+    if (call.required('type') !== 'visited') throw invalidParameter('type');
+    findPost(call, call.param('id'));
+  });
+}
