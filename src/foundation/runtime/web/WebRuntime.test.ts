@@ -5,6 +5,9 @@ import { UploadMethod } from '../FileHandle';
 import { RuntimeFormData } from '../RuntimeFormData';
 import { WebFileHandle } from './WebFileHandle';
 import { WebRuntime } from './WebRuntime';
+// Loaded beforehand, so that no test has to wait for them.
+import '../../../ui/theme/ThemeProvider';
+import './sheets';
 
 const runtime = new WebRuntime();
 const builder = new RequestBuilder({ baseUrl: 'https://backend.example' });
