@@ -13,7 +13,7 @@ async function loadPack(name: string): Promise<boolean> {
   if (name in dayjs.Ls) return true;
   try {
     await import(
-      /* webpackInclude: /(bg|cs|da|de|el|es|et|fi|fr|hr|hu|it|ko|lt|lv|nb|nl|pl|pt|ro|ru|sk|sl|sr|sv|th|tr|uk|zh|zh-hk|zh-tw)\.js$/ */
+      /* webpackInclude: /[/](bg|cs|da|de|el|es|et|fi|fr|hr|hu|it|ko|lt|lv|nb|nl|pl|pt|ro|ru|sk|sl|sr|sv|th|tr|uk|zh|zh-hk|zh-tw)\.js$/ */
       `dayjs/locale/${name}.js`
     );
     return name in dayjs.Ls;
