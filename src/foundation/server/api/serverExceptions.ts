@@ -3,6 +3,7 @@
  * which stand above this road, so it registers itself and is loaded with the first failure.
  */
 import type { DeferredPromise } from '../../app/Deferred';
+import { logger } from '../../app/logger';
 import type { ApiError } from './ApiError';
 import type { ApiCallParams, CallOptions } from './call';
 
@@ -30,7 +31,9 @@ export async function handleServerException(
   resolve: (value: unknown) => void,
   reject: (error: ApiError) => void,
 ) {
-  const manager = await loadManager?.().catch(() => undefined);
-  if (manager) manager.handleError(error, context).done(resolve).fail(reject);
+  const handling = await loadManager?.()
+    .then(manager => ({ result: manager.handleError(error, context) }))
+    .catch(failure => void logger.error('A server exception could not be handled.', failure));
+  if (handling) handling.result.done(resolve).fail(reject);
   else reject(error);
 }

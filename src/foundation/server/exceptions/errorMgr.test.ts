@@ -23,7 +23,11 @@ vi.mock('../../../signin/legal/LegalDocuments', () => ({
   LegalDocuments: { needsTermsConfirmation: () => ({}), getConfirmedLegalDocuments: () => [] },
 }));
 const openSignIn = vi.hoisted(() => vi.fn());
-vi.mock('./signInPages', () => ({ openSignIn, isLoginShown: () => page?.id === 'login', showCompleteProfile: vi.fn() }));
+vi.mock('./signInPages', () => ({
+  openSignIn,
+  isLoginShown: () => page?.id === 'login',
+  showCompleteProfile: vi.fn(),
+}));
 vi.mock('../../../start/startSpinner', () => ({ hideStartSpinner: () => {} }));
 
 const discovery: ErrorContext = { callParams: { type: 'GET', apiPath: 'auth/', apiMethodName: 'discover' } };

@@ -28,7 +28,7 @@ async function loadPage(): Promise<SignInPage> {
   return (await loadSignIn()) as SignInPage;
 }
 
-const ownLogin = () => (we.ui as { login?: SignInPage }).login;
+const ownLogin = () => (we.ui as { login?: SignInPage } | undefined)?.login;
 
 export const isLoginShown = () =>
   we.authMgr.isAccessPage()

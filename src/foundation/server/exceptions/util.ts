@@ -57,16 +57,19 @@ export function blockAndResumeIfPossible(
   { callParams = {}, callOpts }: ErrorContext,
 ): Handling {
   const result = new Deferred<unknown, ApiError>();
-  const otherwise = (continueInApp: () => void) => () => (isAppInitialized() ? continueInApp() : we.reload());
   blocker
-    .done(
-      otherwise(() => {
-        we.api
-          .call(callParams.apiMethodName ?? '', callOpts, callParams, false)
-          .done(value => void result.resolve(value))
-          .fail(error => void result.reject(error));
-      }),
-    )
-    .fail(otherwise(() => void result.reject({ type: ClientErrorType.aborted })));
+    .done(() => {
+      if (!isAppInitialized()) return we.reload();
+      we.api
+        .call(callParams.apiMethodName ?? '', callOpts, callParams, false)
+        .done(value => void result.resolve(value))
+        .fail(error => void result.reject(error));
+    })
+    .fail(reason => {
+      // The step's own screen is lost: a new start would lose it again, and again.
+      if (reason instanceof Error) result.reject({ type: ClientErrorType.badConnection });
+      else if (isAppInitialized()) result.reject({ type: ClientErrorType.aborted });
+      else we.reload();
+    });
   return result.promise();
 }
