@@ -28,5 +28,5 @@ function clickByKey(event: KeyboardEvent) {
   if (event.defaultPrevented || !isKeyboardSubmitEvent(event)) return;
   if (!(target instanceof Element) || !shouldActAsButton(target)) return;
   event.preventDefault();
-  target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true, view: window }));
+  target.dispatchEvent(new MouseEvent('click', { bubbles: true, cancelable: true }));
 }

@@ -9,6 +9,7 @@ import { hasShell } from '../shell';
 import { goBack } from './backButton';
 import { getNativeFile } from './getNativeFile';
 import { checkPushChannel } from './pushChannels';
+import { runSignInAction } from './runSignInAction';
 
 const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
 const playingVideos = '.video.replaced iframe, .video.replaced video';
@@ -77,7 +78,7 @@ export class NativeShell {
     try {
       await NativeBridge.registerForNotifications();
     } catch (error) {
-      we.util.ui.defaultOnError(error as Error);
+      we.util.ui.defaultOnError(error as { message?: string });
       return;
     }
     if (await this.isFirstRegistration().catch(() => false))
@@ -144,13 +145,12 @@ export class NativeShell {
   };
 }
 
-async function openLink(address: string) {
+function openLink(address: string) {
   const [path, ...query] = address.split('?');
   if (query.length) {
     we.urlParameters = we.util.common.parseURLParams(query.join('?'));
     if (!we.authMgr.hasUser() && signInActions.includes(we.urlParameters.action)) {
-      const { loadSignIn } = await import('../../../signin/loadSignIn');
-      (await loadSignIn()).handleURLAction(we.urlParameters);
+      void runSignInAction(we.urlParameters);
       return;
     }
   }

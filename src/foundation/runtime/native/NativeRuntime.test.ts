@@ -1,0 +1,197 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type FakeShellOptions, installNativeBridge } from '../../../../e2e/fakes/nativeBridge';
+import type { BuiltRequest } from '../../server/rest/RequestBuilder';
+import { UploadMethod } from '../FileHandle';
+import { setRuntimeAdapter } from '../RuntimeAdapter';
+import { RuntimeFormData } from '../RuntimeFormData';
+import type { UploadRequest } from '../shell';
+import { hexToRgba, luminance, rgbaString } from './colors';
+import { NativeFileHandle } from './NativeFileHandle';
+import { NativeRuntime } from './NativeRuntime';
+import { pickNativeFile } from './pickNativeFile';
+
+const photo = () => new NativeFileHandle({ type: 'image', resourcePath: '/photos/me.JPEG' });
+
+function start(options?: FakeShellOptions) {
+  installNativeBridge(options);
+  fakeShell.file = { name: 'a.png', type: 'image/png', content: btoa('pixels') };
+  setRuntimeAdapter(NativeRuntime);
+}
+
+beforeEach(() => start());
+afterEach(() => {
+  globalThis.nativeBridgeOne = undefined;
+  vi.restoreAllMocks();
+});
+
+describe('fetch', () => {
+  const request = (body: BuiltRequest['body'], signal?: AbortSignal): BuiltRequest => ({
+    method: 'POST',
+    url: new URL('https://backend.example/api/media'),
+    headers: new Headers({ 'X-Csrf-Token': 't' }),
+    body,
+    signal,
+  });
+
+  /** Takes the place of the shell's request module. */
+  const answerWith = (answer: (sent: UploadRequest) => void) => {
+    const send = vi.fn(answer);
+    globalThis.nativeBridgeOne!.http = { request: send };
+    return send;
+  };
+
+  it('sends a picked file through the shell, alone or as a form field', async () => {
+    const send = answerWith(sent => sent.onSuccess('{"id":1}', { 'Content-Type': 'application/json' }));
+    const file = photo();
+    const answer = await NativeRuntime.fetch(request(file));
+    expect([answer.status, await answer.text(), answer.headers.get('content-type')]).toEqual([
+      200,
+      '{"id":1}',
+      'application/json',
+    ]);
+    file.setUploadMethod(UploadMethod.multiPart('avatar'));
+    await NativeRuntime.fetch(request(file));
+    const form = new RuntimeFormData();
+    form.append('text', 'hello');
+    form.append('media', file);
+    form.append('media', photo());
+    await NativeRuntime.fetch(request(form));
+
+    const sent = send.mock.calls.map(([{ files, data, fileUploadMethod }]) => [
+      files.map(({ name }) => name),
+      data,
+      fileUploadMethod,
+    ]);
+    expect(sent).toEqual([
+      [['file'], {}, 'raw'],
+      [['avatar'], {}, undefined],
+      [['media', 'media'], { text: 'hello' }, undefined],
+    ]);
+    expect(send.mock.calls[0][0]).toMatchObject({
+      headers: { 'x-csrf-token': 't' },
+      files: [{ resourcePath: '/photos/me.JPEG' }],
+    });
+  });
+
+  it('reports a refused upload as an answer, and an aborted one as aborted', async () => {
+    answerWith(sent => sent.onError({ statusCode: '413', content: 'too big' }));
+    const refused = await NativeRuntime.fetch(request(photo()));
+    expect([refused.status, await refused.text()]).toEqual([413, 'too big']);
+    await expect(NativeRuntime.fetch(request(photo(), AbortSignal.abort()))).rejects.toMatchObject({
+      name: 'AbortError',
+      message: 'request to https://backend.example/api/media was aborted',
+    });
+  });
+
+  it('sends two values of one name only where the shell is not needed', async () => {
+    const send = answerWith(() => undefined);
+    const web = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response());
+    const form = new RuntimeFormData();
+    form.append('group', 'a');
+    form.append('group', 'b');
+    await NativeRuntime.fetch(request(form));
+    expect((web.mock.calls[0][1]!.body as FormData).getAll('group')).toEqual(['a', 'b']);
+    form.append('media', photo());
+    await expect(NativeRuntime.fetch(request(form))).rejects.toThrow(/same key/);
+    expect(send).not.toHaveBeenCalled();
+  });
+});
+
+describe('picked files', () => {
+  it.each([
+    ['mov', 'video/quicktime', 'video.mov'],
+    ['JPEG', 'image/jpeg', 'image.jpeg'],
+    ['png', 'image/png', 'image.png'],
+  ])('know their type from the ending %s', (ending, type, name) => {
+    const file = new NativeFileHandle({ resourcePath: `/a.b/c.${ending}` });
+    expect([file.mimeType(), file.fileName()]).toEqual([type, name]);
+  });
+
+  it('have no type when the ending is unknown', () => {
+    const file = new NativeFileHandle({ resourcePath: '/a/b.exe' });
+    expect(() => file.mimeType()).toThrow('/a/b.exe extension not supported');
+  });
+
+  it.each([
+    [{ type: 'image' }, 'image/jpeg', 'image.jpg'],
+    [{ type: 'video', uri: 'assets://x?ext=MOV' }, 'video/quicktime', 'video.mov'],
+    [{ type: 'video', uri: 'assets://x' }, 'video/mp4', 'video.mp4'],
+    [{ type: 'image/png' }, 'image/png', null],
+  ])('know their type in older shells: %o', (nativeFile, type, name) => {
+    start({ isOlder: true });
+    const file = new NativeFileHandle(nativeFile);
+    expect([file.mimeType(), file.fileName()]).toEqual([type, name]);
+  });
+
+  it('give their bytes on iOS', async () => {
+    we.platform = 'ios';
+    const blob = await photo().toBlob();
+    expect([blob.type, blob.size]).toEqual(['image/jpeg', 'pixels'.length]);
+    we.platform = 'web';
+  });
+});
+
+describe('picking', () => {
+  it('offers camera and gallery, and gives what the user chose', async () => {
+    const sheet = vi
+      .spyOn(NativeRuntime, 'showActions')
+      .mockImplementation(async ({ actions }) => actions[1].action());
+    const picked = await pickNativeFile({ type: 'image' });
+    expect(picked?.nativeFile.resourcePath).toBe('/photos/a.png');
+    expect(fakeShell.calls.map(({ name }) => name)).toEqual(['files.pickPhoto']);
+    expect(sheet.mock.lastCall?.[0].actions).toHaveLength(2);
+
+    fakeShell.file = undefined;
+    expect(await pickNativeFile({}), 'the user left the picker').toBeNull();
+    sheet.mockResolvedValue(null);
+    expect(await pickNativeFile({}), 'the user closed the sheet').toBeNull();
+    expect(await pickNativeFile({ type: 'other' })).toBeNull();
+  });
+
+  it('explains a missing permission and passes other failures on', async () => {
+    start({ isOlder: true });
+    const failWith = (message: string) => {
+      globalThis.nativeBridgeOne!.camera!.takePhoto = (_options, _done, failed) => failed({ message });
+    };
+    failWith('No asset found for reference URL assets://1');
+    expect(await pickNativeFile({ type: 'image' })).toBeNull();
+    expect(fakeShell.calls[0].name).toBe('notifications.alert');
+    failWith('disk full');
+    const report = vi.fn();
+    vi.stubGlobal('onerror', report);
+    await NativeRuntime.requestFile({ type: 'image' }, () => undefined);
+    expect(report).toHaveBeenCalledOnce();
+    vi.unstubAllGlobals();
+  });
+});
+
+describe('tabs', () => {
+  it('open, show an address as it was escaped, and close together', async () => {
+    const tab = await NativeRuntime.openTab({ url: 'https://a.example', title: 'A' });
+    const other = await NativeRuntime.openTab({ url: 'https://b.example', basicAuthDisabled: true });
+    const [first, second] = fakeShell.tabs;
+    expect(first.options).toMatchObject({ url: 'https://a.example', basicAuth: { title: 'A' } });
+    expect(second.options.basicAuth).toBeUndefined();
+
+    await tab.open({ url: 'https://a.example/ä b?returnURL=https%3A%2F%2Fx"', title: 'B' });
+    expect(first.scripts).toEqual([
+      'window.location.href = "https://a.example/%C3%A4%20b?returnURL=https%3A%2F%2Fx%22";',
+    ]);
+
+    first.close();
+    expect([tab.isClosed, other.isClosed, NativeRuntime.openTabs.size]).toEqual([true, false, 1]);
+    await NativeRuntime.closeAllTabs();
+    expect([other.isClosed, NativeRuntime.openTabs.size]).toEqual([true, 0]);
+    globalThis.nativeBridgeOne!.tabs = undefined;
+    await expect(NativeRuntime.openTab({ url: 'https://a.example' })).rejects.toThrow(/tabs/);
+  });
+
+  it('take the colours of the theme', () => {
+    expect(hexToRgba('#0af')).toEqual([0, 170, 255, 255]);
+    expect(hexToRgba('00AAff', 0.5)).toEqual([0, 170, 255, 128]);
+    expect(hexToRgba('blue')).toBeNull();
+    expect(rgbaString([21, 125, 251, 128])).toBe('rgba(21, 125, 251, 0.5)');
+    expect(luminance(null)).toBeGreaterThan(255);
+  });
+});

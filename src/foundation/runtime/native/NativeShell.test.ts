@@ -1,0 +1,202 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { type FakeShellOptions, installNativeBridge } from '../../../../e2e/fakes/nativeBridge';
+import type { StackEntry } from '../../app/navigationGlobals';
+
+const runSignInAction = vi.fn();
+vi.mock('./runSignInAction', () => ({ runSignInAction }));
+
+const feed: StackEntry = { id: 'feed' };
+const storage = new Map<string, unknown>();
+const goTo = vi.fn();
+let user: { id: string; pushChannel?: string } | undefined;
+
+/** The app as it stands when its first page is shown. */
+async function start(options: FakeShellOptions = {}) {
+  const { platform = 'android' } = options;
+  installNativeBridge(options);
+  Object.assign(we, { native: platform, platform });
+  const { NativeShell } = await import('./NativeShell');
+  const { NativeRuntime } = await import('./NativeRuntime');
+  const { setRuntimeAdapter } = await import('../RuntimeAdapter');
+  setRuntimeAdapter(NativeRuntime);
+  const native = new NativeShell();
+  native.init();
+  return native;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_000_000 });
+  vi.resetModules();
+  storage.clear();
+  goTo.mockClear();
+  runSignInAction.mockClear();
+  user = { id: '2' };
+  Object.assign(we, {
+    _dialogs: {},
+    urlParameters: {},
+    ui: { nav: {} },
+    i18n: { get: (key: string) => key },
+    authMgr: { getUser: () => user, hasUser: () => !!user },
+    storageMgr: {
+      getItem: (key: string) => storage.get(key) ?? null,
+      setItem: (key: string, value: unknown) => storage.set(key, value),
+    },
+    util: {
+      common: { parseURLParams: (query: string) => Object.fromEntries(new URLSearchParams(query)) },
+      ui: { parseInternalLink: (_element: null, link: string) => link.split('trovane:/')[1] ?? null },
+    },
+  });
+  const nothing = () => undefined;
+  vi.stubGlobal('console', { ...console });
+  vi.stubGlobal('NavigationMgr', {
+    goTo,
+    history: [feed],
+    page: feed,
+    getPage: () => feed,
+    canOpenSidebar: () => false,
+    hideAllOverlays: nothing,
+    hideAllDialogs: nothing,
+    hideAllTabs: nothing,
+  });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  globalThis.nativeBridgeOne = undefined;
+  Object.assign(we, { native: false, platform: 'web' });
+});
+
+const namesOf = (module: string) =>
+  fakeShell.calls
+    .filter(({ name }) => name.startsWith(module))
+    .map(({ name, values }) => `${name.slice(module.length)} ${values[0]}`);
+
+describe('push messages', () => {
+  const push = async (notificationID: string, wait = 0) => {
+    fakeShell.pushMessage({ notificationID, link: `trovane://content/${notificationID}` });
+    await vi.advanceTimersByTimeAsync(wait);
+    return goTo.mock.calls.flat();
+  };
+
+  it('open when their tap has brought the app back, once per resume', async () => {
+    await start();
+    expect(await push('1')).toEqual(['/content/1']);
+    expect(await push('2'), 'the app was in use').toEqual(['/content/1']);
+    fakeShell.resume();
+    expect(await push('2'), 'seen before').toEqual(['/content/1']);
+    expect(await push('3')).toEqual(['/content/1', '/content/3']);
+  });
+
+  it('wait for the resume event of their own tap, not for ever', async () => {
+    const native = await start();
+    await vi.advanceTimersByTimeAsync(60_000);
+    expect(await push('1', 4000)).toEqual([]);
+    expect(native.isInitialPush).toBe(true);
+    expect(await push('2', 1000)).toEqual([]);
+    fakeShell.resume();
+    await vi.advanceTimersByTimeAsync(200);
+    expect(goTo).toHaveBeenCalledWith('/content/2');
+  });
+
+  it('are ignored right after the app has reloaded itself', async () => {
+    storage.set('time_of_last_reload', Date.now() - 1500);
+    await start();
+    expect(await push('1')).toEqual([]);
+  });
+});
+
+describe('links that open the app', () => {
+  const open = async (...urls: string[]) => {
+    for (const url of urls) {
+      fakeShell.openLink(url);
+      await vi.advanceTimersByTimeAsync(200);
+    }
+    await vi.advanceTimersByTimeAsync(299);
+    expect(goTo).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+  };
+
+  it('open the first of a burst', async () => {
+    await start();
+    await open('https://other', 'trovane://content/1', 'ixaemployeeapp://content/2', 'trovane-trovane://x');
+    expect(goTo.mock.calls).toEqual([['content/1']]);
+  });
+
+  it('run an action of the sign-in for visitors, and never twice', async () => {
+    user = undefined;
+    await start();
+    await open('trovane://signin?action=signin&identifier=ada');
+    expect(runSignInAction).toHaveBeenCalledWith({ action: 'signin', identifier: 'ada' });
+    expect(goTo).not.toHaveBeenCalled();
+    await open('trovane://content/1');
+    expect(runSignInAction).toHaveBeenCalledOnce();
+    expect(goTo).toHaveBeenCalledWith('content/1');
+  });
+});
+
+describe('push channels', () => {
+  it('follow the signed-in person; the old one goes first', async () => {
+    await start({ channels: ['', 'user_1', 'user_0'] });
+    await vi.advanceTimersByTimeAsync(100);
+    expect(namesOf('tn_parse.')).toEqual(['unsubscribe user_1', 'unsubscribe user_0', 'subscribe user_2']);
+  });
+
+  it('wait a moment after the first registration of an iPhone', async () => {
+    await start({ platform: 'ios' });
+    await vi.advanceTimersByTimeAsync(2599);
+    expect(fakeShell.channels).toEqual([]);
+    await vi.advanceTimersByTimeAsync(1);
+    expect(fakeShell.channels).toEqual(['user_2']);
+    expect(fakeShell.preferences.parse_registered).toBe('1000100');
+  });
+});
+
+describe("Android's back button", () => {
+  it('closes from the top downwards', async () => {
+    await start();
+    const closed: string[] = [];
+    const close = (name: string) => () => void closed.push(name);
+    vi.stubGlobal('pswp', { close: close('photo') });
+    we._dialogs = { a: { cancel: close('below') }, b: { cancel: close('dialog') } } as never;
+    const overlay = {
+      id: 'profile',
+      _onClose: close('overlay'),
+      _isSearchOpen: () => true,
+      _closeSearch: close('search'),
+    };
+    NavigationMgr.getPage = () => overlay;
+    fakeShell.pressBack();
+    vi.stubGlobal('pswp', undefined);
+    fakeShell.pressBack();
+    we._dialogs = {};
+    fakeShell.pressBack();
+    overlay._isSearchOpen = () => false;
+    fakeShell.pressBack();
+    expect(closed).toEqual(['photo', 'dialog', 'search', 'overlay']);
+  });
+
+  it('leaves the app on a second press without a tap in between', async () => {
+    await start();
+    fakeShell.pressBack();
+    document.documentElement.click();
+    fakeShell.pressBack();
+    expect([fakeShell.hasLeft, namesOf('notifications.')]).toEqual([
+      false,
+      ['toast native.quit', 'toast native.quit'],
+    ]);
+    fakeShell.pressBack();
+    expect(fakeShell.hasLeft).toBe(true);
+  });
+});
+
+it('stops videos when Android puts the app away', async () => {
+  await start();
+  document.body.innerHTML = `<div class="video replaced">
+    <iframe id="tube" src="https://www.youtube.com/embed/x"></iframe><iframe id="other" src="about:blank"></iframe></div>`;
+  fakeShell.pause();
+  expect(document.getElementById('tube')).toBeNull();
+  await vi.advanceTimersByTimeAsync(10);
+  expect([...document.querySelectorAll('iframe')].map(({ id }) => id)).toEqual(['other', 'tube']);
+  expect(we.appState).toBe('paused');
+});
