@@ -50,9 +50,12 @@ export async function buildTexts(outDir: string) {
   for (const frontEnd of frontEnds) await writeSet(join(outDir, 'src', frontEnd, 'js/resources'), own);
 }
 
-/** A text call whose key stands in the code; keys put together at run time are not matched. */
-const textCall =
-  /\b(?:i18n\s*\??\.get|translate)\(\s*(?:'((?:[^'\\\n]|\\.)+)'|"((?:[^"\\\n]|\\.)+)")\s*[,)]/g;
+const literalKey = /\(\s*(?:'((?:[^'\\\n]|\\.)+)'|"((?:[^"\\\n]|\\.)+)")\s*[,)]/.source;
+/** Text calls whose key stands in the code; keys put together at run time are not matched. */
+const textCall = new RegExp(`\\b(?:i18n\\s*\\??\\.get|translate)${literalKey}`, 'g');
+/** In files that take `get` out of the texts, its bare calls count as well. */
+const takesGet = /\{[^{}]*\bget\b[^{}]*\}\s*=\s*(?:we\.)?i18n/;
+const bareCall = new RegExp(`\\b(?:i18n\\s*\\??\\.get|translate|(?<![.\\w])get)${literalKey}`, 'g');
 
 async function usedKeys(): Promise<Map<string, string>> {
   const used = new Map<string, string>();
@@ -60,7 +63,7 @@ async function usedKeys(): Promise<Map<string, string>> {
     if (!/\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) continue;
     const path = join('src', file);
     const code = await readFile(path, 'utf8');
-    for (const call of code.matchAll(textCall)) {
+    for (const call of code.matchAll(takesGet.test(code) ? bareCall : textCall)) {
       const key = (call[1] ?? call[2]).replace(/\\(.)/g, '$1');
       const line = code.slice(0, call.index).split('\n').length;
       if (!used.has(key)) used.set(key, `${path}:${line}`);
