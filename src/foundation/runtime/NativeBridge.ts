@@ -61,6 +61,8 @@ const succeeds = (call: (done: Done, failed: Failed) => void) =>
 export class NativeBridgeAdapter {
   readonly isPrimaryBridge: boolean = true;
   readonly isSecondaryBridge: boolean = false;
+  /** Loads the photo viewer. Start-up sets it: the viewer stands above the bridge and needs it itself. */
+  loadPhotoViewer?: () => Promise<{ openPhotoViewer: OpenPhotoViewer }>;
   private network: NetworkStatus = { connected: true, connectionType: 'wifi' };
 
   async getDeviceInfo(): Promise<DeviceInfo> {
@@ -196,9 +198,6 @@ export class NativeBridgeAdapter {
     const contacts = shellModule('contacts');
     return settled<ShellContact | undefined>((done, failed) => contacts.pick(done, failed));
   }
-
-  /** Loads the photo viewer. Start-up sets it: the viewer stands above the bridge and needs it itself. */
-  loadPhotoViewer?: () => Promise<{ openPhotoViewer: OpenPhotoViewer }>;
 
   /** Shows pictures full-screen, in the shell as in a browser. */
   async openGallery(items: GalleryImage[], index?: number, options?: PhotoViewerOptions) {
