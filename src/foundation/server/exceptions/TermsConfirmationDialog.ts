@@ -19,6 +19,7 @@ export class TermsConfirmationDialog {
     this.dialog = new Dialog(
       {
         type: 'confirm',
+        ariaLabel: we.i18n.get('legal.confirmation.title'),
         content: termsConfirmation.content,
         okButtonText: we.i18n.get(termsConfirmation.accept),
         cancelButtonText: we.i18n.get(
@@ -34,7 +35,7 @@ export class TermsConfirmationDialog {
     );
     this.dialog._inner.classList.add('clean');
     setTimeout(() => {
-      this.dialog.widget.querySelector('.confirm-message')?.scrollTo(0, 0);
+      this.dialog.widget.querySelector('.scrollable')?.scrollTo(0, 0);
     }, 250);
   }
 }

@@ -9,7 +9,7 @@ import { LocalStore } from '../../state/storage/LocalStore';
 import type { MenuItem, SessionInfo, User } from '../records';
 import { getRequestBuilder } from '../rest/requestBuilderStore';
 import { authMgr } from './authMgr';
-import { setLocations } from './frontEnd';
+import { setLocations } from './setLocations';
 import { startUp } from './startUp';
 
 const fetch = vi.spyOn(getRuntimeAdapter(), 'fetch');

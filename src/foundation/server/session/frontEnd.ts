@@ -1,4 +1,4 @@
-/** Which front end the page runs as, how it signs people in, and where they are. */
+/** Which front end the page runs as, and how it signs people in. */
 import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import type { OnboardingView, SignInInfo } from '../records';
@@ -20,15 +20,4 @@ export const getOnboardingView = (id: string): OnboardingView | undefined =>
 export const hasOnboardingConfig = (): boolean => !!state.onboarding || state.onboardingAnnounced;
 export function setHasOnboardingConfig() {
   state.onboardingAnnounced = true;
-}
-
-let locations: string[] = [];
-
-/** Style sheets tell locations apart by a class of the document, such as "location-berlin". */
-export function setLocations(names: string[]) {
-  for (const name of [...locations, ...names]) {
-    const className = `location-${name.trim().toLowerCase().replace(/\s+/g, '-')}`;
-    document.documentElement.classList.toggle(className, names.includes(name));
-  }
-  locations = names;
 }

@@ -46,13 +46,12 @@ const isStepOpen = () =>
   !!LocalStore.getItem('enforce-complete-profile');
 
 /** The first page waits for it. A menu that cannot be had keeps nobody from the page. */
-export async function getMenuAsync(): Promise<Menu> {
-  if (menu.items || !hasUser() || isStepOpen()) return menu.items;
-  return refreshMenu();
-}
+export const getMenuAsync = async (): Promise<Menu> => menu.items ?? refreshMenu();
 
 /** Ends with the menu then in force, also when the backend could not be asked. */
 export function refreshMenu(): DeferredPromise<Menu> {
+  const hasMenu = (hasUser() || we.isPublic) && !isStepOpen();
+  if (!hasMenu) return new Deferred<Menu>().resolve(menu.items).promise();
   // What has changed since the request under way was sent is missing in its answer: ask once more after it.
   if (refresh.isRunning) return (refresh.next ??= new Deferred<Menu>()).promise();
 

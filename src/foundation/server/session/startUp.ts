@@ -21,7 +21,8 @@ const discoveryTimeout = 5000;
 export async function startUp() {
   we.urlParameters = Object.fromEntries(new URLSearchParams(location.search));
   if (we.urlParameters.error) showErrorOfAddress(we.urlParameters.error);
-  _applySessionInfo(readStoredSession());
+  // The simulation of the public area shows it as a stranger sees it, whoever is signed in beside it.
+  _applySessionInfo(App.isInPublicSimulationMode ? null : readStoredSession());
   setRequestBuilder(new SessionRequestBuilder(sessionRequestOptions()));
   if (!hasUser() && !App.hasPublicArea && !we.urlParameters.embedMode) await learnSignIn();
 }

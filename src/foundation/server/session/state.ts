@@ -6,6 +6,7 @@ import { App } from '../../app/App';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { Branch, LegalConfig, SessionInfo, SignInInfo, User } from '../records';
 import { events } from './events';
+import { setLocations } from './setLocations';
 
 export interface HeldSession extends Partial<SessionInfo> {
   /** A step of the sign-in is still open, or only the id is known so far. */
@@ -44,6 +45,8 @@ export function hold(session: HeldSession | undefined, beforeTelling?: () => voi
   const branch = liveBranch();
   state.session = session;
   LocalStore.setItem(storageKey, hasUser() || session?.token ? session : null);
+  const { location } = session?.user ?? {};
+  setLocations(location ? [location] : []);
   beforeTelling?.();
   announceChanges(user, branch);
 }
