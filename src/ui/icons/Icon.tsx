@@ -22,10 +22,12 @@ const drawWith =
   ({ char, name, label, className, children, ...rest }: IconProps) => {
     const glyph = char || (name && IconChar[name]);
     if (!glyph) return null;
+    const role = label && !element ? 'img' : undefined;
     const accessibility = label ? { 'aria-label': label } : { 'aria-hidden': true };
     return (
       <IconStyled
         as={element}
+        role={role}
         {...rest}
         {...accessibility}
         className={['we-icon', className, name && `we-icon-${name}`].filter(Boolean).join(' ')}
