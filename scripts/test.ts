@@ -2,6 +2,7 @@
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readFileSync } from 'node:fs';
 import { build } from './build';
+import { findCycles } from './checkCycles';
 import { ensureChromium } from './chromium';
 
 interface VitestReport {
@@ -53,6 +54,11 @@ const vitest = (config: string) => async () => {
 
 mkdirSync('.cache', { recursive: true });
 await step('Lint', command('biome', 'check', '--error-on-warnings'));
+await step('Import cycles', async () => {
+  const cycles = await findCycles();
+  for (const cycle of cycles) console.error(cycle.join('\n  → '));
+  return { success: !cycles.length };
+});
 await step('Types', command('tsc'));
 await step('Unit tests', vitest('vitest.config.ts'));
 await step('Build', async () => {
