@@ -49,7 +49,7 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
 /** Resolved once the acceptance is saved. */
 function confirm(error: ApiError, context: ErrorContext): DeferredPromise<unknown, unknown> {
   const answer = new Deferred<unknown, unknown>();
-  showTermsConfirmation(error, context, answer).catch(failure => answer.reject(failure));
+  showTermsConfirmation(error, context, answer).catch(failure => void answer.reject(failure));
   return answer.promise();
 }
 
