@@ -1,0 +1,17 @@
+/** The least that a page is: what it is called and where it stands. Subclasses build and show themselves. */
+export interface BasicPageOptions {
+  id: string;
+  title: string;
+}
+
+export class BasicPage {
+  id: string;
+  title: string;
+  widget?: HTMLElement | null;
+  header?: HTMLElement | null;
+
+  constructor({ id, title }: BasicPageOptions) {
+    this.id = id;
+    this.title = title;
+  }
+}
