@@ -46,7 +46,10 @@ export function makePosts(people: Person[], daysAgo: DaysAgo, now: Date): Stored
       const published = daysAgo(firstDay + index * every + (index ? chance.next() : 0));
       const popularity = chance.next() ** 2;
       return complete(postId(channel, index), channel, published, {
-        likes: chance.some(readers, Math.round(2 + popularity * 45)),
+        likes: chance.some(
+          readers,
+          channel === 'company' && index === 0 ? 48 : Math.round(2 + popularity * 45),
+        ),
         ...draft,
         acknowledgements: draft.acknowledgingEnabled
           ? chance

@@ -1,13 +1,17 @@
 /** All endpoints of the demo backend. */
 import type { Api } from '../http/api';
 import { appConfig } from '../views/branch';
+import { chatRoutes } from './chat';
 import { commentRoutes } from './comments';
 import { editingRoutes } from './editing';
+import { findingRoutes } from './finding';
 import { groupRoutes } from './groups';
 import { installationRoutes } from './installations';
 import { mediaRoutes } from './media';
 import { menuRoutes } from './menu';
+import { pageRoutes } from './pages';
 import { postRoutes } from './posts';
+import { serviceRoutes } from './services';
 import { sessionRoutes } from './session';
 import { spaceRoutes } from './spaces';
 import { userRoutes } from './users';
@@ -19,6 +23,7 @@ const fileRoutes = (api: Api) => {
 export const ROUTES: ((api: Api) => void)[] = [
   fileRoutes,
   sessionRoutes,
+  pageRoutes,
   menuRoutes,
   postRoutes,
   editingRoutes,
@@ -28,4 +33,7 @@ export const ROUTES: ((api: Api) => void)[] = [
   installationRoutes,
   groupRoutes,
   spaceRoutes,
+  chatRoutes,
+  findingRoutes,
+  serviceRoutes,
 ];

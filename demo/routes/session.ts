@@ -12,6 +12,7 @@ import {
   unknownDomain,
   wrongCode,
 } from '../rules/accounts';
+import { formSignIn, isFormPost } from '../rules/redirects';
 import { cookieSession, endedSessionCookie, guardCookieWrite, startSession } from '../rules/session';
 import { signIn } from '../rules/signIn';
 import { stepRefusal } from '../rules/steps';
@@ -26,6 +27,7 @@ export function sessionRoutes(api: Api) {
 
   api.open('POST', '/api/sessions', call => {
     const session = signIn(call);
+    if (isFormPost(call)) return formSignIn(call, session);
     return session && sessionInfo(call.state, session);
   });
 
@@ -51,12 +53,9 @@ export function sessionRoutes(api: Api) {
       return { identifier: 'emails/primary' };
     }
     if (!person || !takeCode(call.state, person.email, code)) throw wrongCode();
-    throw stepRefusal(
-      call.state,
-      person,
-      startSession(call.state, person, { mustSetPassword: true }),
-      'password',
-    );
+    const session = startSession(call.state, person, { mustSetPassword: true });
+    if (isFormPost(call)) return formSignIn(call, session);
+    throw stepRefusal(call.state, person, session, 'password');
   });
 
   api.open('POST', '/api/passwordResets', call => {
