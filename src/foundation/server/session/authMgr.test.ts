@@ -72,6 +72,11 @@ test('a session with an open step is kept for the next start, and gives way to t
   authMgr.resetTemporarySessionInfo();
   expect(authMgr.hasUser()).toBe(false);
 
+  authMgr._applySessionInfo(signedOut);
+  authMgr.patchSessionID('by cookie');
+  authMgr._applySessionInfo(LocalStore.getItem('sessionInfo'));
+  expect(authMgr.getSessionID()).toBe('by cookie');
+
   authMgr._applySessionInfo(signedIn);
   authMgr.applyTemporarySessionInfo({ sessionID: 't' });
   authMgr.resetTemporarySessionInfo();

@@ -17,7 +17,8 @@ export const getSessionID = (): string | undefined => state.session?.sessionID;
 
 /** Another id for the same person: after single sign-on with cookies, or once the legal terms are accepted. */
 export function patchSessionID(sessionID: string) {
-  hold(state.session ? { ...state.session, sessionID } : { sessionID, pending: true });
+  const { session } = state;
+  hold({ ...session, sessionID, pending: session?.pending || !session?.user });
 }
 
 export const getSessionInfo = (): HeldSession | undefined => state.session;
@@ -26,7 +27,7 @@ export const getSessionInfo = (): HeldSession | undefined => state.session;
 export function _applySessionInfo(info?: HeldSession | null) {
   const session = info ? { ...info } : undefined;
   // A complete answer without user says that nobody is signed in, whatever id it carries.
-  if (session?.versions && !session.user) delete session.sessionID;
+  if (session?.versions && !session.user && !session.pending) delete session.sessionID;
 
   const isSameSession = !!session?.sessionID && session.sessionID === getSessionID();
   state.csrfToken = session?.csrfToken ?? (isSameSession ? state.csrfToken : undefined);
