@@ -2,40 +2,16 @@
  * Serves the built app together with the demo backend on one address: `tsx demo/server.ts`, port from `PORT`.
  * Browser tests start it with `startDemo`.
  */
-import { readFile, stat } from 'node:fs/promises';
+import { readFile } from 'node:fs/promises';
 import type { AddressInfo } from 'node:net';
-import { extname, join, normalize, resolve, sep } from 'node:path';
+import { join, resolve } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { serve } from '@hono/node-server';
 import accountFile from './accounts.json';
 import { createDemo, type DemoBackend } from './app';
+import { appFile } from './appFiles';
 import type { ControlRequest } from './control/settings';
 import type { DemoSettings } from './settings';
-
-const TYPES: { [ending: string]: string } = {
-  '.html': 'text/html; charset=utf-8',
-  '.js': 'text/javascript; charset=utf-8',
-  '.mjs': 'text/javascript; charset=utf-8',
-  '.css': 'text/css; charset=utf-8',
-  '.json': 'application/json',
-  '.map': 'application/json',
-  '.svg': 'image/svg+xml',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.gif': 'image/gif',
-  '.webp': 'image/webp',
-  '.ico': 'image/x-icon',
-  '.woff': 'font/woff',
-  '.woff2': 'font/woff2',
-  '.ttf': 'font/ttf',
-  '.eot': 'application/vnd.ms-fontobject',
-  '.mp3': 'audio/mpeg',
-  '.mp4': 'video/mp4',
-  '.txt': 'text/plain; charset=utf-8',
-  '.webmanifest': 'application/manifest+json',
-  '.wasm': 'application/wasm',
-};
-const HASHED_NAME = /\.[0-9a-f]{8,}\.(chunk\.)?\w+$/;
 
 export interface StartOptions {
   port?: number; // a free one when absent
@@ -60,7 +36,7 @@ export async function startDemo(options: StartOptions = {}): Promise<Demo> {
     const { pathname, search } = new URL(incoming.url);
     const request = publicURL ? new Request(new URL(pathname + search, publicURL), incoming) : incoming;
     if (pathname === '/src/app.json') return appConfiguration(backend, root, request);
-    return backend.handles(pathname) ? backend.fetch(request) : appFile(root, pathname);
+    return backend.handles(pathname) ? backend.fetch(request) : appFile(root, request);
   };
   const server = serve({ fetch, port });
   await new Promise<void>((done, fail) => {
@@ -104,36 +80,6 @@ async function appConfiguration(backend: DemoBackend, root: string, request: Req
     system: { ...own.system, type: built.system?.type ?? 'test' },
   };
   return new Response(JSON.stringify(merged), { headers: answer.headers });
-}
-
-/** A file of the built app; every path that names none opens the start page. */
-async function appFile(root: string, pathname: string): Promise<Response> {
-  const path = normalize(join(root, safeDecode(pathname)));
-  const isInside = path === root || path.startsWith(root + sep);
-  const isFile =
-    isInside &&
-    (await stat(path).then(
-      found => found.isFile(),
-      () => false,
-    ));
-  if (!isFile && TYPES[extname(pathname)]) return new Response('There is no such file.', { status: 404 });
-  const file = isFile ? path : join(root, 'index.html');
-  const body = await readFile(file).catch(() => undefined);
-  if (!body) return new Response('The app is not built yet: npm run build', { status: 503 });
-  return new Response(new Uint8Array(body), {
-    headers: {
-      'Content-Type': TYPES[extname(file)] ?? 'application/octet-stream',
-      'Cache-Control': HASHED_NAME.test(file) ? 'public, max-age=31536000, immutable' : 'no-cache',
-    },
-  });
-}
-
-function safeDecode(path: string): string {
-  try {
-    return decodeURIComponent(path).replaceAll('\0', '');
-  } catch {
-    return '/';
-  }
 }
 
 if (process.argv[1] && resolve(process.argv[1]) === fileURLToPath(import.meta.url)) {

@@ -21,37 +21,11 @@ export function renderPhoto(name: string): Promise<Buffer> | undefined {
   return picture.jpeg({ quality: 82 }).toBuffer();
 }
 
-type Hair = NonNullable<notionists.Options['hair']>[number];
-const hair = (...numbers: number[]) =>
-  numbers.map(number => `variant${String(number).padStart(2, '0')}` as Hair);
-const LONG = hair(2, 4, 8, 10, 11, 20, 23, 28, 30, 36, 37, 39, 41, 43, 45, 47, 48, 57, 58, 59);
-const SHORT = hair(
-  1,
-  3,
-  5,
-  6,
-  7,
-  12,
-  13,
-  15,
-  16,
-  18,
-  19,
-  21,
-  22,
-  25,
-  27,
-  31,
-  33,
-  34,
-  35,
-  38,
-  42,
-  54,
-  55,
-  56,
-  60,
-);
+type Feature = 'hair' | 'lips' | 'brows' | 'glasses' | 'eyes';
+const drawings = <F extends Feature>(_feature: F, numbers: string) =>
+  numbers.split(' ').map(number => `variant${number.padStart(2, '0')}`) as NonNullable<notionists.Options[F]>;
+const LONG = drawings('hair', '2 4 8 10 11 20 23 28 30 36 37 39 41 43 45 47 48 57 58 59');
+const SHORT = drawings('hair', '1 3 5 6 7 12 13 15 16 18 19 21 22 25 27 31 33 34 35 38 42 54 55 56 60');
 const GROUNDS = ['d8e9e5', 'e6e0d4', 'dfe5ee', 'ecdcd6', 'e3e8d6', 'e4dcea'];
 
 export function renderFace(name: string): Promise<Buffer> {
@@ -60,6 +34,10 @@ export function renderFace(name: string): Promise<Buffer> {
     seed: name,
     size: 512,
     hair: isShort ? SHORT : LONG,
+    lips: drawings('lips', '3 5 8 14 17 21 22 23 25 30'),
+    brows: drawings('brows', '4 5 7 8 9 12'),
+    glasses: drawings('glasses', '3 8 11'),
+    eyes: drawings('eyes', '5'),
     beardProbability: isShort ? 35 : 0,
     glassesProbability: 25,
     gestureProbability: 0,
