@@ -3,15 +3,15 @@ import { App } from '../foundation/app/App';
 import { AppVisibility } from '../foundation/runtime/AppVisibility';
 import { Accessibility } from '../foundation/runtime/accessibility/Accessibility';
 import { NativeBridge } from '../foundation/runtime/NativeBridge';
-import { Activity, ActivityTracker } from '../foundation/server/ActivityTracker';
-import { PerfMeasure, PerfTracker } from '../foundation/state/perf/PerfTracker';
+import { ActivityTracker } from '../foundation/server/ActivityTracker';
+import { PerfTracker } from '../foundation/state/perf/PerfTracker';
 import { LocalStore } from '../foundation/state/storage/LocalStore';
 import uiUtil from '../ui/util/ui';
 import { onResume } from './onResume';
 import { CustomScriptLoader } from './services/CustomScriptLoader';
 import { ServiceWorkerCleanup } from './services/serviceWorkers';
 import { hideStartSpinner } from './startSpinner';
-import type { StartResult } from './startState';
+import { type StartResult, startMeasures } from './startState';
 
 const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
 
@@ -42,7 +42,7 @@ export async function afterInit(result: StartResult) {
 
   const { isNotificationCenterEnabled } = await import('../navigation/isNotificationCenterEnabled');
   document.documentElement.classList.toggle('with-notification-bell', isNotificationCenterEnabled());
-  PerfTracker.finish(PerfMeasure.APP_INIT);
+  PerfTracker.finish(startMeasures.appInit);
 }
 
 function stopsHere(result: StartResult): boolean {
@@ -71,7 +71,7 @@ function openWantedPage() {
 
 function greetUser() {
   LocalStore.setItem('after-signin-url', null);
-  void ActivityTracker.track(Activity.OPEN_APP, { type: 'initial' });
+  ActivityTracker.trackActivity(ActivityTracker.EVENTS.OPEN_APP, { type: 'initial' });
   const showsTutorial =
     !we.simulated &&
     we.authMgr.getBranchConfig()?.tutorialActive &&

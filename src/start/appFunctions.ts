@@ -60,7 +60,7 @@ we.checkUpdateAvailable = async () => {
       autoHide: false,
     },
     (event?: Event) =>
-      uiUtil.openLink(event, { url: App.isIOS ? authMgr.getRedirectURL(link) : link, useDefault: true }),
+      uiUtil.openLink({ useDefault: true }, App.isIOS ? authMgr.getRedirectURL(link) : event),
     () => dialog.hide(),
   );
   authMgr.markUpdateNotificationSeen(version);

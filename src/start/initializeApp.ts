@@ -7,6 +7,7 @@ import { logger } from '../foundation/app/logger';
 import { initializeRuntime } from '../foundation/runtime/initializeRuntime';
 import { NativeBridge } from '../foundation/runtime/NativeBridge';
 import { getRuntimeAdapter } from '../foundation/runtime/RuntimeAdapter';
+import type { ApiError } from '../foundation/server/api/ApiError';
 import { i18nAdapterStore } from '../foundation/state/i18n/i18nStore';
 import { LocalStore } from '../foundation/state/storage/LocalStore';
 import { syncBranchTheme } from '../ui/theme/syncBranchTheme';
@@ -78,7 +79,7 @@ async function initRouter(result: StartResult) {
     try {
       we._appLocked = !(await NativeBridge.deviceHasPasscode());
     } catch (error) {
-      uiUtil.defaultOnError(error);
+      uiUtil.defaultOnError(error as ApiError);
     }
   }
   const [{ NavigationMgr }, { applyNavigationRules }] = await Promise.all([

@@ -1,7 +1,7 @@
 /** What happens when the app comes back to the front: it asks for news and checks what may have changed. */
 import { App } from '../foundation/app/App';
 import { NativeBridge } from '../foundation/runtime/NativeBridge';
-import { Activity, ActivityTracker } from '../foundation/server/ActivityTracker';
+import { ActivityTracker } from '../foundation/server/ActivityTracker';
 import type { ApiError } from '../foundation/server/api/ApiError';
 import uiUtil from '../ui/util/ui';
 
@@ -14,7 +14,7 @@ export function onResume() {
   if (!isInUse() || we._skipResume || we._completeProfileLink) return;
 
   if (!we.authMgr.hasUser()) return void setTimeout(rediscover, 1000);
-  void ActivityTracker.track(Activity.OPEN_APP, { type: 'resume' });
+  ActivityTracker.trackActivity(ActivityTracker.EVENTS.OPEN_APP, { type: 'resume' });
   if (App.isNative && we.authMgr.hasFlag('check_native_passcode')) void checkPasscode();
   else setTimeout(rediscover, 1000);
 }
@@ -26,7 +26,7 @@ async function checkPasscode() {
     else if (NavigationMgr.getPage()?.id === 'lock') setTimeout(() => we.reload(), 50);
     else rediscover();
   } catch (error) {
-    uiUtil.defaultOnError(error);
+    uiUtil.defaultOnError(error as ApiError);
   }
 }
 

@@ -9,25 +9,27 @@ import { zura } from '../foundation/app/zura';
 import { NativeBridge } from '../foundation/runtime/NativeBridge';
 import '../foundation/server/api';
 import '../foundation/server/session/authMgr';
+import '../foundation/state/cache/cacheMgr';
 import '../foundation/state/i18n';
 import { PerfMeasure, PerfTracker } from '../foundation/state/perf/PerfTracker';
 import { LocalStore } from '../foundation/state/storage/LocalStore';
-import { installIconFont } from '../ui/icons/iconFont';
+import { injectIconFont } from '../ui/icons/iconFont';
 import './afterSignupStep';
 import './appFunctions';
 import { migrateBackendUrl } from './migrateBackendUrl';
 import { startSession } from './startSession';
+import { startMeasures } from './startState';
 
 export { applyNavigationRules } from '../navigation/routes/applyNavigationRules';
 export { initializeApp } from './initializeApp';
 export { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
 
-installIconFont();
+injectIconFont(document);
 zura.initialize(startApp, true);
 
 async function startApp() {
   NativeBridge.initConnectionStateDetection().catch(() => undefined);
-  PerfTracker.start(PerfMeasure.APP_INIT);
+  startMeasures.appInit = PerfTracker.start(PerfMeasure.APP_INIT);
   if (App.isNative && (await leavesForSessionForm())) return;
   migrateBackendUrl(startSession);
 }

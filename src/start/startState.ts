@@ -26,3 +26,6 @@ declare global {
 export function haltWith(error: ApiError | undefined) {
   we._haltLoadErrorOrUpdate = error ?? {};
 }
+
+/** Keys of the measures that begin in one step of the start and end in another. */
+export const startMeasures = { appInit: '' };

@@ -86,8 +86,8 @@ export const isErrorEventIsh = (value: unknown): value is { message: string } =>
 
 async function sendErrorEvent(record: ClientErrorRecord) {
   try {
-    const { ActivityTracker, Activity } = await import('../../foundation/server/ActivityTracker');
-    await ActivityTracker.track(Activity.ERROR, { ...record });
+    const { ActivityTracker } = await import('../../foundation/server/ActivityTracker');
+    ActivityTracker.trackActivity(ActivityTracker.EVENTS.ERROR, { ...record });
   } catch {
     // A report that cannot be sent must not raise the next one.
   }

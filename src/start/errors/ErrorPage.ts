@@ -4,7 +4,12 @@ import { domUtil } from '../../foundation/app/domUtil';
 import { IconChar } from '../../ui/icons/IconChar';
 import uiUtil from '../../ui/util/ui';
 
-const inSheet = { title: '', animation: 'slide-bottom', useDefault: !App.isNative, iosNavigationBar: false };
+const inSheet = () => ({
+  title: '',
+  animation: 'slide-bottom',
+  useDefault: !App.isNative,
+  iosNavbar: false,
+});
 
 export const ErrorPage = {
   id: 'error',
@@ -56,9 +61,7 @@ export const ErrorPage = {
     const paragraph = domUtil.createEl('p', 'small', null, null, parent);
     if (!hasMail) {
       paragraph.innerHTML = we.i18n.get('error.page.contact.no-email', [we.i18n.get('support.link')]);
-      domUtil.on(paragraph, 'click', 'a', (event, link) =>
-        uiUtil.openLink(event, { ...inSheet, url: (link as HTMLAnchorElement).href }),
-      );
+      domUtil.on(paragraph, 'click', 'a', event => uiUtil.openLink(inSheet(), event));
       return;
     }
     const address = we.i18n.get('support.mailto');
@@ -72,7 +75,7 @@ export const ErrorPage = {
       paragraph,
     );
     domUtil.text('.', paragraph);
-    link.addEventListener('click', event => uiUtil.openLink(event, { url: link.href, useDefault: true }));
+    link.addEventListener('click', event => uiUtil.openLink({ useDefault: true }, event));
   },
 
   async renderLegalLinks(parent: HTMLElement) {
@@ -82,12 +85,11 @@ export const ErrorPage = {
     const block = domUtil.createEl('div', 'legal', null, null, parent);
     for (const link of links) block.append(renderLegalLink(link, 'clickable'));
     domUtil.on(block, 'click', 'a', (event, target) => {
-      const { href } = target as HTMLAnchorElement;
-      const path = uiUtil.parseInternalLink(event, href);
+      const path = uiUtil.parseInternalLink(target);
       if (path) {
         event.preventDefault();
         NavigationMgr.goTo(path);
-      } else uiUtil.openLink(event, { ...inSheet, url: href });
+      } else uiUtil.openLink(inSheet(), event);
     });
   },
 

@@ -3,6 +3,7 @@
  * callbacks, so none of them relies on `this`.
  */
 import { zura } from '../../../foundation/app/zura';
+import { theming } from '../../theme/theming';
 import { environment } from './environment';
 import * as feedback from './feedback';
 import * as focus from './focus';
@@ -25,6 +26,7 @@ const ui = {
   ...focus,
   ...signInHint,
   ...images,
+  ...theming,
 };
 
 declare global {
