@@ -72,8 +72,9 @@ export function limitStringLength(html: string, limit = 250, options: LimitOptio
   for (let node = walker.nextNode() as Text | null; node; node = walker.nextNode() as Text | null) {
     if (options.preserveWhiteSpace === false) node.data = node.data.replace(/\s+/g, ' ');
     if (node.length > left) {
-      const isStart = left === limit;
-      cutAfter(content, node, cutText(node.data, left, isStart || options.wordBreak === true), options);
+      const kept =
+        options.wordBreak === true ? node.data.slice(0, left) : cutText(node.data, left, left === limit);
+      cutAfter(content, node, kept, options);
       break;
     }
     left -= node.length;
@@ -81,10 +82,11 @@ export function limitStringLength(html: string, limit = 250, options: LimitOptio
   return content.innerHTML;
 }
 
-function cutText(text: string, length: number, mayBreakWord: boolean): string {
+/** Whole words, but a text that begins with a longer word is cut within it. */
+function cutText(text: string, length: number, isStart: boolean): string {
   const kept = text.slice(0, length);
   const wholeWords = /\s/.test(text[length]) ? kept : kept.replace(/\S*$/, '');
-  return (wholeWords.trim() || !mayBreakWord ? wholeWords : kept).trimEnd();
+  return (isStart && !wholeWords.trim() ? kept : wholeWords).trimEnd();
 }
 
 function cutAfter(content: Element, node: Text, kept: string, { suffix = ' [...]', moreLink }: LimitOptions) {

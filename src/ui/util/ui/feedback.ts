@@ -1,6 +1,5 @@
 /** What a form tells the one who uses it: that it is busy, what went wrong, which field is meant. */
 import type { GrowlMessage } from '../../../foundation/app/growlStore';
-import { zura } from '../../../foundation/app/zura';
 import type { ErrorRecord } from '../../../foundation/server/records';
 import { Spinner, type SpinOptions } from '../../widgets/spinner/Spinner';
 import { debounce } from '../common';
@@ -54,12 +53,10 @@ function restoreButton<B extends HTMLElement>(button: B): B {
   return button;
 }
 
-const loadGrowl = () => import('../../widgets/growl/Growl');
-
 /** Tells the user of a failure. What the user has stopped is not one. */
 export function defaultOnError(error?: Failure) {
   if (typeof error === 'object' && error?.type === 'req-abort-by-user') return;
-  zura.loadJS(loadGrowl()).done(([{ Growl }]) => void new Growl((error ?? {}) as GrowlMessage));
+  void import('../../widgets/growl/Growl').then(({ Growl }) => new Growl((error ?? {}) as GrowlMessage));
 }
 
 const otherUploadErrors = ['req-abort-bad-connection', 'req-abort-server-down', 'MalwareFoundException'];
@@ -69,7 +66,7 @@ export function defaultOnUploadError(error?: Failure, sizeLimit?: number) {
   const { identifier, type } = typeof error === 'object' ? (error ?? {}) : {};
   const isOther = !type || otherUploadErrors.includes(type) || type === 'req-abort-by-user';
   if (identifier === 40003 || isOther) return defaultOnError(error);
-  zura.loadJS(import('../text')).done(([{ default: text }]) => {
+  void import('../text').then(({ default: text }) => {
     const limit = text.formatBytes(sizeLimit ?? text.getMaxFileUploadSize());
     defaultOnError(we.i18n.get('error.FileUpload.possibly-too-big', limit));
   });

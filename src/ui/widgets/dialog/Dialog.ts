@@ -10,6 +10,7 @@ import { addHistoryEntry, dropHistoryEntry } from './dialogHistory';
 import { centerDialogContents, watchLayout } from './dialogLayout';
 import type { DialogItem, DialogOptions } from './dialogOptions';
 import { type DialogElements, drawDialog, drawItems } from './drawDialog';
+import { focusTrapKeyHandler } from './focusTraps';
 import { HotkeyRegistry } from './HotkeyRegistry';
 import { holdPage } from './lockBodyScroll';
 import { askNatively, canBeNative } from './nativeDialog';
@@ -143,6 +144,10 @@ export class Dialog implements OpenDialog {
     });
     this.widget.addEventListener('click', this.handleClickBeside);
     this.widget.addEventListener('keydown', this.handleEnter);
+    this.widget.addEventListener(
+      'keydown',
+      event => this.focusTrap && focusTrapKeyHandler(this.widget, event),
+    );
     const hotkey = HotkeyRegistry.add('esc', this.dismiss);
     this.release.push(() => HotkeyRegistry.remove(hotkey));
   }
@@ -206,4 +211,5 @@ declare global {
     Dialog?: typeof Dialog;
   }
 }
-export default zura.deploy('we.ui.widget.Dialog', () => Dialog);
+export default Dialog;
+zura.deploy('we.ui.widget.Dialog', () => Dialog);

@@ -1,6 +1,7 @@
 /** The markup of a dialog. Callers and style sheets rely on its class names. */
 import { domUtil } from '../../../foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
+import { injectIconFont } from '../../icons/iconFont';
 import { getThemeInfo } from '../../theme/branchTheme';
 import { sanitize } from '../../util/ui/html';
 import { sanitizeURL } from '../../util/ui/links';
@@ -96,6 +97,7 @@ function drawLogo(widget: HTMLElement) {
 
 export function drawDialog(options: DialogOptions): DialogElements {
   const { type = 'alert', headline, content, ariaLabel } = options;
+  injectIconFont(document);
   const isQuestion = type !== 'select' && typeof content === 'string';
   const widget = createEl(
     'div',

@@ -17,7 +17,8 @@ export const focusTrapHelpers = {
 
 const getFocusableElements = (container: Element) =>
   [...container.querySelectorAll<HTMLElement>('*')].filter(
-    element => element.tabIndex >= 0 && Accessibility.isFocusable(element),
+    element =>
+      element.tabIndex >= 0 && Accessibility.isFocusable(element) && element.checkVisibility?.() !== false,
   );
 
 type TabEvent = Pick<KeyboardEvent, 'key' | 'shiftKey' | 'preventDefault'>;

@@ -1,6 +1,7 @@
 /** What the newer modals share: how they come and go, and that keyboard and screen reader stay inside. */
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { focusTrapKeyHandler } from './focusTraps';
 import { HotkeyRegistry } from './HotkeyRegistry';
 import { holdPage } from './lockBodyScroll';
 
@@ -40,10 +41,13 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
     const letGo = holdPage();
     const trap = Accessibility.trapFocus(modal);
     const hotkey = HotkeyRegistry.add('esc', close);
+    const keepInside = (event: KeyboardEvent) => focusTrapKeyHandler(modal, event);
+    modal.addEventListener('keydown', keepInside);
     const title = modal.querySelector('h1, h2, h3')?.textContent;
     if (title) modal.setAttribute('aria-label', title);
     if (!modal.contains(opener)) modal.focus({ preventScroll: true });
     return () => {
+      modal.removeEventListener('keydown', keepInside);
       HotkeyRegistry.remove(hotkey);
       Accessibility.untrapFocus(trap);
       letGo();

@@ -1,6 +1,7 @@
 /** Pages of the older screens reload when the user pulls them down at their top. */
 import { zura } from '../../../foundation/app/zura';
 import { IconChar } from '../../icons/IconChar';
+import { injectIconFont } from '../../icons/iconFont';
 import { Spinner } from '../spinner/Spinner';
 import './pullToRefresh.css';
 
@@ -28,6 +29,7 @@ export class PullToRefresh {
     private readonly element: HTMLElement,
     private readonly options: PullToRefreshOptions,
   ) {
+    injectIconFont(document);
     this.el.className = 'ptr';
     this.wrapper.className = 'ptr__wrapper';
     const icon = document.createElement('span');
@@ -135,4 +137,5 @@ declare global {
     PullToRefresh?: typeof PullToRefresh;
   }
 }
-export default zura.deploy('we.ui.widget.PullToRefresh', () => PullToRefresh);
+export default PullToRefresh;
+zura.deploy('we.ui.widget.PullToRefresh', () => PullToRefresh);

@@ -1,0 +1,89 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import text from './index';
+
+let language = 'en';
+beforeEach(() => {
+  language = 'en';
+  vi.useFakeTimers({ now: new Date(2024, 2, 10, 16, 0) });
+  Object.assign(we, {
+    i18n: { get: (key: string) => key, getClientLanguage: () => ({ key: language }) },
+    authMgr: { getWebURL: () => 'https://kvor.example', isPrivilegedArea: () => false },
+  });
+});
+
+test.each([
+  [new Date(2024, 2, 5, 14, 30), {}, 'date.month.3 5 14:30'],
+  [new Date(2023, 2, 5, 14, 30), { includeTime: false }, 'date.month.short.3 5 2023'],
+  [new Date(2024, 2, 10, 14, 0), { relative: true, includeTime: false }, 'date.today '],
+  [new Date(2024, 2, 9, 0, 30), { relative: true, includeTime: false }, 'date.yesterday '],
+  [new Date(2024, 2, 17, 9, 0), { relative: true, includeTime: false }, 'date.month.3 17'],
+  [new Date(2024, 2, 6, 9, 0), { relative: true, includeTime: false }, 'date.month.3 6'],
+  ['', {}, ''],
+])('the date %s with %j', (date, options, result) => {
+  const written = text.formatDate(date, options);
+  expect(written.replace(/(\d+:\d+).*$/, (_all, time) => time.replace(/^2:/, '14:'))).toBe(result);
+});
+
+test('German dates begin with the day', () => {
+  language = 'de';
+  const date = new Date(2024, 2, 5);
+  expect(text.formatDate(date, { includeTime: false, wrapped: true })).toBe(
+    '<span class="day">5. </span><span class="month">date.month.3</span>',
+  );
+});
+
+const link = (kind: string, href: string, content: string) =>
+  `<a class="clickable${kind}" href="${href}" target="_blank" rel="noopener noreferrer">${content}</a>`;
+
+test.each([
+  ['See www.a.example.', `See ${link(' link-external', 'http://www.a.example', 'www.a.example')}.`],
+  ['ada@a.example', link(' link-external', 'mailto:ada@a.example', 'ada@a.example')],
+  [
+    'https://site.example/?to=a@b.example',
+    link(' link-external', 'https://site.example/?to=a@b.example', 'https://site.example/?to=a@b.example'),
+  ],
+  [
+    '&lt;https://a.example/x&gt; yes',
+    `&lt;${link(' link-external', 'https://a.example/x', 'https://a.example/x')}&gt; yes`,
+  ],
+  [
+    'https://a.example/Foo_(bar)',
+    link(' link-external', 'https://a.example/Foo_(bar)', 'https://a.example/Foo_(bar)'),
+  ],
+])('the addresses in %j become links', (source, result) => {
+  expect(text.parseURLs(source)).toBe(result);
+});
+
+test('markup becomes plain text, its media are named', () => {
+  expect(text.stripTags('<p>a</p><p>b</p>', { cleanWhitespace: true })).toBe('a b');
+  const attachment =
+    '<a class="attachment"><div class="inner"><div class="type">PDF</div><div>Report</div></div></a>';
+  expect(text.stripTags(attachment, { convertOwnTags: true, cleanWhitespace: true })).toBe(
+    '«rendering.attachment "Report"»',
+  );
+});
+
+test.each([
+  ['<p>One <b>two three</b> four</p>', 10, {}, '<p>One <b>two [...]</b></p>'],
+  ['<p>One <b>two three</b> four</p>', 10, { wordBreak: true }, '<p>One <b>two th [...]</b></p>'],
+  ['<p>One <b>two three</b> four</p>', 10, { preserveTags: false, suffix: '…' }, 'One two…'],
+  ['Donaudampfschifffahrt', 5, {}, 'Donau [...]'],
+  ['<p>Short</p>', 10, {}, '<p>Short</p>'],
+])('%s cut to %d characters with %j', (html, limit, options, result) => {
+  expect(text.limitStringLength(html, limit, options)).toBe(result);
+});
+
+test('small string functions', () => {
+  const names = ['Müller GmbH', 'Müller & Co. KGaA', 'Hello World', 'Straße-Bau AG', 'Acme Inc.'];
+  expect(names.map(text.createSlug)).toEqual(['mueller', 'mueller', 'helloworld', 'strasse-bau', 'acme']);
+  expect(text.getStrDiff('hello world', 'hello')).toEqual([' world']);
+  expect(text.getStrDiff('abc', 'abd')).toEqual(['d']);
+  expect(text.trimPhoneNumber('+49 (30) 12-34')).toBe('+49301234');
+  expect([text.isURL(' https://a.example '), text.isURL('https://a.example now')]).toEqual([true, false]);
+  const file = 'https://a.example/files/Report.PDF?x=1';
+  expect([text.getUrlFileParts(file, 'name'), text.getUrlFileParts(file, 'extension')]).toEqual([
+    'Report.PDF',
+    'PDF',
+  ]);
+});

@@ -1,0 +1,84 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { defaultOnError, defaultOnUploadError, setBtnLoading } from './feedback';
+import { eventWasPressEnter } from './focus';
+import { checkMimeType } from './forms';
+import { scrollTo } from './scrolling';
+import { useCookieHandlingForView } from './signInHint';
+
+beforeEach(() => {
+  const get = (key: string, value: string) => `${key} ${value}`;
+  const getErrorMessage = ({ type }: { type: string }) => type;
+  Object.assign(we, { i18n: { get, getErrorMessage }, platform: 'web' });
+});
+
+test('a busy button cannot be sent twice and gets its content back', () => {
+  const button = document.createElement('button');
+  button.innerHTML = '<i>Save</i>';
+  expect(setBtnLoading(button, true, 'Saving ...', true)).toBe(button);
+  expect(setBtnLoading(button, true, 'Saving ...', true)).toBeNull();
+  expect(button.querySelectorAll('.spinner')).toHaveLength(1);
+  setBtnLoading(button, false);
+  expect(button.outerHTML).toBe('<button><i>Save</i></button>');
+});
+
+test.each([
+  [{ type: 'MalwareFoundException' }, 'MalwareFoundException'],
+  [{ type: 'InvalidParameterException', identifier: 40003 }, 'InvalidParameterException'],
+  [{ type: 'OtherException' }, 'error.FileUpload.possibly-too-big 25.0 MB'],
+])('the failed upload %j is reported as %s', async (error, message) => {
+  // What the user has stopped is no failure.
+  defaultOnError({ type: 'req-abort-by-user' });
+  defaultOnUploadError({ type: 'req-abort-by-user' });
+  defaultOnUploadError(error);
+  await vi.waitFor(() => expect(document.querySelector('.growl-text')?.textContent).toBe(message));
+});
+
+test.each([
+  ['image/png', 'image/*, application/pdf', true],
+  ['image/png', 'image', false],
+  ['image/png', 'application/pdf', false],
+  ['image/png', '', true],
+  ['image/png', '*', true],
+  ['', '*', false],
+])('a file of type %j where %j is accepted: %s', (type, accepted, result) => {
+  expect(checkMimeType({ type }, accepted)).toBe(result);
+});
+
+test('each press on a picture acts once', () => {
+  const press = (key: string, role: string) => {
+    const target = document.createElement('div');
+    target.setAttribute('role', role);
+    const event = new KeyboardEvent('keydown', { key });
+    Object.defineProperty(event, 'target', { value: target });
+    return eventWasPressEnter(event);
+  };
+  expect(eventWasPressEnter(new MouseEvent('click'))).toBe(false);
+  expect([press('Enter', 'img'), press(' ', 'img')]).toEqual([false, false]);
+  expect([press('Enter', 'button'), press('Tab', 'img')]).toEqual([true, true]);
+});
+
+test('only some sign-in views post a form for the session cookie', () => {
+  FlagMgr.setDeployedFlags(['session_cookie']);
+  const recovery = { id: 'recovery_email' };
+  expect(useCookieHandlingForView({ id: 'signin' })).toBe(true);
+  expect(useCookieHandlingForView(recovery, { recovery_email: { identifier: 'x' } })).toBe(true);
+  expect(useCookieHandlingForView(recovery, {})).toBe(false);
+  we.platform = 'android';
+  expect(useCookieHandlingForView({ id: 'signin' })).toBe(false);
+});
+
+test('scrolling starts slowly and stops at its target', () => {
+  vi.useFakeTimers();
+  const container = document.createElement('div');
+  const moves: number[] = [];
+  container.scrollBy = ((_x: number, y: number) => {
+    moves.push(y);
+    container.scrollTop += y;
+  }) as typeof container.scrollBy;
+  scrollTo(container, 40);
+  vi.runAllTimers();
+  expect(moves).toEqual([15, 15, 10]);
+  vi.useRealTimers();
+});

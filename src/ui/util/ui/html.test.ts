@@ -1,0 +1,41 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest';
+import { decodeHTML, encodeHTML, extendSanitizationRules, type SanitizeOptions, sanitize } from './html';
+
+extendSanitizationRules({ elements: ['kvor-block'], attributes: ['columns'] });
+
+test.each<[string, string, string, SanitizeOptions?]>([
+  ['<p onclick="x()">a<script>x()</script></p>', 'basic', '<p>a</p>'],
+  ['<p>a <b>b</b></p>', 'unknown', '<p>a <b>b</b></p>'],
+  ['<p>a <b>b</b></p><h1>c</h1>', 'formatOnly', '<p>a <b>b</b></p>c'],
+  ['Q&A <b>bold</b><img src=x onerror=x()>', 'flat', 'Q&amp;A bold'],
+  [
+    '<a href="ixaemployeeapp://a" data-id="1">a</a>',
+    'basic',
+    '<a href="ixaemployeeapp://a" data-id="1">a</a>',
+  ],
+  ['<a href="java\nscript:x()">a</a>', 'formatOnly', '<a>a</a>'],
+  ['<iframe src="https://v.example" allowfullscreen=""></iframe>', 'basic', ''],
+  [
+    '<iframe src="https://v.example" allowfullscreen=""></iframe>',
+    'basic',
+    '<iframe src="https://v.example" allowfullscreen=""></iframe>',
+    { allowIFrame: true },
+  ],
+  ['<!-- a --><p>b</p>', 'basic', '<!-- a --><p>b</p>', { allowComments: true }],
+  ['a<br>b<p>&nbsp;</p><br><br>', 'basic', 'a<br>b', { removeTrailingNewLines: true }],
+  ['<kvor-block columns="2">a</kvor-block>', 'basic', '<kvor-block columns="2">a</kvor-block>'],
+  ['<kvor-block columns="2">a</kvor-block>', 'flat', 'a'],
+  ['<b>"a"</b>', 'flat', '&quot;a&quot;', { encodeHTML: true }],
+])('%j sanitised as %s', (html, profile, result, options) => {
+  expect(sanitize(html, profile, options)).toBe(result);
+});
+
+test('what is no text becomes an empty one', () => {
+  expect([sanitize(5), sanitize(null), sanitize('')]).toEqual(['', '', '']);
+});
+
+test('entities are written once and read once', () => {
+  expect(encodeHTML('Q&A &amp; &#39; <a/>')).toBe('Q&amp;A &amp; &#39; &lt;a&#x2F;&gt;');
+  expect(decodeHTML('&amp;lt; &lt; &#x3C; &#x3c; &raquo; &#38;')).toBe('&lt; < < &#x3c; » &');
+});

@@ -1,0 +1,97 @@
+// @vitest-environment jsdom
+// @vitest-environment-options {"url": "https://app.kvor.example/content/page/1"}
+import { beforeEach, expect, test } from 'vitest';
+import {
+  getEmbedModeLink,
+  isLocalAnchorLink,
+  parseInternalLink,
+  sanitizeLinkElAttributes,
+  sanitizeURL,
+} from './links';
+
+const session = { isPrivilegedArea: () => false, getWebURL: () => 'https://KVOR.example/' };
+beforeEach(() => void Object.assign(we, { authMgr: { ...session } }));
+
+test.each([
+  'javascript:alert(1)',
+  ' JavaScript:alert(1)',
+  'java\nscript:alert(1)',
+  'java\tscript:alert(1)',
+  '\u0001javascript:alert(1)',
+  'javascript\u200b:alert(1)',
+  'javascript&#58;alert(1)',
+  'java&Tab;script&colon;alert(1)',
+  'vbscript:msgbox(1)',
+  'data:text/html,<script>alert(1)</script>',
+  'DATA:image/svg+xml;base64,PHN2Zz4=',
+  '',
+  null,
+  undefined,
+])('the address %j is refused', address => {
+  expect(sanitizeURL(address)).toBeUndefined();
+});
+
+test.each([
+  '/content/page/7?a=1&b=2#Part',
+  'content/page/7',
+  '#part',
+  '?tab=2',
+  'https://example.org/a?next=javascript:x',
+  '//example.org/a',
+  'mailto:ada@example.org?subject=Hi%20there',
+  'tel:+49301234',
+  'ixaemployeeapp://content/page/7',
+  'trovane-kvor://content/page/7',
+  'javascript/manual.html',
+])('the address %j stays as it is', address => {
+  expect(sanitizeURL(address)).toBe(address);
+});
+
+test('an address cannot leave the attribute it is written into', () => {
+  const link = document.createElement('div');
+  link.innerHTML = `<a href="${sanitizeURL('/a" onclick="alert(1)')}">x</a>`;
+  expect(link.firstElementChild?.getAttributeNames()).toEqual(['href']);
+});
+
+test('a link of rendered content loses what runs script', () => {
+  const link = document.createElement('a');
+  link.setAttribute('href', 'java\nscript:alert(1)');
+  link.setAttribute('onclick', 'alert(1)');
+  link.setAttribute('target', '_blank');
+  sanitizeLinkElAttributes(link);
+  expect(link.outerHTML).toBe('<a target="_blank" rel="noopener noreferrer"></a>');
+});
+
+test.each([
+  ['https://kvor.example/Content/News/Article/5?Ref=X', '/content/news/article/5?Ref=X'],
+  ['https://app.kvor.example/Content/Page/7#Opening-Hours', '/content/page/7#Opening-Hours'],
+  ['https://kvor.example', '/'],
+  ['https://kvor.example.evil.example/content/page/7', null],
+  ['ixaemployeeapp://content/page/7', '/content/page/7'],
+  ['/openlink/content/news/article/1', '/content/news/article/1'],
+  ['/admin/plugin', null],
+  ['//example.org/a', null],
+  ['/content/external/7', null],
+  ['https://example.org/', null],
+  ['', null],
+])('%s leads to the app path %s', (address, path) => {
+  expect(parseInternalLink(null, address)).toBe(path);
+});
+
+test('force lets administration paths through, but no outside ones', () => {
+  expect(parseInternalLink(null, '/admin/plugin', true)).toBe('/admin/plugin');
+  expect(parseInternalLink(null, '/admin/external/7', true)).toBeNull();
+  we.authMgr.isPrivilegedArea = () => true;
+  expect(parseInternalLink(null, '/content/page/7')).toBeNull();
+  expect(parseInternalLink(null, '/content/page/7', true)).toBe('/content/page/7');
+});
+
+test('anchors on the shown page are told from links', () => {
+  const cases = ['#a', 'https://app.kvor.example/content/page/1#a', '/content/page/2#a', '/content/page/1'];
+  expect(cases.map(address => isLocalAnchorLink(address))).toEqual([true, true, false, false]);
+  expect(isLocalAnchorLink('/content/page/2#a', '/content/page/2')).toBe(true);
+});
+
+test('without an embedding host links stay as they are', () => {
+  expect(getEmbedModeLink('https://a.example/x', 'sharepoint')).toBe('https://a.example/x');
+});

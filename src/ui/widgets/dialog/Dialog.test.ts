@@ -1,0 +1,148 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { setRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
+import Dialog, { type DialogOptions } from './Dialog';
+import { centerDialogContents, dialogWheelGuard } from './dialogLayout';
+import { ModalCounter } from './openDialogs';
+
+const click = (dialog: Dialog, selector: string) =>
+  dialog.widget.querySelector<HTMLElement>(selector)?.click();
+const pressKey = (key: string, target: Element = document.body) =>
+  target.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  Object.assign(we, { native: false, i18n: { get: (key: string) => key } });
+  window.scrollTo = vi.fn() as never;
+});
+afterEach(() => {
+  for (const dialog of Object.values(we._dialogs ?? {})) dialog.hide();
+  vi.runAllTimers();
+  vi.useRealTimers();
+});
+
+test('a question closes with either answer and then tells so once', () => {
+  const [onOk, onCancel, onHide] = [vi.fn(), vi.fn(), vi.fn()];
+  const options: DialogOptions = { type: 'confirm', headline: 'Sure?', content: 'Really?', onHide };
+  click(new Dialog(options, onOk, onCancel), '.ok-button');
+  expect([onOk.mock.calls.length, onCancel.mock.calls.length, ModalCounter.dialogCount]).toEqual([1, 0, 0]);
+  const second = new Dialog(options, onOk, onCancel);
+  click(second, '.cancel-button');
+  second.hide();
+  vi.runAllTimers();
+  expect([onOk.mock.calls.length, onCancel.mock.calls.length, onHide.mock.calls.length]).toEqual([1, 1, 2]);
+  expect(document.querySelector('.dialog')).toBeNull();
+});
+
+test('without autoHide a dialog stays until it is told to go', () => {
+  const onOk = vi.fn();
+  const dialog = new Dialog({ type: 'confirm', autoHide: false }, onOk, vi.fn());
+  click(dialog, '.ok-button');
+  click(dialog, '.ok-button');
+  dialog.cancel();
+  expect([onOk.mock.calls.length, ModalCounter.dialogCount]).toEqual([2, 1]);
+});
+
+test('a choice is handed over by its id, also one that came later', () => {
+  const onOk = vi.fn();
+  const dialog = new Dialog({ type: 'select', headline: 'Loading', autoHide: false }, onOk);
+  const headline = dialog.widget.querySelector('h3');
+  dialog.renderListItems([
+    { id: 'a', text: 'A' },
+    { id: 'b', text: 'B' },
+  ]);
+  click(dialog, '.ma-list .item.last button');
+  expect(onOk.mock.calls[0][1]).toBe('b');
+  expect(dialog.widget.querySelector('h3')).toBe(headline);
+});
+
+test('Escape and Back close the topmost dialog only, and not a forced one', () => {
+  const order: string[] = [];
+  new Dialog(
+    { type: 'alert', content: document.createElement('div'), okButton: false, preventHide: true },
+    () => order.push('forced'),
+  );
+  new Dialog({ type: 'confirm' }, undefined, () => order.push('top'));
+  pressKey('Escape');
+  pressKey('Escape');
+  expect(order).toEqual(['top']);
+  Object.values(we._dialogs ?? {})[0].cancel();
+  expect(order).toEqual(['top', 'forced']);
+});
+
+test('Enter in a field confirms unless only the button may', () => {
+  const onOk = vi.fn();
+  for (const submitByButton of [false, true]) {
+    const content = document.createElement('input');
+    new Dialog({ type: 'confirm', content, submitByButton }, onOk);
+    pressKey('Enter', content);
+  }
+  expect(onOk).toHaveBeenCalledOnce();
+});
+
+test('texts cannot bring script along', () => {
+  const script = '<img src=x onerror="alert(1)"><script>alert(1)</script>';
+  const items = [{ id: 'a"><b', text: script, link: 'java\nscript:alert(1)' }];
+  const { widget } = new Dialog({
+    type: 'select',
+    headline: script,
+    content: script,
+    okButtonText: script,
+    items,
+  });
+  expect(widget.querySelector('script, [onerror], a, b')).toBeNull();
+});
+
+test('the page keeps its place', () => {
+  Object.defineProperty(window, 'scrollY', { value: 300, configurable: true });
+  const wrapper = document.createElement('div');
+  wrapper.id = 'wrapper';
+  document.body.append(wrapper);
+  const [first, second] = [new Dialog(), new Dialog()];
+  expect(wrapper.style.top).toBe('-300px');
+  first.hide();
+  expect(document.body.style.position).toBe('fixed');
+  second.hide();
+  expect([document.body.style.position, wrapper.style.top]).toEqual(['', '']);
+  expect(window.scrollTo).toHaveBeenCalledWith(0, 300);
+});
+
+test.each([
+  [300, '100px'],
+  [399, '50.5px'],
+  [400, ''],
+])('a box %d px high in a dialog of 500 px gets the margin %j', (height, margin) => {
+  const { widget, _inner } = new Dialog();
+  Object.defineProperty(widget, 'offsetHeight', { value: 500 });
+  Object.defineProperty(_inner, 'offsetHeight', { value: height });
+  centerDialogContents();
+  expect(_inner.style.marginTop).toBe(margin);
+});
+
+test('the wheel moves a text area up to its end, and never the page', () => {
+  const field = document.createElement('textarea');
+  new Dialog({ content: field });
+  Object.defineProperties(field, { scrollHeight: { value: 200 }, clientHeight: { value: 100 } });
+  const isStopped = (deltaY: number) => {
+    const event = new WheelEvent('wheel', { deltaY, cancelable: true });
+    Object.defineProperty(event, 'target', { value: field });
+    dialogWheelGuard(event);
+    return event.defaultPrevented;
+  };
+  expect([isStopped(10), isStopped(-10)]).toEqual([false, true]);
+  field.scrollTop = 100;
+  expect(isStopped(10)).toBe(true);
+});
+
+test('in the native shell the phone asks, as long as there is only text', async () => {
+  we.native = 'ios';
+  const confirm = vi.fn(async () => true);
+  setRuntimeAdapter({ confirm } as never);
+  const onOk = vi.fn();
+  new Dialog({ type: 'confirm', headline: 'Q&amp;A', content: '<b>Leave?</b>', nativeUI: true }, onOk);
+  await vi.runAllTimersAsync();
+  expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ title: 'Q&A', message: 'Leave?' }));
+  expect([onOk.mock.calls.length, ModalCounter.dialogCount]).toEqual([1, 0]);
+  new Dialog({ type: 'confirm', content: document.createElement('input'), nativeUI: true });
+  expect(ModalCounter.dialogCount).toBe(1);
+});
