@@ -1,0 +1,8 @@
+/** The conversations of one chat. */
+import { EmptyPage } from '../navigation/pages/emptyPage';
+
+export class ChatPage extends EmptyPage {
+  constructor() {
+    super('chat', 'menu.chat');
+  }
+}

@@ -1,0 +1,14 @@
+/** The branch's own chat. */
+import { EmptyPage } from '../navigation/pages/emptyPage';
+
+export interface MicroFrontendChatOptions {
+  /** The address of the chat, below which it routes on its own. */
+  basePath: string;
+  defaultConversation?: { id: string; kind: string };
+}
+
+export class MicroFrontendChatPage extends EmptyPage {
+  constructor(readonly options: MicroFrontendChatOptions) {
+    super('chat', 'menu.chat');
+  }
+}

@@ -1,0 +1,85 @@
+/**
+ * The route table: leads each path of the app to its page. The groups of rules are asked in order, the first rule
+ * that fits wins, and a page's code is loaded when its rule does. What nobody takes goes to the home page.
+ */
+import { App } from '../../foundation/app/App';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { logger } from '../../foundation/app/logger';
+import { ActivityTracker } from '../../foundation/server/ActivityTracker';
+import { ClientErrorType } from '../../foundation/server/api/ApiError';
+import type { NavigationData, Page } from '../page';
+import { applyPageBackgroundClasses } from '../pageBackground';
+import { contentRules } from './contentRules';
+import { openRules, showHaltPage } from './openRules';
+import { searchRules } from './searchRules';
+import { signedInRules } from './signedInRules';
+import { signInGate } from './signInGate';
+import type { Visit } from './visit';
+import { rememberWantedPage } from './wantedPage';
+
+type Load = (page?: Page, data?: NavigationData, canonicalURL?: string) => unknown;
+
+const ruleGroups = [openRules, signInGate, searchRules, contentRules, signedInRules];
+let isFirstNavigation = true;
+
+export async function applyNavigationRules(path: string, load: Load, data?: NavigationData): Promise<void> {
+  try {
+    await findPage(path, load, data);
+  } catch (error) {
+    if (NavigationMgr.getPage()) throw error;
+    await showStartFailure(error, load);
+  }
+}
+
+async function findPage(path: string, load: Load, data?: NavigationData): Promise<void> {
+  const visit = createVisit(path, load, data);
+  for (const rules of ruleGroups) if (await rules(visit)) return;
+
+  if (isFirstNavigation && !we.authMgr.getUser() && (path === '' || path === '/')) rememberWantedPage();
+  isFirstNavigation = false;
+  NavigationMgr.goTo(we.getHomeLink(), visit.data);
+}
+
+/** A last segment "overlay" belongs to no page: on a phone it shows the page above the current one. */
+function createVisit(path: string, load: Load, givenData?: NavigationData): Visit {
+  const segments = path.split('/');
+  let data = givenData;
+  if (segments.at(-1) === 'overlay') {
+    segments.pop();
+    data = App.isMobile ? { ...data, forceOverlay: true } : { ...data };
+  }
+  return {
+    path,
+    segments,
+    data,
+    isFirst: isFirstNavigation,
+    async show(page, parameters, canonicalURL) {
+      ActivityTracker.trackPageView(segments, NavigationMgr.getPage()?.id);
+      isFirstNavigation = false;
+      if (FlagMgr.has(FeatureFlag.PAGES_REWORK)) applyPageBackgroundClasses();
+      if (page) await load(page, parameters ? { ...data, ...parameters } : data, canonicalURL);
+      else await load();
+      return true;
+    },
+    async goOnWith(otherPath) {
+      await findPage(otherPath.replace(/^\//, ''), load, data);
+      return true;
+    },
+  };
+}
+
+/** With no page on screen yet, the person would look at the start spinner for ever. */
+async function showStartFailure(error: unknown, load: Load) {
+  logger.error('The first page could not be opened.', error);
+  const isLostBundle = error instanceof Error && error.message.startsWith('Loading chunk');
+  we._haltLoadErrorOrUpdate = {
+    type: isLostBundle ? ClientErrorType.badConnection : ClientErrorType.unknown,
+  };
+  try {
+    await showHaltPage();
+    await load();
+  } catch (failure) {
+    (await import('../../start/startFailure')).showStartFailure(failure);
+  }
+}

@@ -1,0 +1,52 @@
+/** The chat: the branch's own front end where there is one, else the app's conversations. */
+import { App } from '../../foundation/app/App';
+import type { Page } from '../page';
+import { MicroFrontendRegistry } from './MicroFrontendRegistry';
+import { type ContentPath, pathOf, type Visit } from './visit';
+
+export async function chatRules(visit: Visit, content: ContentPath): Promise<boolean> {
+  const { show } = visit;
+  const { id, idParameter, address, rest } = content;
+
+  if (we.authMgr.isChatOptOut()) {
+    const { ChatDeactivatedPage } = await import('../../chat/ChatDeactivatedPage');
+    return show(new ChatDeactivatedPage(), idParameter, pathOf(address, rest[0]));
+  }
+  if ((await MicroFrontendRegistry.load()).chat) {
+    const { MicroFrontendChatPage } = await import('../../chat/MicroFrontendChatPage');
+    const [kind, conversationID] = rest;
+    const page = new MicroFrontendChatPage({
+      basePath: pathOf('/content/chat', id),
+      defaultConversation: conversationID ? { id: conversationID, kind } : undefined,
+    });
+    return show(page, idParameter, conversationID ? pathOf(address, kind, conversationID) : address);
+  }
+  return openOwnChat(visit, content);
+}
+
+/**
+ * A conversation lies above its chat. One that belongs to no chat of the menu is a page of its own on a phone, and
+ * has no place on a desktop.
+ */
+async function openOwnChat({ show }: Visit, content: ContentPath): Promise<boolean> {
+  const { id, isInstallation, idParameter, address } = content;
+  const [conversationID] = content.rest;
+  const cached = we.cacheMgr.getView<Page>('chat', id);
+  const isAlone = id === 'conversation' || (!cached && isInstallation);
+
+  if (conversationID && isAlone) {
+    if (!App.isMobile) {
+      NavigationMgr.goTo(we.getHomeLink());
+      return true;
+    }
+    const { ConversationPage } = await import('../../chat/ConversationPage');
+    const mark = isInstallation && id !== 'conversation' && 'i';
+    return show(
+      new ConversationPage(),
+      { ...idParameter, conversationID, installationID: id },
+      pathOf('/content/chat', id, mark, conversationID),
+    );
+  }
+  const page = cached ?? new (await import('../../chat/ChatPage')).ChatPage();
+  return show(page, { ...idParameter, conversationID }, pathOf(address, conversationID));
+}

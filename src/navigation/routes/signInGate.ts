@@ -1,0 +1,18 @@
+/** Who is not signed in, or has a step of the sign-in still to take, gets the sign-in whatever the address. */
+import { App } from '../../foundation/app/App';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { loadSignIn } from '../../signin/loadSignIn';
+import type { RuleGroup } from './visit';
+import { rememberWantedPage } from './wantedPage';
+
+export const signInGate: RuleGroup = async ({ path, segments: [first], show }) => {
+  const needsPassword = !!LocalStore.getItem('enforce-change-password');
+  const needsProfile = !!LocalStore.getItem('enforce-complete-profile');
+  const isSignedOut = !we.authMgr.getUser() && (!we.isPublic || (App.isMobile && first === 'login'));
+  if (!isSignedOut && !needsPassword && !needsProfile) return false;
+
+  if (first && first !== 'login') rememberWantedPage(path);
+  if (needsPassword) LocalStore.setItem('login_view', 'change_password');
+  if (needsProfile) LocalStore.setItem('login_view', 'complete_profile');
+  return show(await loadSignIn(), undefined, '/');
+};

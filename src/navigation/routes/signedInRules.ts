@@ -1,0 +1,99 @@
+/** The user's own screens: profile, editor, notifications, apps, settings and what they have kept. */
+import { App } from '../../foundation/app/App';
+import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
+import { pathOf, type RuleGroup, type Visit } from './visit';
+
+export const signedInRules: RuleGroup = async visit => {
+  if (!we.authMgr.getUser()) return false;
+  const { segments, show } = visit;
+  const [first, second] = segments;
+  const asPage = second === 'page';
+  const { hasFlag } = we.authMgr;
+
+  if (first === 'welcome') {
+    const { welcome } = await import('../../signin/welcome/welcome');
+    return show(welcome, undefined, '/welcome');
+  }
+  if (first === 'profile' && !App.getWhitelabelOption('disableProfile')) return openProfile(visit);
+  if (first === 'editor' && App.isMobile) {
+    const { editorPage } = await import('../../editor/publishing/editorPage');
+    return show(editorPage, undefined, '/editor');
+  }
+  if (first === 'notifications' && App.isMobile && isNotificationCenterEnabled()) {
+    const { NotificationsPage } = await import('../../user/notifications/NotificationsPage');
+    return show(NotificationsPage, { asPage }, pathOf('/notifications', asPage && 'page'));
+  }
+  if (first === 'launchpad') {
+    const { isLaunchpadEnabled, LaunchpadPage } = await import('../pages/LaunchpadPage');
+    if (isLaunchpadEnabled()) return show(LaunchpadPage, { asPage }, pathOf('/launchpad', asPage && 'page'));
+  }
+  if (first === 'settings') return settingsRules(visit);
+  if (first === 'bookmarks' && !hasFlag('no_bookmarking')) {
+    const { bookmarksPage } = await import('../../news/bookmarks/bookmarksPage');
+    return show(bookmarksPage, { asPage }, '/bookmarks');
+  }
+  if (first === 'achievements' && hasFlag('preview_achievements')) {
+    const { achievementsPage } = await import('../../user/achievements/achievementsPage');
+    return show(achievementsPage, { asPage }, '/achievements');
+  }
+  return false;
+};
+
+async function openProfile({ segments, show }: Visit): Promise<boolean> {
+  const [, userID = we.authMgr.getUserId(), part, commentID, commentPart] = segments;
+  if (App.isMobile && part === 'comments' && commentPart === 'likes') {
+    const { userList } = await import('../../news/posts/userList');
+    const address = `/profile/${userID}/comments/${commentID}/likes`;
+    return show(userList, { postID: commentID, type: 'commentLikes' }, address);
+  }
+  const { ProfilePage } = await import('../../user/profile/ProfilePage');
+  const asPage = part === 'page';
+  return show(ProfilePage, { userID, asPage }, pathOf('/profile', userID, asPage && 'page'));
+}
+
+async function settingsRules(visit: Visit): Promise<boolean> {
+  const { segments, show } = visit;
+  const [, section, last] = segments;
+  const asPage = last === 'page';
+
+  if (section === 'channels' && App.isMobile && we.authMgr.hasFlag('preview_channel_subscriptions')) {
+    const { channelManager } = await import('../../news/channels/channelManager');
+    return show(channelManager, { asPage }, pathOf('/settings/channels', asPage && 'page'));
+  }
+  if (section === 'groups' && we.authMgr.hasGroups()) return openGroupManager(visit);
+  if (section === 'password' && !we.authMgr.isSSOUserOnly()) {
+    const { passwordSettingsPage } = await import('../../user/settings/passwordSettingsPage');
+    return show(passwordSettingsPage, undefined, '/settings/password');
+  }
+  if (section === 'notifications') {
+    const { notificationSettingsPage } = await import('../../user/settings/notificationSettingsPage');
+    return show(notificationSettingsPage, undefined, '/settings/notifications');
+  }
+  if (section === 'language') {
+    const { LanguageSettingsPage } = await import('../../user/settings/LanguageSettingsPage');
+    return show(LanguageSettingsPage, undefined, '/settings/language');
+  }
+  if (section === 'account') {
+    const { AccountSettingsPage } = await import('../../user/settings/AccountSettingsPage');
+    return show(AccountSettingsPage, undefined, '/settings/account');
+  }
+  if (section === 'feedback') {
+    const { feedbackPage } = await import('../../user/settings/feedbackPage');
+    return show(feedbackPage, undefined, '/settings/feedback');
+  }
+  const { SettingsPage } = await import('../../user/settings/SettingsPage');
+  return show(SettingsPage, { asPage: section === 'page' }, '/settings');
+}
+
+/** A page on a phone. A desktop opens it in a dialog above the page on screen, which a first visit still needs. */
+async function openGroupManager({ segments: [, , last], data, show, goOnWith }: Visit): Promise<boolean> {
+  const { groupManager } = await import('../../news/groups/groupManager');
+  const filter = we.util.common.urlSearchString2Object(data?.search || location.search);
+  if (App.isMobile) {
+    const asPage = last === 'page';
+    return show(groupManager, { asPage, filter }, pathOf('/settings/groups', asPage && 'page'));
+  }
+  if (!NavigationMgr.getPage()) await goOnWith(we.getHomeLink());
+  if (!groupManager.widget) groupManager.show({ filter });
+  return true;
+}

@@ -1,0 +1,8 @@
+/** The news of one news page. */
+import { EmptyPage } from '../../navigation/pages/emptyPage';
+
+export class FeedPage extends EmptyPage {
+  constructor() {
+    super('feed', 'menu.news');
+  }
+}

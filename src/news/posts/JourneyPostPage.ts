@@ -1,0 +1,8 @@
+/** A post of a journey. */
+import { EmptyPage } from '../../navigation/pages/emptyPage';
+
+export class JourneyPostPage extends EmptyPage {
+  constructor() {
+    super('journey-post', 'journeys.post.title');
+  }
+}

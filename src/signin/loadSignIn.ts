@@ -1,0 +1,18 @@
+/** The page on which people sign in: the branch's own steps where it has configured them, else the app's login. */
+import type { SessionInfo } from '../foundation/server/records';
+import type { Page } from '../navigation/page';
+
+export interface SignInPage extends Page {
+  /** Takes the step that a link into the app asks for. */
+  handleURLAction(parameters: Record<string, string | undefined>): unknown;
+  /** Lets somebody new choose their groups. */
+  showGroupChooser(answer: SessionInfo): unknown;
+  /** One single sign-on is all there is: it can start without the page. */
+  canSubmitWithoutShow(): boolean;
+  submitWithoutShow(event?: Event): unknown;
+}
+
+export async function loadSignIn(): Promise<SignInPage> {
+  if (we.authMgr.hasOnboardingConfig()) return (await import('./onboarding')).signin;
+  return (await import('./login')).login;
+}

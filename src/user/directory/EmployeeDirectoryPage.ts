@@ -1,0 +1,8 @@
+/** The people directory with filters. */
+import { EmptyPage } from '../../navigation/pages/emptyPage';
+
+export class EmployeeDirectoryPage extends EmptyPage {
+  constructor() {
+    super('network', 'menu.network');
+  }
+}
