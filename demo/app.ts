@@ -48,7 +48,7 @@ export function createDemo(settings: Partial<DemoSettings> = {}): DemoBackend {
   });
 
   async function answer(request: Request, path: string): Promise<Response> {
-    if (request.method === 'OPTIONS') return preflight();
+    if (request.method === 'OPTIONS') return preflight(path);
     const trouble = await applyTrouble(state, request);
     if (trouble) return trouble;
     if (!isMediaPath(path)) return hono.fetch(request);

@@ -1,12 +1,12 @@
 /** The demo company as it is at every start, dated back from the present day. */
-import type { LegalDocument, Plugin, ProfileField } from '../src/foundation/server/records';
+import type { AppDistribution, Branch, Plugin, ProfileField } from '../src/foundation/server/records';
 import { makeCampaigns, makeConversations, makeLaunchpad, makeNotifications } from './data/everyday';
 import { installationId, makeInstallations, makeMenu } from './data/installations';
 import { LEGAL_DOCUMENTS } from './data/legal';
 import { makeGroups, makePeople } from './data/people';
 import { makeBookmarks, makeComments, makePosts } from './data/posts';
 import { BRANCH_ID, seedId } from './ids';
-import { photoVariants } from './media/pictures';
+import { type PhotoName, photoVariants } from './media/pictures';
 import { type DemoSettings, defaultSettings } from './settings';
 import type { DemoState, StoredPost } from './state';
 
@@ -28,17 +28,18 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
       backgroundImage: photoVariants('alps'),
       tags: ['demo'],
       profilefields: PROFILE_FIELDS,
+      apps: APP_STORES,
       config: {
         displayName: 'K-VOR',
         availableLocales: ['en_US', 'de_DE'],
         defaultLocale: 'en_US',
         passwordPolicy: { minimumLength: 12, minimumComplexity: 0 },
-        tutorialActive: false,
+        tutorialParts: TUTORIAL,
         internalTranslationEnabled: true,
         walkthrough_usedApps: true,
       },
     },
-    legal: LEGAL_DOCUMENTS as LegalDocument[],
+    legal: LEGAL_DOCUMENTS,
     plugins: PLUGINS,
     people: byId(people),
     groups: byId(makeGroups()),
@@ -85,6 +86,30 @@ function readMarks(people: string[], posts: StoredPost[]): DemoState['readUntil'
   }
   return marks;
 }
+
+const APP_STORES: AppDistribution = {
+  sections: [
+    {
+      type: 'customerPublicStore',
+      links: [
+        { platform: 'ios', link: 'https://apps.kvor.example/ios' },
+        { platform: 'android', link: 'https://apps.kvor.example/android' },
+      ],
+    },
+  ],
+};
+
+const TUTORIAL: Branch['config']['tutorialParts'] = [
+  ['alps', 'Welcome on board', 'Willkommen an Bord', 'News from the hangars, the harbour and the road.'],
+  ['sheep', 'Find your people', 'Finde deine Leute', 'Everybody is here, with a picture and a phone number.'],
+  ['harbour', 'Say something', 'Sag etwas', 'Comment, ask, show what you have built.'],
+].map(([photo, english, german, text]) => {
+  const image = photoVariants(photo as PhotoName);
+  const content = `<p>${text}</p>`;
+  return {
+    contents: { en_US: { title: english, content, image }, de_DE: { title: german, content, image } },
+  };
+});
 
 const field = (
   slug: string,

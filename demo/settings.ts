@@ -15,7 +15,8 @@ export interface DemoSettings {
   forcedSso: boolean;
   publicArea: boolean;
   legalConfirmation: boolean;
-  signupGroups: boolean;
+  signupGroups: boolean; // new colleagues choose their groups
+  tutorial: boolean; // new colleagues see the welcome pages
   delay: number; // milliseconds before every answer
   delays: { [path: string]: number };
   failures: Failure[];
@@ -37,6 +38,7 @@ export const defaultSettings = (): DemoSettings => ({
   publicArea: false,
   legalConfirmation: false,
   signupGroups: false,
+  tutorial: false,
   delay: 0,
   delays: {},
   failures: [],

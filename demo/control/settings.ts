@@ -17,7 +17,7 @@ export interface UserChange {
   flags?: string | string[];
   mustSetPassword?: boolean;
   missingInput?: string[];
-  locale?: string;
+  config?: Partial<Person['config']>;
 }
 
 export function applyControl(state: DemoState, request: ControlRequest, reset: () => void) {
@@ -36,9 +36,9 @@ export function applyControl(state: DemoState, request: ControlRequest, reset: (
   }
 }
 
-function changeUser(person: Person, { flags, locale, ...change }: UserChange) {
+function changeUser(person: Person, { flags, config, ...change }: UserChange) {
   if (flags !== undefined) person.flags = changeFlags(person.flags, flags);
-  if (locale !== undefined) person.config.locale = locale;
+  Object.assign(person.config, config);
   Object.assign(person, change);
 }
 
@@ -53,7 +53,15 @@ function changeFlags(present: string[], wanted: string | string[]): string[] {
   return [...flags];
 }
 
-const SWITCHES = ['forcedSso', 'publicArea', 'legalConfirmation', 'signupGroups', 'reset', 'endSessions'];
+const SWITCHES = [
+  'forcedSso',
+  'publicArea',
+  'legalConfirmation',
+  'signupGroups',
+  'tutorial',
+  'reset',
+  'endSessions',
+];
 
 /** /demo?flags=+one,-two&delay=800&user=ada.brandt&role=editor */
 export function readAddress(address: string): ControlRequest {
@@ -73,7 +81,7 @@ export function readAddress(address: string): ControlRequest {
   const change: UserChange = {
     ...(flags !== undefined && { flags }),
     ...(query.has('role') && { role: query.get('role') as Role }),
-    ...(query.has('locale') && { locale: query.get('locale') ?? undefined }),
+    ...(query.has('locale') && { config: { locale: query.get('locale') ?? undefined } }),
     ...(query.has('mustSetPassword') && { mustSetPassword: isOn(query.get('mustSetPassword')) }),
     ...(query.has('missingInput') && {
       missingInput: (query.get('missingInput') ?? '').split(',').filter(Boolean),

@@ -197,7 +197,7 @@ export const makeMenu = (): StoredMenuItem[] => [
           place('first-day', ['Your first day', 'Dein erster Tag'], 'h'),
         ],
       }),
-      place('text-samples', ['Writing for K-VOR', 'Schreiben für K-VOR'], 'e'),
+      place('text-samples', ['Writing for K-VOR', 'Schreiben für K-VOR'], 'e', { hiddenOn: ['ios'] }),
     ],
   }),
 ];

@@ -65,7 +65,8 @@ export function makePeople(daysAgo: (days: number) => Timestamp): Person[] {
       flags: [],
       config: {
         locale: isGerman ? 'de_DE' : 'en_US',
-        tutorialActive: false,
+        tutorialActive: isInvited,
+        signupGroupsActive: isInvited,
         preventTracking: false,
         notificationSettings: {
           posts: { push: true, email: false },

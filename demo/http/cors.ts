@@ -9,10 +9,17 @@ const HEADERS =
 export const isAppOrigin = (state: DemoState, origin: string, own: string) =>
   origin === own || state.settings.appOrigins.includes(origin);
 
-export function preflight(): Response {
+/** The outside video platform takes its pieces from everywhere. */
+const UPLOAD_HEADERS = 'Content-Type, Mi24-Upload-Total-Chunks, Mi24-Upload-Current-Chunk';
+export const isVideoPlatform = (path: string) => path.startsWith('/demo/hosted-video/');
+
+export function preflight(path: string): Response {
   return new Response(null, {
     status: 204,
-    headers: { 'Access-Control-Allow-Methods': METHODS, 'Access-Control-Allow-Headers': HEADERS },
+    headers: {
+      'Access-Control-Allow-Methods': METHODS,
+      'Access-Control-Allow-Headers': isVideoPlatform(path) ? UPLOAD_HEADERS : HEADERS,
+    },
   });
 }
 
@@ -23,6 +30,6 @@ export function withCors(response: Response, request: Request, state: DemoState,
   if (origin && isAppOrigin(state, origin, own)) {
     headers.set('Access-Control-Allow-Origin', origin);
     headers.set('Access-Control-Allow-Credentials', 'true');
-  }
+  } else if (isVideoPlatform(new URL(request.url).pathname)) headers.set('Access-Control-Allow-Origin', '*');
   return new Response(response.body, { status: response.status, headers });
 }

@@ -61,7 +61,10 @@ function deliver({ type, body }: StoredFile, request: Request): Response {
     }),
   };
   const [, from, to] = /^bytes=(\d*)-(\d*)$/.exec(request.headers.get('Range') ?? '') ?? [];
-  if (!from && !to) return new Response(new Uint8Array(body), { headers });
+  if (!from && !to) {
+    headers['Content-Length'] = String(body.length);
+    return new Response(new Uint8Array(body), { headers });
+  }
   const start = from ? Number(from) : Math.max(0, body.length - Number(to));
   const end = from && to ? Math.min(Number(to), body.length - 1) : body.length - 1;
   if (start > end) {

@@ -8,12 +8,13 @@ import {
   findPerson,
   isCompanyAddress,
   mailCode,
+  mailNewPassword,
   takeCode,
   unknownDomain,
   wrongCode,
 } from '../rules/accounts';
 import { formSignIn, isFormPost } from '../rules/redirects';
-import { cookieSession, endedSessionCookie, guardCookieWrite, startSession } from '../rules/session';
+import { cookieSession, endedSessionCookie, startSession } from '../rules/session';
 import { signIn } from '../rules/signIn';
 import { stepRefusal } from '../rules/steps';
 import type { Person } from '../state';
@@ -33,7 +34,6 @@ export function sessionRoutes(api: Api) {
 
   api.open('DELETE', '/api/sessions', ({ state, session, request }) => {
     const byCookie = state.sessions.get(cookieSession(request) ?? '');
-    if (byCookie && byCookie === session) guardCookieWrite(request, byCookie);
     for (const ended of [session, byCookie]) if (ended) state.sessions.delete(ended.id);
     return new Response(null, { status: 204, headers: { 'Set-Cookie': endedSessionCookie } });
   });
@@ -60,7 +60,7 @@ export function sessionRoutes(api: Api) {
 
   api.open('POST', '/api/passwordResets', call => {
     const person = findPerson(call.state, call.required('email'));
-    if (person) mailCode(call.state, person.email);
+    if (person) mailNewPassword(person);
   });
 
   api.open('POST', '/api/verifications', call => {

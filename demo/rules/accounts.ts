@@ -33,6 +33,11 @@ export function mailCode(state: DemoState, email: string) {
   console.info(`Mail to ${email}: your code is in accounts.json ("mailedCode").`);
 }
 
+export function mailNewPassword(person: Person) {
+  person.password = accountFile.everybodyElse;
+  console.info(`Mail to ${person.email}: your new password is in accounts.json ("everybodyElse").`);
+}
+
 /** A code works twice, because the form that sets the session cookie repeats the call before it. */
 export function takeCode(state: DemoState, email: string, code: string): boolean {
   const mailed = state.codes.get(email.toLowerCase());
@@ -67,6 +72,8 @@ export function addPerson(
     signinMethods: ['credentials'],
     flags: [],
     config: {
+      tutorialActive: true,
+      signupGroupsActive: true,
       ...(locale && { locale }),
       notificationSettings: { posts: { push: true }, chat: { push: true } },
     },

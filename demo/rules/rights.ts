@@ -54,7 +54,7 @@ export function canSeePost(state: DemoState, reader: Reader, post: StoredPost): 
 
 export function globalRights(person: Person): string[] {
   if (person.role === 'user') return [];
-  if (person.role === 'editor') return ['ACCESS_ADMIN', 'ACCESS_TRASH'];
+  if (person.role === 'editor') return ['ACCESS_ADMIN', 'ACCESS_TRASH', 'ACCESS_CAMPAIGNS'];
   return [
     'ACCESS_ADMIN',
     'ACCESS_ADMIN_DASHBOARD',

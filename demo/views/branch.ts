@@ -25,6 +25,7 @@ export function branchRecord(state: DemoState, reader?: Person): Branch {
       ...config,
       flags: state.settings.flags,
       signupGroupsActive: state.settings.signupGroups,
+      tutorialActive: state.settings.tutorial,
     },
     ...(reader?.role === 'admin' && { links: spaceLinks(branch.id) }),
   };

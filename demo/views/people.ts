@@ -53,11 +53,7 @@ export function ownUser(state: DemoState, person: Person): User {
     rights: globalRights(person),
     role: { type: person.role },
     pushChannel: `user_${person.id}`,
-    config: {
-      ...person.config,
-      flags: person.flags,
-      signupGroupsActive: person.config.signupGroupsActive ?? state.settings.signupGroups,
-    },
+    config: { ...person.config, flags: person.flags },
     branch: branchRecord(state, person),
   };
 }
