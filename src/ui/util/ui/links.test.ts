@@ -78,10 +78,11 @@ test.each([
   expect(parseInternalLink(null, address)).toBe(path);
 });
 
-test('force lets administration paths through, but no outside ones', () => {
+test('each front end keeps to its own paths unless forced', () => {
   expect(parseInternalLink(null, '/admin/plugin', true)).toBe('/admin/plugin');
   expect(parseInternalLink(null, '/admin/external/7', true)).toBeNull();
   we.authMgr.isPrivilegedArea = () => true;
+  expect(parseInternalLink(null, '/admin/plugin')).toBe('/admin/plugin');
   expect(parseInternalLink(null, '/content/page/7')).toBeNull();
   expect(parseInternalLink(null, '/content/page/7', true)).toBe('/content/page/7');
 });

@@ -79,11 +79,10 @@ export function parseInternalLink(
   let path = tryMakingRelativeLink(lowerCasePath(address));
   if (appSchemeRegex.test(path)) path = path.replace(appSchemeRegex, '').replace(/^\/?/, '/');
   if (path.startsWith('/openlink/')) path = path.slice('/openlink'.length);
+  if (path.startsWith('//')) return null;
   if (!path.startsWith('/') && !element?.classList.contains('internal-link')) return null;
-  if (force !== true) {
-    const isPrivileged = /^\/(?:admin|control|\/)/.test(path);
-    if (isPrivileged || we.authMgr?.isPrivilegedArea()) return null;
-  }
+  const isPrivilegedPath = /^\/(?:admin|control)/.test(path);
+  if (force !== true && isPrivilegedPath !== !!we.authMgr?.isPrivilegedArea()) return null;
   return path.includes('/external/') ? null : path;
 }
 

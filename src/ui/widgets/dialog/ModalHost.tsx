@@ -27,10 +27,10 @@ export function ModalHost({ render, onAfterClose, container }: ModalHostProps) {
   );
 }
 
-/** Above the older dialogs' level, since settings open out of them, and below what hangs over both. */
+/** On one level with the older dialogs: whichever opens later stands above. */
 const Backdrop = styled.div<{ $isOpen: boolean }>`
   position: fixed;
-  z-index: 530;
+  z-index: 520;
   top: 0;
   left: 0;
   display: flex;

@@ -39,11 +39,12 @@ function draw(message: GrowlMessage, type: string): HTMLElement {
   if (type === 'error') element.setAttribute('role', 'alert');
   const inner = document.createElement('div');
   inner.className = 'growl-inner';
-  if (icons[type]) {
+  const glyph = icons[type.split(' ')[0]];
+  if (glyph) {
     const icon = document.createElement('span');
     icon.className = 'we-icon';
     icon.ariaHidden = 'true';
-    icon.textContent = icons[type];
+    icon.textContent = glyph;
     inner.append(icon);
   }
   const text = document.createElement('div');

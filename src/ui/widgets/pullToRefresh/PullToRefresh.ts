@@ -103,8 +103,8 @@ export class PullToRefresh {
     if (this.start === null || !this.isAtTop) return;
     const pull = Math.min(event.touches[0].screenY - this.start, getThreshold());
     if (pull <= SMALLEST_PULL && !this.distance) return;
-    // The page shall not scroll or bounce under the indicator.
-    if (event.cancelable) event.preventDefault();
+    // At its very top the page shall not bounce under the indicator.
+    if (event.cancelable && this.element.scrollTop <= 0) event.preventDefault();
     this.draw(Math.max(pull, 0));
   };
 
