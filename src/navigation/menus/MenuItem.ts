@@ -1,0 +1,91 @@
+/** A menu entry as the menus of the desktop show it, in the user's language. */
+import type {
+  ImageVariants,
+  Installation,
+  MenuItem as ServerItem,
+  UnreadMarker,
+} from '../../foundation/server/records';
+import uiUtil from '../../ui/util/ui';
+
+/** Whether the side menu lists the channels of a news folder: "active" only while the folder is open. */
+export const SidebarChannelListMode = { ALWAYS: 'always', NEVER: 'never', ACTIVE: 'active' } as const;
+
+const plainText = (text: string | undefined) => uiUtil.decodeHTML(uiUtil.sanitize(text, 'flat')) ?? '';
+
+export class MenuItem {
+  readonly id: string;
+  readonly etag?: string;
+  readonly nodeType: ServerItem['nodeType'];
+  readonly title: string;
+  readonly description: string;
+  readonly image?: string;
+  /** A character of the icon font. */
+  readonly icon?: string;
+  readonly logo?: ImageVariants;
+  readonly logoDark?: ImageVariants;
+  readonly link?: string;
+  readonly marker?: boolean;
+  /** The item's own, not its installation's. */
+  readonly unreadMarker?: UnreadMarker;
+  readonly contentType?: string;
+  readonly restrictedPluginId?: string;
+  readonly sidebarChannelList?: ServerItem['sidebarChannelList'];
+  readonly feedTypes: NonNullable<ServerItem['feedTypes']>;
+  readonly parentId?: string;
+  readonly installation?: Installation;
+  readonly installationId?: string;
+  readonly pluginId?: string;
+  readonly raw: ServerItem;
+  readonly spaceId?: string;
+  readonly targetUrl?: string;
+  readonly target?: string;
+  readonly hasChildren: boolean;
+
+  static fromResponseItem(item: ServerItem): MenuItem {
+    return new MenuItem(item);
+  }
+
+  constructor(item: ServerItem) {
+    const { installation } = item;
+    // An entry's own texts take the place of all of its installation's.
+    const { icon, logo, logoDark, localization } = {
+      ...installation?.plugin?.config,
+      ...installation?.config,
+      ...item.config,
+    } as Partial<ServerItem['config']>;
+    const texts = we.i18n.getContent(localization);
+
+    this.id = item.id;
+    this.etag = item.etag;
+    this.nodeType = item.nodeType;
+    this.title = plainText(texts?.title);
+    this.description = plainText(texts?.description);
+    this.image = texts?.image?.compact?.url;
+    this.icon = icon;
+    this.logo = logo;
+    this.logoDark = logoDark;
+    this.marker = item.marker;
+    this.unreadMarker = item.unreadMarker;
+    this.contentType = installation?.contentType;
+    this.restrictedPluginId = item.restrictedPluginID;
+    this.sidebarChannelList = item.sidebarChannelList;
+    this.feedTypes = item.feedTypes ?? [];
+    this.parentId = item.parentID;
+    this.installation = installation;
+    this.installationId = item.installationID;
+    this.pluginId = item.pluginID;
+    this.raw = item;
+    this.spaceId = item.spaceID;
+    this.targetUrl = installation?.targetURL;
+    this.hasChildren = (item.children?.total ?? 0) > 0;
+  }
+
+  get isTopLevelItem(): boolean {
+    return !this.parentId || this.parentId === we.authMgr.getBranch(true)?.id;
+  }
+
+  /** The logo for a light ground, or with `dark` the one for a dark ground; the other one where it is missing. */
+  getLogo(dark = false): ImageVariants | undefined {
+    return dark ? (this.logoDark ?? this.logo) : (this.logo ?? this.logoDark);
+  }
+}

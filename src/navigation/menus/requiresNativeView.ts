@@ -1,0 +1,5 @@
+/** Some plugins work only in a view of the phone shell. */
+export const requiresNativeView = (pluginID?: string | null): boolean =>
+  !!pluginID &&
+  !!we.native &&
+  !!we.authMgr.getPlugin(pluginID)?.nativeViewTargets?.includes(we.native as 'ios' | 'android');

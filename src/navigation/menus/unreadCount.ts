@@ -1,0 +1,33 @@
+/** The mark that says how much an entry holds that is new. */
+import { domUtil } from '../../foundation/app/domUtil';
+import type { UnreadMarker } from '../../foundation/server/records';
+import { unreadManager } from './unreadManager';
+import './unreadCount.css';
+
+type Marker = Partial<UnreadMarker>;
+
+export const unreadLabel = ({ label, number, hasMore }: Marker): string =>
+  label || `${number}${hasMore ? '+' : ''}`;
+
+/** What a screen reader says after the entry's title. */
+export const unreadText = ({ number }: Marker): string =>
+  we.i18n.get(`widget.chat.conversation.unread-conversation.${number === 1 ? 'singular' : 'plural'}`, [number]);
+
+export function renderUnreadCount(
+  marker?: Marker | null,
+  { isBulletNode }: { isBulletNode?: boolean } = {},
+): HTMLElement | undefined {
+  if (!marker?.number || !marker.ref || marker.present === false) return undefined;
+  unreadManager.discoveredUnreadMarker(marker);
+  return domUtil.createEl('span', `unread-count${isBulletNode ? ' bullet-unread' : ''}`, null, {
+    'data-ref': marker.ref,
+    'data-value': marker.number,
+    label: unreadLabel(marker),
+  });
+}
+
+/** The menu that comes next no longer has the mark. */
+export function markLinkRead(link: Element) {
+  const count = link.querySelector<HTMLElement>('.unread-count');
+  if (count?.dataset.ref && unreadManager.markRead(count.dataset.ref)) count.classList.add('marked');
+}
