@@ -51,3 +51,9 @@ export interface HeaderOptions {
   /** Set by the header itself: whether the current page is the home page. */
   isMainPage?: boolean;
 }
+
+/** The options of a header that has been made. */
+export interface FilledHeaderOptions extends HeaderOptions {
+  type: string;
+  buttons: (HeaderButton | null)[];
+}

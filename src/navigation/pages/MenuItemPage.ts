@@ -1,0 +1,119 @@
+/** The base of component pages that belong to one menu item: its title in the header, its settings on the page. */
+import type { ReactNode } from 'react';
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import type { ApiCall } from '../../foundation/server/api';
+import type { Installation, MenuItem } from '../../foundation/server/records';
+import { mount, safeUnmount } from '../../foundation/state/dom/mount';
+import type { NavigationData, Page } from '../page';
+import { Header } from '../shell/header/Header';
+import { getPageButtons } from './pageButtons';
+
+export abstract class MenuItemPage implements Page {
+  id = '';
+  menuItemID?: string;
+  installation?: Installation;
+  installationID?: string;
+  title?: string;
+  widget: HTMLElement | null = null;
+  header: HTMLElement | null = null;
+  /** The scrolling part, on a phone. */
+  content: HTMLElement | null = null;
+  /** Holds the component tree. */
+  componentContainer: HTMLElement | null = null;
+  apiCall: ApiCall<MenuItem> | null = null;
+  private headerRef?: Header;
+
+  abstract render(): ReactNode;
+  /** Shown when the menu item cannot be loaded. */
+  renderError?(error: unknown): ReactNode;
+
+  /** Further classes of the page's element. */
+  get classNames(): string {
+    return '';
+  }
+
+  show(data?: NavigationData): unknown {
+    this.menuItemID = data?.menuItemID as string | undefined;
+    const item = this.menuItemID && we.authMgr.getMenuItem(this.menuItemID);
+    if (item) this.init(item);
+    else void this.load(data?.installationID as string | undefined);
+    return NavigationMgr.showPage(this);
+  }
+
+  init(item: MenuItem) {
+    this.menuItemID = item.id;
+    this.installationID = item.installationID;
+    this.installation = item.installation;
+    if (this.widget) this.updateHeader();
+    const pageEl = this.getWidget();
+    NavigationMgr.showPageIdentifierToDocRootEl(this);
+    NavigationMgr.togglePageSpecificStates(this.installation, { pageEl });
+    NavigationMgr.updateTitle(this);
+  }
+
+  /** An address may name the installation in place of the menu item that shows it. */
+  async loadMenuData(installationID?: string): Promise<MenuItem> {
+    const { menuItemID } = this;
+    const call = menuItemID
+      ? we.api.getMenuItem(menuItemID)
+      : we.api.getInstallationMenuItems(installationID ?? '').then(({ data }) => data[0]);
+    this.apiCall = call;
+    try {
+      return await call;
+    } finally {
+      this.apiCall = null;
+    }
+  }
+
+  getWidget(): HTMLElement {
+    if (this.widget) return this.widget;
+    this.widget = domUtil.createEl('div', ['page', this.id, this.classNames].filter(Boolean).join(' '));
+    if (App.isMobile) this.content = domUtil.createEl('div', 'component-container', null, null, this.widget);
+    this.componentContainer = this.content ?? this.widget;
+    this.updateHeader();
+    this.renderComponent();
+    return this.widget;
+  }
+
+  updateHeader() {
+    const localization = this.installation?.config.localization;
+    this.title = localization && NavigationMgr.getPageTitles(this, localization).headerTitle;
+    this.headerRef?.dispose();
+    this.header?.remove();
+    this.headerRef = new Header({
+      title: { text: this.title ?? '' },
+      buttons: App.isMobile ? getPageButtons() : [],
+      withLogo: true,
+      bypassComponent: true,
+    });
+    this.header = this.headerRef.getWidget();
+    if (App.isMobile) this.widget?.prepend(this.header);
+    else NavigationMgr.updatePageHeader(this);
+  }
+
+  renderComponent() {
+    if (this.componentContainer && this.installation) mount(this.componentContainer, this.render());
+  }
+
+  dispose() {
+    this.apiCall = we.api.abortCall(this.apiCall);
+    safeUnmount(this.componentContainer);
+    this.widget?.remove();
+    this.headerRef?.dispose();
+    this.widget = null;
+    this.content = null;
+    this.header = null;
+    this.componentContainer = null;
+  }
+
+  private async load(installationID?: string) {
+    try {
+      this.init(await this.loadMenuData(installationID));
+      this.renderComponent();
+    } catch (error) {
+      if (this.componentContainer && this.renderError)
+        mount(this.componentContainer, this.renderError(error));
+    }
+  }
+}

@@ -1,0 +1,38 @@
+/** The buttons with which a page on a phone leads to the navigation, and how an overlay closes. */
+import { App } from '../../foundation/app/App';
+import { IconChar } from '../../ui/icons/IconChar';
+import type { CloseOptions, Page } from '../page';
+import type { HeaderButtonSpec } from '../shell/header/HeaderOptions';
+
+const openSidebar = (event: Event) => NavigationMgr.openSidebar(event);
+
+/** Stands in the place of the back button. */
+export const getSidebarButton = (): HeaderButtonSpec => ({
+  label: we.i18n.get('sidebar.title'),
+  action: openSidebar,
+});
+
+export const getAndroidMenuButton = (): HeaderButtonSpec => ({
+  type: 'menu-button right we-icon',
+  text: IconChar.verticalEllipsis,
+  label: we.i18n.get('menu.title'),
+  action: () => NavigationMgr.openMenu(),
+});
+
+export const getMenuButton = (): HeaderButtonSpec => ({
+  type: 'menu-button right we-icon',
+  text: IconChar.menu,
+  label: we.i18n.get('sidebar.title'),
+  action: openSidebar,
+});
+
+export const getPageButtons = (): (HeaderButtonSpec | null)[] =>
+  App.isAndroid ? [getSidebarButton(), getAndroidMenuButton()] : [null, getMenuButton()];
+
+/** In the browser of iOS the same tap would also reach what lies beneath the overlay. */
+export function closeOverlay(page: Page, event?: Event, options?: CloseOptions) {
+  if (App.isIOS && !App.isNative) event?.stopPropagation();
+  NavigationMgr.hideOverlay(page, options);
+}
+
+export const getOverlayTransition = () => (App.isIOS ? 'slide-right' : 'slide-bottom');

@@ -1,0 +1,215 @@
+/**
+ * The header of a page that builds its markup by hand. On a phone it is markup, too, unless the branch has switched
+ * to the component header, which every desktop shows. Pages make a new header when theirs must change.
+ */
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import { zura } from '../../../foundation/app/zura';
+import { IconChar } from '../../../ui/icons/IconChar';
+import { getHeaderLogoSize } from '../../../ui/theme/headerLogoSize';
+import { themeStore } from '../../../ui/theme/themeStore';
+import { scrollToPageTop } from '../../../ui/util/ui/scrolling';
+import type { FilledHeaderOptions, HeaderOptions } from './HeaderOptions';
+import { getHeaderLogo } from './headerLogo';
+import { makeHomeLink } from './homeLink';
+import {
+  createText,
+  createTitleIcon,
+  isBackButton,
+  isElement,
+  type MarkupButton,
+  type MarkupButtonSpec,
+  prepareMarkupButtons,
+} from './markupButtons';
+import { ReworkedHeader } from './ReworkedHeader';
+import { refreshUnreadBadge, refreshUpdateBadge } from './unreadBadge';
+import './header.css';
+
+export type { HeaderButton, HeaderButtonElement, HeaderButtonSpec, HeaderOptions } from './HeaderOptions';
+export { shouldShowUnreadBadge } from './unreadBadge';
+
+function fillDefaults(options: HeaderOptions): FilledHeaderOptions {
+  const { buttons } = options;
+  return Object.assign(options, {
+    type: options.type ?? '',
+    title: options.title ?? null,
+    subtitle: options.subtitle ?? null,
+    buttons: Array.isArray(buttons) ? buttons : [buttons].filter(button => !!button),
+    withLogo: options.withLogo ?? false,
+    parent: options.parent ?? null,
+    bypassComponent: options.bypassComponent === true,
+    isMainPage: NavigationMgr.isMainPage(NavigationMgr.page),
+  });
+}
+
+const hasTypeLeft = (button: MarkupButton) =>
+  isElement(button) ? button.matches('.left, :has(button.left)') : !!button.type?.includes('left');
+
+export class Header {
+  readonly options: FilledHeaderOptions;
+  hasBackButton = false;
+  hasLeftButton = false;
+  widget?: HTMLElement;
+  logo: HTMLElement | null = null;
+  private reworkedHeader: ReworkedHeader | null = null;
+
+  constructor(options: HeaderOptions) {
+    this.options = fillDefaults(options);
+    const isReworked = we.authMgr.useHeaderRework();
+    if (isReworked && !this.options.bypassComponent) {
+      if (options.asOverlay === undefined || options.asOverlay === null)
+        throw new Error('The header option `asOverlay` must not be empty!');
+      return;
+    }
+    const buttons = prepareMarkupButtons(this.options);
+    this.options.buttons = buttons;
+    this.hasBackButton = isBackButton(buttons[0]);
+    this.hasLeftButton = buttons.some(hasTypeLeft);
+  }
+
+  getWidget(): HTMLElement {
+    this.widget ??= this._initUI();
+    return this.widget;
+  }
+
+  /** A markup header is taken out of the page by the page itself. */
+  dispose() {
+    this.reworkedHeader?.dispose();
+    this.reworkedHeader = null;
+  }
+
+  _initUI(): HTMLElement {
+    const isMarkup = !we.authMgr.useHeaderRework() || (App.isMobile && this.options.bypassComponent);
+    if (isMarkup) return this._initUILegacy();
+    this.reworkedHeader = new ReworkedHeader(this.options);
+    const widget = this.reworkedHeader.getWidget();
+    this.logo = widget.querySelector('.header-logo');
+    makeHomeLink(this.logo);
+    return widget;
+  }
+
+  _initUILegacy(): HTMLElement {
+    const { type, title, subtitle, withLogo, parent } = this.options;
+    const buttons = this.options.buttons as MarkupButton[];
+    const migration = we.authMgr.useHeaderRework() && 'legacy-header-migration';
+    const classes = ['page-header', type, subtitle && 'with-subtitle', migration];
+    const header = domUtil.createEl('header', classes.filter(Boolean).join(' '));
+
+    if (title) header.append(this._renderTitle());
+    for (const button of buttons) this._addButton(header, button);
+    let count = buttons.length;
+    if (withLogo && !this.hasLeftButton) {
+      this.logo = this._createLogo();
+      if (App.isAndroid) this._addLogoForAndroid(header, this.logo);
+      else {
+        header.append(this.logo);
+        makeHomeLink(this.logo);
+        count += 1;
+      }
+      header.classList.add('with-logo');
+    }
+    if (App.isMobile) header.classList.add(`buttons-${count}`);
+    parent?.append(header);
+    if (App.isIOS && !App.isNative) header.addEventListener('click', () => void scrollToPageTop());
+    refreshUnreadBadge(header);
+    refreshUpdateBadge(header);
+    return header;
+  }
+
+  _renderTitle(): HTMLElement {
+    const { type, title } = this.options;
+    const isDropdown = type === 'dropdown-title-header';
+    const element =
+      isDropdown && App.isAndroid
+        ? this._renderTitleForAndroidDropdownTypeHeader()
+        : this._renderTitleForDefaultTypeHeader();
+    if (isDropdown) element.classList.add('clickable', 'dropdown-title-header');
+    if (title?.action) element.addEventListener('click', title.action);
+    return element;
+  }
+
+  _renderTitleForDefaultTypeHeader(): HTMLElement {
+    const { title, subtitle } = this.options;
+    const element = domUtil.createEl(title?.dom ? 'div' : 'h1', 'title');
+    if (title?.icon) element.append(createTitleIcon(title.icon));
+    if (title?.text) element.append(createText('span', 'title-span', title.text));
+    else if (title?.dom) element.append(title.dom);
+    if (subtitle && (!App.isMobile || App.isIOS)) element.append(createText('small', 'subtitle', subtitle));
+    return element;
+  }
+
+  _renderTitleForAndroidDropdownTypeHeader(): HTMLElement {
+    const text = this.options.title?.text ?? '';
+    const element = domUtil.createEl('div', null, null, {
+      role: 'button',
+      tabindex: 0,
+      'aria-haspopup': 'listbox',
+      'aria-label': text,
+    });
+    element.textContent = text;
+    return element;
+  }
+
+  _addButton(header: HTMLElement, button: MarkupButton) {
+    if (isElement(button)) header.append(button);
+    else if (App.isAndroid && we.authMgr.useHeaderRework() && button.type === 'back')
+      header.prepend(this._getAccessibleBackButton(button));
+    else header.append(createButton(button, button.type, getContent(button)));
+  }
+
+  /** The arrow alone is the button, so that screen readers tell it from the title beside it. */
+  _getAccessibleBackButton(button: MarkupButtonSpec): HTMLElement {
+    const [name, icon] = this.options.asOverlay
+      ? ['back-button', IconChar.backAndroid]
+      : ['menu-button', IconChar.menu];
+    const element = domUtil.createEl('div', `${button.type} no-before legacy-header-migration`);
+    const title = domUtil.createEl('span', 'header-title');
+    title.append(...getContent(button));
+    element.append(createButton(button, `we-icon ${name}`, [icon]), title);
+    return element;
+  }
+
+  _createLogo(): HTMLElement {
+    const theme = themeStore.get();
+    const isImage = we.authMgr.useHeaderRework() && theme.logoURL;
+    const logo = isImage
+      ? domUtil.createEl('img', 'logo', null, { src: theme.logoURL, alt: '', 'aria-hidden': 'true' })
+      : domUtil.createEl('span', 'logo');
+    if (!isImage) logo.style.content = `url(${JSON.stringify(getHeaderLogo(theme))})`;
+    const { width, height } = getHeaderLogoSize(App);
+    Object.assign(logo.style, { maxWidth: `${width}px`, height: `${height}px` });
+    return logo;
+  }
+
+  /** It shows beside the arrow. */
+  _addLogoForAndroid(header: HTMLElement, logo: HTMLElement) {
+    const back = header.querySelector('.back');
+    const arrow = back?.querySelector('button');
+    const [first] = header.children;
+    if (arrow) arrow.after(logo);
+    else (back ?? (first?.matches('button') ? header : first) ?? header).prepend(logo);
+  }
+}
+
+const getContent = ({ content, text }: MarkupButtonSpec): (Node | string)[] => content ?? [text ?? ''];
+
+function createButton(
+  { label, disabled, action }: MarkupButtonSpec,
+  className: string | undefined,
+  content: (Node | string)[],
+): HTMLButtonElement {
+  const button = domUtil.createEl('button', className, null, { type: 'button' });
+  button.append(...content);
+  if (label) button.ariaLabel = label;
+  else if (className?.includes('we-icon')) button.ariaHidden = 'true';
+  button.disabled = !!disabled;
+  if (action) button.addEventListener('click', action);
+  return button;
+}
+
+declare global {
+  interface WeUiWidget {
+    Header: typeof Header;
+  }
+}
+export default zura.deploy('we.ui.widget.Header', () => Header);

@@ -1,0 +1,211 @@
+/** The bar on top of a page: the ways back and to the navigation, the logo, the title and the page's own buttons. */
+import { Children, type HTMLAttributes, type MouseEvent, type ReactElement, type ReactNode } from 'react';
+import { styled } from 'styled-components';
+import { App } from '../../../foundation/app/App';
+import { Icon } from '../../../ui/icons/Icon';
+import { IconChar } from '../../../ui/icons/IconChar';
+import { getHeaderLogoSize } from '../../../ui/theme/headerLogoSize';
+import { useThemeStore } from '../../../ui/theme/themeStore';
+import { IconButton } from '../../../ui/widgets/controls/IconButton';
+import { getHeaderLogo } from './headerLogo';
+
+type Handler = (event: MouseEvent<HTMLElement>) => unknown;
+
+export interface HeaderBarProps extends Omit<HTMLAttributes<HTMLDivElement>, 'title'> {
+  title?: string;
+  left?: ReactElement[];
+  right?: ReactElement[];
+  onOpenSidebar?: Handler;
+  onOpenMenu?: Handler;
+  onBack?: Handler;
+  /** Stands on the back button in place of "Back". */
+  backLabel?: string;
+  withLogo?: boolean;
+  /** Marks the button that opens the navigation. */
+  hasUnreads?: boolean;
+  /** Takes the place of everything in the bar. */
+  children?: ReactNode;
+}
+
+export function HeaderBar({
+  title,
+  left,
+  right,
+  onOpenSidebar,
+  onOpenMenu,
+  onBack,
+  backLabel,
+  withLogo,
+  hasUnreads,
+  children,
+  className,
+  ...rest
+}: HeaderBarProps) {
+  const canGoBack = !App.isWeb && !!onBack;
+  const sidebarButton = !App.isWeb && onOpenSidebar && (
+    <SidebarButton hasUnreads={hasUnreads} onClick={onOpenSidebar} />
+  );
+  const menuButton = onOpenMenu && (
+    <IconButton
+      className="header-button-menu"
+      char={IconChar.verticalEllipsis}
+      label={we.i18n.get('menu.title')}
+      onClick={onOpenMenu}
+    />
+  );
+  return (
+    <HeaderContainer
+      {...rest}
+      className={['header-container', withLogo && 'with-logo', className].filter(Boolean).join(' ')}
+    >
+      <div className="header-body">
+        {children ?? (
+          <>
+            <div className="header-left-container">
+              {canGoBack && <BackButton label={backLabel} onClick={onBack} />}
+              {App.isAndroid && !canGoBack && sidebarButton}
+              {Children.toArray(left)}
+              {withLogo && <HeaderLogo />}
+            </div>
+            {title && <HeaderTitle title={title} />}
+            <div className="header-right-container actions">
+              {Children.toArray(right)}
+              {App.isAndroid ? menuButton : sidebarButton}
+            </div>
+          </>
+        )}
+      </div>
+    </HeaderContainer>
+  );
+}
+
+export const HeaderTitle = ({ title }: { title: string }) => (
+  <HeaderTitleStyled className="header-title">{title}</HeaderTitleStyled>
+);
+
+const SidebarButton = ({ hasUnreads, onClick }: { hasUnreads?: boolean; onClick: Handler }) => (
+  <IconButton
+    className="header-button-sidebar"
+    char={IconChar.menu}
+    label={we.i18n.get(hasUnreads ? 'sidebar.title.with-unreads' : 'sidebar.title')}
+    onClick={onClick}
+  >
+    {hasUnreads && <UnreadDot className="unread-count" />}
+  </IconButton>
+);
+
+function BackButton({ label, onClick }: { label?: string; onClick: Handler }) {
+  const text = we.i18n.get('back');
+  return (
+    <BackButtonStyled
+      type="button"
+      className="header-button-back"
+      aria-label={label || text}
+      onClick={onClick}
+    >
+      {App.isAndroid ? <Icon name="backAndroid" label={text} /> : !label && <Icon name="backIOS" />}
+      {label || (!App.isAndroid && text)}
+    </BackButtonStyled>
+  );
+}
+
+function HeaderLogo() {
+  const { width, height } = getHeaderLogoSize(App);
+  return (
+    <HeaderLogoStyled
+      className="header-logo"
+      src={getHeaderLogo(useThemeStore())}
+      alt=""
+      aria-hidden
+      style={{ height, maxWidth: width }}
+    />
+  );
+}
+
+const HeaderContainer = styled.div`
+  flex: none;
+  color: inherit;
+  font: var(--font-text);
+
+  .header-body {
+    display: flex;
+    align-items: center;
+    gap: 8px;
+    height: var(--top-bar-height);
+    padding: 0 16px;
+  }
+
+  .header-left-container,
+  .header-right-container {
+    display: flex;
+    flex: none;
+    align-items: center;
+    gap: 4px;
+  }
+
+  .header-right-container {
+    margin-left: auto;
+  }
+
+  .we-icon {
+    font-size: 24px;
+  }
+
+  /* The signs line up with the page's text, not the round grounds that hold them. */
+  .header-left-container > button:first-child {
+    margin-left: -8px;
+  }
+
+  .header-right-container > button:last-child {
+    margin-right: -8px;
+  }
+
+  .mobile & {
+    padding-top: var(--custom-safe-area-inset-top, 0px);
+    border-bottom: 1px solid var(--hairline);
+    background: var(--card);
+    color: var(--text);
+  }
+`;
+
+const HeaderTitleStyled = styled.h1`
+  overflow: hidden;
+  flex: 1 1 0;
+  min-width: 0;
+  font-size: 17px;
+  font-weight: 650;
+  line-height: 24px;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+`;
+
+const BackButtonStyled = styled.button`
+  display: inline-flex;
+  align-items: center;
+  justify-content: center;
+  gap: 4px;
+  min-width: 40px;
+  height: 40px;
+  border-radius: 20px;
+  font-size: 16px;
+  font-weight: 500;
+`;
+
+const UnreadDot = styled.span`
+  position: absolute;
+  top: 7px;
+  right: 5px;
+  width: 10px;
+  height: 10px;
+  border: 2px solid var(--card);
+  border-radius: 50%;
+  background: var(--red);
+`;
+
+const HeaderLogoStyled = styled.img`
+  display: block;
+  width: auto;
+  min-width: 28px;
+  object-fit: contain;
+  object-position: left;
+`;

@@ -1,0 +1,78 @@
+/** The component header of a page that otherwise builds its own markup. */
+import type { ReactElement } from 'react';
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import { mount, unmount } from '../../../foundation/state/dom/mount';
+import { unreadManager } from '../../menus/unreadManager';
+import type { FilledHeaderOptions } from './HeaderOptions';
+import { PageHeaderBar } from './PageHeaderBar';
+
+const hasUnreads = () => !!unreadManager.getGlobalUnreadCountNumber();
+
+export class ReworkedHeader {
+  readonly widget: HTMLElement;
+  isRendered = false;
+  hasUnreads = false;
+
+  constructor(readonly options: FilledHeaderOptions) {
+    this.widget = domUtil.createEl('div', 'page-header-wrapper');
+    this.widget.classList.toggle('on-main-page', !!options.isMainPage);
+  }
+
+  getWidget(): HTMLElement {
+    this.render();
+    return this.widget;
+  }
+
+  render() {
+    this.dispose();
+    if (App.isMobile) {
+      this.hasUnreads = hasUnreads();
+      unreadManager.on('hasUnreadsChanged', this.onUpdateUnreads);
+    }
+    this.draw();
+    this.isRendered = true;
+  }
+
+  /** Left and right group. Buttons that only exist as markup have no place here. */
+  extractButtons(buttons: FilledHeaderOptions['buttons']): [left: ReactElement[], right: ReactElement[]] {
+    const shown = buttons.filter(button => !!button?.component);
+    const onSide = (isRight: boolean) =>
+      shown
+        .filter(button => (button?.position === 'right') === isRight)
+        .map(button => button?.component as ReactElement);
+    return [onSide(false), onSide(true)];
+  }
+
+  readonly onUpdateUnreads = () => {
+    if (hasUnreads() === this.hasUnreads) return;
+    this.hasUnreads = !this.hasUnreads;
+    this.draw();
+  };
+
+  dispose() {
+    if (this.isRendered) unmount(this.widget);
+    this.isRendered = false;
+    if (App.isMobile) unreadManager.off('hasUnreadsChanged', this.onUpdateUnreads);
+  }
+
+  private draw() {
+    const { title, buttons, asOverlay, children } = this.options;
+    const [left, right] = this.extractButtons(buttons);
+    // A handler that is given as missing means that there is no back button.
+    const noBack = buttons[0] === null && { onBack: undefined };
+    mount(
+      this.widget,
+      <PageHeaderBar
+        title={title?.text}
+        asOverlay={asOverlay}
+        left={left.length ? left : undefined}
+        right={right}
+        hasUnreads={this.hasUnreads}
+        {...noBack}
+      >
+        {children}
+      </PageHeaderBar>,
+    );
+  }
+}
