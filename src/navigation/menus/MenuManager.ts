@@ -71,8 +71,7 @@ class Menu extends Emitter<{ menuChanged: undefined }> {
 
   prefetchChildren(items: MenuItem[]) {
     for (const { id, hasChildren } of items)
-      if (hasChildren && !this.getSubMenuItems(id, false))
-        this.fetchSubMenuItems(id).catch(() => undefined);
+      if (hasChildren && !this.getSubMenuItems(id, false)) this.fetchSubMenuItems(id).catch(() => undefined);
   }
 
   private takeOver(root: ServerItem) {

@@ -11,7 +11,9 @@ export const unreadLabel = ({ label, number, hasMore }: Marker): string =>
 
 /** What a screen reader says after the entry's title. */
 export const unreadText = ({ number }: Marker): string =>
-  we.i18n.get(`widget.chat.conversation.unread-conversation.${number === 1 ? 'singular' : 'plural'}`, [number]);
+  we.i18n.get(`widget.chat.conversation.unread-conversation.${number === 1 ? 'singular' : 'plural'}`, [
+    number,
+  ]);
 
 export function renderUnreadCount(
   marker?: Marker | null,

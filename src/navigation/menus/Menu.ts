@@ -1,0 +1,115 @@
+/**
+ * `we.ui.nav.menu`: the user's own entries. On Android they open from the header; on iOS the side menu takes the
+ * list into its own layout.
+ */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { zura } from '../../foundation/app/zura';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import { safeUnmount } from '../../foundation/state/dom/mount';
+import uiUtil from '../../ui/util/ui';
+import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
+import { getAboutEntry, getPersonalEntries, getProfileEntry, showsIconsOnly } from './menuEntries';
+import { onMenuClick } from './onMenuClick';
+import { renderItem } from './renderItem';
+import './menu.css';
+
+const CLOSING_TIME = 150;
+
+export class Menu {
+  readonly id = 'menu';
+  widget?: HTMLElement;
+  readonly list?: HTMLElement;
+  private bell?: DocumentFragment;
+
+  constructor() {
+    if (!we.authMgr.getUser()) return;
+    this.list = domUtil.createEl('div', 'menu-list', null, { role: 'menu', 'aria-haspopup': 'menu' });
+    this.list.addEventListener('click', onMenuClick);
+    this.fillList(this.list);
+    we.authMgr.on('menuChanged', () => this.refreshList());
+  }
+
+  getList(): HTMLElement | undefined {
+    return this.list;
+  }
+
+  init() {
+    if (this.widget) return;
+    const widget = domUtil.createEl('menu', null, null, { id: 'menu' });
+    this.widget = widget;
+    if (!we.isPublic) {
+      if (this.list) widget.append(this.list);
+      if (App.isAndroid) widget.addEventListener('click', () => this.close());
+    }
+    const container = App.isAndroid && !we.isPublic ? document.body : uiUtil.wrapperEl;
+    container.prepend(widget);
+  }
+
+  open(event?: Event) {
+    this.init();
+    if (this.widget) open(event, this.widget);
+  }
+
+  close() {
+    const { widget } = this;
+    if (!widget) return;
+    widget.classList.remove('open');
+    if (App.isMobile) widget.setAttribute('aria-hidden', 'true');
+    setTimeout(() => {
+      if (!widget.classList.contains('open')) widget.style.display = '';
+    }, CLOSING_TIME);
+  }
+
+  _onClose() {
+    this.close();
+  }
+
+  private refreshList() {
+    if (!this.list) return;
+    safeUnmount(this.bell);
+    this.bell = undefined;
+    this.list.replaceChildren();
+    this.fillList(this.list);
+  }
+
+  private fillList(parent: HTMLElement) {
+    const options = { parent, hideTitle: showsIconsOnly() };
+    const profile = getProfileEntry();
+    if (profile) renderItem(profile, { parent });
+    for (const entry of getPersonalEntries()) renderItem(entry, options);
+
+    if (App.isIOS && isNotificationCenterEnabled()) void this.addBell(parent);
+    else {
+      const about = getAboutEntry();
+      if (about) renderItem(about, options);
+    }
+  }
+
+  private async addBell(list: HTMLElement) {
+    const end = domUtil.createEl('span', null, null, { hidden: '' }, list);
+    const { renderNotificationBell } = await import('../../user/notifications/NotificationBell');
+    // The list has been drawn anew while the bell was on its way.
+    if (end.parentElement !== list) return;
+    this.bell = renderNotificationBell();
+    end.replaceWith(this.bell);
+  }
+}
+
+/** Shows the element of a menu. */
+export function open(_event: Event | undefined, menu: HTMLElement) {
+  menu.style.display = 'block';
+  // The transition starts from the state that has been laid out.
+  void menu.offsetHeight;
+  menu.classList.add('open');
+  if (!Accessibility.accessibilityModeEnabled) return;
+  menu.setAttribute('aria-live', 'assertive');
+  if (App.isMobile) {
+    menu.setAttribute('aria-hidden', 'false');
+    Accessibility.attemptFocus(menu.querySelector('.menu-list')?.firstElementChild);
+  } else Accessibility.attemptFocus(menu.firstElementChild);
+}
+
+export const menu = new Menu();
+
+zura.deploy('we.ui.nav.menu', () => menu);

@@ -1,0 +1,210 @@
+/** One entry of the desktop's menu bar or quick links: icon or logo, title and unread badge as one link. */
+import type { MouseEvent, ReactElement } from 'react';
+import { styled } from 'styled-components';
+import { Icon } from '../../ui/icons/Icon';
+import { desktopNavTheme, hasHiddenIcons } from './desktopNavTheme';
+import type { MenuItem } from './MenuItem';
+import { getMenuItemClassNames, getMenuItemLinkProps, getUnreadBadge } from './menuItemUtil';
+
+interface BadgeSpacing {
+  top?: number;
+  right?: number;
+  bottom?: number;
+  left?: number;
+}
+
+export interface BadgedIconProps {
+  item: MenuItem;
+  icon?: string;
+  iconSize?: number;
+  badgeSpacing?: BadgeSpacing;
+  unreadMarker?: ReactElement | null;
+  inMegaMenu?: boolean;
+}
+
+export interface NavigationItemProps extends Pick<BadgedIconProps, 'item' | 'badgeSpacing' | 'inMegaMenu'> {
+  leftIcon?: string;
+  leftIconSize?: number;
+  textSpacing?: { left?: number };
+  /** Of the title. */
+  maxWidth?: number;
+  renderLabel?: boolean;
+  /** Takes the place of the entry's own badge. */
+  unreadMarker?: ReactElement | null;
+  rightIcon?: string;
+  onClick?: (event: MouseEvent<HTMLAnchorElement>) => void;
+  clickable?: boolean;
+}
+
+const isSet = (...names: (string | false)[]) => names.filter(Boolean).join(' ') || undefined;
+
+function BadgedIcon(props: BadgedIconProps) {
+  const { item, icon, iconSize = 16, badgeSpacing, unreadMarker, inMegaMenu } = props;
+  const isHidden = hasHiddenIcons && !!inMegaMenu;
+  const badge = unreadMarker ?? getUnreadBadge(item, item.title, getMenuItemLinkProps(item));
+  const logo = item.getLogo(true);
+  const logoURL = (logo?.icon ?? logo?.original)?.url;
+  return (
+    <BadgedIconStyled
+      className={isSet(!!badge && 'has-unread-marker', isHidden && 'hidden-icon')}
+      $spacing={badgeSpacing}
+    >
+      {!isHidden &&
+        (logoURL ? (
+          <LogoStyled>
+            <img src={logoURL} alt="" />
+          </LogoStyled>
+        ) : (
+          <Icon char={icon} style={{ fontSize: iconSize }} />
+        ))}
+      {badge}
+    </BadgedIconStyled>
+  );
+}
+
+export function NavigationItem(props: NavigationItemProps) {
+  const { item, leftIcon = item.icon, leftIconSize, badgeSpacing, textSpacing, maxWidth } = props;
+  const { renderLabel = true, unreadMarker, rightIcon, onClick, clickable = true, inMegaMenu } = props;
+  const linkProps = getMenuItemLinkProps(item);
+  const hasBadge = !!getUnreadBadge(item, item.title, linkProps) || !!unreadMarker;
+  const isIconHidden = hasHiddenIcons && !!inMegaMenu;
+  return (
+    <LinkStyled
+      {...linkProps.attrs}
+      className={getMenuItemClassNames(item, false, linkProps, !!unreadMarker)}
+      onClick={event => clickable && onClick?.(event)}
+      $isClickable={clickable}
+    >
+      <BadgedIcon
+        item={item}
+        icon={leftIcon}
+        iconSize={leftIconSize}
+        badgeSpacing={badgeSpacing}
+        unreadMarker={unreadMarker}
+        inMegaMenu={inMegaMenu}
+      />
+      {renderLabel && (
+        <TextStyled
+          className="text-wrapper"
+          style={{ left: textSpacing?.left }}
+          $gap={isIconHidden ? (hasBadge ? 20 : 0) : 8}
+          $maxWidth={maxWidth}
+        >
+          <span className="item-widthholder" aria-hidden>
+            {item.title}
+          </span>
+          <span className="item-text">{item.title}</span>
+        </TextStyled>
+      )}
+      {rightIcon && <RightIconStyled char={rightIcon} />}
+    </LinkStyled>
+  );
+}
+NavigationItem.BadgedIcon = BadgedIcon;
+
+const LinkStyled = styled.a<{ $isClickable: boolean }>`
+  display: block;
+  width: 100%;
+  max-width: 200px;
+  height: 100%;
+  padding: 19px 12px 18px;
+  overflow: hidden;
+  font-size: ${desktopNavTheme.navFontSize};
+  text-align: left;
+  text-decoration: none;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+  ${({ $isClickable }) => !$isClickable && 'pointer-events: none; cursor: default;'}
+`;
+
+/** The title in bold, unseen, keeps the width that the entry has when it is selected. */
+const TextStyled = styled.span<{ $gap: number; $maxWidth?: number }>`
+  display: inline-block;
+  position: relative;
+  margin-left: ${({ $gap }) => $gap}px;
+  vertical-align: middle;
+
+  .item-widthholder {
+    font-weight: ${desktopNavTheme.weightSemiBold};
+    visibility: hidden;
+  }
+
+  .item-text {
+    position: absolute;
+    top: 0;
+    left: 0;
+    height: 20px;
+    white-space: nowrap;
+  }
+
+  ${({ $maxWidth }) =>
+    $maxWidth &&
+    `
+    .item-widthholder, .item-text {
+      display: inline-block;
+      max-width: ${$maxWidth}px;
+      overflow: hidden;
+      text-overflow: ellipsis;
+    }
+  `}
+`;
+
+const RightIconStyled = styled(Icon)`
+  padding-left: ${desktopNavTheme.padding(0.33)};
+  font-size: 8px;
+`;
+
+const LogoStyled = styled.span`
+  display: inline-block;
+  min-width: 16px;
+  text-align: center;
+
+  img {
+    max-width: 20px;
+    max-height: 18px;
+    vertical-align: middle;
+  }
+`;
+
+/** An offset of 0 counts as none. */
+const offsets = ({ top, right, bottom, left }: BadgeSpacing = {}) => `
+  top: ${top || -9}px;
+  left: ${left || 16}px;
+  ${right ? `right: ${right}px;` : ''}
+  ${bottom ? `bottom: ${bottom}px;` : ''}
+`;
+
+const BadgedIconStyled = styled.span<{ $spacing?: BadgeSpacing }>`
+  display: inline-block;
+  position: relative;
+  vertical-align: middle;
+
+  .unread-count {
+    position: absolute;
+    z-index: 1;
+    ${({ $spacing }) => offsets($spacing)}
+    width: 16px;
+    min-width: 16px;
+    height: 16px;
+    padding: 0;
+    font-size: 9px;
+    line-height: 16px;
+  }
+
+  &.has-unread-marker.hidden-icon .unread-count {
+    top: -9px;
+    left: 0;
+  }
+
+  .app-header & {
+    max-height: 18px;
+
+    .unread-count {
+      width: 18px;
+      height: 18px;
+      color: ${desktopNavTheme.white};
+      font-size: 11px;
+      font-weight: ${desktopNavTheme.weightSemiBold};
+    }
+  }
+`;

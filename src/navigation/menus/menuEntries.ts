@@ -1,0 +1,71 @@
+/** The user's own entries: profile, bookmarks, groups, channels and settings. */
+import { App } from '../../foundation/app/App';
+import type { MenuEntry } from './MenuEntry';
+
+const isCompactIOS = () => App.isIOS && App.isCompact;
+
+/** A small iPhone has room for four icons in a row. */
+export const showsIconsOnly = () => isCompactIOS() && !App.getWhitelabelOption('useSimpleIosSidebar');
+
+/** The home page of an Android phone needs no second entry. */
+const isHomeOnAndroid = (path: string) => App.isAndroid && we.getHomeLink().startsWith(path);
+
+/** On a tablet of Apple's the page takes the place of the one before. */
+const asPage = (link: string) => (App.isIOS && !App.isCompact ? `${link}/page` : link);
+
+export function getProfileEntry(): MenuEntry | undefined {
+  if (App.getWhitelabelOption('disableProfile') || isHomeOnAndroid('/profile') || isCompactIOS())
+    return undefined;
+  return {
+    id: 'profile',
+    config: { icon: 'p' },
+    title: App.isMobile ? undefined : ' ',
+    link: asPage(`/profile/${we.authMgr.getUserId()}`),
+  };
+}
+
+export function getPersonalEntries(): MenuEntry[] {
+  const { authMgr, i18n } = we;
+  const entries: MenuEntry[] = [];
+  const hasRoom = () => !showsIconsOnly() || entries.length < 2;
+
+  if (!authMgr.hasFlag('no_bookmarking'))
+    entries.push({
+      id: 'bookmarks',
+      config: { icon: '{' },
+      title: i18n.get('menu.bookmarks'),
+      link: asPage('/bookmarks'),
+    });
+  if (authMgr.hasGroups() && hasRoom())
+    entries.push({
+      id: 'groups',
+      config: { icon: 'g' },
+      title: i18n.get('settings.groups.manage'),
+      link: asPage('/settings/groups'),
+    });
+  if (authMgr.hasFlag('preview_channel_subscriptions') && hasRoom())
+    entries.push({
+      id: 'channels',
+      config: { icon: 'A' },
+      title: i18n.get('settings.channels.manage'),
+      link: `/settings/channels${App.isIOS ? '/page' : ''}`,
+    });
+  entries.push({
+    id: 'settings',
+    config: { icon: 'a' },
+    link: asPage('/settings'),
+    marker: authMgr.isUpdateAvailable(),
+  });
+  return entries;
+}
+
+export function getAboutEntry(): MenuEntry | undefined {
+  if (we.authMgr.getUser() || isHomeOnAndroid('/about')) return undefined;
+  return {
+    id: 'about',
+    config: { icon: 'i' },
+    title: we.i18n.get('menu.about'),
+    link: '/about',
+    marker: we.authMgr.isUpdateAvailable(),
+  };
+}

@@ -1,0 +1,42 @@
+/** Where the links of menu entries lead, by what the entry opens. Both kinds of menus draw them from here. */
+import { App } from '../../foundation/app/App';
+import uiUtil from '../../ui/util/ui';
+import { requiresNativeView } from './requiresNativeView';
+
+export interface MenuLinkTarget {
+  /** "link-internal", "link-external" and "link-external-simple" tell the click handler how to open it. */
+  classes: string[];
+  href: string;
+  target?: '_blank';
+}
+
+interface InstallationEntry {
+  id: string;
+  pluginID?: string;
+  installationID?: string;
+  contentType?: string;
+  targetURL?: string;
+  /** The plugin's own pages, for plugins that the app cannot show here. */
+  getPluginLink(): string;
+}
+
+export const folderAddress = (id: string, restrictedPluginID?: string) =>
+  `/content/${restrictedPluginID || 'menu'}/${id}`;
+
+export function installationTarget(entry: InstallationEntry): MenuLinkTarget {
+  const { id, pluginID, installationID, contentType, targetURL } = entry;
+  if (pluginID === 'link') {
+    const path = uiUtil.parseInternalLink(null, targetURL, true);
+    if (path) return { classes: ['link-internal'], href: path };
+    return { classes: ['link-external'], href: uiUtil.sanitizeURL(targetURL) ?? '', target: '_blank' };
+  }
+  if (pluginID === 'news') {
+    const address = `/content/news/channel/${installationID}/${contentType || 'posts'}/0`;
+    return { classes: [], href: App.isMobile ? `${address}/page` : address };
+  }
+  if (!App.isNative && requiresNativeView(pluginID)) {
+    const classes = ['link-external', 'link-external-simple'];
+    return { classes, href: uiUtil.sanitizeURL(entry.getPluginLink()) ?? '', target: '_blank' };
+  }
+  return { classes: [], href: `/content/${pluginID || 'plugin'}/${id}` };
+}

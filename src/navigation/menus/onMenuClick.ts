@@ -1,0 +1,64 @@
+/** The one click path of all menus: signing out, the managers of channels and groups, and links in and out of the app. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import uiUtil from '../../ui/util/ui';
+import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { markLinkRead } from './unreadCount';
+
+/** Gives false when the click has been dealt with here. */
+export function onMenuClick(event: Event): boolean | undefined {
+  const link = event.target instanceof Element ? event.target.closest('a') : null;
+  if (!link) return undefined;
+  const { pageId } = link.dataset;
+  const has = (name: string) => link.classList.contains(name);
+
+  if (!App.isMobile && pageId === 'logout') {
+    event.preventDefault();
+    event.stopPropagation();
+    signOut(link);
+    return false;
+  }
+  if (has('with-unread-count')) markLinkRead(link);
+  if (!App.isMobile && (pageId === 'channels' || pageId === 'groups')) {
+    event.preventDefault();
+    openManager(pageId).catch(uiUtil.defaultOnError);
+    return false;
+  }
+
+  const href = link.getAttribute('href');
+  if (has('link-external') || href === '/admin') return openOutside(event, link);
+  if (!href) return undefined;
+  event.preventDefault();
+  NavigationMgr.goTo(href);
+  return false;
+}
+
+function signOut(link: Element) {
+  const spinner = new Spinner({ parent: link });
+  we.api.logout('clicked the logout page').fail(() => domUtil.removeEl(spinner.wrapper));
+}
+
+async function openManager(name: 'channels' | 'groups') {
+  if (name === 'channels') (await import('../../news/channels/channelManager')).channelManager.show();
+  else (await import('../../news/groups/groupManager')).groupManager.show();
+}
+
+function openOutside(event: Event, link: HTMLAnchorElement): boolean {
+  // The address was refused as unsafe; the browser would open this page once more.
+  if (!link.getAttribute('href')) {
+    event.preventDefault();
+    return false;
+  }
+  const { showIosNavbar, enableBasicAuth } = link.dataset;
+  const has = (name: string) => link.classList.contains(name);
+  return uiUtil.openLink(
+    {
+      useDefault: !App.isNative || has('default-link-handling'),
+      title: '',
+      animation: 'slide-bottom',
+      iosNavbar: showIosNavbar ? showIosNavbar === 'true' : !has('link-external-simple'),
+      basicAuth: enableBasicAuth ? enableBasicAuth === 'true' : undefined,
+    },
+    event,
+  );
+}
