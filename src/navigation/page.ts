@@ -1,6 +1,8 @@
 /** What a page is to the navigation manager, and what travels with a navigation to it. */
-import type { NavigationOptions, StackEntry } from '../foundation/app/navigationGlobals';
+import type { CloseOptions, NavigationOptions, StackEntry } from '../foundation/app/navigationGlobals';
 import type { Installation, MenuItem, Post } from '../foundation/server/records';
+
+export type { CloseOptions } from '../foundation/app/navigationGlobals';
 
 /**
  * The record of one navigation, from `goTo` through the route rules to the page. The rules and the pages add fields
@@ -11,10 +13,6 @@ export interface NavigationData extends NavigationOptions {
   search?: string;
   /** Skips the question about unsaved changes, right after saving for example. */
   ignoreHasChanged?: boolean;
-}
-
-export interface CloseOptions {
-  skipTransition?: boolean;
 }
 
 /** A page or overlay. Only `show` must be there; the manager tests for everything else. */
@@ -54,8 +52,8 @@ export interface Page extends StackEntry {
   post?: Partial<Post> | null;
 
   /** The admin panel's own parts. */
-  sidebar?: { header?: HTMLElement; content?: HTMLElement };
-  toolbar?: { content?: HTMLElement };
+  sidebar?: { header?: HTMLElement; content?: HTMLElement } | null;
+  toolbar?: { content?: HTMLElement } | null;
   hasDraftBanner?: boolean;
 
   /** Written by the manager. */

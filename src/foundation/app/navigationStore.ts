@@ -1,0 +1,33 @@
+/** The "navigation" store: how components and independently built bundles navigate without knowing the manager. */
+import { AdapterStore, adapterStore, useAdapterStore, withWindow } from './adapterStore';
+import type { NavigationOptions, StackEntry } from './navigationGlobals';
+
+export interface NavigationAdapter {
+  /** The path of the current page, with its first slash. */
+  getCurrentURL(): string;
+  goTo(url: string, data?: NavigationOptions): void;
+  /** Puts a page on the stack or takes it off. */
+  pushToHistory?(page: StackEntry): void;
+  removeFromHistory?(page: StackEntry): void;
+}
+
+const ignore = () => undefined;
+
+const createDefault = (): NavigationAdapter => ({
+  getCurrentURL: () => withWindow(({ window }) => window.location.pathname) ?? '/',
+  goTo: (url, data) => withWindow(({ window }) => window.history.pushState(data, '', url)),
+  pushToHistory: ignore,
+  removeFromHistory: ignore,
+});
+
+export const navigationStore = adapterStore<NavigationAdapter>(
+  'navigation',
+  () => new AdapterStore(createDefault()),
+);
+export const setNavigation = (adapter: NavigationAdapter) => navigationStore.set(adapter);
+
+/** For components. */
+export function useNavigation(): Required<NavigationAdapter> {
+  const [adapter] = useAdapterStore(navigationStore);
+  return { pushToHistory: ignore, removeFromHistory: ignore, ...adapter };
+}
