@@ -3,6 +3,6 @@ import { EmptyPage } from '../navigation/pages/emptyPage';
 
 export class ConversationPage extends EmptyPage {
   constructor() {
-    super('conversation', 'menu.chat');
+    super('conversation', 'menu.chat', true);
   }
 }

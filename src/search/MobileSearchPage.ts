@@ -3,6 +3,6 @@ import { EmptyPage } from '../navigation/pages/emptyPage';
 
 export class MobileSearchPage extends EmptyPage {
   constructor() {
-    super('search-page-mobile', 'search.search-button');
+    super('search-page-mobile', 'search.search-button', true);
   }
 }

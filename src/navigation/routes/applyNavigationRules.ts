@@ -22,12 +22,13 @@ type Load = (page?: Page, data?: NavigationData, canonicalURL?: string) => unkno
 
 const ruleGroups = [openRules, signInGate, searchRules, contentRules, signedInRules];
 let isFirstNavigation = true;
+let hasLoadedPage = false;
 
 export async function applyNavigationRules(path: string, load: Load, data?: NavigationData): Promise<void> {
   try {
     await findPage(path, load, data);
   } catch (error) {
-    if (NavigationMgr.getPage()) throw error;
+    if (hasLoadedPage) throw error;
     await showStartFailure(error, load);
   }
 }
@@ -60,6 +61,7 @@ function createVisit(path: string, load: Load, givenData?: NavigationData): Visi
       if (FlagMgr.has(FeatureFlag.PAGES_REWORK)) applyPageBackgroundClasses();
       if (page) await load(page, parameters ? { ...data, ...parameters } : data, canonicalURL);
       else await load();
+      hasLoadedPage = true;
       return true;
     },
     async goOnWith(otherPath) {

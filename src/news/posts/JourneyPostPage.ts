@@ -3,6 +3,6 @@ import { EmptyPage } from '../../navigation/pages/emptyPage';
 
 export class JourneyPostPage extends EmptyPage {
   constructor() {
-    super('journey-post', 'journeys.post.title');
+    super('journey-post', 'journeys.post.title', true);
   }
 }

@@ -1,4 +1,4 @@
 /** A news post, in the older form. */
 import { EmptyPage } from '../../navigation/pages/emptyPage';
 
-export const legacyPostPage = new EmptyPage('post', 'post.title');
+export const legacyPostPage = new EmptyPage('post', 'post.title', true);
