@@ -1,0 +1,82 @@
+/** The company's apps as a page of their own. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import { safeUnmount } from '../../foundation/state/dom/mount';
+import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import type { Page } from '../page';
+import { Header, type HeaderButton } from '../shell/header/Header';
+import { BasicPage } from './BasicPage';
+import { getLaunchpadApps, LAUNCHPAD_ID, renderLaunchpad } from './launchpad/launchpad';
+import { getMenuButton, getSidebarButton } from './pageButtons';
+import './launchpad/launchpadPage.css';
+
+export { isLaunchpadEnabled } from './launchpad/launchpad';
+
+class AppsPage extends BasicPage implements Page {
+  headerRef: Header | null = null;
+  contentWrapper: HTMLElement | null = null;
+  launchpadWrapper: HTMLElement | null = null;
+
+  constructor() {
+    super({ id: LAUNCHPAD_ID, title: we.i18n.get('launchpad.title') });
+  }
+
+  show() {
+    return NavigationMgr.showPage(this);
+  }
+
+  getWidget(): HTMLElement {
+    if (this.widget) return this.widget;
+    this.widget = domUtil.createEl('div', 'page launchpad');
+    this.header = this.renderHeader();
+    if (App.isMobile) this.widget.prepend(this.header);
+    const classes = 'page-content scrolling no-bottom-padding';
+    this.contentWrapper = domUtil.createEl('div', classes, null, null, this.widget);
+    this.launchpadWrapper = domUtil.createEl('div', 'launchpad-wrapper', null, null, this.contentWrapper);
+    void this.fill(this.launchpadWrapper);
+    return this.widget;
+  }
+
+  renderHeader(): HTMLElement {
+    this.headerRef = new Header({
+      title: { text: this.title },
+      buttons: this.getHeaderButtons(),
+      withLogo: true,
+      asOverlay: false,
+    });
+    const header = this.headerRef.getWidget();
+    Accessibility.focusHeader(header);
+    return header;
+  }
+
+  /** Leaving the page takes it down. */
+  onClose() {
+    NavigationMgr.goTo(we.getHomeLink());
+  }
+
+  dispose() {
+    safeUnmount(this.launchpadWrapper);
+    this.headerRef?.dispose();
+    this.widget?.remove();
+    this.widget = null;
+    this.header = null;
+    this.headerRef = null;
+    this.contentWrapper = null;
+    this.launchpadWrapper = null;
+  }
+
+  private async fill(launchpad: HTMLElement) {
+    new Spinner({ parent: launchpad });
+    const apps = await getLaunchpadApps();
+    if (launchpad === this.launchpadWrapper) await renderLaunchpad(apps, launchpad, 'mobile');
+  }
+
+  private getHeaderButtons(): (HeaderButton | null)[] {
+    if (App.isIOS) return [null, getMenuButton()];
+    if (App.isAndroid) return [getSidebarButton()];
+    return [{ label: we.i18n.get('back'), action: () => this.onClose() }];
+  }
+}
+
+export const LaunchpadPage = new AppsPage();

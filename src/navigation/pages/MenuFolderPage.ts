@@ -1,0 +1,246 @@
+/**
+ * One folder of the menu: its picture and description, and what it holds as a list of links. On a phone nested
+ * folders open above each other.
+ */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { zura } from '../../foundation/app/zura';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import type { ApiError } from '../../foundation/server/api';
+import type { MenuItem } from '../../foundation/server/records';
+import { IconChar } from '../../ui/icons/IconChar';
+import textUtil from '../../ui/util/text';
+import { getPublicLoginHint } from '../../ui/util/ui/signInHint';
+import { Growl } from '../../ui/widgets/growl/Growl';
+import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { onMenuClick } from '../menus/onMenuClick';
+import { renderItem } from '../menus/renderItem';
+import { unreadManager } from '../menus/unreadManager';
+import type { NavigationData, Page } from '../page';
+import { Header, type HeaderButton } from '../shell/header/Header';
+import {
+  closeOverlay,
+  getAndroidMenuButton,
+  getMenuButton,
+  getOverlayTransition,
+  getSidebarButton,
+} from './pageButtons';
+import './menuFolder.css';
+
+export class MenuFolderPage implements Page {
+  readonly id = 'menuPage';
+  widget: HTMLElement | null = null;
+  content: HTMLElement | null = null;
+  scroller: HTMLElement | null = null;
+  header: HTMLElement | null = null;
+  menuItemID?: string;
+  menuItemData?: MenuItem | null;
+  /** Else as an overlay. */
+  renderAsPage = false;
+  title?: string;
+  headerTitle?: string;
+  pullToRefresh?: Page['pullToRefresh'];
+  /** Only while the page is an overlay. */
+  _onClose?: Page['_onClose'];
+  _headerRef: Header | null = null;
+  _list: HTMLElement | null = null;
+  _apiCall: object | null = null;
+  spinner: Spinner | null = null;
+
+  show(data?: NavigationData): unknown {
+    if (!data?.menuItemID) {
+      setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
+      return;
+    }
+    this.menuItemID = String(data.menuItemID);
+    this.menuItemData = we.authMgr.getMenuItem(this.menuItemID);
+    const isTopLevel = !!this.menuItemData && !this.menuItemData.parent;
+    const isOverlay =
+      !!data.forceOverlay || (App.isMobile && (!isTopLevel || NavigationMgr.hasSearchOverlay()));
+    this.renderAsPage = !isOverlay;
+    if (isOverlay) this._onClose = (event, options) => closeOverlay(this, event, options);
+
+    this.getWidget();
+    if (!this.header) this.refreshHeader();
+    this.renderContent();
+    return isOverlay ? NavigationMgr.showOverlay(this) : NavigationMgr.showPage(this);
+  }
+
+  getWidget(): HTMLElement {
+    this.widget ??= this.initUI();
+    return this.widget;
+  }
+
+  refresh() {
+    this.scroller?.replaceChildren();
+    this.load();
+  }
+
+  refreshOnPull() {
+    this.refresh();
+  }
+
+  refreshHeader() {
+    const localization = this.menuItemData?.config.localization;
+    const titles = localization && NavigationMgr.getPageTitles(this, localization);
+    if (titles) Object.assign(this, titles);
+    this._headerRef?.dispose();
+    this.header?.remove();
+    this._headerRef = new Header({
+      title: { text: this.headerTitle },
+      buttons: this.getHeaderButtons(),
+      withLogo: this.renderAsPage,
+      asOverlay: !this.renderAsPage,
+    });
+    this.header = this._headerRef.getWidget();
+    if (App.isMobile) this.widget?.append(this.header);
+    else NavigationMgr.updatePageHeader(this);
+    Accessibility.focusHeader(this.header);
+  }
+
+  /** The first report of a count changes nothing on the page. */
+  readonly handleUnreadUpdate = ({ oldValue }: { oldValue?: string }) => {
+    if (oldValue !== undefined) this.load();
+  };
+
+  dispose() {
+    this._apiCall = we.api.abortCall(this._apiCall);
+    unreadManager.off('hasUnreadsChanged', this.handleUnreadUpdate);
+    this.widget?.remove();
+    this._headerRef?.dispose();
+    Object.assign(this, {
+      widget: null,
+      content: null,
+      scroller: null,
+      header: null,
+      menuItemID: undefined,
+      menuItemData: null,
+      renderAsPage: false,
+      title: undefined,
+      headerTitle: undefined,
+      pullToRefresh: null,
+      _onClose: undefined,
+      _headerRef: null,
+      _list: null,
+      spinner: null,
+    });
+  }
+
+  private initUI(): HTMLElement {
+    const classes = [
+      'page menuPage',
+      this.menuItemID && `menupage-${this.menuItemID}`,
+      !this.renderAsPage && getOverlayTransition(),
+    ];
+    const widget = domUtil.createEl('div', classes.filter(Boolean).join(' '));
+    this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
+    this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
+    domUtil.on(this.scroller, 'click', 'a', onMenuClick);
+    unreadManager.on('hasUnreadsChanged', this.handleUnreadUpdate);
+    return widget;
+  }
+
+  private getHeaderButtons(): (HeaderButton | null)[] {
+    if (!App.isMobile) return [null];
+    if (!this.renderAsPage) return [{ action: event => this._onClose?.(event) }];
+    if (App.isAndroid) return [getSidebarButton(), App.isPublic ? getAboutButton() : getAndroidMenuButton()];
+    return App.isPublic && !App.isIOS ? [null] : [null, getMenuButton()];
+  }
+
+  /** What is shown stays until the answer takes its place. */
+  private load() {
+    if (!this.menuItemID || !this.scroller) return;
+    this._apiCall = we.api.abortCall(this._apiCall);
+    if (!this.scroller.firstChild) this.showSpinner(this.scroller);
+    const call = we.api.getMenuItem(this.menuItemID);
+    this._apiCall = call;
+    call
+      .always(() => this.finishCall())
+      .done(item => {
+        if (item) this.takeOver(item);
+        else this.showError();
+      })
+      .fail(error => this.showError(error));
+  }
+
+  private takeOver(item: MenuItem) {
+    this.menuItemData = item;
+    if (item.unreadMarker) unreadManager.discoveredUnreadMarker(item.unreadMarker);
+    NavigationMgr.showPageIdentifierToDocRootEl(this);
+    this.renderContent();
+    this.refreshHeader();
+    NavigationMgr.updateTitle(this);
+  }
+
+  private renderContent() {
+    const { menuItemData: folder, scroller } = this;
+    if (!folder) return this.load();
+    const list = domUtil.createEl('div', 'ma-list');
+    this._list = list;
+    scroller?.replaceChildren(list);
+    if (App.isPublic && App.isMobile) scroller?.prepend(getPublicLoginHint());
+
+    const texts = we.i18n.getContent(folder.config.localization);
+    const picture = (texts?.image?.compact ?? texts?.image?.original)?.url;
+    if (picture)
+      domUtil.createEl('figure', null, null, null, list).style.backgroundImage =
+        `url(${JSON.stringify(picture)})`;
+    if (texts?.description) {
+      const description = textUtil.parseURLs(textUtil.stripTags(texts.description));
+      domUtil.createEl('p', 'ma-list-descr', description, null, list);
+    }
+    if (folder.children?.data) this.renderChildren(list, folder.children.data);
+    else this.loadChildren(list, folder.id);
+  }
+
+  private loadChildren(list: HTMLElement, id: string) {
+    this.showSpinner(list);
+    const call = we.api.getMenuItemChildren(id);
+    this._apiCall = call;
+    call
+      .always(() => this.finishCall())
+      .done(({ data }) => this.renderChildren(list, data))
+      .fail(error => this.showError(error));
+  }
+
+  private renderChildren(list: HTMLElement, children: MenuItem[] | undefined) {
+    if (!children?.length) return this.showError();
+    const links = children.map(child => renderItem(child));
+    for (const link of links) link.classList.add('with-arrow', 'with-icon');
+    links[0].classList.add('first');
+    links.at(-1)?.classList.add('last');
+    list.append(...links);
+  }
+
+  private showSpinner(parent: HTMLElement) {
+    this.spinner ??= new Spinner({ parent });
+    parent.append(this.spinner.wrapper);
+  }
+
+  private finishCall() {
+    this._apiCall = null;
+    this.spinner?.wrapper.remove();
+    this.pullToRefresh?.afterLoad();
+  }
+
+  private showError(error: Partial<ApiError> = {}) {
+    if (error.type === 'req-abort-by-user') return;
+    if (this.scroller)
+      domUtil.createEl('div', 'blank-slate', we.i18n.get('menuPage.error'), null, this.scroller);
+    new Growl(error);
+  }
+}
+
+const getAboutButton = (): HeaderButton => ({
+  type: 'public-info-button right we-icon',
+  text: IconChar.info,
+  label: we.i18n.get('menu.about'),
+  action: () => NavigationMgr.goTo('/about'),
+});
+
+declare global {
+  interface WeUi {
+    menuPage?: typeof MenuFolderPage;
+  }
+}
+export default zura.deploy('we.ui.menuPage', () => MenuFolderPage);

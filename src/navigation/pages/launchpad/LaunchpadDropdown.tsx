@@ -1,0 +1,80 @@
+/** The launchpad in the desktop's header: a button that opens the apps beneath it. */
+import { type KeyboardEvent, useEffect, useState } from 'react';
+import { styled } from 'styled-components';
+import { IconButtonStyled } from '../../../ui/widgets/controls/IconButton';
+import { useOutsideClick } from '../../../ui/widgets/dialog/useOutsideClick';
+import { Loader } from '../../../ui/widgets/spinner/Loader';
+import { Launchpad } from './Launchpad';
+import type { LaunchpadEntry } from './LaunchpadEntry';
+import { getLaunchpadApps } from './launchpad';
+
+const isOutside = ({ target }: MouseEvent) => !(target as Element).closest('.launchpad-dropdown');
+
+export function LaunchpadDropdown() {
+  const { anchor, isComponentVisible, setIsComponentVisible } = useOutsideClick<HTMLButtonElement>({
+    shouldClose: isOutside,
+  });
+  const [apps, setApps] = useState<LaunchpadEntry[]>();
+  const needsApps = isComponentVisible && !apps;
+  useEffect(() => {
+    if (needsApps) void getLaunchpadApps().then(setApps);
+  }, [needsApps]);
+
+  const closeByKey = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape') return;
+    event.stopPropagation();
+    setIsComponentVisible(false);
+    anchor.current?.focus();
+  };
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: Escape closes the panel from wherever the focus is in it
+    <DropdownStyled onKeyDown={closeByKey}>
+      <IconButtonStyled
+        ref={anchor}
+        type="button"
+        aria-label={we.i18n.get('launchpad.title')}
+        aria-expanded={isComponentVisible}
+        onClick={() => setIsComponentVisible(!isComponentVisible)}
+      >
+        <svg
+          width="24"
+          height="24"
+          viewBox="0 0 24 24"
+          fill="none"
+          stroke="currentColor"
+          strokeWidth="1.6"
+          aria-hidden
+        >
+          <path
+            d="M4.5 4.5h5.5v5.5H4.5zM14 4.5h5.5v5.5H14zM4.5 14h5.5v5.5H4.5zM14 14h5.5v5.5H14z"
+            strokeLinejoin="round"
+          />
+        </svg>
+      </IconButtonStyled>
+      {isComponentVisible && (
+        <section className="launchpad-dropdown" aria-label={we.i18n.get('launchpad.title')}>
+          {apps ? <Launchpad apps={apps} visibility="desktop" /> : <Loader asRelative />}
+        </section>
+      )}
+    </DropdownStyled>
+  );
+}
+
+const DropdownStyled = styled.div`
+  position: relative;
+
+  .launchpad-dropdown {
+    position: absolute;
+    z-index: 1;
+    top: calc(100% + 8px);
+    right: 0;
+    width: 420px;
+    max-height: calc(100vh - var(--top-bar-height) - 24px);
+    padding: 16px;
+    overflow-y: auto;
+    border-radius: var(--radius-card);
+    background: var(--card);
+    box-shadow: var(--shadow-raised);
+    color: var(--text);
+  }
+`;

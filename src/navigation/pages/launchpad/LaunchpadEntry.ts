@@ -1,0 +1,31 @@
+/** One app of the launchpad, ready to be drawn and opened. */
+import type { IconRecord, LaunchpadApp } from '../../../foundation/server/records';
+import { parseInternalLink, sanitizeURL } from '../../../ui/util/ui/links';
+
+export class LaunchpadEntry {
+  private constructor(
+    readonly id: string,
+    readonly title: string,
+    /** A path of the app, or an address outside it; empty when it cannot be opened safely. */
+    readonly href: string,
+    readonly isExternal: boolean,
+    /** Leaves the app also in the phone's shell. */
+    readonly enforceNewWindow: boolean,
+    readonly usageCount: number,
+    readonly icon?: IconRecord,
+  ) {}
+
+  static fromResponseApp(this: void, app: LaunchpadApp): LaunchpadEntry {
+    const path = parseInternalLink(null, app.link, true);
+    const href = path || sanitizeURL(app.link) || '';
+    return new LaunchpadEntry(
+      app.id,
+      app.title,
+      href,
+      !path,
+      !!app.enforceNewWindow,
+      app.usageCount ?? 0,
+      app.image,
+    );
+  }
+}

@@ -1,0 +1,3 @@
+/** What draws the launchpad, loaded together on demand. */
+export { Launchpad } from './Launchpad';
+export { LaunchpadDropdown } from './LaunchpadDropdown';

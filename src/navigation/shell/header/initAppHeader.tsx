@@ -1,0 +1,46 @@
+/** The app's own header, built once the first page is on screen: a bar above all pages of a desktop. */
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { mount } from '../../../foundation/state/dom/mount';
+import { setStatusBarStyle } from '../../../ui/theme/statusBar';
+import { environment } from '../../../ui/util/ui/environment';
+import './header.css';
+
+const pageHeaderClass = 'page-header-wrapper';
+
+export async function initAppHeader() {
+  const isSignedIn = !!we.authMgr.getUser();
+  if (App.isMobile) return initPhoneHeader(isSignedIn);
+  if (!isSignedIn && !App.isPublic) return;
+
+  const { wrapperEl } = environment;
+  const header = domUtil.createEl('div', 'app-header', null, { id: 'header', role: 'banner' });
+  wrapperEl.before(header);
+  const pageHeader = NavigationMgr.pageHeaderContainer.querySelector(`.${pageHeaderClass}`);
+  if (pageHeader) header.append(pageHeader);
+  NavigationMgr.pageHeaderContainer = header;
+  const menu = domUtil.createEl(
+    'menu',
+    'with-search with-launchpad',
+    null,
+    { id: 'menu', role: 'none' },
+    header,
+  );
+
+  const { DesktopHeader } = await import('../../desktop/DesktopHeader');
+  mount(menu, <DesktopHeader loggedIn={isSignedIn} />);
+
+  const remaining = wrapperEl.querySelector(`.${pageHeaderClass}`);
+  if (remaining && FlagMgr.has(FeatureFlag.ACCESSIBILITY_HEADER)) header.prepend(remaining);
+}
+
+async function initPhoneHeader(isSignedIn: boolean) {
+  document.documentElement.classList.add('legacy-header');
+  // The headers of phones are light.
+  setStatusBarStyle('dark_content', true);
+  if (!isSignedIn || !App.isAndroid) return;
+  await import('../../menus/Menu');
+  NavigationMgr.hasMenu = true;
+}
