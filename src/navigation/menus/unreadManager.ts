@@ -32,7 +32,8 @@ class Unreads extends Emitter<UnreadEvents> {
   /** Asks for the menu anew: one request at a time, and not more than one a second. */
   pollUnreads() {
     if (this.pollTimeout) return;
-    const elapsed = Date.now() - this.lastPollTime;
+    // A clock that was set back must not keep the counts from coming.
+    const elapsed = Math.max(0, Date.now() - this.lastPollTime);
     this.pollTimeout = setTimeout(
       () =>
         we.authMgr.refreshMenu().always(() => {
