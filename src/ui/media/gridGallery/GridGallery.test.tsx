@@ -63,7 +63,7 @@ describe('the grid gallery', () => {
   it('expands and collapses', async () => {
     const page = draw({ data: squares(10), collapsible: true });
     const toggle = () => page.querySelector<HTMLElement>('.type-collapse button')!;
-    expect(toggle().textContent).toBe('+ 6');
+    expect(page.querySelector('.type-collapse')?.textContent).toBe('+ 6');
     toggle().click();
     await vi.waitFor(() => expect(page.querySelectorAll('img')).toHaveLength(10));
     expect(toggle().getAttribute('aria-label')).toBe('feed.collapse-media-items.false');

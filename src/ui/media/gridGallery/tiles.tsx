@@ -106,6 +106,7 @@ function MoreTile({ item }: TileProps) {
 }
 
 function CollapseTile({ item, isCollapsed, onToggle }: TileProps) {
+  const showsCount = isCollapsed && !!item.count;
   return (
     <CoveredTile item={item}>
       <Cover
@@ -114,8 +115,9 @@ function CollapseTile({ item, isCollapsed, onToggle }: TileProps) {
         aria-expanded={!isCollapsed}
         onClick={onTrigger(onToggle)}
       >
-        {isCollapsed && item.count ? `+ ${item.count}` : <Arrow name="down" $isUp={!isCollapsed} />}
+        {!showsCount && <Arrow name="down" $isUp={!isCollapsed} />}
       </Cover>
+      {showsCount && <Count aria-hidden="true">+ {item.count}</Count>}
     </CoveredTile>
   );
 }
@@ -166,19 +168,29 @@ const Picture = styled.img`
   }
 `;
 
-const Cover = styled.button`
+const centred = css`
   display: grid;
   place-content: center;
-  padding: 0;
-  border: 0;
-  background: var(--overlay);
   color: #fff;
   font: 600 22px / 1 var(--font);
+`;
+
+const Cover = styled.button`
+  ${centred}
+  padding: 0;
+  border: 0;
+  background: color-mix(in srgb, var(--text) 65%, transparent);
   cursor: pointer;
 
   &:focus-visible {
     outline-offset: -3px;
   }
+`;
+
+/** Drawn over the button, which has a name of its own. */
+const Count = styled.span`
+  ${centred}
+  pointer-events: none;
 `;
 
 const Arrow = styled(Icon)<{ $isUp: boolean }>`

@@ -32,6 +32,9 @@ export class PhotoViewer extends Viewer {
       zoomTitle: text('zoom'),
       arrowPrevTitle: text('previous'),
       arrowNextTitle: text('next'),
+      bgOpacity: 1,
+      // On larger screens no picture lies under the buttons and the caption.
+      paddingFn: ({ x }) => ({ top: x < 600 ? 0 : 60, bottom: x < 600 ? 0 : 60, left: 0, right: 0 }),
       errorMsg: we.i18n.get('error.req-abort-bad-connection'),
     });
     this.images = images;
@@ -42,7 +45,9 @@ export class PhotoViewer extends Viewer {
       this.ui?.registerElement({ name: 'caption', appendTo: 'root', onInit: box => this.showCaptions(box) });
     });
     this.on('afterInit', () => this.completeRoot());
-    this.on('destroy', () => {
+    // The package would first move the focus to its root.
+    this.on('keydown', event => event.originalEvent.key === 'Tab' && event.preventDefault());
+    this.on('close', () => {
       if (document.fullscreenElement === this.element) void document.exitFullscreen();
     });
   }
@@ -81,9 +86,11 @@ export class PhotoViewer extends Viewer {
 
   private completeRoot() {
     const { element, scrollWrap } = this;
-    element?.setAttribute('aria-label', we.i18n.get('rendering.gallery'));
+    const label = we.i18n.get('rendering.gallery');
+    element?.setAttribute('aria-label', label);
     element?.setAttribute('aria-modal', 'true');
-    scrollWrap?.setAttribute('tabindex', '-1');
+    scrollWrap?.setAttribute('aria-label', label);
+    scrollWrap?.setAttribute('tabindex', '0');
     for (const button of element?.querySelectorAll('.pswp__button') ?? []) {
       const isAlwaysNamed = button.matches('.pswp__button--close, .pswp__button--arrow');
       const isHidden = !isAlwaysNamed && App.isMobile;

@@ -3,6 +3,7 @@
  * They are shown as links and players, with a list of all attachments under the text.
  */
 import { ByteFormat } from '../../../foundation/state/i18n/ByteFormat';
+import '../../media/attachments.css';
 import { cssUrl, parseInert } from '../inertHtml';
 import { decodeHTML, encodeHTML, sanitize } from '../ui/html';
 
