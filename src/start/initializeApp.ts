@@ -4,6 +4,7 @@ import { FlagMgr } from '../foundation/app/FlagMgr';
 import { featureFlagsStore } from '../foundation/app/flagStore';
 import { growlStore } from '../foundation/app/growlStore';
 import { logger } from '../foundation/app/logger';
+import { zura } from '../foundation/app/zura';
 import { initializeRuntime } from '../foundation/runtime/initializeRuntime';
 import { NativeBridge } from '../foundation/runtime/NativeBridge';
 import { getRuntimeAdapter } from '../foundation/runtime/RuntimeAdapter';
@@ -30,8 +31,8 @@ export async function initializeApp(result: StartResult, startRouter = initRoute
   syncBranchTheme();
 
   void initializeRuntime();
-  trovane.bridge = NativeBridge;
-  trovane.getRuntimeAdapter = getRuntimeAdapter;
+  zura.setModule('trovane.bridge', NativeBridge);
+  zura.setModule('trovane.getRuntimeAdapter', getRuntimeAdapter);
   await installAdapters();
 
   if (LocalStore.getItem('login_view') === 'change_password') LocalStore.setItem('login_view', null);
@@ -82,11 +83,11 @@ async function initRouter(result: StartResult) {
       uiUtil.defaultOnError(error as ApiError);
     }
   }
-  const [{ NavigationMgr }, { applyNavigationRules }] = await Promise.all([
+  const [{ navigationMgr }, { applyNavigationRules }] = await Promise.all([
     import('../navigation/router/NavigationMgr'),
     import('../navigation/routes/applyNavigationRules'),
   ]);
-  await NavigationMgr.init(
+  await navigationMgr.init(
     undefined,
     (path, load, data) =>
       applyNavigationRules(path, load, data).catch((error: Error) => {

@@ -32,12 +32,6 @@ export interface StackEntry {
   iframe?: HTMLIFrameElement | null;
 }
 
-export type NavigationRules = (
-  path: string,
-  load: (page?: StackEntry, data?: NavigationOptions, canonicalURL?: string) => Promise<unknown>,
-  data?: NavigationOptions,
-) => Promise<unknown>;
-
 export interface NavigationEvents {
   onNavigate: { page: StackEntry; targetURL?: string };
   onOverlayClosed: undefined;
@@ -79,12 +73,6 @@ export interface BrowserHistory {
 }
 
 export interface NavigationManager {
-  /** Routes the current address; `initialCallback` runs once, after the first page is shown. */
-  init(
-    data: NavigationOptions | undefined,
-    applyNavigationRules: NavigationRules,
-    initialCallback?: () => unknown,
-  ): Promise<unknown>;
   /** Takes app paths and addresses of this site. */
   goTo(path?: string, options?: NavigationOptions): void;
   /** Asked before each navigation and each link; false cancels it. */

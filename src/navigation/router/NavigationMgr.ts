@@ -1,0 +1,148 @@
+/**
+ * `NavigationMgr`, the app's one router: from an address to a page on screen (`Router`), the pages and overlays
+ * there (`PageStack`, `OverlayStack`), and here the start of the shell around them.
+ */
+import { App } from '../../foundation/app/App';
+import { logger } from '../../foundation/app/logger';
+import type { NavigationManager, NavigationOptions } from '../../foundation/app/navigationGlobals';
+import { setNavigation } from '../../foundation/app/navigationStore';
+import { zura } from '../../foundation/app/zura';
+import uiUtil from '../../ui/util/ui';
+import type { Page } from '../page';
+import { browserHistory } from './history';
+import { type RouteRules, Router } from './Router';
+import { getShellParts, type SidebarPart } from './shellParts';
+import { startShell } from './startShell';
+import { watchChanges } from './watchChanges';
+import './pages.css';
+
+const MOST_RETRIES = 3;
+const RETRY_DELAY = 250;
+
+export class NavigationMgr extends Router implements NavigationManager {
+  readonly isLoggedIn = !!we.authMgr.getUser();
+  hasToolbar = false;
+  /** The Android menu exists. */
+  hasMenu = false;
+  hasQuickNav = false;
+  private loadMenuAndSidebarRetries = 0;
+
+  /** Prepares what the shell needs, while the first page loads. */
+  async initialize() {
+    if (this.useHistory && !we.minimalUI) browserHistory.subscribe(this.handleHistoryChange);
+    await this.prepareShell();
+    await this.bindListeners();
+  }
+
+  async init(data: NavigationOptions | undefined, rules: RouteRules, initialCallback?: () => unknown) {
+    await this.loadClientSidebar();
+    this.writeSignInClasses();
+    await we.authMgr.getMenuAsync();
+    this.applyNavigationRules = rules;
+    this.initialNavigationCallback = initialCallback;
+    this.start(data);
+  }
+
+  async bindListeners() {
+    await watchChanges(this);
+  }
+
+  async initMenuAndSidebar() {
+    await startShell(this);
+  }
+
+  shouldLoadClientToolbar(): boolean {
+    if (!App.isMobile) return false;
+    const { authMgr } = we;
+    if (authMgr.getUser() && authMgr.hasFlag('preview_client_toolbar')) return true;
+    return !!we.isPublic && authMgr.hasFlag('preview_client_toolbar_public');
+  }
+
+  renderToolbar() {
+    this.hasToolbar = true;
+    import('../menus/toolbar/toolbar').catch(error => logger.warn('The toolbar is not available.', error));
+  }
+
+  async openSidebar(event?: Event) {
+    if (!App.isMobile) return;
+    if (App.isIOS && !App.isNative) event?.stopPropagation();
+    const page = this.getPage();
+    const { initializeSidebarNavigation } = await import('../menus/initializeNavigation');
+    const sidebar: SidebarPart = await initializeSidebarNavigation(page);
+    this.clientSidebar = sidebar;
+    this.hasSidebar = true;
+    await sidebar.open(sidebar.widget ? undefined : page?.widget);
+  }
+
+  async openMenu() {
+    if (this.hasMenu) await getShellParts().menu?.open?.();
+  }
+
+  closeMenu() {
+    if (this.hasMenu) getShellParts().menu?.close?.();
+  }
+
+  canOpenSidebar(): boolean {
+    return !!this.hasSidebar && App.isMobile && !!this.clientSidebar?.isClosed();
+  }
+
+  removeSidebar() {
+    if (this.hasSidebar) this.clientSidebar?.dispose?.();
+  }
+
+  /** After a change of the channels a person reads. */
+  updateSidebarChannelLists() {
+    this.clientSidebar?.updateChannelLists?.();
+  }
+
+  /** Again with the same data, for another space for example. */
+  routeAgain() {
+    return this.navigate(this._currentUrl, this._currentData);
+  }
+
+  override setMainPage(page: Page | null) {
+    super.setMainPage(page);
+  }
+
+  private async loadClientSidebar() {
+    try {
+      this.clientSidebar ??= (await import('../shell/sidebar/ClientSidebar')).clientSidebar;
+    } catch (error) {
+      logger.warn('The app starts without its sidebar.', error);
+    }
+  }
+
+  private writeSignInClasses() {
+    const user = we.authMgr.getUser();
+    const { embedMode } = uiUtil;
+    if (embedMode) this.docRootEl.classList.add('embed-mode', `embed-env-${embedMode}`);
+    this.docRootEl.classList.add(user ? 'loggedin' : 'loggedout');
+    if (user) this.docRootEl.classList.add(`user-${user.id}`);
+  }
+
+  private async prepareShell() {
+    if (uiUtil.embedMode) return;
+    const { authMgr } = we;
+    const user = authMgr.getUser();
+    if (authMgr.hasUser() && !user && this.loadMenuAndSidebarRetries < MOST_RETRIES) {
+      this.loadMenuAndSidebarRetries += 1;
+      setTimeout(() => this.prepareShell(), RETRY_DELAY);
+    }
+    if (authMgr.isClient()) {
+      if (this.shouldLoadClientToolbar() && !this.hasToolbar) this.renderToolbar();
+      if ((user || we.isPublic) && !App.isMobile) this.hasQuickNav = true;
+    }
+    if (authMgr.isAdminPanel() && user) await import('../menus/adminSidebar');
+  }
+}
+
+export const navigationMgr = new NavigationMgr();
+export default zura.deploy('NavigationMgr', () => navigationMgr);
+
+setNavigation({
+  getCurrentURL: () => `/${navigationMgr.getRoutedURL()}`,
+  goTo: (url, data) => navigationMgr.goTo(url, data),
+  pushToHistory: page => navigationMgr._addToHistory(page as Page),
+  removeFromHistory: page => navigationMgr._removeFromHistory(page as Page),
+});
+void navigationMgr.initialize();

@@ -1,0 +1,192 @@
+/** The current page: putting one in place of another, and everything that closes or moves on with it. */
+import { App } from '../../foundation/app/App';
+import type { PageTitles, TitleLocalization } from '../../foundation/app/navigationGlobals';
+import { getRuntimeAdapter } from '../../foundation/runtime/RuntimeAdapter';
+import uiUtil from '../../ui/util/ui';
+import { getOpenDialogs } from '../../ui/widgets/dialog/openDialogs';
+import type { Page } from '../page';
+import { focusPage, markAsMain } from './layers';
+import { OverlayStack } from './OverlayStack';
+import { removeMarkers } from './pageMarkers';
+import { getPageTitles, getWindowTitle, isMainPage } from './pageTitles';
+import { disposePullToRefresh } from './pullToRefresh';
+import { getShellParts } from './shellParts';
+
+export class PageStack extends OverlayStack {
+  /** Whether each navigation becomes an entry of the browser's history. */
+  readonly useHistory =
+    !we.mobile || ((we.component === 'admin' || we.component === 'control') && !we.minimalUI);
+  /** The page that shows what the branch has chosen as its home, while it is the current one. */
+  mainPage: Page | null = null;
+  /** Takes the headers of a desktop's pages. */
+  pageHeaderContainer: HTMLElement = this.pageContainer;
+  private turn: Promise<unknown> = Promise.resolve();
+
+  async show(page: Page) {
+    if (page.isOverlay === true) this.showOverlay(page);
+    else await this.showPage(page);
+  }
+
+  /** Pages that are shown at the same time follow one another, so that each is released by the next. */
+  async showPage(page?: Page | null) {
+    if (!page) return;
+    if (!page.widget) page.getWidget?.();
+    const placed = this.turn.then(() => this.replacePage(page));
+    this.turn = placed.catch(() => undefined);
+    await placed;
+  }
+
+  private async replacePage(page: Page) {
+    const previous = this.page;
+    if (!page.widget) page.getWidget?.();
+    const keepsSidebar = await this.hidePage(page);
+    markAsMain(page);
+    if (page.widget) await this.place(page, page.widget);
+    if (we.authMgr.isPrivilegedArea()) await this.updateAdminPageSidebars(page, keepsSidebar);
+
+    if (page !== this.page || !page.widget) {
+      this._removeFromHistory(page);
+      this._addToHistory(page);
+      if (previous?.widget && previous !== page) previous.widget.style.display = 'none';
+    }
+    page.afterShow?.();
+    this.prevPage = this.page;
+    this.page = page;
+    this.showPageIdentifierToDocRootEl(page);
+    this.setMainPage(isMainPage(page) ? page : null);
+    if (previous) focusPage(this, page);
+  }
+
+  /** Closes and releases the current page. Answers whether the administration's sidebar stays for the new one. */
+  async hidePage(newPage: Page): Promise<boolean> {
+    removeMarkers();
+    const { page } = this;
+    if (!page) return false;
+    if (App.isMobile) {
+      await this.moveSidebar(newPage);
+      this.hideAllOverlays(undefined, { skipTransition: 'allExceptLast' });
+    }
+    this.hideAllDialogs();
+    if (newPage === page) {
+      this.adjustBannerClass(page);
+      return false;
+    }
+
+    if (!App.isMobile) page.header?.remove();
+    disposePullToRefresh(page);
+    const keepsSidebar = this.leaveAdminPage(page, newPage);
+    page.dispose?.();
+    this._removeFromHistory(page);
+    if (!App.isMobile) uiUtil.scrollToTop();
+    uiUtil.blur();
+    return keepsSidebar;
+  }
+
+  /** Cancels every open dialog, the topmost first. */
+  hideAllDialogs({ noAnimations }: { noAnimations?: boolean } = {}) {
+    for (const dialog of getOpenDialogs().reverse()) {
+      if (noAnimations) dialog.options.noAnimations = true;
+      dialog.cancel?.();
+    }
+  }
+
+  hideAllTabs() {
+    void getRuntimeAdapter().closeAllTabs();
+  }
+
+  /** Puts the page's header into the app's; on a phone it belongs to the page itself. */
+  updatePageHeader(page?: Page | null, force = false) {
+    const isElsewhere = !!uiUtil.embedMode || App.isMobile || we.authMgr.isPrivilegedArea();
+    if (isElsewhere || !page?.header || (page !== this.page && !force)) return;
+    const former = this.pageHeaderContainer.querySelector('.page-header, .page-header-wrapper');
+    if (former === page.header) return;
+    if (former) former.replaceWith(page.header);
+    else this.pageHeaderContainer.prepend(page.header);
+  }
+
+  async updateAdminPageSidebars(page: Page, keepsSidebar = false) {
+    this.docRootEl.classList.add(`page-${page.id}`);
+    this.adjustBannerClass(page);
+    if (we.authMgr.isControlPanel()) return;
+    const { adminHeader, adminToolbar, sidebar } = getShellParts();
+    adminHeader?.show(page.header ?? page.title ?? '');
+    if (page.sidebar?.content && !keepsSidebar) sidebar?.show(page.sidebar.header, page.sidebar.content);
+    if (page.toolbar?.content) adminToolbar?.show(page.toolbar.content);
+  }
+
+  adjustBannerClass(page: Page) {
+    if (!we.authMgr.isClient()) this.docRootEl.classList.toggle('has-banner', !!page.hasDraftBanner);
+  }
+
+  isMainPage(page?: Page | null): boolean {
+    return isMainPage(page);
+  }
+
+  getPageTitles(
+    page?: Page | null,
+    localization?: TitleLocalization | null,
+    fallback?: string,
+    asMainPage = false,
+  ): PageTitles {
+    return getPageTitles(asMainPage || isMainPage(page ?? this.page), localization, fallback);
+  }
+
+  getTitle(page?: Page | null): string {
+    return getWindowTitle(page);
+  }
+
+  updateTitle(page?: Page | null) {
+    if (this.useHistory && page) document.title = this.getTitle(page);
+  }
+
+  refreshTopMostPage(ids?: string | string[]) {
+    const page = ids ? this.isPageShown(ids) : this.getPage();
+    if (page) page.refresh?.();
+  }
+
+  refreshAllPages() {
+    for (const page of [...this.history]) page.refresh?.();
+  }
+
+  protected setMainPage(page: Page | null) {
+    this.mainPage = page;
+    this.pageContainer.classList.toggle('on-main-page', !!page);
+  }
+
+  private async place(page: Page, widget: HTMLElement) {
+    if (!App.isMobile && page.header) this.updatePageHeader(page, true);
+    widget.style.removeProperty('display');
+    if (!this.pageContainer.contains(widget)) {
+      if (we.minimalUI) this.pageContainer.prepend(widget);
+      else this.pageContainer.append(widget);
+    }
+    // Only now, so that nobody looks at an empty screen meanwhile.
+    if (App.isMobile && this.hasSidebar && this.page) await this.clientSidebar?.setDragElement(widget);
+  }
+
+  /** Above a native view the sidebar stays open; any other page closes it. */
+  private async moveSidebar({ requiresNativeView }: Page) {
+    if (!this.hasSidebar || !this.clientSidebar) return;
+    if (requiresNativeView) {
+      await this.clientSidebar.open();
+      this.clientSidebar.disableDrawer();
+    } else {
+      this.clientSidebar.enableDrawer();
+      this.clientSidebar.close();
+    }
+  }
+
+  private leaveAdminPage(page: Page, newPage: Page): boolean {
+    if (!we.authMgr.isPrivilegedArea()) return false;
+    this.docRootEl.classList.remove(`page-${page.id}`);
+    if (we.authMgr.isControlPanel()) return false;
+    const { adminToolbar, sidebar } = getShellParts();
+    const keepsSidebar =
+      !!page.sidebar?.content &&
+      newPage.sidebar?.content === page.sidebar.content &&
+      newPage.sidebar?.header === page.sidebar.header;
+    if (page.sidebar?.content && !keepsSidebar) sidebar?.hide();
+    if (page.toolbar?.content) adminToolbar?.hide();
+    return keepsSidebar;
+  }
+}

@@ -1,0 +1,39 @@
+/** What the page's address says: the path to route, and which dialogs and viewers had an entry of their own. */
+
+/** Entries of dialogs and of the photo viewer end in such a segment. */
+const dialogSegment = /(^|\/)(?:alert|confirm|select)-dialog(?=\/|$)/g;
+const viewerSegment = /(^|\/)photo-view(?=\/|$)/g;
+const areaSegment = /(^|\/)(?:admin|control)\//;
+
+export const trimSlashes = (path: string) => path.replace(/^\/+|\/+$/g, '');
+export const withoutSegments = (path: string) => path.replace(dialogSegment, '').replace(viewerSegment, '');
+export const withoutArea = (path: string) => path.replace(areaSegment, '$1');
+export const countDialogs = (path: string) => path.match(dialogSegment)?.length ?? 0;
+export const hasViewer = (path: string) => path.search(viewerSegment) >= 0;
+/** The dialog and viewer segments at the end of a path, with their slashes. */
+export const getSegments = (path: string) => path.slice(withoutSegments(path).replace(/\/$/, '').length);
+
+/** The path below the front end's own first segment, without what dialogs and viewers have added. */
+export const getRoutablePath = (path = location.pathname) =>
+  trimSlashes(withoutSegments(withoutArea(trimSlashes(path))));
+
+/** The same without a page number at the end, which administration pages change without being routed again. */
+export const getRoutedPath = (path = location.pathname) => {
+  const routable = getRoutablePath(path);
+  return we.authMgr.isClient() ? routable : routable.replace(/(^|\/)1$/, '');
+};
+
+/** An app path for an address of this site, which may be absolute. */
+export const toAppPath = (address: string) =>
+  address === location.origin || address.startsWith(`${location.origin}/`)
+    ? address.slice(location.origin.length) || '/'
+    : address;
+
+/** Splits off the query, which may also stand behind an anchor. */
+export function splitPath(address = ''): { path: string; search?: string } {
+  const [path, search] = address.split(/[?#]/);
+  return { path, search };
+}
+
+/** The address of the page itself, to come back to. */
+export const getPageURL = () => withoutSegments(location.pathname).replace(/\/$/, '').replace(/\/1$/, '');

@@ -1,0 +1,53 @@
+/** Titles of pages: in their header and in the browser's window. */
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../foundation/app/FlagMgr';
+import type { PageTitles, TitleLocalization } from '../../foundation/app/navigationGlobals';
+import uiUtil from '../../ui/util/ui';
+import { unreadManager } from '../menus/unreadManager';
+import type { Page } from '../page';
+
+const itemPages = ['network', 'plugin', 'staticPage'];
+
+/** Whether the page shows what the branch has chosen as its home. */
+export function isMainPage(page?: Page | null): boolean {
+  const home = we.authMgr.getHomeMenuItem();
+  if (!home || !page?.id) return false;
+  if (page.id === 'feed') return true;
+  const isHomeItem = !!home.id && home.id === page.menuItemID;
+  return page.id === 'menuPage'
+    ? home.nodeType === 'folder' && isHomeItem
+    : itemPages.includes(page.id) && isHomeItem;
+}
+
+const toText = (value?: string) => uiUtil.decodeHTML(uiUtil.sanitize(value ?? '', 'flat')) ?? '';
+
+/** The main page bears the branch's name, every other page its own title. */
+export function getPageTitles(
+  isMain: boolean,
+  localization?: TitleLocalization | null,
+  fallback?: string,
+): PageTitles {
+  const ownTitle = (localization && we.i18n.getContent(localization)?.title) || fallback;
+  const branch = we.authMgr.getBranch();
+  const displayName = branch?.config?.displayName;
+  if (!isMain || typeof displayName !== 'string')
+    return { title: toText(ownTitle), headerTitle: toText(ownTitle) };
+  return { title: toText(displayName || branch?.name || ownTitle), headerTitle: toText(displayName) };
+}
+
+/** What stands before the title in the administration's front ends. */
+function getAreaPrefix(): string {
+  if (we.authMgr.isControlPanel()) return '[Trovane Control] ';
+  if (!we.authMgr.isAdminPanel()) return '';
+  const key = FlagMgr.has(FeatureFlag.LOCALISATION_ORVEND) ? 'studio.prefix' : 'admin.prefix';
+  return `[${we.i18n.get(key)}] `;
+}
+
+export function getWindowTitle(page?: Page | null): string {
+  const unreadCount = unreadManager.getGlobalUnreadCount();
+  const appTitle = we.i18n.get('app.title');
+  const title = page?.title?.trim() ?? '';
+  const count = unreadCount ? `(${unreadCount}) ` : '';
+  const ending = title === appTitle ? '' : `${title ? ' - ' : ''}${appTitle}`;
+  return getAreaPrefix() + count + title + ending;
+}

@@ -1,0 +1,57 @@
+/** Builds what stands around the pages, once the first one is on screen. A piece that fails keeps no other away. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { logger } from '../../foundation/app/logger';
+import uiUtil from '../../ui/util/ui';
+import type { NavigationMgr } from './NavigationMgr';
+import { getShellParts } from './shellParts';
+
+/** Answers whether the piece has started. */
+async function start(name: string, piece: () => unknown): Promise<boolean> {
+  try {
+    await piece();
+    return true;
+  } catch (error) {
+    logger.warn(`The app goes on without its ${name}.`, error);
+    return false;
+  }
+}
+
+export async function startShell(navigation: NavigationMgr) {
+  if (uiUtil.embedMode) {
+    if (uiUtil.embedMode === 'sharepoint')
+      await import('../../foundation/runtime/sharepoint/SharePointConnector');
+    return;
+  }
+  const isSignedIn = !!we.authMgr.getUser();
+  await start('header', async () => (await import('../shell/header/initAppHeader')).initAppHeader());
+  if (!App.isMobile || isSignedIn || we.isPublic) {
+    const hasStarted = await start('navigation', async () => {
+      const { initializeNavigation } = await import('../menus/initializeNavigation');
+      await initializeNavigation(navigation.getPage());
+    });
+    if (hasStarted) navigation.hasSidebar = true;
+  }
+  if (isSignedIn)
+    await start('notifications', async () =>
+      (await import('../menus/initializeNotifications')).initializeNotifications(),
+    );
+  if (navigation.hasMenu) await start('menu', () => getShellParts().menu?.init?.());
+  if (navigation.hasToolbar)
+    await start('toolbar', async () => (await import('../menus/toolbar/toolbar')).toolbar.init());
+  if (navigation.hasQuickNav) void start('quick navigation', renderQuickNavigation);
+  if (!App.isMobile)
+    domUtil.on(
+      navigation.pageHeaderContainer,
+      'click',
+      'header .home-link, .header-container .home-link',
+      () => navigation.goTo(we.getHomeLink()),
+    );
+}
+
+async function renderQuickNavigation() {
+  const { mountKeyboardQuickNav } = await import('../shell/KeyboardQuickNav');
+  const element = domUtil.createEl('div', 'keyboard-quick-nav');
+  document.getElementById('header')?.before(element);
+  mountKeyboardQuickNav(element);
+}
