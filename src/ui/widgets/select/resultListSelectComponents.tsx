@@ -1,0 +1,58 @@
+/** Parts for a select of several options that lists what was chosen outside its control. */
+import type { KeyboardEvent } from 'react';
+import { createPortal } from 'react-dom';
+import {
+  components,
+  type GroupBase,
+  type MultiValueProps,
+  type MultiValueRemoveProps,
+  type ValueContainerProps,
+} from 'react-select';
+import { IconButton } from '../controls/IconButton';
+import { ResultList } from './selectMenuComponents';
+
+/** The list stands outside the select, but its events reach it all the same. */
+function keepFromSelect(event: KeyboardEvent) {
+  if (event.key !== 'Tab' && event.key !== 'Escape') event.stopPropagation();
+}
+
+const MultiValueRemove = <Option, Group extends GroupBase<Option>>({
+  innerProps,
+}: MultiValueRemoveProps<Option, true, Group>) => (
+  <IconButton
+    type="button"
+    name="cancel"
+    label={we.i18n.get('selects.result-list-select.remove-item.label')}
+    style={{ flex: 'none', fontSize: 14, pointerEvents: 'auto' }}
+    onClick={innerProps.onClick as () => void}
+    onTouchEnd={innerProps.onTouchEnd as () => void}
+    onMouseDown={innerProps.onMouseDown as () => void}
+    onKeyDown={keepFromSelect}
+  />
+);
+
+/** Keeps the placeholder while there are chosen options, because none of them stands in the control. */
+function ValueContainer<Option, Group extends GroupBase<Option>>({
+  children,
+  ...props
+}: ValueContainerProps<Option, true, Group>) {
+  const { inputValue, placeholder, isDisabled } = props.selectProps;
+  return (
+    <components.ValueContainer {...props}>
+      {props.hasValue && !inputValue && (
+        <components.Placeholder {...props} isDisabled={!!isDisabled} isFocused={false} innerProps={{}}>
+          {placeholder}
+        </components.Placeholder>
+      )}
+      {children}
+    </components.ValueContainer>
+  );
+}
+
+export const resultListSelectComponents = (resultListElement: Element | null) => ({
+  ResultList,
+  MultiValue: <Option, Group extends GroupBase<Option>>(props: MultiValueProps<Option, true, Group>) =>
+    resultListElement && createPortal(<components.MultiValue {...props} />, resultListElement),
+  MultiValueRemove,
+  ValueContainer,
+});

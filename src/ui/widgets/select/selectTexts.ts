@@ -1,0 +1,20 @@
+/** What selects say, also to a screen reader; the select library itself speaks only English. */
+import type { AriaLiveMessages, GroupBase } from 'react-select';
+
+type Messages = AriaLiveMessages<unknown, boolean, GroupBase<unknown>>;
+
+/** Names are enough: browsers tell the role, the state and the keys of a list by themselves. */
+const ariaLiveMessages: Messages = {
+  guidance: () => '',
+  onChange: ({ label = '', labels }) => label || labels.join(', '),
+  // Only Apple's screen reader does not follow the highlighted option.
+  onFocus: ({ context, label = '', isAppleDevice }) => (context === 'value' || isAppleDevice ? label : ''),
+  onFilter: ({ resultsMessage }) => resultsMessage,
+};
+
+export const selectTexts = {
+  noOptionsMessage: () => we.i18n.get('selects.no-options'),
+  loadingMessage: () => we.i18n.get('selects.loading'),
+  screenReaderStatus: ({ count }: { count: number }) => (count ? '' : we.i18n.get('selects.no-options')),
+  ariaLiveMessages,
+};
