@@ -4,6 +4,7 @@ import { styled } from 'styled-components';
 import { Icon } from '../../ui/icons/Icon';
 import { IconChar, type IconName } from '../../ui/icons/IconChar';
 import * as InlineIcons from '../../ui/icons/InlineIcons';
+import { IconPicker } from '../../ui/icons/picker/IconPicker';
 import { ThemeColors } from '../../ui/theme/palette';
 import { ThemeProvider } from '../../ui/theme/ThemeProvider';
 import { Button, ButtonFlavor, ButtonStyledLink } from '../../ui/widgets/controls/Button';
@@ -81,6 +82,10 @@ function Controls() {
           selectedIndex={tab}
           onTabSelect={setTab}
         />
+      </Group>
+      <Group title="Icon picker">
+        <IconPicker aria-label="Icon" />
+        <IconPicker aria-label="Icon or none" isClearable height={48} menuPlacement="auto" />
       </Group>
       <Group title="Progress">
         {[0, 1, 3].map(value => (
