@@ -1,6 +1,6 @@
 /** Wraps rendered content: a click, Enter or Space on one of its pictures opens them all full screen. */
 import { createRef, PureComponent, type ReactNode, type SyntheticEvent } from 'react';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { eventWasPressEnter } from '../../util/ui/focus';
 import { sanitize } from '../../util/ui/html';
 import type { GalleryImage } from './GalleryImage';
 import { GalleryImageList } from './GalleryImageList';
@@ -45,11 +45,13 @@ export class FullscreenPreviewWrapper extends PureComponent<{ children?: ReactNo
   override componentDidUpdate() {}
 
   onAction = (event: SyntheticEvent) => {
-    if (!Accessibility.isTriggerEvent(event.nativeEvent)) return;
+    if (eventWasPressEnter(event.nativeEvent)) return;
     const target = event.target as Element;
     const blurredPicture = target.matches('.blurry') ? target.parentElement?.querySelector('img') : null;
     const picture = target.closest(TRIGGER) ?? blurredPicture;
     if (!picture || !this.shouldPreviewImage(picture) || picture.classList.contains('attachment')) return;
+    // Space would scroll the page.
+    event.preventDefault();
     this.parseImageItems();
     this.openImagePreview(picture);
   };

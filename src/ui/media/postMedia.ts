@@ -1,0 +1,59 @@
+/** The frames in which a post shows its picture or video, on cards and on its own page. */
+import { css, styled } from 'styled-components';
+import { App } from '../../foundation/app/App';
+import { MediaServerImage } from './MediaServerImage';
+
+/** Between a card's edge and its content, in pixels. */
+export const getCardPadding = () => (App.isMobile ? 15 : 35);
+
+const frame = css`
+  position: relative;
+  margin: 0;
+  overflow: hidden;
+
+  img {
+    position: relative;
+    display: block;
+    width: 100%;
+    height: auto;
+  }
+`;
+
+/** Beside the text of a card. */
+export const SmallStyledMedia = styled.figure`
+  ${frame}
+  float: left;
+  margin-right: 16px;
+  border-radius: var(--radius-field);
+
+  &.news-feed-post-video {
+    width: 178px;
+    height: 100px;
+  }
+`;
+
+/** Above the text of a card, up to the card's edges. Percentages of a padding leave the negative margins out. */
+export const BigStyledMedia = styled.figure`
+  ${frame}
+  height: 0;
+  margin: ${() => `-${getCardPadding()}px -${getCardPadding()}px 0`};
+  padding-bottom: ${() => `calc(${MediaServerImage.PERCENTAGE_16_9_HEIGHT}% + ${App.isMobile ? 17 : 40}px)`};
+`;
+
+/** On the post's own page. */
+export const DetailStyledMedia = styled.figure`
+  ${frame}
+  height: 0;
+  padding-bottom: ${MediaServerImage.PERCENTAGE_16_9_HEIGHT}%;
+
+  .with-preview & {
+    cursor: zoom-in;
+  }
+`;
+
+/** Fills the box that it stands in. */
+export const NakedStyledMedia = styled.div`
+  ${frame}
+  position: absolute;
+  inset: 0;
+`;

@@ -1,0 +1,93 @@
+/** Gives the videos of rendered content their play buttons, also those that come later, and plays them in a dialog. */
+import { domUtil } from '../../../foundation/app/domUtil';
+import { IconChar } from '../../icons/IconChar';
+import { environment } from '../../util/ui/environment';
+import { sanitize } from '../../util/ui/html';
+import { onLoadVideoIframe, playVideo, playVideoIframe } from '../../util/ui/images/videoFrames';
+import { Dialog } from '../../widgets/dialog/Dialog';
+import './video.css';
+
+const providers = ['youtube', 'vimeo', 'wistia'];
+
+function readPlayer(video: HTMLElement): HTMLElement | null {
+  let markup: string;
+  try {
+    markup = decodeURIComponent(video.dataset.html ?? '');
+  } catch {
+    return null; // The stored markup is no valid encoding.
+  }
+  if (!markup) return null;
+  const player = domUtil.createEl('div', null, sanitize(markup, 'basic', { allowIFrame: true }));
+  player.querySelector('source')?.setAttribute('src', video.dataset.url ?? '');
+  const element = player.querySelector('video');
+  element?.setAttribute('controls', 'true');
+  element?.setAttribute('controlsList', 'nodownload');
+  element?.setAttribute('disablePictureInPicture', 'true');
+  return player;
+}
+
+function showPlayer(player: HTMLElement, video: HTMLElement) {
+  const dialog: Dialog = new Dialog(
+    {
+      type: 'alert',
+      ariaLabel: we.i18n.get('rendering.video'),
+      cssClass: 'wide video-preview',
+      content: player,
+      okButtonText: we.i18n.get('close'),
+      okButtonClass: 'light',
+      autoHide: false,
+      nativeUI: false,
+    },
+    () => dialog.hide(),
+  );
+  const element = player.querySelector('video');
+  if (element) return playVideo(element);
+  const frame = player.querySelector('iframe');
+  if (!frame) return;
+  frame.classList.add(...providers.filter(provider => video.classList.contains(provider)));
+  frame.addEventListener('load', () => onLoadVideoIframe(frame, true), { once: true });
+  playVideoIframe(frame);
+}
+
+export default class VideoElementHandler {
+  private readonly _observer = new MutationObserver(() => this.addPlayButtons());
+
+  constructor(
+    private readonly _target: HTMLElement | null | undefined,
+    private readonly _selector = '.video:not(.replaced)',
+  ) {
+    if (!_target) return;
+    this.addPlayButtons();
+    this._observer.observe(_target, { childList: true, subtree: true });
+    domUtil.on(_target, 'click', _selector, this.open);
+  }
+
+  getSelector() {
+    return this._selector;
+  }
+
+  getTarget() {
+    return this._target;
+  }
+
+  dispose() {
+    this._observer.disconnect();
+    if (this._target) domUtil.off(this._target, this.open);
+  }
+
+  private addPlayButtons() {
+    const blockers = this._selector.split(',').map(part => `${part} .blocker`);
+    for (const blocker of this._target?.querySelectorAll(blockers.join()) ?? []) {
+      if (blocker.querySelector('button')) continue;
+      const attributes = { type: 'button', 'aria-label': we.i18n.get('video.play') };
+      domUtil.createEl('button', 'play we-icon we-icon-play no-styles', IconChar.play, attributes, blocker);
+    }
+  }
+
+  private readonly open = (event: Event) => {
+    if (environment.embedMode === 'sharepoint') return;
+    const video = (event.target as Element).closest<HTMLElement>('.video');
+    const player = video && readPlayer(video);
+    if (player) showPlayer(player, video);
+  };
+}

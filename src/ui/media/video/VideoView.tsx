@@ -1,0 +1,165 @@
+/** A video as its preview picture with a play button, which turns into the player. */
+import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
+import { css, styled } from 'styled-components';
+import { zura } from '../../../foundation/app/zura';
+import { IconChar } from '../../icons/IconChar';
+import { ThemeColors } from '../../theme/palette';
+import { cssUrl } from '../../util/inertHtml';
+import { IconButton } from '../../widgets/controls/IconButton';
+import { LoadingIndicator } from '../../widgets/spinner/LoadingIndicator';
+import { MediaServerImage } from '../MediaServerImage';
+
+export interface VideoState {
+  active: boolean;
+}
+
+export interface VideoViewProps {
+  url?: string;
+  thumbnailUrl?: string;
+  /** Opens and closes the player from outside, whenever it changes. */
+  active?: boolean;
+  stateChangeCallback?: (state: VideoState) => void;
+  /** Stands in place of a video that no player can play. */
+  fallback?: ReactNode;
+  /** Puts the video into a frame of the caller's. */
+  customRenderFunc?: (state: VideoState, video: ReactElement) => ReactNode;
+  small?: boolean;
+  className?: string;
+  width?: number;
+  height?: number;
+}
+
+interface MediaPlayer {
+  url: string;
+  isPlayable: boolean;
+  ActivePlayer?: typeof import('./mediaPlayer').ActivePlayer;
+}
+
+/** Every browser plays these, so nothing has to load before somebody wants to see the video. */
+const videoFile = /\.(?:mp4|m4v|mov|webm|og[gv])(?:$|[?#])/i;
+
+async function loadPlayer(url: string): Promise<MediaPlayer> {
+  const [{ ActivePlayer, canPlay }] = await zura.loadJS(import('./mediaPlayer'));
+  return { url, isPlayable: await canPlay(url), ActivePlayer };
+}
+
+export function VideoView({ className, width, height, ...props }: VideoViewProps) {
+  const { url = '', thumbnailUrl, active, stateChangeCallback, fallback, customRenderFunc, small } = props;
+  const [isActive, setActive] = useState(active ?? false);
+  const [loaded, setLoaded] = useState<MediaPlayer>();
+  const player = loaded?.url === url ? loaded : undefined;
+  const isFile = videoFile.test(url);
+  const isPlayable = player?.isPlayable ?? isFile;
+  const isLoading = !!url && !player && (isActive || !isFile);
+
+  useEffect(() => {
+    if (active !== undefined) setActive(active);
+  }, [active]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another function is no change of the state.
+  useEffect(() => stateChangeCallback?.({ active: isActive }), [isActive]);
+  useEffect(() => {
+    if (!isLoading) return;
+    let isGone = false;
+    loadPlayer(url).then(
+      answer => isGone || setLoaded(answer),
+      () => {
+        if (isGone) return;
+        setActive(false);
+        if (!isFile) setLoaded({ url, isPlayable: false });
+      },
+    );
+    return () => {
+      isGone = true;
+    };
+  }, [url, isFile, isLoading]);
+
+  if (!isLoading && !isPlayable && fallback !== undefined) return fallback;
+  const preview = { thumbnailUrl, small };
+  const draw = () => {
+    const loading = <Placeholder {...preview} isLoading />;
+    if (isLoading) return loading;
+    const { ActivePlayer } = player ?? {};
+    if (isActive && isPlayable && ActivePlayer)
+      return <ActivePlayer url={url} thumbnailUrl={thumbnailUrl} placeholder={loading} />;
+    return <Placeholder {...preview} onPlay={isPlayable ? () => setActive(true) : undefined} />;
+  };
+  if (customRenderFunc) return customRenderFunc({ active: isActive }, draw());
+  return (
+    <StyledVideo className={className} $width={width} $height={height}>
+      {draw()}
+    </StyledVideo>
+  );
+}
+
+interface PlaceholderProps {
+  thumbnailUrl?: string;
+  small?: boolean;
+  isLoading?: boolean;
+  onPlay?: () => void;
+}
+
+const Placeholder = ({ thumbnailUrl, small = false, isLoading, onPlay }: PlaceholderProps) => (
+  <StyledVideoPlaceholder
+    $isSmall={small}
+    style={thumbnailUrl ? { backgroundImage: cssUrl(thumbnailUrl) } : undefined}
+    onClick={onPlay}
+  >
+    {isLoading && <StyledLoadingIndicator />}
+    {onPlay && (
+      <StyledPlayButton
+        className="play"
+        char={IconChar.play}
+        label={we.i18n.get('video.play')}
+        data-testid="playbutton"
+        $isSmall={small}
+      />
+    )}
+  </StyledVideoPlaceholder>
+);
+
+const StyledVideo = styled.div<{ $width?: number; $height?: number }>`
+  position: relative;
+  width: ${({ $width }) => ($width ? `${$width}px` : 'auto')};
+  height: ${({ $width, $height }) => `${$height ?? ($width ?? 0) * MediaServerImage.RATIO_9_16}px`};
+  padding-bottom: ${({ $width, $height }) =>
+    $width || $height ? 0 : `${MediaServerImage.PERCENTAGE_16_9_HEIGHT}%`};
+  overflow: hidden;
+  background: ${ThemeColors.backgroundLevel3};
+`;
+
+/** Others address it in their styles. */
+export const StyledVideoPlaceholder = styled.div<{ $isSmall: boolean }>`
+  position: ${({ $isSmall }) => ($isSmall ? 'static' : 'absolute')};
+  inset: 0;
+  display: flex;
+  align-items: center;
+  justify-content: center;
+  width: 100%;
+  height: 100%;
+  background: center / cover no-repeat;
+
+  &:has(.play) {
+    cursor: pointer;
+  }
+`;
+
+/** White signs that stand out from light pictures too. */
+const onPicture = css`
+  color: #fff;
+  filter: drop-shadow(0 1px 6px rgb(0 0 0 / 60%));
+`;
+
+const StyledLoadingIndicator = styled(LoadingIndicator)`
+  &.relative {
+    ${onPicture}
+    width: 44px;
+    height: 44px;
+  }
+`;
+
+const StyledPlayButton = styled(IconButton)<{ $isSmall: boolean }>`
+  ${onPicture}
+  width: ${({ $isSmall }) => ($isSmall ? 60 : 70)}px;
+  height: 60px;
+  font-size: ${({ $isSmall }) => ($isSmall ? 44 : 55)}px;
+`;

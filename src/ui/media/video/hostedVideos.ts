@@ -1,0 +1,8 @@
+/** Where the outside platform that hosts videos is reached. Its videos are known by the host of their address. */
+export const hostedVideos = {
+  embedHost: 'embed.hosted-videos.example',
+  /** Defines the global `VideoPlayer`. */
+  embedScript: 'https://embed.hosted-videos.example/player.js',
+  playbackApi: 'https://api.hosted-videos.example/playback',
+  scriptPath: 'https://embed.hosted-videos.example/',
+};

@@ -1,0 +1,65 @@
+/** The media player: it plays files and the videos of known services. It loads when a video is played. */
+import { type ReactNode, useEffect, useState } from 'react';
+import ReactPlayer from 'react-player/lazy';
+import { styled } from 'styled-components';
+import { cssUrl } from '../../util/inertHtml';
+import { MovingImageService, type PlayerConfig } from './MovingImageService';
+
+/** For these streams the package would run a decoder from a public script server. */
+const foreignStream = /\.(?:mpd|flv)(?:$|\?)/i;
+const fileConfig = { forceDisableHls: true };
+
+const isPlayable = (url: string) => ReactPlayer.canPlay(url) && !foreignStream.test(url);
+
+/** Asks the hosted-video platform too when nothing else plays the address. */
+export async function canPlay(url: string): Promise<boolean> {
+  if (!isPlayable(url) && !MovingImageService.isInitialized()) await MovingImageService.initializePlayer();
+  return isPlayable(url);
+}
+
+export interface ActivePlayerProps {
+  url: string;
+  thumbnailUrl?: string;
+  /** Shown until the player is ready. */
+  placeholder: ReactNode;
+}
+
+export function ActivePlayer({ url, thumbnailUrl, placeholder }: ActivePlayerProps) {
+  const [config, setConfig] = useState<PlayerConfig>();
+
+  useEffect(() => {
+    let isShown = true;
+    void MovingImageService.getPlayerConfig(url).then(answer => isShown && setConfig(answer));
+    return () => {
+      isShown = false;
+    };
+  }, [url]);
+
+  if (!config) return placeholder;
+  return (
+    <>
+      {thumbnailUrl && <Background style={{ backgroundImage: cssUrl(thumbnailUrl) }} />}
+      <StyledPlayer
+        url={url}
+        config={{ file: fileConfig, ...config }}
+        controls
+        playsinline
+        playing
+        width="100%"
+        height="100%"
+        data-testid="player"
+      />
+    </>
+  );
+}
+
+const Background = styled.div`
+  position: absolute;
+  inset: 0;
+  background: center / cover no-repeat;
+`;
+
+const StyledPlayer = styled(ReactPlayer)`
+  position: absolute;
+  inset: 0;
+`;

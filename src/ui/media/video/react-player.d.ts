@@ -1,0 +1,4 @@
+declare module 'react-player/lazy/utils' {
+  /** Loads a script once and waits for the global that it defines. */
+  export function getSDK<T>(url: string, globalName: string): Promise<T>;
+}
