@@ -12,6 +12,7 @@ import * as html from './html';
 import * as images from './images';
 import * as links from './links';
 import { openLink } from './openLink';
+import * as people from './people';
 import * as scrolling from './scrolling';
 import * as signInHint from './signInHint';
 
@@ -26,6 +27,7 @@ const ui = {
   ...focus,
   ...signInHint,
   ...images,
+  ...people,
   ...theming,
 };
 

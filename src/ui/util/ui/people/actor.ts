@@ -1,0 +1,74 @@
+/** Author lines of the older screens: a person with picture, name and what they do, linked to the profile. */
+import { App } from '../../../../foundation/app/App';
+import { domUtil } from '../../../../foundation/app/domUtil';
+import { sanitize } from '../html';
+import { allowBreakBeforeAt, getFirstName, getLastName, name, type PersonLike } from './names';
+import { getUserPic } from './pictures';
+
+export interface ActorOptions {
+  /** A length of the style sheet language. */
+  width?: string;
+  /** The whole block leads to the profile, not only the name. */
+  linkAll?: boolean;
+  withImage?: boolean;
+  imageSize?: number;
+  /** First and last name in two lines. */
+  separate?: boolean;
+  allowEmptyName?: boolean;
+  invertName?: boolean;
+  /** Marks this text in the name. */
+  highlight?: string;
+  /** Position, department and location below the name. */
+  withSubtitle?: boolean;
+}
+
+export function renderActor(person: PersonLike, options: ActorOptions = {}): HTMLElement {
+  const hasProfile = !App.getWhitelabelOption('disableProfile');
+  const isLink = !!options.linkAll && hasProfile;
+  const actor = isLink ? createProfileLink(person) : domUtil.createEl('div', 'actor');
+  if (options.width) actor.style.width = options.width;
+
+  if (person.entityType !== 'user') {
+    actor.classList.add('actor-token');
+    domUtil.createEl('span', 'actor-detail', sanitize(person.name, 'flat'), null, actor);
+    return actor;
+  }
+
+  actor.classList.add('actor-user');
+  if (options.withImage) {
+    actor.append(getUserPic(person, options.imageSize));
+    actor.classList.add('with-image');
+  }
+  const label = allowBreakBeforeAt(getLabel(person, options));
+  if (isLink || !hasProfile) domUtil.createEl('span', 'actor-detail', label, null, actor);
+  else {
+    const target = { href: `/profile/${person.id}`, target: '_blank' };
+    domUtil.createEl('a', 'actor-detail', label, target, actor);
+  }
+  const secondLine = options.separate ? sanitize(getLastName(person), 'flat') : getSubtitle(person, options);
+  if (secondLine) domUtil.createEl('p', null, secondLine, null, actor);
+  if (options.separate || secondLine) actor.classList.add('with-info');
+  return actor;
+}
+
+function createProfileLink({ id }: PersonLike): HTMLElement {
+  const href = `/profile/${id}${App.isAndroid ? '' : '/page'}`;
+  return domUtil.createEl('a', 'actor clickable', null, { href, 'data-page-id': 'profile' });
+}
+
+/** Markup. */
+function getLabel(person: PersonLike, options: ActorOptions): string {
+  if (options.separate)
+    return sanitize(getFirstName(person) || person.externalID || person.verificationCode?.mail, 'flat');
+  const { invertName: invert, highlight } = options;
+  const label = name(person, options.allowEmptyName ? ' ' : '-', { invert, highlight });
+  return highlight ? label : sanitize(label, 'flat');
+}
+
+function getSubtitle({ position, department, location }: PersonLike, options: ActorOptions): string {
+  if (!options.withSubtitle) return '';
+  return [position, department, location]
+    .map(text => sanitize(text, 'flat'))
+    .filter(Boolean)
+    .join(' - ');
+}

@@ -1,0 +1,91 @@
+/** A person's avatar, drawn from plain values; `UserAvatar` takes them out of a user record. */
+import type { CSSProperties, ReactNode } from 'react';
+import { styled } from 'styled-components';
+import { getAvatarColor, getInitialsColor } from './avatarColors';
+import { UserInitialsPicture, UserPicture } from './UserPicture';
+
+export type AvatarStatus = 'active' | 'pending' | 'deactivated';
+
+export interface AvatarViewProps {
+  firstName?: string;
+  lastName?: string;
+  email?: string;
+  id?: string;
+  avatarURL?: string;
+  sourceName?: string;
+  status?: AvatarStatus;
+  size?: number;
+  /** Stands in when nothing is known of the person. */
+  fallbackName?: string;
+}
+
+const first = (text?: string) => [...(text?.trim() ?? '')][0] ?? '';
+
+export function AvatarView({ id, avatarURL, status = 'active', size = 24, ...person }: AvatarViewProps) {
+  const { firstName, lastName, email, sourceName, fallbackName } = person;
+  const initials =
+    first(firstName) + first(lastName) || first(email) || first(sourceName) || fallbackName || '?';
+  return (
+    <AvatarStyled className={`avatar avatar-${status}`} aria-hidden>
+      {avatarURL ? (
+        <UserPicture avatarURL={avatarURL} userID={id} size={size} />
+      ) : (
+        <UserInitialsPicture userInitials={initials} userID={id} size={size} />
+      )}
+    </AvatarStyled>
+  );
+}
+
+export interface AvatarBadgeProps {
+  /** The same text always gives the same colour. */
+  bgSeed: string;
+  size?: number;
+  className?: string;
+  style?: CSSProperties;
+  children?: ReactNode;
+}
+
+/** A round badge with a short text, such as the number of people who are not shown. */
+export function AvatarBadge({ bgSeed, size = 24, className, style, children }: AvatarBadgeProps) {
+  const background = getAvatarColor(bgSeed);
+  return (
+    <BadgeStyled
+      className={className}
+      style={{
+        width: size,
+        height: size,
+        fontSize: Math.floor(0.4 * size),
+        lineHeight: `${size}px`,
+        background,
+        color: getInitialsColor(background),
+        ...style,
+      }}
+    >
+      {children}
+    </BadgeStyled>
+  );
+}
+
+const AvatarStyled = styled.span`
+  display: inline-flex;
+  flex: none;
+  vertical-align: middle;
+
+  &.avatar-pending {
+    opacity: 0.6;
+  }
+
+  &.avatar-deactivated {
+    filter: grayscale(1);
+    opacity: 0.5;
+  }
+`;
+
+const BadgeStyled = styled.span`
+  display: inline-block;
+  flex: none;
+  overflow: hidden;
+  border-radius: 50%;
+  text-align: center;
+  white-space: nowrap;
+`;

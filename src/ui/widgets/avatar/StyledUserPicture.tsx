@@ -1,0 +1,20 @@
+/** The older screens' picture of a person, inside a component. */
+import { useMemo } from 'react';
+import { styled } from 'styled-components';
+import type { PersonLike } from '../../util/ui/people/names';
+import { getUserPic } from '../../util/ui/people/pictures';
+import './avatar.css';
+
+export interface StyledUserPictureProps {
+  user?: PersonLike | null;
+  size?: number;
+}
+
+export function StyledUserPicture({ user, size }: StyledUserPictureProps) {
+  const markup = useMemo(() => ({ __html: getUserPic(user, size, true, 2).outerHTML }), [user, size]);
+  return <Frame dangerouslySetInnerHTML={markup} />;
+}
+
+const Frame = styled.span`
+  display: inline-block;
+`;

@@ -1,0 +1,46 @@
+/** The avatar of a user record, with its status. */
+import type { ImageVariants } from '../../../foundation/server/records';
+import { MediaServerImage } from '../../media/MediaServerImage';
+import { decodeHTML, sanitize } from '../../util/ui/html';
+import type { PersonLike } from '../../util/ui/people/names';
+import { type AvatarStatus, AvatarView } from './AvatarView';
+
+export interface UserAvatarProps {
+  user: PersonLike;
+  size?: number;
+  /** False takes the stored variant as it is. */
+  resizeImage?: boolean;
+}
+
+function getStatus({ enabled, pending }: PersonLike): AvatarStatus {
+  if (enabled) return 'active';
+  if (pending) return 'pending';
+  // Authors that are no persons say nothing about it.
+  return enabled === false ? 'deactivated' : 'active';
+}
+
+function getAvatarURL(avatar: ImageVariants | undefined, size: number, resizeImage: boolean) {
+  if (!resizeImage) return (size > 24 ? avatar?.thumb : avatar?.icon)?.url;
+  const address = avatar?.thumb?.url;
+  return (
+    address &&
+    MediaServerImage.resizeImage(address, { cMode: 'limit', width: size, height: size, adjustToRetina: true })
+  );
+}
+
+export function UserAvatar({ user, size = 24, resizeImage = true }: UserAvatarProps) {
+  const read = (field: 'firstName' | 'lastName' | 'publicEmailAddress') =>
+    decodeHTML(sanitize(user[field] ?? user.profile?.[field], 'flat'));
+  return (
+    <AvatarView
+      id={user.id}
+      firstName={read('firstName')}
+      lastName={read('lastName')}
+      email={read('publicEmailAddress')}
+      avatarURL={getAvatarURL(user.avatar ?? user.profile?.avatar, size, resizeImage)}
+      sourceName={user.source?.name}
+      status={getStatus(user)}
+      size={size}
+    />
+  );
+}

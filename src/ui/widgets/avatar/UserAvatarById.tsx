@@ -1,0 +1,28 @@
+/** The avatar of a person of whom only the id is known. */
+import type { Id } from '../../../foundation/server/records';
+import { IconChar } from '../../icons/IconChar';
+import { _getUserImageCharacters, name } from '../../util/ui/people/names';
+import { RoundIconAvatar } from './RoundIconAvatar';
+import { UserInitialsPicture, UserPicture } from './UserPicture';
+import { useUser } from './useUser';
+
+export interface UserAvatarByIdProps {
+  userId?: Id | null;
+  size?: number;
+}
+
+export function UserAvatarById({ userId, size = 36 }: UserAvatarByIdProps) {
+  const { data: user } = useUser(userId);
+  if (!user) return <RoundIconAvatar char={IconChar.person} size={size} />;
+  const address = user.profile?.avatar?.thumb?.url;
+  return address ? (
+    <UserPicture avatarURL={address} avatarAlt={name(user)} userID={user.id} size={size} aria-hidden />
+  ) : (
+    <UserInitialsPicture
+      userInitials={_getUserImageCharacters(user)}
+      userID={user.id}
+      size={size}
+      aria-hidden
+    />
+  );
+}

@@ -1,0 +1,45 @@
+/** The colours of people without a picture. The same seed always gives the same colour, on all screens. */
+import { getContrast } from '../../theme/colors';
+import { ThemeColors } from '../../theme/palette';
+import { strToHash } from '../../util/common';
+
+const palette = [
+  '#ef5350',
+  '#ec407a',
+  '#ab47bc',
+  '#7e57c2',
+  '#5c6bc0',
+  '#42a5f5',
+  '#29b6f6',
+  '#26c6da',
+  '#26a69a',
+  '#66bb6a',
+  '#9ccc65',
+  '#d4e157',
+  '#ffdc58',
+  '#ffca28',
+  '#ffa726',
+  '#ff7043',
+  '#8d6e63',
+  '#bdbdbd',
+  '#78909c',
+];
+
+export const getAvatarColor = (seed: string): string => palette[Math.abs(strToHash(seed)) % palette.length];
+
+/** White, or dark on the many colours where white initials could hardly be read. */
+export const getInitialsColor = (background: string): string =>
+  [ThemeColors.textLight, ThemeColors.text].reduce((best, color) =>
+    getContrast(color, background) > getContrast(best, background) ? color : best,
+  );
+
+/** The disc behind the initials: its colours and, from its size in pixels, its type. */
+export function getInitialsStyle(seed: string, size: number) {
+  const background = getAvatarColor(seed);
+  return {
+    backgroundColor: background,
+    color: getInitialsColor(background),
+    fontSize: `${Math.floor(0.48 * size)}px`,
+    lineHeight: `${size}px`,
+  };
+}
