@@ -1,7 +1,7 @@
 /** Plays an audio file in one small bar, and offers the file itself. */
 import { memo, useRef, useState } from 'react';
-import { PauseIcon, PlayIcon } from '../../icons/InlineIcons/viewers';
 import { Icon } from '../../icons/Icon';
+import { PauseIcon, PlayIcon } from '../../icons/InlineIcons/viewers';
 import { defaultOnError } from '../../util/ui/feedback';
 import {
   DownloadWrapper,

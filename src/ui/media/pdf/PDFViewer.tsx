@@ -1,0 +1,143 @@
+/** Shows a PDF document over the whole screen. */
+import { type MouseEvent, memo, useCallback, useEffect, useRef, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { unmount } from '../../../foundation/state/dom/mount';
+import { CloseIcon, ZoomInIcon, ZoomOutIcon } from '../../icons/InlineIcons/viewers';
+import { useModalFocus } from '../../widgets/dialog/useModal';
+import type { PdfDocument } from './openDocument';
+import { PdfPage } from './PdfPage';
+import {
+  BottomBar,
+  ControlButtonWrapper,
+  Document,
+  DocumentNameLabel,
+  DocumentWrapper,
+  ErrorWrapper,
+  LoadingWrapper,
+  PageSeparator,
+  TopBar,
+  Wrapper,
+  ZoomButtons,
+} from './parts';
+
+export interface PDFViewerProps {
+  /** The viewer is placed into this element, and shows nothing without it. */
+  domContainer?: Element | null;
+  /** What the viewer is mounted in; closing takes it down there. */
+  domNode: Element;
+  file: string;
+  documentName: string;
+  closeOnOverlayClick?: boolean;
+  /** Of a page, in pixels, before zooming. */
+  width: number;
+  onLoadSuccess?: () => void;
+  onError?: (error: unknown) => void;
+}
+
+const ZOOM_STEP = 0.2;
+const MIN_SCALE = 0.2;
+const MAX_SCALE = 2;
+const isInRange = (scale: number) => scale >= MIN_SCALE && scale <= MAX_SCALE;
+
+const stopPropagation = (event: MouseEvent) => event.stopPropagation();
+
+type LoadingState = 'loading' | 'failed' | PdfDocument;
+
+function usePdf({ file, onLoadSuccess, onError }: PDFViewerProps) {
+  const [pdf, setPdf] = useState<LoadingState>('loading');
+  const callbacks = useRef({ onLoadSuccess, onError });
+  useEffect(() => {
+    const closing = new AbortController();
+    const isOpen = () => !closing.signal.aborted;
+    import('./openDocument')
+      .then(({ openDocument }) => openDocument(file, closing.signal))
+      .then(
+        loaded => {
+          if (!isOpen()) return;
+          setPdf(loaded);
+          callbacks.current.onLoadSuccess?.();
+        },
+        error => {
+          if (!isOpen()) return;
+          setPdf('failed');
+          callbacks.current.onError?.(error);
+        },
+      );
+    return () => closing.abort();
+  }, [file]);
+  return pdf;
+}
+
+function Viewer(props: PDFViewerProps) {
+  const { domNode, documentName, closeOnOverlayClick, width } = props;
+  const [scale, setScale] = useState(1);
+  const pdf = usePdf(props);
+  const overlay = useRef<HTMLDivElement>(null);
+  const close = useCallback(() => void unmount(domNode), [domNode]);
+  useModalFocus(overlay, close);
+
+  const zoomIn = scale + ZOOM_STEP;
+  const zoomOut = scale - ZOOM_STEP;
+  const drawZoomButton = (Sign: typeof ZoomInIcon, label: string, target: number) => (
+    <ControlButtonWrapper
+      as="button"
+      type="button"
+      aria-label={label}
+      aria-disabled={!isInRange(target)}
+      onClick={() => isInRange(target) && setScale(target)}
+    >
+      <Sign fill={isInRange(target) ? 'white' : 'grey'} />
+    </ControlButtonWrapper>
+  );
+
+  const drawDocument = () => {
+    if (pdf === 'loading') return <LoadingWrapper role="status">Loading...</LoadingWrapper>;
+    if (pdf === 'failed')
+      return <ErrorWrapper role="alert">There was an error while opening the document.</ErrorWrapper>;
+    return (
+      <Document onClick={stopPropagation}>
+        {Array.from({ length: pdf.numPages }, (_, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place in the document.
+          <div key={index}>
+            <PdfPage pdf={pdf} pageNumber={index + 1} width={width * scale} />
+            <PageSeparator />
+          </div>
+        ))}
+      </Document>
+    );
+  };
+
+  return (
+    <Wrapper
+      ref={overlay}
+      role="dialog"
+      aria-modal
+      aria-label={documentName}
+      tabIndex={-1}
+      onClick={closeOnOverlayClick ? close : undefined}
+    >
+      <TopBar>
+        <ZoomButtons onClick={stopPropagation}>
+          {drawZoomButton(ZoomInIcon, we.i18n.get('icons.zoom-in'), zoomIn)}
+          {drawZoomButton(ZoomOutIcon, we.i18n.get('icons.zoom-out'), zoomOut)}
+        </ZoomButtons>
+        <ControlButtonWrapper
+          as="button"
+          type="button"
+          aria-label={we.i18n.get('icons.close')}
+          onClick={close}
+        >
+          <CloseIcon />
+        </ControlButtonWrapper>
+      </TopBar>
+      <DocumentWrapper tabIndex={0}>{drawDocument()}</DocumentWrapper>
+      <BottomBar>
+        <DocumentNameLabel>{documentName}</DocumentNameLabel>
+      </BottomBar>
+    </Wrapper>
+  );
+}
+
+export const PDFViewer = memo(
+  (props: PDFViewerProps) => props.domContainer && createPortal(<Viewer {...props} />, props.domContainer),
+);

@@ -1,0 +1,43 @@
+/** One page of a PDF document. It is drawn only while it is near the screen, since long documents fill the memory. */
+import { useEffect, useRef, useState } from 'react';
+import type { PdfDocument } from './openDocument';
+import { DocumentWrapper, PageWrapper } from './parts';
+
+interface PdfPageProps {
+  pdf: PdfDocument;
+  pageNumber: number;
+  width: number;
+}
+
+export function PdfPage({ pdf, pageNumber, width }: PdfPageProps) {
+  const wrapper = useRef<HTMLDivElement>(null);
+  const [isNear, setNear] = useState(false);
+  const [ratio, setRatio] = useState(pdf.ratio);
+
+  useEffect(() => {
+    if (!wrapper.current) return;
+    const observer = new IntersectionObserver(entries => setNear(!!entries.at(-1)?.isIntersecting), {
+      root: wrapper.current.closest(String(DocumentWrapper)),
+      rootMargin: '100% 0px',
+    });
+    observer.observe(wrapper.current);
+    return () => observer.disconnect();
+  }, []);
+
+  useEffect(() => {
+    if (!isNear) return wrapper.current?.replaceChildren();
+    const drawing = new AbortController();
+    pdf.draw(pageNumber, width * devicePixelRatio, drawing.signal).then(
+      canvas => {
+        if (drawing.signal.aborted) return;
+        // Until here the canvas in its former size stood in.
+        wrapper.current?.replaceChildren(canvas);
+        setRatio(canvas.width / canvas.height);
+      },
+      () => undefined,
+    );
+    return () => drawing.abort();
+  }, [pdf, pageNumber, width, isNear]);
+
+  return <PageWrapper ref={wrapper} style={{ width, aspectRatio: ratio }} />;
+}

@@ -1,0 +1,40 @@
+/** The PDF renderer. It reads documents in a worker of its own and loads when the first one is opened. */
+import { AnnotationMode, GlobalWorkerOptions, getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { secureMediaUrlRegex } from '../MediaServerImage';
+
+GlobalWorkerOptions.workerSrc = new URL('pdfjs-dist/legacy/build/pdf.worker.min.mjs', import.meta.url).href;
+
+export interface PdfDocument {
+  numPages: number;
+  /** Width by height of the first page; most documents have pages of one size. */
+  ratio: number;
+  /** Draws a page so many device pixels wide, unless the signal ends it before. */
+  draw(pageNumber: number, width: number, signal: AbortSignal): Promise<HTMLCanvasElement>;
+}
+
+/** `signal` closes the document. */
+export async function openDocument(url: string, signal: AbortSignal): Promise<PdfDocument> {
+  const withCredentials = FlagMgr.has('secure_media_cookie') && secureMediaUrlRegex.test(url);
+  const loading = getDocument({ url, withCredentials, isEvalSupported: false });
+  signal.addEventListener('abort', () => void loading.destroy());
+  const pdf = await loading.promise;
+  const { width, height } = (await pdf.getPage(1)).getViewport({ scale: 1 });
+  return {
+    numPages: pdf.numPages,
+    ratio: width / height,
+    async draw(pageNumber, width, signal) {
+      const page = await pdf.getPage(pageNumber);
+      signal.throwIfAborted();
+      const scale = width / page.getViewport({ scale: 1 }).width;
+      const viewport = page.getViewport({ scale });
+      const canvas = document.createElement('canvas');
+      canvas.width = viewport.width;
+      canvas.height = viewport.height;
+      const drawing = page.render({ canvas, viewport, annotationMode: AnnotationMode.DISABLE });
+      signal.addEventListener('abort', () => drawing.cancel());
+      await drawing.promise;
+      return canvas;
+    },
+  };
+}
