@@ -50,8 +50,7 @@ export class EmptyPage implements Page {
   private build(): HTMLElement {
     const widget = domUtil.createEl('div', `page ${this.id} ${this.isOverlay ? getOverlayTransition() : ''}`);
     this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
-    const scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
-    domUtil.createEl('h1', null, null, null, scroller).textContent = this.title;
+    domUtil.createEl('div', 'scroller', null, null, this.content);
 
     const back = { text: we.i18n.get('back'), action: (event: Event) => this._onClose(event) };
     this.headerRef = new Header({
