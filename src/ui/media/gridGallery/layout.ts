@@ -6,8 +6,8 @@ import { App } from '../../../foundation/app/App';
 import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
 import { FlagMgr } from '../../../foundation/app/FlagMgr';
 import { getMaxImagePreviewDimensions } from '../../util/ui/images/sizes';
+import { isAudioAttachment } from '../audio/isAudioAttachment';
 import { MediaServerImage, type Size } from '../MediaServerImage';
-import { isAudioAttachment } from '../players';
 
 export interface GridGalleryItem {
   type: 'image' | 'attachment' | 'video' | 'more' | 'collapse';

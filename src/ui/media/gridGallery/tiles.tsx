@@ -1,12 +1,18 @@
 /** The tiles of a grid gallery. Each has its full size before its picture has loaded. */
-import type { KeyboardEvent, MouseEvent, ReactNode } from 'react';
+import {
+  type ComponentProps,
+  type KeyboardEvent,
+  lazy,
+  type MouseEvent,
+  type ReactNode,
+  Suspense,
+} from 'react';
 import { css, styled } from 'styled-components';
 import { isTriggerEvent } from '../../../foundation/runtime/accessibility/keys';
 import { Icon } from '../../icons/Icon';
 import { cssUrl } from '../../util/inertHtml';
 import { sanitize } from '../../util/ui/html';
 import { MediaServerImage } from '../MediaServerImage';
-import { GridVideo } from '../players';
 import type { GridGalleryItem } from './layout';
 
 interface TileProps {
@@ -15,6 +21,13 @@ interface TileProps {
   onToggle: () => void;
   onPlayVideo?: () => void;
 }
+
+/** Most galleries hold no video. */
+const GridVideo = lazy(async () => {
+  const { PostVideo, PostVideoStyling } = await import('../video/PostVideo');
+  type Props = Pick<ComponentProps<typeof PostVideo>, 'video' | 'onPlayVideo'>;
+  return { default: (props: Props) => <PostVideo {...props} styling={PostVideoStyling.NAKED} /> };
+});
 
 const { imgIsTransformable, resizeImage } = MediaServerImage;
 
@@ -62,10 +75,12 @@ function VideoTile({ item, onPlayVideo }: TileProps) {
   if (!url) return null;
   return (
     <Box className={getClassName(item)} style={item.style}>
-      <GridVideo
-        video={{ url, thumbnail: preview ? { url: preview } : undefined }}
-        onPlayVideo={onPlayVideo}
-      />
+      <Suspense>
+        <GridVideo
+          video={{ url, thumbnail: preview ? { url: preview } : undefined }}
+          onPlayVideo={onPlayVideo}
+        />
+      </Suspense>
     </Box>
   );
 }

@@ -36,13 +36,9 @@ export class FullscreenPreviewWrapper extends PureComponent<{ children?: ReactNo
     };
   }
 
-  override getSnapshotBeforeUpdate() {
+  override componentDidUpdate() {
     this.preview.cleanCache();
-    return null;
   }
-
-  // The snapshot hook asks for it.
-  override componentDidUpdate() {}
 
   onAction = (event: SyntheticEvent) => {
     if (eventWasPressEnter(event.nativeEvent)) return;

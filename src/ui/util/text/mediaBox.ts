@@ -3,7 +3,6 @@ import { domUtil } from '../../../foundation/app/domUtil';
 import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
 import { MediaServerImage } from '../../media/MediaServerImage';
 import { MediaGrid } from '../../media/mediaGrid/MediaGrid';
-import { attachVideoHandler } from '../../media/players';
 import { environment } from '../ui/environment';
 import { eventWasPressEnter } from '../ui/focus';
 import { getMediaBoxData, getMediaBoxFragments, type MediaItem, type MediaPreview } from './mediaBoxItems';
@@ -61,6 +60,11 @@ function openPicture(event: Event, previews: MediaPreview[]) {
   void NativeBridge.openGallery(previews, Math.max(index, 0));
 }
 
+async function addVideoHandler(box: HTMLElement) {
+  const { default: VideoElementHandler } = await import('../../media/video/VideoElementHandler');
+  new VideoElementHandler(box, '.video:not(.replaced)');
+}
+
 /** False when the markup holds no media. */
 export function createMediaBox(
   html: string,
@@ -84,6 +88,6 @@ export function createMediaBox(
   const open = (event: Event) => openPicture(event, forPreview);
   domUtil.on(box, 'click', 'figure', open);
   domUtil.on(box, 'keydown', 'figure', open);
-  void attachVideoHandler(box, '.video:not(.replaced)');
+  if (box.querySelector('.video')) void addVideoHandler(box);
   return box;
 }
