@@ -185,7 +185,7 @@ const LaunchpadStyled = styled.div`
 
   ul {
     display: grid;
-    grid-template-columns: repeat(auto-fill, minmax(88px, 1fr));
+    grid-template-columns: repeat(auto-fill, minmax(80px, 1fr));
     gap: 8px;
     margin: 0 -8px;
     padding: 0;

@@ -27,7 +27,6 @@ export function LaunchpadDropdown() {
     anchor.current?.focus();
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: Escape closes the panel from wherever the focus is in it
     <DropdownStyled onKeyDown={closeByKey}>
       <IconButtonStyled
         ref={anchor}

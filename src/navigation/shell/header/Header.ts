@@ -28,6 +28,12 @@ import './header.css';
 export type { HeaderButton, HeaderButtonElement, HeaderButtonSpec, HeaderOptions } from './HeaderOptions';
 export { shouldShowUnreadBadge } from './unreadBadge';
 
+/** Named like a hook, but a plain question: whether the component header is in use. */
+const isReworked = (): boolean => {
+  const { useHeaderRework: answer } = we.authMgr;
+  return answer();
+};
+
 function fillDefaults(options: HeaderOptions): FilledHeaderOptions {
   const { buttons } = options;
   return Object.assign(options, {
@@ -43,7 +49,9 @@ function fillDefaults(options: HeaderOptions): FilledHeaderOptions {
 }
 
 const hasTypeLeft = (button: MarkupButton) =>
-  isElement(button) ? button.matches('.left, :has(button.left)') : !!button.type?.includes('left');
+  isElement(button)
+    ? button.matches('.left') || !!button.querySelector('button.left')
+    : !!button.type?.includes('left');
 
 export class Header {
   readonly options: FilledHeaderOptions;
@@ -55,8 +63,7 @@ export class Header {
 
   constructor(options: HeaderOptions) {
     this.options = fillDefaults(options);
-    const isReworked = we.authMgr.useHeaderRework();
-    if (isReworked && !this.options.bypassComponent) {
+    if (isReworked() && !this.options.bypassComponent) {
       if (options.asOverlay === undefined || options.asOverlay === null)
         throw new Error('The header option `asOverlay` must not be empty!');
       return;
@@ -79,7 +86,7 @@ export class Header {
   }
 
   _initUI(): HTMLElement {
-    const isMarkup = !we.authMgr.useHeaderRework() || (App.isMobile && this.options.bypassComponent);
+    const isMarkup = !isReworked() || (App.isMobile && this.options.bypassComponent);
     if (isMarkup) return this._initUILegacy();
     this.reworkedHeader = new ReworkedHeader(this.options);
     const widget = this.reworkedHeader.getWidget();
@@ -91,7 +98,7 @@ export class Header {
   _initUILegacy(): HTMLElement {
     const { type, title, subtitle, withLogo, parent } = this.options;
     const buttons = this.options.buttons as MarkupButton[];
-    const migration = we.authMgr.useHeaderRework() && 'legacy-header-migration';
+    const migration = isReworked() && 'legacy-header-migration';
     const classes = ['page-header', type, subtitle && 'with-subtitle', migration];
     const header = domUtil.createEl('header', classes.filter(Boolean).join(' '));
 
@@ -152,7 +159,7 @@ export class Header {
 
   _addButton(header: HTMLElement, button: MarkupButton) {
     if (isElement(button)) header.append(button);
-    else if (App.isAndroid && we.authMgr.useHeaderRework() && button.type === 'back')
+    else if (App.isAndroid && isReworked() && button.type === 'back')
       header.prepend(this._getAccessibleBackButton(button));
     else header.append(createButton(button, button.type, getContent(button)));
   }
@@ -171,7 +178,7 @@ export class Header {
 
   _createLogo(): HTMLElement {
     const theme = themeStore.get();
-    const isImage = we.authMgr.useHeaderRework() && theme.logoURL;
+    const isImage = isReworked() && theme.logoURL;
     const logo = isImage
       ? domUtil.createEl('img', 'logo', null, { src: theme.logoURL, alt: '', 'aria-hidden': 'true' })
       : domUtil.createEl('span', 'logo');

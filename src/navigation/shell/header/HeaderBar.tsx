@@ -1,11 +1,19 @@
 /** The bar on top of a page: the ways back and to the navigation, the logo, the title and the page's own buttons. */
-import { Children, type HTMLAttributes, type MouseEvent, type ReactElement, type ReactNode } from 'react';
+import {
+  createElement,
+  Fragment,
+  type HTMLAttributes,
+  type MouseEvent,
+  type ReactElement,
+  type ReactNode,
+} from 'react';
 import { styled } from 'styled-components';
 import { App } from '../../../foundation/app/App';
 import { Icon } from '../../../ui/icons/Icon';
 import { IconChar } from '../../../ui/icons/IconChar';
 import { getHeaderLogoSize } from '../../../ui/theme/headerLogoSize';
 import { useThemeStore } from '../../../ui/theme/themeStore';
+import { ButtonStyled } from '../../../ui/widgets/controls/Button';
 import { IconButton } from '../../../ui/widgets/controls/IconButton';
 import { getHeaderLogo } from './headerLogo';
 
@@ -64,12 +72,12 @@ export function HeaderBar({
             <div className="header-left-container">
               {canGoBack && <BackButton label={backLabel} onClick={onBack} />}
               {App.isAndroid && !canGoBack && sidebarButton}
-              {Children.toArray(left)}
+              {toNodes(left)}
               {withLogo && <HeaderLogo />}
             </div>
             {title && <HeaderTitle title={title} />}
             <div className="header-right-container actions">
-              {Children.toArray(right)}
+              {toNodes(right)}
               {App.isAndroid ? menuButton : sidebarButton}
             </div>
           </>
@@ -78,6 +86,9 @@ export function HeaderBar({
     </HeaderContainer>
   );
 }
+
+/** The lists of a page never change their order, so their entries need no keys. */
+const toNodes = (elements: ReactElement[] = []) => createElement(Fragment, null, ...elements);
 
 export const HeaderTitle = ({ title }: { title: string }) => (
   <HeaderTitleStyled className="header-title">{title}</HeaderTitleStyled>
@@ -90,7 +101,7 @@ const SidebarButton = ({ hasUnreads, onClick }: { hasUnreads?: boolean; onClick:
     label={we.i18n.get(hasUnreads ? 'sidebar.title.with-unreads' : 'sidebar.title')}
     onClick={onClick}
   >
-    {hasUnreads && <UnreadDot className="unread-count" />}
+    {hasUnreads && <UnreadDot />}
   </IconButton>
 );
 
@@ -151,6 +162,27 @@ const HeaderContainer = styled.div`
     font-size: 24px;
   }
 
+  .header-button-sidebar {
+    position: relative;
+  }
+
+  /* Several coloured grounds beside each other would outshine the page. */
+  ${ButtonStyled}:not(:has(.button-text)) {
+    border: none;
+    background: none;
+    color: inherit;
+  }
+
+  /* On the bar in the branch's colour a button of the same colour would vanish. */
+  .desktop & ${ButtonStyled}:has(.button-text) {
+    background: var(--branch-text);
+    color: var(--branch);
+  }
+
+  .mouse & ${ButtonStyled}:hover {
+    opacity: 0.8;
+  }
+
   /* The signs line up with the page's text, not the round grounds that hold them. */
   .header-left-container > button:first-child {
     margin-left: -8px;
@@ -158,6 +190,10 @@ const HeaderContainer = styled.div`
 
   .header-right-container > button:last-child {
     margin-right: -8px;
+  }
+
+  .mobile & .header-left-container:empty {
+    display: none;
   }
 
   .mobile & {
@@ -193,10 +229,10 @@ const BackButtonStyled = styled.button`
 
 const UnreadDot = styled.span`
   position: absolute;
-  top: 7px;
-  right: 5px;
-  width: 10px;
-  height: 10px;
+  top: 6px;
+  left: 24px;
+  width: 11px;
+  height: 11px;
   border: 2px solid var(--card);
   border-radius: 50%;
   background: var(--red);

@@ -3,6 +3,7 @@ import type { ReactElement } from 'react';
 import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
 import { mount, unmount } from '../../../foundation/state/dom/mount';
+import { ThemeProvider } from '../../../ui/theme/ThemeProvider';
 import { unreadManager } from '../../menus/unreadManager';
 import type { FilledHeaderOptions } from './HeaderOptions';
 import { PageHeaderBar } from './PageHeaderBar';
@@ -63,16 +64,18 @@ export class ReworkedHeader {
     const noBack = buttons[0] === null && { onBack: undefined };
     mount(
       this.widget,
-      <PageHeaderBar
-        title={title?.text}
-        asOverlay={asOverlay}
-        left={left.length ? left : undefined}
-        right={right}
-        hasUnreads={this.hasUnreads}
-        {...noBack}
-      >
-        {children}
-      </PageHeaderBar>,
+      <ThemeProvider>
+        <PageHeaderBar
+          title={title?.text}
+          asOverlay={asOverlay}
+          left={left.length ? left : undefined}
+          right={right}
+          hasUnreads={this.hasUnreads}
+          {...noBack}
+        >
+          {children}
+        </PageHeaderBar>
+      </ThemeProvider>,
     );
   }
 }
