@@ -84,6 +84,7 @@ export class Menu {
       const about = getAboutEntry();
       if (about) renderItem(about, options);
     }
+    declareEntries(parent);
   }
 
   private async addBell(list: HTMLElement) {
@@ -93,7 +94,13 @@ export class Menu {
     if (end.parentElement !== list) return;
     this.bell = renderNotificationBell();
     end.replaceWith(this.bell);
+    declareEntries(list);
   }
+}
+
+/** A menu may hold nothing but entries. */
+function declareEntries(list: HTMLElement) {
+  for (const link of list.querySelectorAll('a')) link.setAttribute('role', 'menuitem');
 }
 
 /** Shows the element of a menu. */
