@@ -10,6 +10,7 @@ import { zura } from '../../foundation/app/zura';
 import uiUtil from '../../ui/util/ui';
 import type { Page } from '../page';
 import { browserHistory } from './history';
+import { lazyParts } from './lazyParts';
 import { type RouteRules, Router } from './Router';
 import { getShellParts, type SidebarPart } from './shellParts';
 import { startShell } from './startShell';
@@ -60,14 +61,14 @@ export class NavigationMgr extends Router implements NavigationManager {
 
   renderToolbar() {
     this.hasToolbar = true;
-    import('../menus/toolbar/toolbar').catch(error => logger.warn('The toolbar is not available.', error));
+    lazyParts.toolbar().catch(error => logger.warn('The toolbar is not available.', error));
   }
 
   async openSidebar(event?: Event) {
     if (!App.isMobile) return;
     if (App.isIOS && !App.isNative) event?.stopPropagation();
     const page = this.getPage();
-    const { initializeSidebarNavigation } = await import('../menus/initializeNavigation');
+    const { initializeSidebarNavigation } = await lazyParts.navigation();
     const sidebar: SidebarPart = await initializeSidebarNavigation(page);
     this.clientSidebar = sidebar;
     this.hasSidebar = true;
@@ -106,7 +107,7 @@ export class NavigationMgr extends Router implements NavigationManager {
 
   private async loadClientSidebar() {
     try {
-      this.clientSidebar ??= (await import('../shell/sidebar/ClientSidebar')).clientSidebar;
+      this.clientSidebar ??= await lazyParts.clientSidebar();
     } catch (error) {
       logger.warn('The app starts without its sidebar.', error);
     }
@@ -132,7 +133,7 @@ export class NavigationMgr extends Router implements NavigationManager {
       if (this.shouldLoadClientToolbar() && !this.hasToolbar) this.renderToolbar();
       if ((user || we.isPublic) && !App.isMobile) this.hasQuickNav = true;
     }
-    if (authMgr.isAdminPanel() && user) await import('../menus/adminSidebar');
+    if (authMgr.isAdminPanel() && user) await lazyParts.adminSidebar();
   }
 }
 

@@ -4,11 +4,11 @@
  */
 import type { NavigationOptions } from '../../foundation/app/navigationGlobals';
 import uiUtil from '../../ui/util/ui';
-import { getOpenDialogs, getTopmostDialog } from '../../ui/widgets/dialog/openDialogs';
+import { addHistoryEntry, countDialogEntries } from '../../ui/widgets/dialog/dialogHistory';
+import { getOpenDialogs } from '../../ui/widgets/dialog/openDialogs';
 import { type LoadPage, type NavigationData, type Page, StopNavigationError } from '../page';
 import { MicroFrontendRegistry } from '../routes/MicroFrontendRegistry';
 import {
-  countDialogs,
   getPageURL,
   getRoutablePath,
   getRoutedPath,
@@ -32,6 +32,14 @@ const MARK_DURATION = 200;
 const ROUTING_DELAY = 10;
 
 const isChatPath = (path?: string) => !!path?.startsWith('content/chat');
+
+function closeTopmostDialogs(count: number) {
+  for (const dialog of getOpenDialogs().slice(-count).reverse()) {
+    if (!dialog.options.preventHide) dialog.cancel();
+    // One that stays gets its entry back.
+    if (getOpenDialogs().includes(dialog)) addHistoryEntry(dialog.options.type);
+  }
+}
 
 export abstract class Router extends PageStack {
   readonly browserHistory = browserHistory;
@@ -208,7 +216,7 @@ export abstract class Router extends PageStack {
     if (we.minimalUI) return false;
     const { pathname, search, hash } = location;
     const isClosed =
-      countDialogs(pathname) > getOpenDialogs().length || (hasViewer(pathname) && !globalThis.pswp);
+      countDialogEntries() > getOpenDialogs().length || (hasViewer(pathname) && !globalThis.pswp);
     if (!isClosed) return false;
     if (change === 'step' && browserHistory.isOwnEntry) browserHistory.back();
     else
@@ -219,8 +227,8 @@ export abstract class Router extends PageStack {
   /** Closes what the address no longer names. False when the address names what is not open, and is left. */
   private alignWithAddress(): boolean {
     const { pathname } = location;
-    const surplus = getOpenDialogs().length - countDialogs(pathname);
-    if (surplus > 0) getTopmostDialog()?.cancel();
+    const surplus = getOpenDialogs().length - countDialogEntries();
+    if (surplus > 0) closeTopmostDialogs(surplus);
     else if (surplus < 0) return this.historyBack();
 
     if (!hasViewer(pathname)) globalThis.pswp?.close();

@@ -1,14 +1,13 @@
 /** What the page's address says: the path to route, and which dialogs and viewers had an entry of their own. */
 
-/** Entries of dialogs and of the photo viewer end in such a segment. */
-const dialogSegment = /(^|\/)(?:alert|confirm|select)-dialog(?=\/|$)/g;
+import { dialogSegments } from '../../ui/widgets/dialog/dialogHistory';
+
 const viewerSegment = /(^|\/)photo-view(?=\/|$)/g;
 const areaSegment = /(^|\/)(?:admin|control)\//;
 
 export const trimSlashes = (path: string) => path.replace(/^\/+|\/+$/g, '');
-export const withoutSegments = (path: string) => path.replace(dialogSegment, '').replace(viewerSegment, '');
+export const withoutSegments = (path: string) => path.replace(dialogSegments, '').replace(viewerSegment, '');
 export const withoutArea = (path: string) => path.replace(areaSegment, '$1');
-export const countDialogs = (path: string) => path.match(dialogSegment)?.length ?? 0;
 export const hasViewer = (path: string) => path.search(viewerSegment) >= 0;
 /** The dialog and viewer segments at the end of a path, with their slashes. */
 export const getSegments = (path: string) => path.slice(withoutSegments(path).replace(/\/$/, '').length);
@@ -32,7 +31,7 @@ export const toAppPath = (address: string) =>
 /** Splits off the query, which may also stand behind an anchor. */
 export function splitPath(address = ''): { path: string; search?: string } {
   const [path, search] = address.split(/[?#]/);
-  return { path, search };
+  return { path: trimSlashes(path), search };
 }
 
 /** The address of the page itself, to come back to. */

@@ -3,6 +3,7 @@ import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import { logger } from '../../foundation/app/logger';
 import uiUtil from '../../ui/util/ui';
+import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';
 import { getShellParts } from './shellParts';
 
@@ -19,26 +20,22 @@ async function start(name: string, piece: () => unknown): Promise<boolean> {
 
 export async function startShell(navigation: NavigationMgr) {
   if (uiUtil.embedMode) {
-    if (uiUtil.embedMode === 'sharepoint')
-      await import('../../foundation/runtime/sharepoint/SharePointConnector');
+    if (uiUtil.embedMode === 'sharepoint') await lazyParts.sharePoint();
     return;
   }
   const isSignedIn = !!we.authMgr.getUser();
-  await start('header', async () => (await import('../shell/header/initAppHeader')).initAppHeader());
+  await start('header', async () => (await lazyParts.appHeader()).initAppHeader());
   if (!App.isMobile || isSignedIn || we.isPublic) {
     const hasStarted = await start('navigation', async () => {
-      const { initializeNavigation } = await import('../menus/initializeNavigation');
+      const { initializeNavigation } = await lazyParts.navigation();
       await initializeNavigation(navigation.getPage());
     });
     if (hasStarted) navigation.hasSidebar = true;
   }
   if (isSignedIn)
-    await start('notifications', async () =>
-      (await import('../menus/initializeNotifications')).initializeNotifications(),
-    );
+    await start('notifications', async () => (await lazyParts.notifications()).initializeNotifications());
   if (navigation.hasMenu) await start('menu', () => getShellParts().menu?.init?.());
-  if (navigation.hasToolbar)
-    await start('toolbar', async () => (await import('../menus/toolbar/toolbar')).toolbar.init());
+  if (navigation.hasToolbar) await start('toolbar', async () => (await lazyParts.toolbar()).init());
   if (navigation.hasQuickNav) void start('quick navigation', renderQuickNavigation);
   if (!App.isMobile)
     domUtil.on(
@@ -50,7 +47,7 @@ export async function startShell(navigation: NavigationMgr) {
 }
 
 async function renderQuickNavigation() {
-  const { mountKeyboardQuickNav } = await import('../shell/KeyboardQuickNav');
+  const { mountKeyboardQuickNav } = await lazyParts.quickNavigation();
   const element = domUtil.createEl('div', 'keyboard-quick-nav');
   document.getElementById('header')?.before(element);
   mountKeyboardQuickNav(element);

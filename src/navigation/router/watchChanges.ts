@@ -2,6 +2,7 @@
 import { App } from '../../foundation/app/App';
 import { MenuApi } from '../../foundation/server/rest/MenuApi';
 import { unreadManager } from '../menus/unreadManager';
+import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';
 
 /** After a new menu the pages draw first. */
@@ -11,7 +12,7 @@ export async function watchChanges(navigation: NavigationMgr) {
   const { authMgr } = we;
   const user = authMgr.getUser();
   if (authMgr.isAdminPanel() && user) {
-    const { spaceMgr } = await import('../../foundation/state/spaces');
+    const { spaceMgr } = await lazyParts.spaces();
     spaceMgr.on('currentSpaceChanged', () => void navigation.routeAgain());
   }
   if (!authMgr.isClient()) return;

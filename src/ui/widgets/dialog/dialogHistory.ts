@@ -6,21 +6,23 @@
 import type { DialogType } from './dialogOptions';
 import { getOpenDialogs } from './openDialogs';
 
-const segments = /\/(?:alert|confirm|select)-dialog(?=\/|$)/g;
-const countEntries = () => window.location.pathname.match(segments)?.length ?? 0;
+export const dialogSegments = /(^|\/)(?:alert|confirm|select)-dialog(?=\/|$)/g;
+export const countDialogEntries = (path = window.location.pathname) =>
+  path.match(dialogSegments)?.length ?? 0;
 
-export function addHistoryEntry(type: DialogType) {
+export function addHistoryEntry(type: DialogType = 'alert') {
   if (!globalThis.NavigationMgr?.useHistory) return;
+  const { browserHistory } = NavigationMgr;
   const { pathname, search, hash } = window.location;
   const address = `${pathname.replace(/\/$/, '')}/${type}-dialog${search}${hash}`;
-  window.history.pushState(window.history.state, '', address);
+  browserHistory.push(browserHistory.state.data, address);
 }
 
 /** Steps back out of a closed dialog's entry, unless the dialog's callback has already led on to another page. */
 export function dropHistoryEntry() {
   if (!globalThis.NavigationMgr?.useHistory) return;
   setTimeout(() => {
-    if (countEntries() <= getOpenDialogs().length) return;
+    if (countDialogEntries() <= getOpenDialogs().length) return;
     NavigationMgr._inAppStateChange = 'pending';
     NavigationMgr.historyBack();
   }, 0);

@@ -1,0 +1,213 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { NavigationData, Page } from '../page';
+
+vi.mock('./lazyParts', () => ({ lazyParts: { clientSidebar: async () => undefined } }));
+
+type Routed = [path: string, data: NavigationData | null | undefined];
+
+/** A page of its own for each path; "missing" leads home as the route table does. */
+async function start(address: string, mobile = false) {
+  vi.resetModules();
+  Reflect.deleteProperty(globalThis, 'NavigationMgr');
+  document.body.innerHTML = '<div id="wrapper"></div>';
+  history.replaceState(null, '', address);
+  const authMgr = {
+    on: vi.fn(),
+    getUser: () => ({ id: 'u' }),
+    hasUser: () => true,
+    hasFlag: () => false,
+    getMenuAsync: async () => [],
+    getMenuItem: () => undefined,
+    getHomeMenuItem: () => undefined,
+    isClient: () => true,
+    isPrivilegedArea: () => false,
+    isAdminPanel: () => false,
+    isControlPanel: () => false,
+    isAccessPage: () => false,
+  };
+  Object.assign(we, {
+    mobile,
+    authMgr,
+    i18n: { get: (key: string) => key },
+    currentURL: undefined,
+    _dialogs: undefined,
+  });
+  const { navigationMgr } = await import('./NavigationMgr');
+  const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
+  const routed: Routed[] = [];
+  const pages: Record<string, Page> = {};
+  const pageOf = (path: string): Page =>
+    (pages[path] ??= {
+      id: path,
+      title: path,
+      getWidget() {
+        this.widget ??= Object.assign(document.createElement('div'), { className: 'page' });
+        return this.widget;
+      },
+      show(): unknown {
+        return navigationMgr.showPage(this);
+      },
+      dispose() {
+        this.widget?.remove();
+        this.widget = null;
+      },
+    });
+  const onFirst = vi.fn();
+  await navigationMgr.init(
+    undefined,
+    async (path, load, data) => {
+      routed.push([path, data]);
+      if (path === 'missing') navigationMgr.goTo('/home');
+      else await load(pageOf(path), data, `/${path}`);
+    },
+    onFirst,
+  );
+  await becomes(() => onFirst.mock.calls.length, 1);
+  await settled();
+  return { navigationMgr, Dialog, routed, pageOf, onFirst };
+}
+
+const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+const settled = () => wait(60);
+/** The browser takes its time for each step of the history. */
+const becomes = <T>(read: () => T, value: T) => expect.poll(read, { interval: 10 }).toEqual(value);
+const shown = () => document.querySelectorAll('#wrapper > .page').length;
+
+const addListener = vi.spyOn(window, 'addEventListener');
+beforeEach(() => {
+  window.scrollTo = vi.fn() as typeof window.scrollTo;
+});
+afterEach(async () => {
+  for (const dialog of Object.values(we._dialogs ?? {})) dialog.hide();
+  await settled();
+  // Each test has its own manager; the former one shall hear no more of the history.
+  for (const [event, listener] of addListener.mock.calls)
+    if (event === 'popstate') window.removeEventListener(event, listener as EventListener);
+  addListener.mockClear();
+});
+
+test('on a desktop each navigation is an entry of the history, which leads back', async () => {
+  const { navigationMgr, routed } = await start('/missing');
+  const where = () => [navigationMgr.page?.id, location.pathname + location.search, we.currentURL, shown()];
+  expect([...where(), document.title]).toEqual(['home', '/home', 'home', 1, 'home - app.title']);
+
+  const queries: string[] = [];
+  navigationMgr.on('queryupdate', query => queries.push(query));
+  const { length } = history;
+  navigationMgr.goTo('/news?tag=a#end', { postOptions: {} });
+  await becomes(where, ['news', '/news?tag=a', 'news', 1]);
+  expect(routed.at(-1)).toEqual(['news', { postOptions: {}, hash: '#end' }]);
+  expect(history.length).toBe(length + 1);
+
+  const count = routed.length;
+  navigationMgr.goTo('news?tag=b');
+  await settled();
+  expect([queries, routed.length]).toEqual([['?tag=a', '?tag=b'], count]);
+  history.go(-2);
+  await becomes(where, ['home', '/home', 'home', 1]);
+});
+
+test('Back closes the topmost dialog, and a closed dialog leaves no entry behind', async () => {
+  const { navigationMgr, Dialog, routed } = await start('/home');
+  const open = (options = {}) =>
+    new Dialog({ type: 'confirm', content: 'Sure?', noAnimations: true, ...options });
+  const where = () => [location.pathname, Object.keys(we._dialogs ?? {}).length];
+  const first = open();
+  open({ type: 'alert' });
+  expect(where()).toEqual(['/home/confirm-dialog/alert-dialog', 2]);
+  history.back();
+  await becomes(where, ['/home/confirm-dialog', 1]);
+  first.cancel();
+  await becomes(where, ['/home', 0]);
+
+  open();
+  open();
+  navigationMgr.hideAllDialogs();
+  await becomes(where, ['/home', 0]);
+
+  const forced = open({ preventHide: true });
+  history.back();
+  await settled();
+  await becomes(where, ['/home/confirm-dialog', 1]);
+  forced.hide();
+  // A callback that navigates at once keeps its page.
+  navigationMgr.goTo('/news');
+  await becomes(() => [...where(), navigationMgr.page?.id], ['/news', 0, 'news']);
+  history.back();
+  await becomes(() => [...where(), navigationMgr.page?.id], ['/home', 0, 'home']);
+  expect(routed.map(([path]) => path)).toEqual(['home', 'news', 'home']);
+});
+
+test('an address that names a closed dialog leads to the page below it', async () => {
+  const { navigationMgr, routed } = await start('/home/select-dialog?a=1');
+  expect([location.pathname + location.search, navigationMgr.page?.id]).toEqual(['/home?a=1', 'home']);
+  expect(routed).toHaveLength(1);
+});
+
+test('nobody leaves unsaved changes unasked', async () => {
+  const { navigationMgr, pageOf } = await start('/home');
+  const where = () => [navigationMgr.page?.id, location.pathname];
+  const answer = async (button: string) => {
+    const find = () => document.querySelector<HTMLElement>(`.dialog.open .${button}`);
+    await becomes(() => !!find(), true);
+    find()?.click();
+    await settled();
+  };
+  navigationMgr.goTo('/editor');
+  await becomes(where, ['editor', '/editor']);
+  const hasChanged = vi.fn(() => true);
+  pageOf('editor').hasChanged = hasChanged;
+
+  navigationMgr.goTo('/news');
+  await answer('cancel-button');
+  await becomes(where, ['editor', '/editor']);
+  history.back();
+  await answer('cancel-button');
+  await becomes(where, ['editor', '/editor']);
+  navigationMgr.goTo('/news');
+  await answer('ok-button');
+  await becomes(where, ['news', '/news']);
+
+  navigationMgr.goTo('/editor');
+  await becomes(where, ['editor', '/editor']);
+  hasChanged.mockClear();
+  navigationMgr.goTo('/news', { ignoreHasChanged: true });
+  await becomes(where, ['news', '/news']);
+  expect(hasChanged).not.toHaveBeenCalled();
+});
+
+test('a page may give its navigation up, and a host may forbid one', async () => {
+  const { navigationMgr, pageOf, routed } = await start('/home');
+  const { StopNavigationError } = await import('../page');
+  const onNavigate = vi.fn();
+  navigationMgr.on('onNavigate', onNavigate);
+  const stopped = pageOf('stopped');
+  stopped.beforeShow = () => {
+    throw new StopNavigationError();
+  };
+  const dispose = vi.spyOn(stopped, 'dispose');
+  navigationMgr.goTo('/stopped');
+  await becomes(() => dispose.mock.calls.length, 1);
+  expect([navigationMgr.page?.id, onNavigate.mock.calls.length]).toEqual(['home', 0]);
+
+  navigationMgr.beforeNavigation = vi.fn(() => false);
+  navigationMgr.goTo('/news');
+  await settled();
+  expect(navigationMgr.beforeNavigation).toHaveBeenCalledWith(`${location.origin}/news`, {});
+  expect(routed.map(([path]) => path)).toEqual(['home', 'stopped']);
+});
+
+test('on a phone a path is routed at once, and the address bar stays', async () => {
+  const { navigationMgr, routed } = await start('/content/page/p?tag=a', true);
+  expect(routed).toEqual([['content/page/p', { search: '?tag=a' }]]);
+  expect([location.pathname + location.search, document.title]).toEqual(['/', 'app.title']);
+
+  navigationMgr.goTo(`${location.origin}/news/?x=1#end`);
+  expect(routed.at(-1)).toEqual(['news', { hash: '#end', search: 'x=1' }]);
+  expect(location.pathname).toBe('/');
+  const onQuery = vi.fn();
+  navigationMgr.on('queryupdate', onQuery);
+  navigationMgr.removeURLParameter('x');
+  expect(onQuery).toHaveBeenCalledWith('');
+});
