@@ -8,7 +8,7 @@ const withGallery = process.env.GALLERY === 'true';
 export default defineConfig(({ env }) => ({
   plugins: [pluginReact({ fastRefresh: false })],
   source: {
-    entry: { index: './src/start/entry.ts', ...(withGallery && { gallery: './src/gallery/index.tsx' }) },
+    entry: { index: './src/start/entry.ts', ...(withGallery && { gallery: './src/gallery/index.ts' }) },
   },
   html: {
     template: ({ entryName }) =>

@@ -4,12 +4,12 @@ const VERSION = 3;
 
 const fontFace = (family: string) => `@font-face {
   font-family: "${family}";
-  src: url("js/trovane-icons.eot");
-  src: url("js/trovane-icons.eot#iefix") format("embedded-opentype"),
-    url("js/trovane-icons.woff2") format("woff2"),
-    url("js/trovane-icons.woff") format("woff"),
-    url("js/trovane-icons.ttf") format("truetype"),
-    url("js/trovane-icons.svg#trovane-icons") format("svg");
+  src: url("/js/trovane-icons.eot");
+  src: url("/js/trovane-icons.eot#iefix") format("embedded-opentype"),
+    url("/js/trovane-icons.woff2") format("woff2"),
+    url("/js/trovane-icons.woff") format("woff"),
+    url("/js/trovane-icons.ttf") format("truetype"),
+    url("/js/trovane-icons.svg#trovane-icons") format("svg");
   font-weight: normal;
   font-style: normal;
   font-display: block;

@@ -1,0 +1,137 @@
+/** One page with a list of contents, a choice of the branch's colour, and a section for each part of the kit. */
+import { QueryClientProvider } from '@tanstack/react-query';
+import { useState } from 'react';
+import styled from 'styled-components';
+import '../foundation/server/api';
+import '../foundation/server/session/authMgr';
+import '../foundation/state/cache/cacheMgr';
+import '../foundation/state/i18n';
+import { growlStore } from '../foundation/app/growlStore';
+import { initializeRuntime } from '../foundation/runtime/initializeRuntime';
+import { mount } from '../foundation/state/dom/mount';
+import { queryClient } from '../foundation/state/store/queryClient';
+import { injectIconFont } from '../ui/icons/iconFont';
+import { ThemeProvider } from '../ui/theme/ThemeProvider';
+import uiUtil from '../ui/util/ui';
+import { Growl } from '../ui/widgets/growl/Growl';
+import type { GallerySection } from './GallerySection';
+import { dialogs } from './sections/dialogs';
+import { look } from './sections/look';
+import { media } from './sections/media';
+import { people } from './sections/people';
+import { pictures } from './sections/pictures';
+
+const sections: GallerySection[] = [look, dialogs, people, pictures, media];
+
+const branchColors = { 'K-VOR': '#0b6b61', Light: '#ffe14d', Dark: '#101820', Red: '#b3202c' };
+
+const idOf = ({ title }: GallerySection) => title.toLowerCase().replaceAll(/\W+/g, '-');
+
+function applyColor(backgroundColor: string) {
+  const branch = we.authMgr.getBranch(true);
+  if (branch) void uiUtil.applyTheming({ ...branch, colors: { backgroundColor } }, true);
+}
+
+function GalleryPage() {
+  const [color, setColor] = useState(branchColors['K-VOR']);
+  const [only, setOnly] = useState(new URLSearchParams(location.search).get('section'));
+  const shown = sections.filter(section => !only || idOf(section) === only);
+  return (
+    <Layout>
+      <nav aria-label="Sections">
+        <button type="button" className="no-styles" aria-current={!only} onClick={() => setOnly(null)}>
+          Everything
+        </button>
+        {sections.map(section => (
+          <button
+            type="button"
+            className="no-styles"
+            key={section.title}
+            aria-current={only === idOf(section)}
+            onClick={() => setOnly(idOf(section))}
+          >
+            {section.title}
+          </button>
+        ))}
+        <label>
+          Branch colour{' '}
+          <select
+            value={color}
+            onChange={({ target }) => {
+              setColor(target.value);
+              applyColor(target.value);
+            }}
+          >
+            {Object.entries(branchColors).map(([name, value]) => (
+              <option key={name} value={value}>
+                {name}
+              </option>
+            ))}
+          </select>
+        </label>
+      </nav>
+      <main>
+        <h1>Gallery</h1>
+        {shown.map(section => (
+          <section key={section.title} id={idOf(section)} aria-label={section.title}>
+            <h2>{section.title}</h2>
+            {section.render()}
+          </section>
+        ))}
+      </main>
+    </Layout>
+  );
+}
+
+async function showGallery() {
+  await initializeRuntime();
+  growlStore.set({ show: (message, options) => new Growl(message, options) });
+  injectIconFont(document);
+  applyColor(branchColors['K-VOR']);
+  const wrapper = document.getElementById('wrapper') as HTMLElement;
+  mount(
+    wrapper,
+    <QueryClientProvider client={queryClient}>
+      <ThemeProvider>
+        <GalleryPage />
+      </ThemeProvider>
+    </QueryClientProvider>,
+  );
+  wrapper.dataset.ready = 'true';
+}
+
+const Layout = styled.div`
+  max-width: 1080px;
+  margin: 0 auto;
+  padding: 0 16px 64px;
+
+  nav {
+    position: sticky;
+    top: 0;
+    z-index: 10;
+    display: flex;
+    flex-wrap: wrap;
+    gap: 4px;
+    align-items: center;
+    padding: 8px 0;
+    background: var(--ground);
+  }
+
+  nav button {
+    padding: 8px 12px;
+    border-radius: 8px;
+    cursor: pointer;
+  }
+
+  nav button[aria-current='true'] {
+    background: var(--branch-tint);
+    font-weight: 600;
+  }
+
+  section {
+    margin-top: 40px;
+  }
+`;
+
+// Runs once the text bundles have arrived.
+zura.initialize(showGallery, true);
