@@ -225,7 +225,8 @@ export class MenuFolderPage implements Page {
 
   private showError(error: Partial<ApiError> = {}) {
     if (error.type === 'req-abort-by-user') return;
-    if (this.scroller)
+    // Entries that could not be brought up to date stay of use.
+    if (this.scroller && !this.scroller.querySelector('.item'))
       domUtil.createEl('div', 'blank-slate', we.i18n.get('menuPage.error'), null, this.scroller);
     new Growl(error);
   }

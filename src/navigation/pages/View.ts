@@ -159,10 +159,10 @@ export const View = {
   ...members,
 
   /** Members that the page defines itself stay. */
-  extend<T extends object>(page: T): T & Omit<ViewMembers, keyof T> {
+  extend<T extends object>(page: T & ThisType<T & ViewPage>): T & ViewState & Omit<ViewMembers, keyof T> {
     for (const [name, member] of Object.entries(members))
       if (!(name in page)) Object.assign(page, { [name]: member });
-    return page as T & Omit<ViewMembers, keyof T>;
+    return page as T & ViewPage;
   },
 };
 

@@ -6,7 +6,7 @@ export class LaunchpadEntry {
   private constructor(
     readonly id: string,
     readonly title: string,
-    /** A path of the app, or an address outside it; empty when it cannot be opened safely. */
+    /** A path of the app, or an address outside it; empty when that is unsafe. */
     readonly href: string,
     readonly isExternal: boolean,
     /** Leaves the app also in the phone's shell. */

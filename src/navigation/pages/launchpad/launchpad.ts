@@ -23,10 +23,10 @@ export type LaunchpadVisibility = 'desktop' | 'mobile';
 
 export const isLaunchpadEnabled = (): boolean => we.authMgr.hasPlugin(LAUNCHPAD_ID);
 
-/** Without an answer the launchpad is empty. */
+/** Only what can be opened. Without an answer the launchpad is empty. */
 export async function getLaunchpadApps(): Promise<LaunchpadEntry[]> {
   const answer = await new LaunchpadApi().getApps(new AbortController().signal).catch(() => undefined);
-  return (answer?.data ?? []).filter(({ title, link }) => title && link).map(LaunchpadEntry.fromResponseApp);
+  return (answer?.data ?? []).map(LaunchpadEntry.fromResponseApp).filter(({ href }) => href);
 }
 
 /** Without a container the components are only loaded. `unmount` takes the launchpad down again. */

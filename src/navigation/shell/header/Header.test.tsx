@@ -1,0 +1,130 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import '../../../foundation/server/api';
+import type { Platform } from '../../../foundation/server/records';
+import { authMgr } from '../../../foundation/server/session/authMgr';
+import '../../../foundation/state/i18n';
+import { mount } from '../../../foundation/state/dom/mount';
+import { unreadManager } from '../../menus/unreadManager';
+import { Header, type HeaderOptions } from './Header';
+import { HeaderBar } from './HeaderBar';
+
+const overlay = { _onClose: vi.fn() };
+
+function runOn(platform: Platform, isReworked = false) {
+  Object.assign(we, { platform, mobile: platform !== 'web' });
+  vi.spyOn(authMgr, 'useHeaderRework').mockReturnValue(platform === 'web' || isReworked);
+}
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  Object.assign(unreadManager, { _globalUnreadCount: undefined, _hasUnseenNotifications: false });
+  Object.assign(we, { currentURL: 'content/page/1', getHomeLink: () => '/home' });
+  Object.assign(globalThis, {
+    NavigationMgr: { page: null, isMainPage: () => false, getPage: () => overlay, openSidebar: vi.fn() },
+  });
+});
+
+/** The parts of the header in their order, each with its text. */
+const outline = (element: Element) =>
+  [...element.children].map(child => `${child.className || child.localName}: ${child.textContent}`);
+
+const save = { type: 'save right', text: 'Save' };
+const title = { text: 'R&D <b>' };
+
+test.each<[string, Platform, HeaderOptions, string[]]>([
+  [
+    'names the way back',
+    'ios',
+    { title, buttons: [{}, save] },
+    ['title: R&D <b>', 'back: back', 'save right: Save'],
+  ],
+  [
+    'puts the title beside the arrow',
+    'android',
+    { title, subtitle: 'Two', buttons: [{}] },
+    ['back: R&D <b>Two'],
+  ],
+  [
+    'leaves the way back out',
+    'android',
+    { title, buttons: [null, save] },
+    ['title: R&D <b>', 'save right: Save'],
+  ],
+  [
+    'keeps a search field',
+    'android',
+    { type: 'search-header', title, buttons: [{}] },
+    ['title: R&D <b>', 'back: R&D <b>'],
+  ],
+  ['shows the logo', 'ios', { title, buttons: [null], withLogo: true }, ['title: R&D <b>', 'logo: ']],
+  ['leaves the left to a button', 'ios', { buttons: [null, { type: 'left' }], withLogo: true }, ['left: ']],
+])('the markup header %s', (_name, platform, options, expected) => {
+  runOn(platform);
+  const given = structuredClone(options.buttons);
+  const { buttons } = options;
+  expect(outline(new Header(options).getWidget())).toEqual(expected);
+  // The page builds its next header from the same list.
+  expect(buttons).toEqual(given);
+});
+
+test('a phone marks the button behind which something is new', () => {
+  runOn('ios');
+  const hasBadge = () => {
+    const menuButton = { type: 'menu-button right we-icon', text: 'm', label: 'Navigation' };
+    const header = new Header({ title, buttons: [null, menuButton] }).getWidget();
+    return !!header.querySelector('.menu-button .unread-count:not(.hidden)');
+  };
+  expect(hasBadge()).toBe(false);
+  unreadManager._hasUnseenNotifications = true;
+  expect(hasBadge()).toBe(true);
+});
+
+const Custom = () => <i>own</i>;
+const handlers = { onBack: vi.fn(), onOpenSidebar: vi.fn(), onOpenMenu: vi.fn() };
+
+test.each<[Platform, string[], string[]]>([
+  ['android', ['header-button-back'], ['header-button-menu']],
+  ['ios', ['header-button-back'], ['header-button-sidebar']],
+  ['web', [], []],
+])('on %s the bar offers the ways of the platform', (platform, left, right) => {
+  runOn(platform);
+  const element = document.createElement('div');
+  mount(element, <HeaderBar title="Title" {...handlers} />);
+  const namesIn = (side: string) =>
+    [...element.querySelectorAll(`.header-${side}-container button`)].map(
+      ({ className }) => /header-button-\w+/.exec(className)?.[0],
+    );
+  expect([namesIn('left'), namesIn('right')]).toEqual([left, right]);
+});
+
+test('the component header shows what has a component, closes its overlay and follows the unread count', () => {
+  runOn('ios', true);
+  expect(() => new Header({ title })).toThrow('The header option `asOverlay` must not be empty!');
+
+  const own = { component: <Custom />, position: 'right' as const };
+  const element = new Header({ title, buttons: [{}, save, own], asOverlay: true }).getWidget();
+  expect(element.textContent).toBe('\ue80abackR&D <b>own');
+  element.querySelector<HTMLElement>('.header-button-back')?.click();
+  expect(overlay._onClose).toHaveBeenCalledOnce();
+  expect(
+    new Header({ title, buttons: [null], asOverlay: true }).getWidget().querySelector('button'),
+  ).toBeNull();
+
+  const page = new Header({ title, asOverlay: false });
+  const sidebarButton = () => page.getWidget().querySelector('.header-button-sidebar')?.ariaLabel;
+  expect(sidebarButton()).toBe('sidebar.title');
+  unreadManager._globalUnreadCount = '12+';
+  unreadManager.emit('hasUnreadsChanged', {});
+  expect(sidebarButton()).toBe('sidebar.title.with-unreads');
+  page.dispose();
+  expect(page.getWidget().childElementCount).toBe(0);
+});
+
+test('on a desktop the logo leads home, except from there', () => {
+  runOn('web');
+  const isLink = () => new Header({ title, asOverlay: false }).getWidget().querySelector('img')?.className;
+  expect(isLink()).toContain('home-link');
+  we.currentURL = 'home';
+  expect(isLink()).not.toContain('home-link');
+});
