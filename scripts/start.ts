@@ -1,11 +1,13 @@
 /** `npm start`: builds the app where that is needed and starts it with the demo backend. */
 import { existsSync } from 'node:fs';
 import { readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { startDemo } from '../demo/server';
 import { build } from './build';
 import { sourceHash } from './sourceHash';
 
-const stampFile = 'dist/.source-hash';
+const distDir = process.env.DIST_DIR ?? 'dist';
+const stampFile = join(distDir, '.source-hash');
 const port = Number(process.env.PORT ?? 4000);
 
 const hash = await sourceHash();
@@ -15,4 +17,4 @@ if (!isBuilt) {
   await build();
   await writeFile(stampFile, hash);
 }
-await startDemo({ port, distDir: 'dist', announce: true });
+await startDemo({ port, distDir, announce: true });
