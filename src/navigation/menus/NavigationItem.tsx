@@ -121,11 +121,14 @@ const LinkStyled = styled.a<{ $isClickable: boolean }>`
 const TextStyled = styled.span<{ $gap: number; $maxWidth?: number }>`
   display: inline-block;
   position: relative;
+  height: 20px;
   margin-left: ${({ $gap }) => $gap}px;
+  line-height: 20px;
   vertical-align: middle;
 
   .item-widthholder {
     font-weight: ${desktopNavTheme.weightSemiBold};
+    vertical-align: top;
     visibility: hidden;
   }
 
@@ -134,7 +137,6 @@ const TextStyled = styled.span<{ $gap: number; $maxWidth?: number }>`
     top: 0;
     left: 0;
     height: 20px;
-    white-space: nowrap;
   }
 
   ${({ $maxWidth }) =>
@@ -175,8 +177,10 @@ const offsets = ({ top, right, bottom, left }: BadgeSpacing = {}) => `
 `;
 
 const BadgedIconStyled = styled.span<{ $spacing?: BadgeSpacing }>`
-  display: inline-block;
+  display: inline-flex;
+  align-items: center;
   position: relative;
+  height: 20px;
   vertical-align: middle;
 
   .unread-count {
@@ -189,6 +193,8 @@ const BadgedIconStyled = styled.span<{ $spacing?: BadgeSpacing }>`
     padding: 0;
     font-size: 9px;
     line-height: 16px;
+    /* Clear of the title's first letter. */
+    transform: translate(-4px, -2px);
   }
 
   &.has-unread-marker.hidden-icon .unread-count {
