@@ -10,6 +10,8 @@ export interface SignInPage extends Page {
   /** One single sign-on is all there is: it can start without the page. */
   canSubmitWithoutShow(): boolean;
   submitWithoutShow(event?: Event): unknown;
+  /** Goes on with the session of a finished single sign-on; only the branch's own steps have it. */
+  afterSSO?(sessionID: string): unknown;
 }
 
 export async function loadSignIn(): Promise<SignInPage> {

@@ -5,6 +5,7 @@ import type { SessionInfo } from '../records';
 import { ApiClient } from '../rest/ApiClient';
 import { setRequestBuilder } from '../rest/requestBuilderStore';
 import { SessionRequestBuilder } from '../rest/SessionRequestBuilder';
+import { readErrorOfAddress } from './errorOfAddress';
 import { sessionRequestOptions } from './requestOptions';
 import { _applySessionInfo } from './session';
 import { applySignInInfo, hasUser, readStoredSession } from './state';
@@ -27,13 +28,10 @@ export async function startUp() {
   if (!hasUser() && !App.hasPublicArea && !we.urlParameters.embedMode) await learnSignIn();
 }
 
-/** Single sign-on reports a failure in the address. Anybody can make such an address, so its texts lose all markup. */
 function showErrorOfAddress(parameter: string) {
   history.replaceState(history.state, '', location.href.split('?')[0]);
   setTimeout(async () => {
-    const { sanitize } = await import('../../../ui/util/ui/html');
-    const message = cleanTexts(readError(parameter), text => sanitize(text, 'flat')) as GrowlMessage;
-    showGrowl(message ?? '');
+    showGrowl((await readErrorOfAddress(parameter)) ?? '');
   }, 100);
 }
 
@@ -45,25 +43,6 @@ function showGrowl(message: GrowlMessage) {
     stop();
     growl.show(message, { type: 'error' });
   });
-}
-
-/** The address bar has decoded the value once already; some senders encode it twice. */
-function readError(text: string): unknown {
-  for (const decode of [(value: string) => value, decodeURIComponent]) {
-    try {
-      return JSON.parse(decode(text));
-    } catch {
-      // Not in this form.
-    }
-  }
-  return undefined;
-}
-
-function cleanTexts(value: unknown, clean: (text: string) => string): unknown {
-  if (typeof value === 'string') return clean(value);
-  if (Array.isArray(value)) return value.map(entry => cleanTexts(entry, clean));
-  if (typeof value !== 'object' || !value) return value;
-  return Object.fromEntries(Object.entries(value).map(([key, entry]) => [key, cleanTexts(entry, clean)]));
 }
 
 /** A signed-out visitor has to see the branch's own sign-in page. Without an answer in time, the app's own shows. */

@@ -1,0 +1,122 @@
+/** `we.ui.legal` shows one legal document under its own address. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { zura } from '../../foundation/app/zura';
+import type { LegalDocument } from '../../foundation/server/records';
+import { safeUnmount } from '../../foundation/state/dom/mount';
+import type { CloseOptions, NavigationData, Page } from '../../navigation/page';
+import { closeOverlay, getOverlayTransition } from '../../navigation/pages/pageButtons';
+import { Header } from '../../navigation/shell/header/Header';
+import uiUtil from '../../ui/util/ui';
+import { loadRichText, type RenderRichText } from '../renderRichText';
+import { getDocumentTexts, getDocumentTitle } from './documents';
+import { standAboveDialogs } from './standAboveDialogs';
+import './legal.css';
+
+interface LegalPageData extends NavigationData {
+  documentSlug?: string;
+}
+
+export class LegalPage implements Page {
+  readonly id = 'legal';
+  documentSlug?: string;
+  localization: LegalDocument['localization'][string] | null = null;
+  title = '';
+  headerTitle = '';
+  isOverlay = false;
+  widget: HTMLElement | null = null;
+  header: HTMLElement | null = null;
+  content: HTMLElement | null = null;
+  scroller: HTMLElement | null = null;
+  private headerRef?: Header;
+  private renderRichText?: RenderRichText;
+  private leaveDialogs?: () => void;
+
+  async show({ documentSlug, forceOverlay }: LegalPageData = {}) {
+    const formerSlug = this.documentSlug;
+    this.documentSlug = documentSlug;
+    const document = documentSlug && we.authMgr.getBranchLegalDocuments()?.[documentSlug];
+    if (!document) {
+      setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
+      return;
+    }
+    this.localization = getDocumentTexts(document);
+    this.title = this.headerTitle = getDocumentTitle(this.localization) || we.i18n.get('legal.title');
+    this.isOverlay = App.isMobile || !!forceOverlay;
+    this.renderRichText ??= await loadRichText();
+    if (this.widget && formerSlug !== documentSlug) this.replaceDocument();
+    await NavigationMgr.show(this);
+  }
+
+  getWidget(): HTMLElement {
+    this.widget ??= this.initUI();
+    return this.widget;
+  }
+
+  afterShow() {
+    if (this.isOverlay) this.leaveDialogs ??= standAboveDialogs(this);
+  }
+
+  beforeClose() {
+    this.leaveDialogs?.();
+    this.leaveDialogs = undefined;
+  }
+
+  _onClose(event?: Event, options?: CloseOptions) {
+    if (this.isOverlay) closeOverlay(this, event, options);
+  }
+
+  dispose() {
+    safeUnmount(this.scroller);
+    this.widget?.remove();
+    this.headerRef?.dispose();
+    Object.assign(this, { widget: null, header: null, content: null, scroller: null, headerRef: undefined });
+    this.localization = null;
+    this.isOverlay = false;
+  }
+
+  private initUI(): HTMLElement {
+    const transition = this.isOverlay ? ` ${getOverlayTransition()}` : '';
+    const widget = domUtil.createEl('div', `page legal${transition}`);
+    this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
+    this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
+    this.renderHeader(widget);
+    this.renderContent();
+    return widget;
+  }
+
+  private renderHeader(page: HTMLElement) {
+    const back = { text: we.i18n.get('back'), action: (event: Event) => this._onClose(event) };
+    this.headerRef = new Header({
+      title: { text: this.title },
+      buttons: [this.isOverlay ? back : null],
+      withLogo: !this.isOverlay,
+      asOverlay: this.isOverlay,
+    });
+    this.header = this.headerRef.getWidget();
+    if (App.isMobile) page.prepend(this.header);
+    else NavigationMgr.updatePageHeader(this);
+  }
+
+  private renderContent() {
+    if (this.scroller) this.renderRichText?.(this.scroller, this.localization?.content ?? '');
+  }
+
+  /** Another document takes the place of the one shown. */
+  private replaceDocument() {
+    this.headerRef?.dispose();
+    this.header?.remove();
+    if (this.widget) this.renderHeader(this.widget);
+    this.renderContent();
+    uiUtil.scrollToTop(App.isMobile ? this.content : undefined);
+  }
+}
+
+export const legalPage = new LegalPage();
+
+declare global {
+  interface WeUi {
+    legal?: LegalPage;
+  }
+}
+zura.deploy('we.ui.legal', () => legalPage);

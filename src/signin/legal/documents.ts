@@ -1,0 +1,20 @@
+/** The branch's legal documents, and their texts for the one who reads them. */
+import type { LegalDocument, Locale } from '../../foundation/server/records';
+import uiUtil from '../../ui/util/ui';
+
+type DocumentTexts = LegalDocument['localization'][Locale];
+
+export const getAllLegalDocuments = (): LegalDocument[] => we.authMgr.getBranchLegalConfig()?.items ?? [];
+
+export const getLegalDocument = ({ id }: { id: string }): LegalDocument | undefined =>
+  getAllLegalDocuments().find(document => document.id === id);
+
+export const filterConfirmableLegalDocuments = (documents: LegalDocument[]) =>
+  documents.filter(({ confirmable }) => confirmable);
+
+export const getDocumentTexts = ({ localization }: LegalDocument, locale?: Locale): DocumentTexts | null =>
+  (locale && localization[locale]) || we.i18n.getContent(localization);
+
+/** As text, not as markup. */
+export const getDocumentTitle = (texts: DocumentTexts | null | undefined): string =>
+  uiUtil.decodeHTML(uiUtil.sanitize(texts?.title, 'flat')) ?? '';

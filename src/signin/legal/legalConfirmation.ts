@@ -1,0 +1,95 @@
+/** What a person reads before accepting the branch's terms, and which documents the acceptance covers. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { zura } from '../../foundation/app/zura';
+import type { ConfirmedDocument, LegalConfig, LegalDocument, Locale } from '../../foundation/server/records';
+import uiUtil from '../../ui/util/ui';
+import { filterConfirmableLegalDocuments, getAllLegalDocuments } from './documents';
+import { openLegalDocumentAsDialog } from './LegalDocumentDialog';
+import { getLegalDocumentLink, openLegalLink } from './legalLinks';
+
+export interface TermsConfirmation {
+  content: HTMLElement;
+  /** Keys of the buttons' texts. */
+  accept: string;
+  cancel: string;
+}
+
+const listsDocuments = () => we.authMgr.hasFlag(FeatureFlag.LEGAL_DOC_TARGETING_V2);
+
+/** False when there is nothing to confirm. */
+export function needsTermsConfirmation(
+  config: LegalConfig | undefined = we.authMgr.getBranchLegalConfig(),
+): false | TermsConfirmation {
+  const { confirmation, items } = config ?? {};
+  if (!confirmation?.enabled) return false;
+  const text = we.i18n.getContent(confirmation.localization)?.content ?? '';
+  return {
+    content: getLegalConfirmationDialogContent(text, items),
+    accept: 'legal.confirmation.accept',
+    cancel: 'legal.confirmation.cancel',
+  };
+}
+
+/** A document's slug in braces becomes the link to the document. */
+export function getLegalConfirmationDialogContent(
+  text: string,
+  documents?: LegalDocument[],
+  locale?: Locale,
+): HTMLElement {
+  const element = domUtil.createEl('div', 'confirm-content');
+  domUtil.createEl('h3', null, we.i18n.get('legal.confirmation.title'), null, element);
+  const message = domUtil.createEl('div', 'confirm-message scrollable innerScroll', null, null, element);
+  setTimeout(() => {
+    message.scrollTop = 0;
+  }, 250);
+
+  const getLink = (doc: LegalDocument) => getLegalDocumentLink({ doc, locale });
+  const html = uiUtil.sanitize(text, 'flat').replace(/\{([\w-]+)\}/g, (placeholder, slug) => {
+    const named = documents?.find(document => document.slug === slug);
+    return named ? getLink(named).outerHTML : placeholder;
+  });
+  domUtil.createEl('p', null, html, null, message);
+
+  if (documents && listsDocuments()) {
+    const list = domUtil.createEl('ul', 'legal-item-list', null, null, message);
+    for (const document of filterConfirmableLegalDocuments(documents))
+      domUtil.createEl('li', null, null, null, list).append(getLink(document));
+  }
+  domUtil.on(message, 'click', 'a', (event, anchor) => openDocument(event, anchor as HTMLAnchorElement));
+  return element;
+}
+
+function openDocument(event: Event, anchor: HTMLAnchorElement) {
+  const { id } = anchor.dataset;
+  const path = uiUtil.parseInternalLink(anchor);
+  if (!App.isMobile && listsDocuments() && id && anchor.classList.contains('internal-link')) {
+    event.preventDefault();
+    openLegalDocumentAsDialog({ id });
+  } else if (App.isMobile && we.authMgr.isClient() && path) {
+    event.preventDefault();
+    openLegalPage(path);
+  } else openLegalLink(event);
+}
+
+/** Also while the app still waits for the confirmation and has no page yet. */
+function openLegalPage(path: string) {
+  zura
+    .loadJS(
+      import('../../navigation/router/NavigationMgr'),
+      import('../../navigation/routes/applyNavigationRules'),
+    )
+    .done(([{ navigationMgr }, { applyNavigationRules }]) => {
+      if (navigationMgr.applyNavigationRules) navigationMgr.goTo(path);
+      else void applyNavigationRules(path.slice(1), navigationMgr._load, {});
+    });
+}
+
+/** In the form in which the backend keeps them. */
+export const getConfirmedLegalDocuments = (): ConfirmedDocument[] =>
+  filterConfirmableLegalDocuments(getAllLegalDocuments()).map(({ id, majorVersion, minorVersion }) => ({
+    id,
+    majorVersion,
+    minorVersion,
+  }));

@@ -1,0 +1,170 @@
+/**
+ * `we.ui.widget.SSOForm` is the button that signs people in through a single sign-on provider, with all that follows:
+ * the page goes to the provider, or a popup, a popup of the Teams client or a tab of the phone shell does.
+ */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { zura } from '../../foundation/app/zura';
+import { getRuntimeAdapter, type RuntimeTab, type TabClosed } from '../../foundation/runtime/RuntimeAdapter';
+import type { ApiError } from '../../foundation/server/api';
+import { readErrorOfAddress } from '../../foundation/server/session/errorOfAddress';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { parseURLParams } from '../../ui/util/common';
+import uiUtil from '../../ui/util/ui';
+import { Growl } from '../../ui/widgets/growl/Growl';
+import { loadSignIn } from '../loadSignIn';
+import { signInSettings } from '../settings';
+import { createSignOnAddress, getSignOnMode, type SignOnProvider } from './signOnAddress';
+import { signOnInPopup, skipHostDialog } from './signOnInPopup';
+import { prepareTeams, signOnInTeams } from './signOnInTeams';
+import './sso.css';
+
+export interface SSOFormConfig extends SignOnProvider {
+  /** Shown on the button. */
+  name?: string;
+  /** The provider's pages ask for basic authentication. */
+  basicAuth?: boolean;
+}
+
+/** `onStarted` closes the confirmation, `event` is the click that accepted the terms. */
+type StartFlow = (onStarted?: () => void, event?: Event) => void;
+/** Asks the person to accept the terms and then calls the function that it gets. */
+export type ConfirmTerms = (start: StartFlow, isForced: true) => unknown;
+
+const authenticationFailed = { type: 'SSOAuthenticationFailedException' };
+
+export class SSOForm {
+  readonly link: string;
+  /** While the phone shell shows the provider's pages. */
+  nativeTab?: RuntimeTab;
+  widget?: HTMLElement;
+  private readonly confirmTerms?: ConfirmTerms;
+
+  constructor(
+    readonly config: SSOFormConfig,
+    confirmTerms?: ConfirmTerms,
+    private readonly isLink = false,
+  ) {
+    if (!we.authMgr.hasFlag('no_pre_sso_legal_confirm')) this.confirmTerms = confirmTerms;
+    this.link = createSignOnAddress(config);
+  }
+
+  getWidget(): HTMLElement {
+    this.widget ??= this._initUI();
+    return this.widget;
+  }
+
+  submit = (event?: Event) => {
+    this._fixSubmitInsideForm(event);
+    if (this.confirmTerms) this.confirmTerms(this._onStartFlow, true);
+    else this._onStartFlow(undefined, event);
+  };
+
+  /** Leads an open tab of the phone shell back to the start. */
+  restart = () => {
+    if (App.isNative && this.nativeTab) this.nativeTab.open({ url: this.link }).catch(uiUtil.defaultOnError);
+    else this.submit();
+  };
+
+  _initUI(): HTMLElement {
+    if (getSignOnMode() === 'teams') prepareTeams().catch(() => undefined);
+    const widget = domUtil.createEl('div', 'sso');
+    const button = this.isLink
+      ? domUtil.createEl('a', 'button clickable', null, { role: 'button', tabindex: 0 }, widget)
+      : domUtil.createEl('button', 'light neutral', null, { type: 'button' }, widget);
+    button.textContent = this.getTitle();
+    button.addEventListener('click', this.submit);
+    return widget;
+  }
+
+  /** The form around this one has a submission of its own. */
+  _fixSubmitInsideForm(event?: Event) {
+    if (!event || !this.widget?.closest('form')) return;
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  }
+
+  readonly _onStartFlow: StartFlow = (onStarted, event) => {
+    this._fixSubmitInsideForm(event);
+    const button = (event?.target as Element | null)?.closest<HTMLElement>('button, .button');
+    if (button?.hasAttribute('disabled')) return;
+    const name = uiUtil.encodeHTML(this.getName());
+    uiUtil.setBtnLoading(button, true, onStarted ? '' : we.i18n.get('sso.button.loading', [name]), true);
+    if (we._classes) LocalStore.setItem('classes', JSON.stringify(we._classes));
+
+    const mode = getSignOnMode();
+    if (mode === 'native') void this.startInTab(button, onStarted);
+    else if (mode === 'teams') void this._startSSOFlowInTeamsPopup(button);
+    else if (mode === 'redirect' || !signOnInPopup(this.link)) {
+      skipHostDialog();
+      location.assign(this.link);
+    }
+  };
+
+  async _startSSOFlowInTeamsPopup(button?: HTMLElement | null) {
+    try {
+      we.authMgr.applyTemporarySessionInfo(await signOnInTeams(this.link));
+      LocalStore.setItem('ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT', true);
+      location.reload();
+    } catch (reason) {
+      this.giveUp(reason, button);
+    }
+  }
+
+  private async startInTab(button?: HTMLElement | null, onStarted?: () => void) {
+    try {
+      const opening = getRuntimeAdapter().openTab({
+        url: this.link,
+        title: this.getTitle(),
+        pattern: `${signInSettings.signOnLandingPage}*`,
+        basicAuthDisabled: !this.config.basicAuth,
+      });
+      onStarted?.();
+      const tab = await opening;
+      this.nativeTab = tab;
+      tab.addListener('closed', event => void this.finishInTab(event, onStarted ? null : button));
+    } catch (reason) {
+      this.giveUp(reason, button);
+    }
+  }
+
+  private async finishInTab({ url = '', userCancelled }: TabClosed, button?: HTMLElement | null) {
+    this.nativeTab = undefined;
+    const query = userCancelled ? '' : url.slice(signInSettings.signOnLandingPage.length + 1);
+    const { sessionID, error = '' } = parseURLParams(query);
+    uiUtil.setBtnLoading(button, false);
+    if (sessionID) this.continueWith(sessionID);
+    else new Growl((await readErrorOfAddress(error)) ?? authenticationFailed);
+  }
+
+  private continueWith(sessionID: string) {
+    const { authMgr } = we;
+    if (authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE)) {
+      authMgr.patchSessionID(sessionID);
+      LocalStore.setItem('session_cookie_sso_finished', true);
+      we.reload();
+    } else if (authMgr.hasOnboardingConfig())
+      loadSignIn()
+        .then(page => page.afterSSO?.(sessionID))
+        .catch(uiUtil.defaultOnError);
+    else
+      we.afterSignupStep(undefined, sessionID, undefined, error => new Growl(error ?? authenticationFailed));
+  }
+
+  /** The button is free for another try. */
+  private giveUp(reason: unknown, button?: HTMLElement | null) {
+    uiUtil.setBtnLoading(button, false);
+    uiUtil.defaultOnError(reason as ApiError);
+  }
+
+  private getName = () => this.config.name || 'SSO';
+  private getTitle = () => we.i18n.get('sso.button.title', [this.getName()]);
+}
+
+declare global {
+  interface WeUiWidget {
+    SSOForm?: typeof SSOForm;
+  }
+}
+zura.deploy('we.ui.widget.SSOForm', () => SSOForm);

@@ -1,0 +1,28 @@
+/** Single sign-on inside the Teams client, which shows the provider's pages in a popup of its own. */
+import { loadTeamsClient, type TeamsClient } from '../../foundation/runtime/teams';
+import type { TemporarySession } from '../../foundation/server/session/authMgr';
+
+let client: Promise<TeamsClient> | undefined;
+
+/** Done early, so that the popup opens right with the click. */
+export function prepareTeams(): Promise<TeamsClient> {
+  client ??= loadTeamsClient().then(teams => new Promise(resolve => teams.initialize(() => resolve(teams))));
+  client.catch(() => {
+    client = undefined;
+  });
+  return client;
+}
+
+export async function signOnInTeams(address: string): Promise<TemporarySession> {
+  const teams = await prepareTeams();
+  const answer = await new Promise<string | undefined>((successCallback, failureCallback) =>
+    teams.authentication.authenticate({
+      url: `${location.origin}/?startSSOFlowInTeamsPopup&SSOUrl=${encodeURIComponent(address)}`,
+      width: 600,
+      height: 535,
+      successCallback,
+      failureCallback,
+    }),
+  );
+  return JSON.parse(answer ?? '') as TemporarySession;
+}
