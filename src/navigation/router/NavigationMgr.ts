@@ -36,7 +36,7 @@ export class NavigationMgr extends Router implements NavigationManager {
   }
 
   async init(data: NavigationOptions | undefined, rules: RouteRules, initialCallback?: () => unknown) {
-    await this.loadClientSidebar();
+    void this.loadClientSidebar();
     this.writeSignInClasses();
     await we.authMgr.getMenuAsync();
     this.applyNavigationRules = rules;

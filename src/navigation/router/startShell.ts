@@ -24,6 +24,9 @@ export async function startShell(navigation: NavigationMgr) {
     return;
   }
   const isSignedIn = !!we.authMgr.getUser();
+  // They start one after the other and load together.
+  for (const load of [lazyParts.navigation, isSignedIn && lazyParts.notifications])
+    if (load) load().catch(() => undefined);
   await start('header', async () => (await lazyParts.appHeader()).initAppHeader());
   if (!App.isMobile || isSignedIn || we.isPublic) {
     const hasStarted = await start('navigation', async () => {

@@ -16,9 +16,11 @@ export const ErrorPage = {
   widget: undefined as HTMLElement | undefined,
   errorType: undefined as string | undefined,
 
-  show(error?: { type?: string }) {
+  /** Also shown when the start fails before the navigation has been loaded. */
+  async show(error?: { type?: string }) {
     this.errorType = error?.type;
-    return NavigationMgr.showPage(this);
+    const { navigationMgr } = await import('../../navigation/router/NavigationMgr');
+    await navigationMgr.showPage(this);
   },
 
   getWidget(): HTMLElement {

@@ -1,0 +1,129 @@
+/** Finding one's way: addresses, Back and Forward on a desktop; overlays and the swipe that closes them on a phone. */
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+
+const iPhone = {
+  ...phone,
+  userAgent:
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.5 Mobile/15E148 Safari/604.1',
+};
+
+const where = (page: Page) =>
+  page.evaluate(() => [
+    location.pathname,
+    document.title.replace(/^\(\d+\+?\) /, ''),
+    NavigationMgr.page?.id,
+  ]);
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 5000 }).toEqual(value);
+
+test('Back and Forward lead through pages, dialogs and pictures', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  const home = await where(page);
+  expect(home[0]).toMatch(/^\/content\//);
+  expect(home[1]).toBe('News - K-VOR');
+
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  const about = ['/about', 'Settings - K-VOR', 'settings'];
+  await becomes(() => where(page), about);
+  await page.goBack();
+  await becomes(() => where(page), home);
+  await page.goForward();
+  await becomes(() => where(page), about);
+
+  await page.evaluate(() => NavigationMgr.confirmChangeDiscard());
+  await page.locator('.dialog.open').waitFor();
+  await page.goBack();
+  await becomes(() => page.locator('.dialog.open').count(), 0);
+  await becomes(() => where(page), about);
+
+  const picture = { src: '/img/shared/icon-192x192.png', w: 192, h: 192, title: '' };
+  await page.evaluate(image => void trovane.bridge.openGallery([image], 0), picture);
+  await becomes(() => where(page).then(([path]) => path), '/about/photo-view');
+  await page.goBack();
+  await becomes(() => page.evaluate(() => !!globalThis.pswp), false);
+  await becomes(() => where(page), about);
+
+  // After a reload no dialog is open, and its entry leads to the page below.
+  await page.evaluate(() => NavigationMgr.confirmChangeDiscard());
+  await page.locator('.dialog.open').waitFor();
+  await page.reload();
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  await becomes(() => where(page), about);
+  await page.goBack();
+  await becomes(() => where(page), home);
+});
+
+/** A page that opens above the current one and notes what happens to it. */
+const openOverlay = (page: Page, transition: string) =>
+  page.evaluate(transition => {
+    const widget = document.createElement('div');
+    widget.className = `page sample ${transition}`;
+    widget.innerHTML = '<div class="page-content scrolling"><p>Sample</p></div>';
+    NavigationMgr.showOverlay({
+      id: 'sample',
+      widget,
+      content: widget.firstElementChild,
+      _onClose(_event: unknown, options: object) {
+        NavigationMgr.hideOverlay(this, options);
+      },
+      dispose: () => widget.remove(),
+    } as Parameters<typeof NavigationMgr.showOverlay>[0]);
+  }, transition);
+
+const overlay = (page: Page) =>
+  page.evaluate(() => {
+    const box = document.querySelector('.page.sample')?.getBoundingClientRect();
+    return { place: box && [box.left, box.top, box.width], isMoving: !!NavigationMgr.isTransitioning };
+  });
+const open = { place: [0, 0, 390], isMoving: false };
+const closed = { place: undefined, isMoving: false };
+
+test.each([
+  ['no-preference', 'slide-bottom'],
+  ['no-preference', 'scale'],
+  ['no-preference', 'slide-right'],
+  ['no-preference', ''],
+  ['reduce', 'slide-bottom'],
+  ['reduce', 'slide-right'],
+] as const)(
+  'with motion "%s" an overlay of the kind "%s" opens and closes',
+  async (reducedMotion, transition) => {
+    const page = await app.open('/', { ...phone, reducedMotion });
+    await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+    await openOverlay(page, transition);
+    await becomes(() => overlay(page), open);
+    await page.evaluate(() => NavigationMgr.hideTopMostOverlay());
+    await becomes(() => overlay(page), closed);
+  },
+);
+
+test('a swipe to the right closes an overlay, a short pull does not', async () => {
+  const page = await app.open('/', iPhone);
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 400 }] });
+  const pull = async (distance: number) => {
+    await touch('touchStart', 30);
+    for (let way = 10; way <= distance; way += 10) await touch('touchMove', 30 + way);
+    // At rest before it lets go: no flick.
+    await page.waitForTimeout(150);
+    await touch('touchEnd');
+  };
+  await openOverlay(page, 'slide-right');
+  await becomes(() => overlay(page), open);
+  await pull(120);
+  await becomes(() => overlay(page), open);
+  await pull(260);
+  await becomes(() => overlay(page), closed);
+});

@@ -1,0 +1,22 @@
+/** Signs somebody in without the sign-in page, for tests of what comes after it. */
+import type { Page } from 'playwright-core';
+import accountFile from '../../demo/accounts.json';
+
+export async function signIn(page: Page, userName = 'ada.brandt') {
+  const password =
+    accountFile.accounts.find(account => account.userName === userName)?.password ??
+    accountFile.everybodyElse;
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  await page.evaluate(
+    async ([name, secret]) => {
+      we.api.obtainSessionInfo(await we.api.signin(name, secret));
+    },
+    [userName, password],
+  );
+  await page.waitForFunction(
+    () =>
+      document.documentElement.classList.contains('loggedin') &&
+      'NavigationMgr' in globalThis &&
+      !!NavigationMgr.page,
+  );
+}
