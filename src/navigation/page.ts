@@ -19,6 +19,8 @@ export interface NavigationData extends NavigationOptions {
 export interface Page extends StackEntry {
   show(data?: NavigationData): unknown;
   isOverlay?: boolean;
+  /** What it was shown with, to show it again. */
+  data?: object;
   /** Loads what the page needs; throws a `StopNavigationError` to give the navigation up. */
   beforeShow?(data?: NavigationData): unknown;
   afterShow?(): unknown;

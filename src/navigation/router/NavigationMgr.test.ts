@@ -1,91 +1,10 @@
 // @vitest-environment jsdom
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { NavigationData, Page } from '../page';
+import { expect, test, vi } from 'vitest';
+import { becomes, settled, startNavigation as start } from './testNavigation';
 
 vi.mock('./lazyParts', () => ({ lazyParts: { clientSidebar: async () => undefined } }));
 
-type Routed = [path: string, data: NavigationData | null | undefined];
-
-/** A page of its own for each path; "missing" leads home as the route table does. */
-async function start(address: string, mobile = false) {
-  vi.resetModules();
-  Reflect.deleteProperty(globalThis, 'NavigationMgr');
-  document.body.innerHTML = '<div id="wrapper"></div>';
-  history.replaceState(null, '', address);
-  const authMgr = {
-    on: vi.fn(),
-    getUser: () => ({ id: 'u' }),
-    hasUser: () => true,
-    hasFlag: () => false,
-    getMenuAsync: async () => [],
-    getMenuItem: () => undefined,
-    getHomeMenuItem: () => undefined,
-    isClient: () => true,
-    isPrivilegedArea: () => false,
-    isAdminPanel: () => false,
-    isControlPanel: () => false,
-    isAccessPage: () => false,
-  };
-  Object.assign(we, {
-    mobile,
-    authMgr,
-    i18n: { get: (key: string) => key },
-    currentURL: undefined,
-    _dialogs: undefined,
-  });
-  const { navigationMgr } = await import('./NavigationMgr');
-  const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
-  const routed: Routed[] = [];
-  const pages: Record<string, Page> = {};
-  const pageOf = (path: string): Page =>
-    (pages[path] ??= {
-      id: path,
-      title: path,
-      getWidget() {
-        this.widget ??= Object.assign(document.createElement('div'), { className: 'page' });
-        return this.widget;
-      },
-      show(): unknown {
-        return navigationMgr.showPage(this);
-      },
-      dispose() {
-        this.widget?.remove();
-        this.widget = null;
-      },
-    });
-  const onFirst = vi.fn();
-  await navigationMgr.init(
-    undefined,
-    async (path, load, data) => {
-      routed.push([path, data]);
-      if (path === 'missing') navigationMgr.goTo('/home');
-      else await load(pageOf(path), data, `/${path}`);
-    },
-    onFirst,
-  );
-  await becomes(() => onFirst.mock.calls.length, 1);
-  await settled();
-  return { navigationMgr, Dialog, routed, pageOf, onFirst };
-}
-
-const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
-const settled = () => wait(60);
-/** The browser takes its time for each step of the history. */
-const becomes = <T>(read: () => T, value: T) => expect.poll(read, { interval: 10 }).toEqual(value);
 const shown = () => document.querySelectorAll('#wrapper > .page').length;
-
-const addListener = vi.spyOn(window, 'addEventListener');
-beforeEach(() => {
-  window.scrollTo = vi.fn() as typeof window.scrollTo;
-});
-afterEach(async () => {
-  for (const dialog of Object.values(we._dialogs ?? {})) dialog.hide();
-  await settled();
-  // Each test has its own manager; the former one shall hear no more of the history.
-  for (const [event, listener] of addListener.mock.calls)
-    if (event === 'popstate') window.removeEventListener(event, listener as EventListener);
-  addListener.mockClear();
-});
 
 test('on a desktop each navigation is an entry of the history, which leads back', async () => {
   const { navigationMgr, routed } = await start('/missing');
@@ -199,7 +118,7 @@ test('a page may give its navigation up, and a host may forbid one', async () =>
 });
 
 test('on a phone a path is routed at once, and the address bar stays', async () => {
-  const { navigationMgr, routed } = await start('/content/page/p?tag=a', true);
+  const { navigationMgr, routed } = await start('/content/page/p?tag=a', { mobile: true });
   expect(routed).toEqual([['content/page/p', { search: '?tag=a' }]]);
   expect([location.pathname + location.search, document.title]).toEqual(['/', 'app.title']);
 

@@ -64,6 +64,7 @@ export class PageStack extends OverlayStack {
     if (!page) return false;
     if (App.isMobile) {
       await this.moveSidebar(newPage);
+      await this.whenStill();
       this.hideAllOverlays(undefined, { skipTransition: 'allExceptLast' });
     }
     this.hideAllDialogs();

@@ -5,7 +5,7 @@ export type Transition = 'slide-right' | 'slide-bottom' | 'scale' | 'none';
 const kinds = ['slide-right', 'slide-bottom', 'scale'] as const;
 
 /** Longer than any transition: for a browser that has nothing to move, such as one that shows another tab. */
-const LONGEST_TRANSITION = 600;
+const LONGEST_TRANSITION = 1000;
 
 export function getTransition({ classList }: HTMLElement): Transition {
   if (classList.contains('skip-transition')) return 'none';

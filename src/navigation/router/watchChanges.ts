@@ -1,5 +1,6 @@
 /** Keeps the current page, its titles and the shell in step with menu, branch and unread counts. */
 import { App } from '../../foundation/app/App';
+import { NetworkError } from '../../foundation/server/rest/errors';
 import { MenuApi } from '../../foundation/server/rest/MenuApi';
 import { unreadManager } from '../menus/unreadManager';
 import { lazyParts } from './lazyParts';
@@ -68,6 +69,6 @@ async function isInMenu(id: string, level?: number): Promise<boolean> {
     return true;
   } catch (error) {
     // Without a connection nobody can tell: the reader stays.
-    return error instanceof Error && error.name === 'NetworkError';
+    return error instanceof NetworkError;
   }
 }

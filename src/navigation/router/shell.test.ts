@@ -1,0 +1,115 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Page } from '../page';
+import { becomes, settled, startNavigation } from './testNavigation';
+
+const lazyParts = vi.hoisted(() => ({}) as Record<string, unknown>);
+vi.mock('./lazyParts', () => ({ lazyParts }));
+const getMenuItem = vi.hoisted(() => vi.fn());
+vi.mock('../../foundation/server/rest/MenuApi', () => ({
+  MenuApi: class {
+    getMenuItem = getMenuItem;
+  },
+}));
+
+beforeEach(() => {
+  for (const name of Object.keys(lazyParts)) delete lazyParts[name];
+  lazyParts.clientSidebar = async () => undefined;
+  getMenuItem.mockReset();
+});
+
+test('on a phone a new page closes all overlays, and only the topmost is seen to go', async () => {
+  const { navigationMgr, pageOf } = await startNavigation('/home', { mobile: true });
+  const closed = vi.fn();
+  navigationMgr.on('onOverlayClosed', closed);
+  const overlays = ['one', 'two', 'three'].map(pageOf);
+  for (const page of overlays) {
+    page.isOverlay = true;
+    navigationMgr.goTo(`/${page.id}`);
+    await settled();
+  }
+  const [, , topmost] = overlays;
+  topmost.widget?.classList.add('slide-bottom');
+  expect(navigationMgr.history.map(({ id }) => id)).toEqual(['home', 'one', 'two', 'three']);
+  expect(document.querySelectorAll('[role=main]')).toHaveLength(1);
+  expect(document.documentElement.dataset.currentPageType).toBe('three');
+
+  navigationMgr.goTo('/news');
+  await settled();
+  expect([closed.mock.calls.length, navigationMgr.isTransitioning?.page.id]).toEqual([2, 'three']);
+  // Asked for while another one moves, it comes afterwards.
+  pageOf('four').isOverlay = true;
+  navigationMgr.goTo('/four');
+  topmost.widget?.dispatchEvent(new Event('transitionend'));
+  await becomes(() => navigationMgr.history.map(({ id }) => id), ['news', 'four']);
+  expect([closed.mock.calls.length, navigationMgr.page?.id]).toEqual([3, 'news']);
+});
+
+const inMenu = (level: number): Partial<Page> => ({ menuItemID: 'm', menuItemData: { level } });
+
+test.each<[string, Partial<Page>, 'gone' | 'offline' | undefined, string]>([
+  ['an entry of the top level that is gone', inMenu(1), undefined, 'home'],
+  ['a deeper entry that is gone', inMenu(2), 'gone', 'home'],
+  ['a deeper entry without a connection', inMenu(2), 'offline', 'page'],
+  ['a deeper entry that is there', inMenu(2), undefined, 'page'],
+  ['a page outside the menu', {}, undefined, 'page'],
+])('after a change of the menu, %s', async (_case, members, failure, expected) => {
+  const { navigationMgr, authMgr, pageOf } = await startNavigation('/page');
+  Object.assign(pageOf('page'), members);
+  const { HttpError, NetworkError } = await import('../../foundation/server/rest/errors');
+  if (failure === 'gone') getMenuItem.mockRejectedValue(new HttpError('GET', '/api/menu/m', 404, ''));
+  if (failure === 'offline') getMenuItem.mockRejectedValue(new NetworkError(failure));
+  authMgr.emit('menuChanged', []);
+  await settled();
+  await becomes(() => navigationMgr.page?.id, expected);
+});
+
+test.each([
+  ['signin', 'signin'],
+  ['login', 'login'],
+  ['feed', 'login'],
+])('signed out, somebody on the page "%s" is led to "%s"', async (id, expected) => {
+  const { navigationMgr, authMgr } = await startNavigation(`/${id}`, {
+    session: { getUser: () => undefined },
+  });
+  authMgr.emit('menuChanged', []);
+  await settled();
+  await becomes(() => navigationMgr.page?.id, expected);
+});
+
+test('the page that shows the home of the branch bears its name', async () => {
+  let home: object | undefined = { id: 'm', nodeType: 'installation' };
+  const { navigationMgr, authMgr, pageOf } = await startNavigation('/home', {
+    session: {
+      getHomeMenuItem: () => home,
+      getBranch: () => ({ name: 'Kvor', config: { displayName: 'K & <b>V</b>' } }),
+    },
+  });
+  const page = Object.assign(pageOf('staticPage'), { menuItemID: 'm' });
+  const changes = vi.fn();
+  navigationMgr.on('onMainPageChange', changes);
+  navigationMgr.goTo('/staticPage');
+  await becomes(() => navigationMgr.mainPage, page);
+  const titles = () => navigationMgr.getPageTitles(page, { en: { title: 'Q&A' } });
+  expect(titles()).toEqual({ title: 'K & V', headerTitle: 'K & V' });
+
+  home = { id: 'other', nodeType: 'installation' };
+  authMgr.emit('menuChanged', []);
+  expect(changes).toHaveBeenCalledWith(null);
+  expect(titles()).toEqual({ title: 'Q&A', headerTitle: 'Q&A' });
+});
+
+test('a piece of the shell that fails keeps no other away', async () => {
+  const { navigationMgr } = await startNavigation('/home');
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const initializeNavigation = vi.fn();
+  const initializeNotifications = vi.fn();
+  Object.assign(lazyParts, {
+    appHeader: async () => Promise.reject(new Error('Loading chunk 1 failed.')),
+    navigation: async () => ({ initializeNavigation }),
+    notifications: async () => ({ initializeNotifications }),
+  });
+  await navigationMgr.initMenuAndSidebar();
+  expect([navigationMgr.hasSidebar, initializeNavigation.mock.calls[0][0].id]).toEqual([true, 'home']);
+  expect(initializeNotifications).toHaveBeenCalled();
+});

@@ -1,0 +1,105 @@
+/** A fresh navigation manager for unit tests, in a page with its history, and a simple page for each path. */
+import { afterEach, beforeEach, expect, vi } from 'vitest';
+import type { NavigationData, Page } from '../page';
+
+const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
+export const settled = () => wait(60);
+/** The browser takes its time for each step of the history. */
+export const becomes = <T>(read: () => T, value: T) => expect.poll(read, { interval: 10 }).toEqual(value);
+
+type Listener = (data?: unknown) => void;
+
+function createSession(changes: object) {
+  const listeners = new Map<string, Listener>();
+  return {
+    on: (event: string, listener: Listener) => void listeners.set(event, listener),
+    emit: (event: string, data?: unknown) => listeners.get(event)?.(data),
+    getUser: (): object | undefined => ({ id: 'u' }),
+    hasUser: () => true,
+    hasFlag: () => false,
+    getBranch: (): object | undefined => undefined,
+    getMenuAsync: async () => [],
+    getMenuItem: (): object | undefined => undefined,
+    getHomeMenuItem: (): object | undefined => undefined,
+    isClient: () => true,
+    isPrivilegedArea: () => false,
+    isAdminPanel: () => false,
+    isControlPanel: () => false,
+    isAccessPage: () => false,
+    ...changes,
+  };
+}
+
+interface StartOptions {
+  mobile?: boolean;
+  /** What the session manager answers instead. */
+  session?: object;
+}
+
+/** The path "missing" leads home, as the route table does with paths that nobody knows. */
+export async function startNavigation(address: string, { mobile = false, session = {} }: StartOptions = {}) {
+  vi.resetModules();
+  Reflect.deleteProperty(globalThis, 'NavigationMgr');
+  document.body.innerHTML = '<div id="wrapper"></div>';
+  history.replaceState(null, '', address);
+  const authMgr = createSession(session);
+  Object.assign(we, {
+    mobile,
+    authMgr,
+    i18n: { get: (key: string) => key, getContent: (texts: Record<string, unknown>) => texts.en },
+    getHomeLink: () => '/home',
+    currentURL: undefined,
+    _dialogs: undefined,
+  });
+  const { navigationMgr } = await import('./NavigationMgr');
+  const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
+  const routed: [path: string, data: NavigationData | null | undefined][] = [];
+  const pages: Record<string, Page> = {};
+  const pageOf = (path: string): Page =>
+    (pages[path] ??= {
+      id: path,
+      title: path,
+      getWidget() {
+        this.widget ??= Object.assign(document.createElement('div'), { className: 'page' });
+        return this.widget;
+      },
+      show(): unknown {
+        return navigationMgr.show(this);
+      },
+      _onClose(_event, options) {
+        navigationMgr.hideOverlay(this, options);
+      },
+      dispose() {
+        this.widget?.remove();
+        this.widget = null;
+      },
+    });
+  const onFirst = vi.fn();
+  await navigationMgr.init(
+    undefined,
+    async (path, load, data) => {
+      routed.push([path, data]);
+      if (path === 'missing') navigationMgr.goTo('/home');
+      else await load(pageOf(path), data, `/${path}`);
+    },
+    onFirst,
+  );
+  await becomes(() => onFirst.mock.calls.length, 1);
+  await settled();
+  return { navigationMgr, Dialog, authMgr, routed, pageOf };
+}
+
+const addListener = vi.spyOn(window, 'addEventListener');
+
+beforeEach(() => {
+  window.scrollTo = vi.fn() as typeof window.scrollTo;
+});
+
+afterEach(async () => {
+  for (const dialog of Object.values(we._dialogs ?? {})) dialog.hide();
+  await settled();
+  // Each test has its own manager; the former one shall hear no more of the history.
+  for (const [event, listener] of addListener.mock.calls)
+    if (event === 'popstate') window.removeEventListener(event, listener as EventListener);
+  addListener.mockClear();
+});
