@@ -43,7 +43,7 @@ test.each<[string, Platform, HeaderOptions, string[]]>([
     'puts the title beside the arrow',
     'android',
     { title, subtitle: 'Two', buttons: [{}] },
-    ['back: R&D <b>Two'],
+    ['back: R&D <b> Two'],
   ],
   [
     'leaves the way back out',

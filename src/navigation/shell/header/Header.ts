@@ -5,7 +5,6 @@
 import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
 import { zura } from '../../../foundation/app/zura';
-import { IconChar } from '../../../ui/icons/IconChar';
 import { getHeaderLogoSize } from '../../../ui/theme/headerLogoSize';
 import { themeStore } from '../../../ui/theme/themeStore';
 import { scrollToPageTop } from '../../../ui/util/ui/scrolling';
@@ -161,18 +160,20 @@ export class Header {
     if (isElement(button)) header.append(button);
     else if (App.isAndroid && isReworked() && button.type === 'back')
       header.prepend(this._getAccessibleBackButton(button));
-    else header.append(createButton(button, button.type, getContent(button)));
+    else {
+      const named = { ...button, label: getLabel(button) };
+      header.append(createButton(named, button.type, getContent(button)));
+    }
   }
 
   /** The arrow alone is the button, so that screen readers tell it from the title beside it. */
   _getAccessibleBackButton(button: MarkupButtonSpec): HTMLElement {
-    const [name, icon] = this.options.asOverlay
-      ? ['back-button', IconChar.backAndroid]
-      : ['menu-button', IconChar.menu];
+    const name = this.options.asOverlay ? 'back-button' : 'menu-button';
     const element = domUtil.createEl('div', `${button.type} no-before legacy-header-migration`);
     const title = domUtil.createEl('span', 'header-title');
     title.append(...getContent(button));
-    element.append(createButton(button, `we-icon ${name}`, [icon]), title);
+    // The style sheet shows the sign: as text the arrow would be the digit one.
+    element.append(createButton(button, `we-icon ${name}`, []), title);
     return element;
   }
 
@@ -198,6 +199,10 @@ export class Header {
   }
 }
 
+/** A title on the button belongs to its name. */
+const getLabel = ({ label, content = [] }: MarkupButtonSpec) =>
+  [label, content.map(({ textContent }) => textContent).join('')].filter(Boolean).join(', ');
+
 const getContent = ({ content, text }: MarkupButtonSpec): (Node | string)[] => content ?? [text ?? ''];
 
 function createButton(
@@ -205,10 +210,13 @@ function createButton(
   className: string | undefined,
   content: (Node | string)[],
 ): HTMLButtonElement {
-  const button = domUtil.createEl('button', className, null, { type: 'button' });
+  const isNameless = !label && className?.includes('we-icon');
+  const button = domUtil.createEl('button', className, null, {
+    type: 'button',
+    'aria-label': label || null,
+    'aria-hidden': isNameless || null,
+  });
   button.append(...content);
-  if (label) button.ariaLabel = label;
-  else if (className?.includes('we-icon')) button.ariaHidden = 'true';
   button.disabled = !!disabled;
   if (action) button.addEventListener('click', action);
   return button;

@@ -9,7 +9,7 @@ import {
 } from 'react';
 import { styled } from 'styled-components';
 import { App } from '../../../foundation/app/App';
-import { Icon } from '../../../ui/icons/Icon';
+import { Icon, IconStyled } from '../../../ui/icons/Icon';
 import { IconChar } from '../../../ui/icons/IconChar';
 import { getHeaderLogoSize } from '../../../ui/theme/headerLogoSize';
 import { useThemeStore } from '../../../ui/theme/themeStore';
@@ -64,6 +64,8 @@ export function HeaderBar({
   return (
     <HeaderContainer
       {...rest}
+      // A desktop's app header is the landmark already.
+      as={App.isMobile ? 'header' : 'div'}
       className={['header-container', withLogo && 'with-logo', className].filter(Boolean).join(' ')}
     >
       <div className="header-body">
@@ -114,7 +116,7 @@ function BackButton({ label, onClick }: { label?: string; onClick: Handler }) {
       aria-label={label || text}
       onClick={onClick}
     >
-      {App.isAndroid ? <Icon name="backAndroid" label={text} /> : !label && <Icon name="backIOS" />}
+      {App.isAndroid ? <AndroidArrow className="we-icon" /> : !label && <Icon name="backIOS" />}
       {label || (!App.isAndroid && text)}
     </BackButtonStyled>
   );
@@ -198,7 +200,7 @@ const HeaderContainer = styled.div`
 
   .mobile & {
     padding-top: var(--custom-safe-area-inset-top, 0px);
-    border-bottom: 1px solid var(--hairline);
+    box-shadow: inset 0 -1px var(--hairline);
     background: var(--card);
     color: var(--text);
   }
@@ -225,6 +227,13 @@ const BackButtonStyled = styled.button`
   border-radius: 20px;
   font-size: 16px;
   font-weight: 500;
+`;
+
+/** As text the arrow would be the digit one, and count as part of the button's name. */
+const AndroidArrow = styled(IconStyled)`
+  &::before {
+    content: '${IconChar.backAndroid}';
+  }
 `;
 
 const UnreadDot = styled.span`

@@ -19,6 +19,7 @@ export async function initAppHeader() {
   const header = domUtil.createEl('div', 'app-header', null, { id: 'header', role: 'banner' });
   wrapperEl.before(header);
   const pageHeader = NavigationMgr.pageHeaderContainer.querySelector(`.${pageHeaderClass}`);
+  pageHeader?.removeAttribute('role');
   if (pageHeader) header.append(pageHeader);
   NavigationMgr.pageHeaderContainer = header;
   const menu = domUtil.createEl(

@@ -28,7 +28,7 @@ export function createText(tag: 'span' | 'small', className: string, text: strin
 
 export function createTitleIcon(icon: string): HTMLElement {
   const element = createText('span', 'we-icon title-icon', icon);
-  element.ariaHidden = 'true';
+  element.setAttribute('aria-hidden', 'true');
   return element;
 }
 
@@ -45,7 +45,9 @@ function getBackContent({ type, title, subtitle }: FilledHeaderOptions, ownText 
   return [
     !isEditor && title?.icon && createTitleIcon(title.icon),
     !isDropdown && text && createText('span', 'title-span', text),
-    !isDropdown && subtitle && createText('small', 'subtitle', subtitle),
+    ...(!isDropdown && subtitle
+      ? [document.createTextNode(' '), createText('small', 'subtitle', subtitle)]
+      : []),
   ].filter(node => !!node);
 }
 
