@@ -50,8 +50,12 @@ export async function startShell(navigation: NavigationMgr) {
 }
 
 async function renderQuickNavigation() {
-  const { mountKeyboardQuickNav } = await lazyParts.quickNavigation();
+  const [{ KeyboardQuickNav }, { mount }, { createElement }] = await Promise.all([
+    lazyParts.quickNavigation(),
+    import('../../foundation/state/dom/mount'),
+    import('react'),
+  ]);
   const element = domUtil.createEl('div', 'keyboard-quick-nav');
   document.getElementById('header')?.before(element);
-  mountKeyboardQuickNav(element);
+  mount(element, createElement(KeyboardQuickNav));
 }
