@@ -1,5 +1,5 @@
 /** The media player: it plays files and the videos of known services. It loads when a video is played. */
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import ReactPlayer from 'react-player/lazy';
 import { styled } from 'styled-components';
 import { cssUrl } from '../../util/inertHtml';
@@ -26,6 +26,7 @@ export interface ActivePlayerProps {
 
 export function ActivePlayer({ url, thumbnailUrl, placeholder }: ActivePlayerProps) {
   const [config, setConfig] = useState<PlayerConfig>();
+  const box = useRef<HTMLDivElement>(null);
 
   useEffect(() => {
     let isShown = true;
@@ -35,10 +36,18 @@ export function ActivePlayer({ url, thumbnailUrl, placeholder }: ActivePlayerPro
     };
   }, [url]);
 
+  // The play button has gone and has taken the keyboard's place along.
+  useEffect(() => {
+    if (config && document.activeElement === document.body) box.current?.focus({ preventScroll: true });
+  }, [config]);
+
   if (!config) return placeholder;
   return (
-    <>
-      {thumbnailUrl && <Background style={{ backgroundImage: cssUrl(thumbnailUrl) }} />}
+    <Background
+      ref={box}
+      tabIndex={-1}
+      style={thumbnailUrl ? { backgroundImage: cssUrl(thumbnailUrl) } : undefined}
+    >
       <StyledPlayer
         url={url}
         config={{ file: fileConfig, ...config }}
@@ -49,7 +58,7 @@ export function ActivePlayer({ url, thumbnailUrl, placeholder }: ActivePlayerPro
         height="100%"
         data-testid="player"
       />
-    </>
+    </Background>
   );
 }
 
@@ -57,6 +66,7 @@ const Background = styled.div`
   position: absolute;
   inset: 0;
   background: center / cover no-repeat;
+  outline: none;
 `;
 
 const StyledPlayer = styled(ReactPlayer)`

@@ -1,0 +1,140 @@
+/** The gallery's players and viewers for videos, sound and documents, and the fields that upload files. */
+import { type ReactNode, useEffect, useRef } from 'react';
+import { styled } from 'styled-components';
+import accounts from '../../../demo/accounts.json';
+import { App } from '../../foundation/app/App';
+import { replaceAudioAttachments } from '../../ui/media/audio/replaceAudioAttachments';
+import { attachPdfPreviews } from '../../ui/media/pdf/attachPdfPreviews';
+import { getCardPadding } from '../../ui/media/postMedia';
+import { hostedVideos } from '../../ui/media/video/hostedVideos';
+import { PostVideo, PostVideoStyling } from '../../ui/media/video/PostVideo';
+import VideoElementHandler from '../../ui/media/video/VideoElementHandler';
+import { VideoView } from '../../ui/media/video/VideoView';
+import type { GallerySection } from '../GallerySection';
+import { installHostedVideoPlatform } from '../hostedVideoPlatform';
+
+const mediaUrl = (kind: string, file: string) => `${location.origin}/media/${kind}/upload/v1/${file}`;
+const flight = {
+  url: mediaUrl('video', 'videos/flight.webm'),
+  thumbnail: { url: mediaUrl('video', 'videos/flight.jpg') },
+};
+const hosted = `https://${hostedVideos.embedHost}/?video-id=flight`;
+
+function attachment(ending: string, name: string, title: string, size: string) {
+  const href = mediaUrl(ending === 'pdf' ? 'raw' : 'video', `files/${name}.${ending}`);
+  return `<p><a class="attachment ${ending}" href="${href}" target="_blank"><span class="inner">
+    <span class="title">${title}</span><small>${name}.${ending}</small><span class="size">${size}</span></span></a></p>`;
+}
+
+const player = encodeURIComponent('<video controls><source></video>');
+const text = `
+  <p>Two minutes above the valley:</p>
+  <div class="video" style="background-image: url('${flight.thumbnail.url}')" data-url="${flight.url}" data-html="${player}"><div class="blocker"></div></div>
+  ${attachment('pdf', 'Safety-report', 'Safety report', '3 KB')}
+  ${attachment('pdf', 'Lost-report', 'A report that is no longer there', '3 KB')}
+  ${attachment('wav', 'Hangar-choir', 'The hangar choir rehearses', '48 KB')}
+  ${attachment('wav', 'Morning-signal', 'Morning signal', '')}`;
+
+/** Older markup built by plain code, as the older screens put it into the page. */
+function Markup({ build }: { build: (target: HTMLElement) => unknown }) {
+  const target = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (target.current) build(target.current);
+  }, [build]);
+  return <Column ref={target} />;
+}
+
+function showText(target: HTMLElement) {
+  target.innerHTML = text;
+  new VideoElementHandler(target);
+  const attachments = target.querySelectorAll('.attachment');
+  void replaceAudioAttachments(attachments);
+  void attachPdfPreviews(attachments);
+}
+
+/** Uploads need a session, and a company that hosts its videos outside. */
+async function signIn() {
+  await fetch('/demo/control', { method: 'POST', body: JSON.stringify({ flags: '+moving_image' }) });
+  const [{ userName, password }] = accounts.accounts;
+  if (!we.authMgr.hasUser()) await we.api.login(userName, password);
+}
+
+async function showUploads(parent: HTMLElement) {
+  await signIn();
+  const { FileUpload } = await import('../../ui/media/upload/FileUpload');
+  new FileUpload({ parent, accepts: 'image/*', confirmRemoval: true });
+  new FileUpload({
+    parent,
+    accepts: 'image/*',
+    previewType: 'figure',
+    previewSrc: mediaUrl('image', 'photos/cat.jpg'),
+  });
+  new FileUpload({
+    parent,
+    accepts: 'video/*',
+    movingImageUploadEnabled: true,
+    allowedFileSize: we.util.text.getMaxVideoUploadSize(),
+    resultProperty: 'resourceInfo',
+    autoUpdatePreview: false,
+  });
+  new FileUpload({ parent, useMediaAPI: true, resultProperty: 'resourceInfo', disabled: true });
+}
+
+const Example = ({ title, children }: { title: string; children: ReactNode }) => (
+  <Card>
+    <h3>{title}</h3>
+    {children}
+  </Card>
+);
+
+const Media = () => (
+  <Column>
+    <Example title="Videos of posts: large, small, on the outside platform, with an address that nothing plays">
+      <BigCard>
+        <PostVideo video={flight} styling={PostVideoStyling.LARGE} />
+      </BigCard>
+      <div>
+        <PostVideo video={flight} styling={PostVideoStyling.SMALL} />
+        The small one stands beside the text of its card.
+      </div>
+      <VideoView url={hosted} thumbnailUrl={flight.thumbnail.url} width={320} />
+      <VideoView url="https://elsewhere.example/video" thumbnailUrl={flight.thumbnail.url} width={320} />
+    </Example>
+    <Example title="Video, documents and sound in a text">
+      <Markup build={showText} />
+    </Example>
+    <Example title="Uploads: picture, group logo, video, closed field">
+      <Markup build={showUploads} />
+    </Example>
+  </Column>
+);
+
+const Column = styled.div`
+  display: grid;
+  gap: 12px;
+  max-width: var(--reading-width);
+`;
+const Card = styled.section`
+  display: grid;
+  gap: 12px;
+  min-width: 0;
+  padding: 20px;
+  border-radius: var(--radius-card);
+  background: var(--card);
+  box-shadow: var(--shadow);
+`;
+/** As wide as a post's card, whose edges the large video reaches. */
+const BigCard = styled.div`
+  padding: ${getCardPadding}px;
+  overflow: hidden;
+`;
+
+export const media: GallerySection = {
+  title: 'Players and uploads',
+  render: () => {
+    // The gallery does without the app's start, which names the media host.
+    if (!App.secureCdnURL) App.whitelabelConfig = { secureCdnURL: location.origin };
+    installHostedVideoPlatform(flight.url);
+    return <Media />;
+  },
+};

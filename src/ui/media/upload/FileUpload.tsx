@@ -1,0 +1,228 @@
+/**
+ * The upload field of the older screens: a zone to drop a file on or to pick one by a click, the picture that was
+ * uploaded, and a button to remove it.
+ */
+import { zura } from '../../../foundation/app/zura';
+import type { FileHandle } from '../../../foundation/runtime/FileHandle';
+import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
+import { WebFileHandle } from '../../../foundation/runtime/web/WebFileHandle';
+import type { UploadProgress } from '../../../foundation/server/rest/uploadInPieces';
+import { mount, unmount } from '../../../foundation/state/dom/mount';
+import { cssUrl } from '../../util/inertHtml';
+import text from '../../util/text';
+import { defaultOnError, defaultOnUploadError } from '../../util/ui/feedback';
+import { ProgressBar } from '../../widgets/controls/ProgressBar';
+import { Dialog } from '../../widgets/dialog/Dialog';
+import { Spinner } from '../../widgets/spinner/Spinner';
+import { drawFileUpload, type FileUploadElements } from './drawFileUpload';
+import {
+  type CompleteOptions,
+  completeOptions,
+  type FileUploadOptions,
+  getFileType,
+  type UploadResult,
+  type UploadValue,
+} from './options';
+import { chooseUpload, toUploadError, type Upload } from './upload';
+
+export type { FileUploadOptions, UploadValue } from './options';
+
+type Source = 'click' | 'drop';
+
+export class FileUpload {
+  readonly options: CompleteOptions;
+  readonly elements: FileUploadElements;
+  readonly abortController = new AbortController();
+  readonly showProgressbar: boolean;
+  readonly uploadFunction: Upload;
+  _lastResult: UploadValue;
+  readonly _callTypes = new Set<string>();
+  private spinner?: Spinner;
+
+  constructor(options: FileUploadOptions = {}) {
+    this.options = completeOptions(options);
+    const { accepts, movingImageUploadEnabled } = this.options;
+    this.showProgressbar = accepts.includes('video') && !!movingImageUploadEnabled;
+    const onProgress = this.showProgressbar ? this.showProgress : undefined;
+    this.uploadFunction = chooseUpload(this.options, this.abortController.signal, onProgress);
+    this.elements = drawFileUpload(this.options, this.showProgressbar);
+    this.init();
+  }
+
+  init() {
+    const { input, removeBtn } = this.elements;
+    input.addEventListener('dragover', event => {
+      event.preventDefault();
+      if (event.dataTransfer) event.dataTransfer.dropEffect = 'copy';
+    });
+    input.addEventListener('dragleave', this.dropFile);
+    input.addEventListener('drop', this.dropFile);
+    input.addEventListener('click', this.requestFile);
+    removeBtn.addEventListener('click', this.onRemoveFile);
+    if (this.options.previewSrc) this.updatePreview(this.options.previewSrc);
+    return this;
+  }
+
+  /** A field that is disabled, or busy with another file, takes no file. */
+  private get isClosed() {
+    return this.elements.input.hasAttribute('disabled');
+  }
+
+  requestFile = () => {
+    if (this.isClosed) return;
+    const type = getFileType(this.options.accepts);
+    getRuntimeAdapter().requestFile({ type }, file => this.uploadFile(file, 'click'));
+  };
+
+  dropFile = (event: DragEvent) => {
+    event.stopPropagation();
+    event.preventDefault();
+    const file = event.dataTransfer?.files[0];
+    if (file && event.dataTransfer?.types.includes('Files'))
+      void this.uploadFile(new WebFileHandle(file, file.name), 'drop');
+  };
+
+  async uploadFile(file: FileHandle, source: Source) {
+    if (this.isClosed) return;
+    this._beforeUpload();
+    this._callTypes.add(this.options.uploadType);
+    const refusal = this.getRefusal(file);
+    if (refusal) {
+      defaultOnError(refusal);
+      return this._afterUpload();
+    }
+    we.api.trackFileUpload(source, 1, this.options.id ?? '');
+    try {
+      this._handleResult(await this.uploadFunction(file));
+    } catch (error) {
+      defaultOnUploadError(toUploadError(error), this.options.allowedFileSize);
+    }
+    this._afterUpload();
+  }
+
+  /** Why the file is not uploaded. Some devices know neither size nor type beforehand. */
+  private getRefusal(file: FileHandle): string | undefined {
+    const { accepts, checkFileSize, allowedFileSize } = this.options;
+    if (checkFileSize !== false && (file.fileSize() ?? 0) > allowedFileSize)
+      return we.i18n.get('error.FileUpload.too-big', text.formatBytes(allowedFileSize));
+    const type = file.mimeType()?.split('/')[0];
+    const isWrong = accepts !== '*' && !!type && !accepts.includes(type);
+    return isWrong ? we.i18n.get('error.FileUpload.wrong-type') : undefined;
+  }
+
+  _beforeUpload() {
+    const { container, input, placeholder } = this.elements;
+    input.setAttribute('disabled', '');
+    container.classList.add('disabled');
+    placeholder.style.opacity = '0.2';
+    if (this.showProgressbar) this.showProgress({ total: 100, loaded: 0 });
+    else this.spinner = new Spinner({ parent: container }, { color: 'black' });
+    this.options.onBeforeUpload?.();
+  }
+
+  _afterUpload() {
+    const { container, input, placeholder } = this.elements;
+    this.spinner?.wrapper.remove();
+    this.removeProgress();
+    input.removeAttribute('disabled');
+    container.classList.remove('disabled');
+    placeholder.style.opacity = '';
+    this.options.onAfterUpload?.();
+  }
+
+  private readonly showProgress = ({ total, loaded }: UploadProgress) => {
+    const area = this.elements.videoUploadProgress;
+    if (!area) return;
+    mount(area, <ProgressBar max={total} value={loaded} />);
+    // The platform still has to take the video in.
+    if (loaded === total) new Spinner({ parent: area }, { color: 'black' });
+  };
+
+  private removeProgress() {
+    const area = this.elements.videoUploadProgress;
+    if (!area) return;
+    unmount(area);
+    area.replaceChildren();
+  }
+
+  _handleResult(result: UploadResult) {
+    const { returnFullResult, showPreview, autoUpdatePreview, onUploadDone } = this.options;
+    this.removeProgress();
+    this._lastResult = returnFullResult ? result : this.getAddress(result);
+    if (showPreview !== false && autoUpdatePreview !== false)
+      this.updatePreview(this.getAddress(this._lastResult));
+    onUploadDone?.(this._lastResult);
+  }
+
+  private getAddress(value: UploadValue): string | undefined {
+    if (typeof value === 'string') return value;
+    return undefsafe(value, `${this.options.resultProperty}.url`) as string | undefined;
+  }
+
+  updatePreview(address?: string | null) {
+    const { container, preview } = this.elements;
+    container.classList.toggle('has-file', !!address);
+    if (preview instanceof HTMLImageElement) preview.src = address ?? '';
+    else if (preview) preview.style.backgroundImage = address ? cssUrl(address) : 'none';
+  }
+
+  onRemoveFile = () => {
+    const { options } = this;
+    const remove = () => {
+      this.updatePreview();
+      this._lastResult = null;
+      options.onRemoveFile?.();
+    };
+    if (options.confirmRemoval !== true) return remove();
+    const dialog: Dialog = new Dialog(
+      {
+        type: 'confirm',
+        headline: options.confirmationTitle,
+        content: options.confirmationContent,
+        okButtonText: we.i18n.get('FileUpload.remove.ok'),
+        okButtonClass: 'negative',
+        cancelButtonText: we.i18n.get('FileUpload.remove.cancel'),
+        autoHide: false,
+      },
+      () => {
+        remove();
+        dialog.hide();
+      },
+      () => dialog.hide(),
+    );
+  };
+
+  getValue() {
+    return this._lastResult;
+  }
+
+  setValue(value?: UploadValue) {
+    this._lastResult = value;
+    this.updatePreview(this.getAddress(value));
+  }
+
+  /** Ends the calls that an owner has stored here under the name of their upload type. */
+  cancelCalls() {
+    const calls = this as unknown as Record<string, object | null | undefined>;
+    for (const type of this._callTypes) {
+      const name = `_apiCall_${type}`;
+      if (calls[name]) calls[name] = we.api.abortCall(calls[name]);
+    }
+  }
+
+  /** A running upload of media stops without a word. */
+  dispose() {
+    this.cancelCalls();
+    this.abortController.abort();
+    this.removeProgress();
+    this.options.onDispose?.();
+  }
+}
+
+declare global {
+  interface WeUiWidget {
+    FileUpload?: typeof FileUpload;
+  }
+}
+export default FileUpload;
+zura.deploy('we.ui.widget.FileUpload', () => FileUpload);
