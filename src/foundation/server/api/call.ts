@@ -11,6 +11,7 @@ import { readResponse } from '../rest/readResponse';
 import { getRequestBuilder } from '../rest/requestBuilderStore';
 import { SessionRequestBuilder, type SessionRequestOptions } from '../rest/SessionRequestBuilder';
 import { authMgr } from '../session/authMgr';
+import type { HeldSession } from '../session/state';
 import { type ApiError, ClientErrorType } from './ApiError';
 import { handleServerException } from './serverExceptions';
 
@@ -61,7 +62,7 @@ export function call<T = unknown>(
 
   const succeed = (answer: unknown) => {
     if (result.state() !== 'pending') return;
-    if (callParams.sessionProcessing !== false && isSessionInfo(answer)) authMgr._applySessionInfo(answer);
+    if (callParams.sessionProcessing !== false && isSessionInfo(answer)) takeOverSession(answer);
     result.resolve(answer);
   };
   const fail = (failure: unknown) => {
@@ -89,6 +90,11 @@ export function abortCall(pending?: object | null): null {
 /** These two members stand in every session answer and in no other record. */
 export const isSessionInfo = (answer: unknown): answer is SessionInfo =>
   typeof answer === 'object' && !!answer && 'versions' in answer && 'app' in answer;
+
+export function takeOverSession(answer: HeldSession) {
+  authMgr._applySessionInfo(answer);
+  if (answer.user) authMgr.forgetOpenSteps();
+}
 
 async function send(callParams: ApiCallParams, callOpts: object | null | undefined, signal: AbortSignal) {
   const request = buildRequest(callParams, callOpts, signal);

@@ -7,7 +7,7 @@ import { AppHeaders } from '../rest/AppHeaders';
 import { authMgr } from '../session/authMgr';
 import type { HeldSession } from '../session/state';
 import type { ApiError } from './ApiError';
-import { type ApiCall, type ApiCallParams, type CallOptions, isSessionInfo } from './call';
+import { type ApiCall, type ApiCallParams, type CallOptions, isSessionInfo, takeOverSession } from './call';
 import { get, post, remove } from './request';
 import { handleServerException } from './serverExceptions';
 
@@ -35,7 +35,7 @@ function followSession(info: SessionInfo) {
 export function obtainSessionInfo(info: HeldSession | ApiError) {
   // An exception comes here when a step is still open; the next start asks for it.
   if ('identifier' in info) authMgr.applyTemporarySessionInfo(info);
-  else authMgr._applySessionInfo(info as HeldSession);
+  else takeOverSession(info as HeldSession);
   if (isAppInitialized()) we.reload();
 }
 

@@ -1,6 +1,7 @@
 /** The session itself: its id, its tokens, and the answers of the backend that replace it. */
 import { nanoid } from 'nanoid';
 import { FlagMgr } from '../../app/FlagMgr';
+import { LocalStore } from '../../state/storage/LocalStore';
 import type { User } from '../records';
 import { setMenuItems } from './menu';
 import { applySignInInfo, type HeldSession, hold, state } from './state';
@@ -54,6 +55,11 @@ export function resetTemporarySessionInfo() {
   state.setAside = undefined;
   state.csrfToken = former?.csrfToken;
   hold(former);
+}
+
+/** The backend has answered with a signed-in user: whatever step of the sign-in it asked for is done. */
+export function forgetOpenSteps() {
+  for (const key of ['enforce-change-password', 'enforce-complete-profile']) LocalStore.setItem(key, null);
 }
 
 export const getCsrfToken = (): string | undefined => state.csrfToken;
