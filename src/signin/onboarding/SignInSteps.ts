@@ -1,0 +1,233 @@
+/**
+ * Submits the views and goes on with the answer: to the next step, to the choice of groups for new colleagues, or
+ * into the app.
+ */
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import type { GrowlMessage } from '../../foundation/app/growlStore';
+import { NativeBridge } from '../../foundation/runtime/NativeBridge';
+import type { ApiError } from '../../foundation/server/api/ApiError';
+import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
+import type { SessionInfo } from '../../foundation/server/records';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import uiUtil from '../../ui/util/ui';
+import { Growl } from '../../ui/widgets/growl/Growl';
+import type { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
+import { keepBusy, reportError } from '../shared/formFeedback';
+import { openGroupChooser } from '../shared/groupChooser';
+import type { StepException } from './exceptionView';
+import { getStepFields, identifierFields } from './fields';
+import type { SignInView, SubmittedValues } from './SignInView';
+import { SignInViews } from './SignInViews';
+import { setsSessionCookie, submitSessionForm } from './sessionForm';
+
+/** What a view has sent, with its id. */
+type Submission = SubmittedValues & { view?: string };
+/** A session, a changed record of the user, or what the first of two steps answers. */
+type StepAnswer = Partial<SessionInfo> & { identifier?: string };
+
+const credentialsKey = 'signin_credentials';
+const profileStep = 'InputRequiredException';
+
+/** The fields that a refusal speaks of. */
+const refusedFields: Record<string, string[] | undefined> = {
+  LoginFailedException: ['identifier', 'slug', 'secret'],
+  InvalidVerificationCodeException: ['recoveryCode', 'secret'],
+  BranchDoesNotExistException: ['slug'],
+  UnknownDomainException: ['emails/primary', 'emails.primary'],
+};
+
+export abstract class SignInSteps extends SignInViews {
+  _onSubmitView(
+    viewOrID: SignInView | string,
+    link?: HypermediaLink,
+    form?: HTMLFormElement | null,
+    event?: Event,
+  ) {
+    const view = typeof viewOrID === 'string' ? this.viewsByID[viewOrID] : viewOrID;
+    if (!view || !link) return;
+    event?.preventDefault();
+    const values = this.readValues(view);
+    if (!values) return;
+
+    const clicked = event?.target instanceof Element ? event.target.closest('button') : null;
+    const button = clicked ?? this.buttonsByViewID[view.id]?.[link.action];
+    const release = keepBusy(button, `${button?.innerHTML} ...`);
+    const submission: Submission = { ...values, view: view.id };
+    const postForm = () => {
+      if (!form || !setsSessionCookie(view, this.params)) return false;
+      submitSessionForm(form);
+      return true;
+    };
+    link
+      .perform<StepAnswer | null>(values)
+      .done(answer => {
+        // What others were refused meanwhile for want of this data is settled with it.
+        if (view.id === profileStep) this.forgetProfileStep();
+        const leaves = !NativeBridge.isSecondaryBridge && postForm();
+        if (leaves) return this._storeSigninCredentials(submission);
+        release();
+        this._afterSignin(link, submission, answer);
+      })
+      .fail(error => {
+        if (we.api.isBreakingException(error)) {
+          this._storeSigninCredentials(submission);
+          if (this.takeOverCookieSession(error) && postForm()) return;
+        }
+        release();
+        this._onError(error, this.findRefusedFields(view, error));
+      });
+  }
+
+  /** The value to send, or false. */
+  _checkFieldValue(field: FloatingLabelField): string | false {
+    const input = field.field;
+    if (!(input instanceof HTMLInputElement)) return false;
+    const value = field.getValue();
+    if (input.type === 'email') {
+      const isFine = uiUtil.emailValidation.test(value) || !field.required;
+      return isFine ? value : this._onError({ type: 'new-signin.email-input' }, [field]);
+    }
+    if (input.type === 'password' && !value)
+      return this._onError({ type: 'new-signin.secret-input' }, [field]);
+    return value || false;
+  }
+
+  _onError(error: GrowlMessage, fields: FloatingLabelField[] = []): false {
+    uiUtil.scrollToTop(this.content);
+    if (typeof error === 'object' && we.api.isBreakingException(error)) {
+      this._renderViewFromException(error as StepException);
+      return false;
+    }
+    const isTouch = we.platform === 'ios';
+    return reportError(
+      error,
+      fields.map(field => () => field.highlight(isTouch)),
+    );
+  }
+
+  _afterSignin(link?: HypermediaLink | null, submission?: Submission | null, answer?: StepAnswer | null) {
+    if (this._handleForcedCompleteProfile(answer)) return;
+    if (submission?.view && getStepFields({ id: submission.view }))
+      return this.goToSecondStep(submission.view, submission, answer);
+    if (submission) this._storeSigninCredentials(submission);
+    if (!answer?.user) {
+      const sessionID = link?.sessionID ?? answer?.sessionID;
+      we.api
+        .discover({ sessionID, skipToken: true }, { sessionProcessing: false })
+        .done(session => this._afterSignin(null, submission, session))
+        .fail(error => void this._onError(error));
+      return;
+    }
+
+    const session = answer as SessionInfo;
+    we.authMgr.forgetOpenSteps();
+    if (this.stoodAboveApp()) {
+      we.authMgr.updateUser(answer.user);
+      if (this.dialog) this.dialog._positive();
+      else this._onClose();
+    } else if (this.choosesGroups(session)) void this.showGroupChooser(session);
+    else we.api.obtainSessionInfo(session);
+  }
+
+  afterSSO(sessionID: string) {
+    this._afterSignin(null, null, { sessionID });
+  }
+
+  async showGroupChooser(answer: SessionInfo) {
+    const manager = await openGroupChooser(answer);
+    const form = manager.getWidget(true);
+    form.classList.add('signin-form');
+    const view: SignInView = { id: 'choose-groups', type: 'form', display: 'embedded', links: {}, form };
+    const button = this._renderLinkButton(view, 'submit', { href: '' }, form);
+    const { sessionID } = answer;
+    button.addEventListener('click', () => this._afterSignin(null, null, { sessionID }));
+    this._renderViews({ views: [view] });
+    if (this.dialog) manager.dialog = this.dialog;
+    manager.init(answer, { skipDiscoverProcessing: true });
+  }
+
+  /** The names that somebody signs in with, never the secret. */
+  _storeSigninCredentials({ view, ...values }: Submission) {
+    if (view !== 'signin' && view !== profileStep) return;
+    const former = view === 'signin' ? null : LocalStore.getItem<SubmittedValues>(credentialsKey);
+    const entered = identifierFields.flatMap(name => (values[name] ? [[name, values[name]]] : []));
+    LocalStore.setItem(credentialsKey, { ...former, ...Object.fromEntries(entered) });
+  }
+
+  _restoreSigninCredentials() {
+    const stored = LocalStore.getItem<Record<string, string>>(credentialsKey);
+    this.params.signin = { ...stored, ...this.params.signin };
+  }
+
+  /** Draws the step that keeps the user from going on, if there is one. */
+  _handleForcedCompleteProfile(answer?: StepAnswer | null): boolean {
+    const pending = (we._completeProfileLink as HypermediaLink | undefined)?.entity;
+    const exception = pending ?? (we.api.isBreakingException(answer) ? answer : undefined);
+    if (!exception) return false;
+    this._renderViewFromException({ ...exception } as StepException);
+    this.forgetProfileStep();
+    return true;
+  }
+
+  /** A new password was asked for at the start of the app, under the session in force. */
+  protected handleForcedPassword(): boolean {
+    const sessionID = we.authMgr.getSessionID();
+    if (!sessionID || !LocalStore.getItem('enforce-change-password')) return false;
+    this._renderViewFromException({ type: 'PasswordRequiredException', sessionID });
+    return true;
+  }
+
+  private forgetProfileStep() {
+    we._completeProfileLink = undefined;
+    LocalStore.setItem('enforce-complete-profile', null);
+  }
+
+  /** Nothing when a required value is missing. */
+  private readValues(view: SignInView): SubmittedValues | undefined {
+    const values: SubmittedValues = {};
+    for (const [name, field] of Object.entries(this.fieldsByViewID[view.id] ?? {})) {
+      const value = this._checkFieldValue(field);
+      if (value) values[name] = value;
+      else if (field.required) return void this._onError({ type: 'MissingParameterException' }, [field]);
+      else if (name === 'emails/primary') values[name] = null;
+    }
+    return { ...values, locale: we.i18n.getLanguage().locale };
+  }
+
+  private findRefusedFields({ id }: SignInView, { type, extended }: ApiError): FloatingLabelField[] {
+    const { parameterName } = extended ?? {};
+    const names = parameterName ? [parameterName] : refusedFields[type];
+    const fields = this.fieldsByViewID[id] ?? {};
+    return (names ?? []).flatMap(name => fields[name] ?? []);
+  }
+
+  /** Under session cookies; the form post that follows sets the cookie for the session of the open step. */
+  private takeOverCookieSession({ sessionID, csrfToken }: ApiError): boolean {
+    const { authMgr } = we;
+    if (!authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE)) return false;
+    if (sessionID && sessionID !== authMgr.getSessionID()) authMgr.patchSessionID(sessionID);
+    if (csrfToken) authMgr.setCsrfToken(csrfToken);
+    return true;
+  }
+
+  private goToSecondStep(view: string, submission: Submission, answer?: StepAnswer | null) {
+    const name = getStepFields({ id: view })?.identifier ?? '';
+    this.params[view] = { ...this.params[view], [name]: submission[name] ?? undefined };
+    if (view !== 'bonding' && answer?.identifier === 'emails/primary')
+      new Growl(we.i18n.get('new-signin.recovery.sent-email'), { type: 'warning' });
+    this._refreshViews();
+    this.focusView();
+  }
+
+  /** Somebody signed in again without leaving the app. */
+  private stoodAboveApp(): boolean {
+    const page = NavigationMgr.getPage();
+    const isAbove = !!page && (page.id !== this.id || !!page.widget?.classList.contains('overlay'));
+    return isAbove && document.documentElement.classList.contains('loggedin');
+  }
+
+  private choosesGroups({ user, groups }: SessionInfo): boolean {
+    const isOffered = user?.branch?.config?.signupGroupsActive && user.config?.signupGroupsActive;
+    return !!isOffered && !!groups?.total;
+  }
+}

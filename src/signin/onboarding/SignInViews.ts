@@ -1,0 +1,251 @@
+/**
+ * Draws the views that the branch has set up for signing in: a list of them, or one alone with a link back. Views
+ * with a form, a single sign-on button and links that lead out of the app can stand side by side.
+ */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
+import { linksStore } from '../../foundation/server/links/LinksStore';
+import type { FormLink } from '../../foundation/server/records';
+import uiUtil from '../../ui/util/ui';
+import { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
+import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
+import { confirmTerms } from '../shared/confirmTerms';
+import { SignInFrame } from '../shared/SignInFrame';
+import { type ConfirmTerms, SSOForm } from '../sso/SSOForm';
+import { type StepException, toExceptionView } from './exceptionView';
+import { getFields, getStepFields } from './fields';
+import { getConfiguredViews, type SignInView, type ViewParams } from './SignInView';
+import { addDisabledValue, prepareSessionForm, setsSessionCookie } from './sessionForm';
+import * as texts from './viewTexts';
+
+const RETRY_DELAY = 50;
+const recoveryViews = ['recovery_code', 'recovery_email', 'recovery_mixed'];
+/** Has a page of its own. */
+const accessView = 'access';
+
+export abstract class SignInViews extends SignInFrame {
+  /** Values for the fields, from links into the app and from earlier steps. */
+  params: ViewParams = {};
+  viewsByID: Record<string, SignInView | undefined> = {};
+  fieldsByViewID: Record<string, Record<string, FloatingLabelField> | undefined> = {};
+  buttonsByViewID: Record<string, Record<string, HTMLElement> | undefined> = {};
+  /** Null until it is first needed. */
+  termsConfirmation: null | false | TermsConfirmation = null;
+  protected viewContainer: HTMLElement | null = null;
+  /** What was drawn last, to be drawn again. */
+  private drawnViews: SignInView[] = [];
+
+  abstract _onSubmitView(
+    view: SignInView | string,
+    link?: HypermediaLink,
+    form?: HTMLFormElement | null,
+    event?: Event,
+  ): void;
+
+  _renderViews(configuration: { views: SignInView[] }) {
+    const { viewContainer } = this;
+    if (!viewContainer) {
+      void this.show();
+      setTimeout(() => this._renderViews(configuration), RETRY_DELAY);
+      return;
+    }
+    this.disposeFields();
+    viewContainer.replaceChildren();
+    // A ready element can stand only once.
+    if (!configuration.views.some(({ form }) => form)) this.drawnViews = configuration.views;
+
+    const views = configuration.views.filter(({ id, links }) => links && id !== accessView);
+    for (const [index, view] of views.entries()) {
+      if (index) this.renderSeparator(viewContainer);
+      const element = domUtil.createEl(
+        'div',
+        'signin-view',
+        null,
+        { 'data-view-id': view.id },
+        viewContainer,
+      );
+      if (views.length === 1)
+        this.renderHeadline(element, texts.getViewTitle(view), texts.getViewDescription(view));
+      else if (!index)
+        this.renderHeadline(element, we.i18n.get('new-signin.title'), we.i18n.get('new-signin.description'));
+      this._renderView(view, element, views.length === 1);
+    }
+    this.dialog?.recalcPos();
+  }
+
+  _refreshViews() {
+    this._renderViews({ views: this.drawnViews });
+  }
+
+  /** Draws what the backend asks for. */
+  _renderViewFromException(exception: StepException) {
+    this._renderViews({ views: [toExceptionView(exception)] });
+    this.focusView();
+  }
+
+  _renderView(view: SignInView, element: HTMLElement, isSingle: boolean) {
+    const { id, links, display, previousViews } = view;
+    this.viewsByID[id] = view;
+    this.fieldsByViewID[id] = {};
+    this.buttonsByViewID[id] = {};
+    linksStore.addLinksFromEntity(view, 'id');
+
+    const isOpen = display === 'embedded' || (isSingle && (!!previousViews || !display));
+    if (!isOpen) return this._renderViewLink(view, element);
+    const forms = view.form
+      ? [view.form]
+      : Object.entries(links).map(([action, link]) => this.renderLink(view, action, link));
+    element.append(...forms);
+    if (previousViews?.length) this._renderBackLink(previousViews, forms.at(-1) ?? element);
+  }
+
+  /** Opens the view alone. */
+  _renderViewLink(view: SignInView, parent: HTMLElement, classes = '') {
+    const link = domUtil.createEl(
+      view.display === 'button' ? 'button' : 'a',
+      `type-uncollapse clickable ${classes}`.trim(),
+      null,
+      {
+        'data-view-link': view.id,
+        role: 'button',
+        tabindex: 0,
+        ...(view.display === 'button' && { type: 'button' }),
+      },
+      parent,
+    );
+    link.textContent = texts.getViewLabel(view);
+    link.addEventListener('click', () => this.showAlone(view));
+  }
+
+  /** Its own way back wins over the one to all views. */
+  showAlone(view: SignInView) {
+    this._renderViews({ views: [{ previousViews: getConfiguredViews(), ...view }] });
+    this.focusView();
+  }
+
+  _getRecoveryView(parent: SignInView): SignInView | undefined {
+    const { recovery, display } = parent;
+    if (!recovery) return undefined;
+    const views = getConfiguredViews();
+    const previousViews = display === 'embedded' ? views : [{ ...parent, previousViews: views }];
+    return { ...recovery, links: { ...recovery.links }, id: `recovery_${recovery.id}`, previousViews };
+  }
+
+  _getSSOForm(view: SignInView, link: FormLink): SSOForm {
+    const { configKey = '' } = view;
+    const basicAuth = !!App.ssoConfig?.[configKey]?.basicAuth;
+    const config = { name: texts.getSSOName(view, link), baseURL: link.href, basicAuth };
+    return new SSOForm(config, this.termsConfirmation ? this._showTermsConfirmation : undefined);
+  }
+
+  _initTermsConfirmation() {
+    this.termsConfirmation ??= needsTermsConfirmation();
+  }
+
+  _showTermsConfirmation: ConfirmTerms = start => {
+    if (this.termsConfirmation) confirmTerms(this.termsConfirmation, start);
+  };
+
+  override dispose() {
+    this.disposeFields();
+    this.viewContainer = null;
+    this.params = {};
+    super.dispose();
+  }
+
+  /** Whoever types goes on right away. On a phone the keyboard would cover the view, so its title gets the focus. */
+  protected focusView() {
+    const fields = this.viewContainer?.querySelectorAll<HTMLInputElement>('.input-group input:enabled') ?? [];
+    const field = we.touch ? undefined : ([...fields].find(({ value }) => !value) ?? fields[0]);
+    Accessibility.attemptFocus(field ?? this.viewContainer?.querySelector<HTMLElement>('.view-headline'));
+  }
+
+  private disposeFields() {
+    for (const fields of Object.values(this.fieldsByViewID))
+      for (const field of Object.values(fields ?? {})) field.dispose();
+    this.viewsByID = {};
+    this.fieldsByViewID = {};
+    this.buttonsByViewID = {};
+  }
+
+  private renderSeparator(parent: HTMLElement) {
+    const line = domUtil.createEl('hr', null, null, null, parent);
+    domUtil.createEl('span', null, we.i18n.get('new-signin.separator'), null, line);
+  }
+
+  private renderHeadline(view: HTMLElement, title: string, description: string) {
+    if (title.trim())
+      domUtil.createEl('h3', 'view-headline', null, { 'aria-level': 2 }, view).textContent = title;
+    if (description.trim()) domUtil.createEl('p', 'view-description', description, null, view);
+  }
+
+  private renderLink(view: SignInView, action: string, link: FormLink): HTMLElement {
+    if (view.type === 'sso') {
+      const element = this._getSSOForm(view, link).getWidget();
+      element.classList.add('signin-form');
+      element.dataset.formLink = action;
+      return element;
+    }
+    const form = domUtil.createEl('form', 'signin-form', null, { 'data-form-link': action, novalidate: '' });
+    if (view.type === 'external') this._renderLinkButton(view, action, link, form);
+    else this.renderForm(view, action, link, form);
+    return form;
+  }
+
+  private renderForm(view: SignInView, action: string, link: FormLink, form: HTMLFormElement) {
+    this._renderFields(view, link, form);
+    const recovery = this._getRecoveryView(view);
+    if (recovery) this._renderViewLink(recovery, form, 'recovery');
+    const button = this._renderLinkButton(view, action, link, form);
+    button.addEventListener('click', event =>
+      this._onSubmitView(view, linksStore.getLink(view.id, action), form, event),
+    );
+    if (setsSessionCookie(view, this.params)) prepareSessionForm(form, link.href);
+  }
+
+  _renderFields(view: SignInView, link: FormLink, form: HTMLFormElement) {
+    const postsDisabled = !!getStepFields(view) && we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE);
+    for (const options of getFields(view, link, this.params)) {
+      const field = new FloatingLabelField(options, form);
+      const { name, value, disabled } = options;
+      Object.assign(this.fieldsByViewID[view.id] ?? {}, { [name]: field });
+      if (postsDisabled && disabled) addDisabledValue(form, name, value ?? '');
+    }
+  }
+
+  _renderLinkButton(view: SignInView, action: string, link: FormLink, parent: HTMLElement): HTMLElement {
+    const isExternal = view.type === 'external';
+    const address = isExternal && uiUtil.sanitizeURL(link.href);
+    const button = domUtil.createEl(
+      isExternal ? 'a' : 'button',
+      `clickable ${action} ${isExternal ? 'type-external' : 'type-submit default'}`,
+      null,
+      {
+        tabindex: 0,
+        ...(isExternal ? { href: address && uiUtil.getAbsoluteURL(address) } : { type: 'submit' }),
+      },
+      parent,
+    );
+    button.textContent = texts.getButtonText(view, action, link);
+    if (isExternal)
+      button.addEventListener('click', event =>
+        uiUtil.openLink({ useDefault: we.native !== 'ios', useBrandedTab: true }, event),
+      );
+    Object.assign(this.buttonsByViewID[view.id] ?? {}, { [action]: button });
+    return button;
+  }
+
+  _renderBackLink(previousViews: SignInView[], parent: HTMLElement) {
+    const attributes = { tabindex: 0, role: 'button' };
+    const link = domUtil.createEl('a', 'clickable back-link', null, attributes, parent);
+    link.textContent = texts.getBackText(previousViews);
+    link.addEventListener('click', () => {
+      for (const id of [...recoveryViews, 'bonding']) delete this.params[id];
+      this._renderViews({ views: previousViews });
+      this.focusView();
+    });
+  }
+}

@@ -1,0 +1,55 @@
+/** When the backend asks for something more, such as a new password, its refusal becomes a view like the others. */
+import { App } from '../../foundation/app/App';
+import type { ApiError } from '../../foundation/server/api/ApiError';
+import type { FormField, FormLink, LinkParameter } from '../../foundation/server/records';
+import type { SignInView } from './SignInView';
+
+/** Fields that the user expects in this order. All others stand before the password. */
+const knownFields = ['firstName', 'lastName', 'userName', 'emails/primary', 'emails.primary', 'secret'];
+
+export type StepException = ApiError & Pick<SignInView, 'localization'>;
+
+export function toExceptionView(exception: StepException): SignInView {
+  const links: Record<string, FormLink> = { ...exception.links };
+  if (we.api.isPasswordRequiredException(exception)) links.change_password = getPasswordLink();
+  for (const [action, link] of Object.entries(links))
+    if (link.parameters && !link.form) links[action] = { ...link, form: toForm(link.parameters) };
+
+  const { type, sessionID, localization } = exception;
+  const view: SignInView = { id: type, type: 'form', display: 'embedded', links, sessionID, localization };
+  const actions = Object.keys(links);
+  const form = links[actions[0]]?.form;
+  return actions.length === 1 && form?.length === 1 ? withTextsOf(form[0], view, actions[0]) : view;
+}
+
+/** What asks for one thing alone also names it. */
+function withTextsOf({ id }: FormField, view: SignInView, action: string): SignInView {
+  const text = (key: string) => we.i18n.get(`new-signin.${view.id}_${id}_only.${key}`);
+  const texts = { title: text('title'), description: text('description') };
+  const localization = { en_US: { label: text(`button.${action}`) } };
+  return {
+    ...view,
+    localization: { en_US: texts, ...view.localization },
+    links: { [action]: { ...view.links[action], localization } },
+  };
+}
+
+const getPasswordLink = (): FormLink => ({
+  href: `${App.system.baseURL}/api/users/me`,
+  method: 'POST',
+  parameters: { secret: { required: true } },
+});
+
+function toForm(parameters: Record<string, LinkParameter>): FormField[] {
+  const names = knownFields.filter(name => name in parameters);
+  const others = Object.keys(parameters).filter(name => !knownFields.includes(name));
+  const place = names.indexOf('secret');
+  if (place < 0) names.push(...others);
+  else names.splice(place, 0, ...others.reverse());
+  return names.map(id => ({ ...(parameters[id] as Partial<FormField>), id, format: getFormat(id) }));
+}
+
+function getFormat(name: string): FormField['format'] {
+  if (name.includes('email')) return 'email';
+  return name === 'secret' || name === 'password' ? 'password' : 'text';
+}

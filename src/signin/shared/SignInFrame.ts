@@ -1,0 +1,140 @@
+/**
+ * What the sign-in pages stand in: a page of their own, a dialog above the public area of a desktop, or an overlay
+ * above that of a phone. The pages themselves only fill it.
+ */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import type { CloseOptions, NavigationData, Page } from '../../navigation/page';
+import { closeOverlay } from '../../navigation/pages/pageButtons';
+import { Header } from '../../navigation/shell/header/Header';
+import uiUtil from '../../ui/util/ui';
+import { Dialog } from '../../ui/widgets/dialog/Dialog';
+import { getLegalLinks, openLegalLink, renderLegalLink } from '../legal/legalLinks';
+import './signIn.css';
+
+export interface SignInOptions extends NavigationData {
+  /** On a desktop. */
+  asDialog?: boolean;
+  /** Given: true for a page, false for an overlay. */
+  asPage?: boolean;
+  /** The user cannot close it. */
+  preventHide?: boolean;
+}
+
+const root = document.documentElement;
+
+export abstract class SignInFrame implements Page {
+  abstract readonly id: string;
+  abstract readonly title: string;
+  widget: HTMLElement | null = null;
+  content: HTMLElement | null = null;
+  /** Holds everything between the logo and the page's end. */
+  container: HTMLElement | null = null;
+  header: HTMLElement | null = null;
+  dialog: Dialog | null = null;
+  renderAsDialog = false;
+  renderAsPage = false;
+  options: SignInOptions = {};
+  private headerRef?: Header;
+
+  /** Draws the page's own content. */
+  protected abstract fill(content: HTMLElement, container: HTMLElement): void;
+
+  get headerTitle() {
+    return this.title;
+  }
+
+  async show(options: SignInOptions = {}): Promise<void> {
+    if (this.widget) return;
+    const { asDialog, asPage } = options;
+    this.options = options;
+    this.renderAsDialog = !App.isMobile && (!!asDialog || !!we.isPublic);
+    this.renderAsPage = typeof asPage === 'boolean' ? asPage : !this.renderAsDialog && !we.isPublic;
+    if (this.renderAsDialog) return this.showDialog();
+
+    if (!App.isMobile) root.classList.add('fullscreen-login');
+    // Also shown by the start of the app, before it has loaded the navigation.
+    const { navigationMgr } = await import('../../navigation/router/NavigationMgr');
+    if (!this.renderAsPage) return navigationMgr.showOverlay(this);
+    const isDark = App.getWhitelabelOption('darkLoginScreen');
+    if (App.isNative) uiUtil.setStatusBarStyle(isDark ? 'light_content' : 'default', true);
+    await navigationMgr.showPage(this);
+  }
+
+  getWidget(): HTMLElement {
+    if (!this.widget) this._initUI();
+    return this.widget as unknown as HTMLElement;
+  }
+
+  _onClose(event?: Event, options?: CloseOptions) {
+    if (!this.renderAsDialog && !this.renderAsPage) closeOverlay(this, event, options);
+  }
+
+  dispose() {
+    if (!this.renderAsDialog) root.classList.remove('fullscreen-login');
+    this.widget?.remove();
+    this.headerRef?.dispose();
+    this.headerRef = undefined;
+    this.widget = this.content = this.container = this.header = this.dialog = null;
+    this.renderAsDialog = this.renderAsPage = false;
+    this.options = {};
+  }
+
+  _initUI() {
+    const widget = domUtil.createEl('div');
+    this.widget = widget;
+    if (this.renderAsDialog) this.content = widget;
+    else {
+      widget.className = `page ${this.id} ${this.renderAsPage ? 'no-header' : 'slide-bottom'}`;
+      if (App.getWhitelabelOption('darkLoginScreen')) widget.classList.add('dark');
+      if (!this.renderAsPage) this.renderHeader(widget);
+      this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
+    }
+    this.renderLogo(this.content);
+    this.container = domUtil.createEl('div', `${this.id}-container`, null, null, this.content);
+    this.fill(this.content, this.container);
+  }
+
+  /** Links to the branch's terms, once they are known. */
+  protected async renderLegalLinks(parent: HTMLElement, classes: string) {
+    const links = await getLegalLinks();
+    for (const link of links)
+      renderLegalLink(link, `${classes} ${link.classes ?? ''}`.trim(), parent, !App.isMobile);
+    if (App.isMobile) domUtil.on(parent, 'click', 'a', openLegalLink);
+  }
+
+  private showDialog() {
+    this.dialog ??= new Dialog({
+      type: 'alert',
+      content: this.getWidget(),
+      cssClass: this.id,
+      ariaLabel: this.title,
+      okButton: false,
+      nativeUI: false,
+      preventHide: this.options.preventHide,
+      onHide: () => this.dispose(),
+    });
+  }
+
+  private renderHeader(widget: HTMLElement) {
+    const type = App.isAndroid ? undefined : 'custom';
+    const action = (event: Event) => this._onClose(event);
+    const close = { text: we.i18n.get('close'), type, action };
+    this.headerRef = new Header({
+      title: { text: this.title },
+      buttons: [this.options.preventHide ? null : close],
+      asOverlay: true,
+    });
+    this.header = this.headerRef.getWidget();
+    widget.append(this.header);
+  }
+
+  /** The picture of the branch, else the app's name. */
+  private renderLogo(content: HTMLElement) {
+    const logo = domUtil.createEl(this.renderAsPage ? 'h1' : 'div', 'logo', null, null, content);
+    const name = we.i18n.get('app.title');
+    const { logoURL } = uiUtil.getThemeInfo();
+    if (logoURL) domUtil.createEl('img', null, null, { src: logoURL, alt: name }, logo);
+    else logo.textContent = name;
+  }
+}

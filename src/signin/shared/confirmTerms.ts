@@ -1,0 +1,24 @@
+/** Asks people to accept the branch's terms before they sign in or up. */
+import { Dialog } from '../../ui/widgets/dialog/Dialog';
+import type { TermsConfirmation } from '../legal/legalConfirmation';
+
+/** `onAccept` gets the function that closes the question, and the click. */
+export function confirmTerms(
+  { content, accept, cancel }: TermsConfirmation,
+  onAccept: (close: () => void, event?: Event) => unknown,
+) {
+  const dialog: Dialog = new Dialog(
+    {
+      type: 'confirm',
+      ariaLabel: we.i18n.get('legal.confirmation.title'),
+      content,
+      okButtonText: we.i18n.get(accept),
+      cancelButtonText: we.i18n.get(cancel),
+      nativeUI: false,
+      autoHide: false,
+      cssClass: 'terms-confirmation',
+    },
+    event => onAccept(dialog.hide, event),
+    () => dialog.hide(),
+  );
+}
