@@ -1,6 +1,7 @@
 /** A person's avatar, drawn from plain values; `UserAvatar` takes them out of a user record. */
 import type { CSSProperties, ReactNode } from 'react';
 import { styled } from 'styled-components';
+import { ThemeColors } from '../../theme/palette';
 import { getAvatarColor, getInitialsColor } from './avatarColors';
 import { UserInitialsPicture, UserPicture } from './UserPicture';
 
@@ -69,15 +70,16 @@ export function AvatarBadge({ bgSeed, size = 24, className, style, children }: A
 const AvatarStyled = styled.span`
   display: inline-flex;
   flex: none;
+  border-radius: 50%;
   vertical-align: middle;
 
   &.avatar-pending {
-    opacity: 0.6;
+    outline: 2px dashed ${ThemeColors.backgroundLevel4};
+    outline-offset: 1px;
   }
 
   &.avatar-deactivated {
     filter: grayscale(1);
-    opacity: 0.5;
   }
 `;
 

@@ -7,8 +7,7 @@ import { getSimpleSelectProps, type SimpleSelectProps } from './getSimpleSelectP
 import type { SelectOption } from './options';
 
 export type NativeSelectProps<Option extends SelectOption> =
-  | ({ native?: true } & ComponentProps<'select'>)
-  | ({ native: false } & SimpleSelectProps<Option>);
+  ({ native?: true } & ComponentProps<'select'>) | ({ native: false } & SimpleSelectProps<Option>);
 
 export function NativeSelect<Option extends SelectOption = SelectOption>(props: NativeSelectProps<Option>) {
   if (props.native !== false) {

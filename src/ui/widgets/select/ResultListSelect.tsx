@@ -18,6 +18,7 @@ const styles: StylesConfig = {
     display: 'flex',
     alignItems: 'center',
     margin: 0,
+    paddingLeft: 6,
     background: 'transparent',
     pointerEvents: 'none',
   }),

@@ -51,6 +51,7 @@ function ValueContainer<Option, Group extends GroupBase<Option>>({
 
 export const resultListSelectComponents = (resultListElement: Element | null) => ({
   ResultList,
+  // biome-ignore lint/correctness/noComponentHookFactories: the select keeps the parts that it got for an element
   MultiValue: <Option, Group extends GroupBase<Option>>(props: MultiValueProps<Option, true, Group>) =>
     resultListElement && createPortal(<components.MultiValue {...props} />, resultListElement),
   MultiValueRemove,

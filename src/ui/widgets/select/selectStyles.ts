@@ -34,7 +34,7 @@ export const selectStyles = {
     // The focus shows at the control.
     '& input': {
       boxShadow: 'none',
-      ...(!selectProps.isSearchable && { position: 'absolute', opacity: 0, pointerEvents: 'none' }),
+      ...(!selectProps.isSearchable && { position: 'absolute', left: 0, transform: 'none' }),
     },
   }),
   input: base => ({ ...base, margin: 0, padding: 0, color: ThemeColors.text }),

@@ -1,0 +1,98 @@
+/** A month from which editors pick the day on which something is published. Older screens steer it by its members. */
+import type { ReactNode } from 'react';
+import DatePicker from 'react-datepicker';
+import { zura } from '../../../foundation/app/zura';
+import { mount } from '../../../foundation/state/dom/mount';
+import { dateIsPast } from '../../util/text/dates';
+import { getCalendarTexts } from './calendarTexts';
+import './calendar.css';
+
+type DateLike = Date | string | number;
+
+export interface CalendarOptions {
+  date?: DateLike | null;
+  useMinDate?: boolean;
+  minDate?: DateLike | null;
+  useMaxDate?: boolean;
+  maxDate?: DateLike | null;
+  /** The calendar stands right after it, unless there is a parent. */
+  input?: HTMLInputElement | null;
+  parent?: Element | null;
+  /** Gets the start of the picked day. */
+  onSelect?: (date: Date) => unknown;
+}
+
+const Container = ({ className, children }: { className?: string; children?: ReactNode }) => (
+  <div className={className}>{children}</div>
+);
+
+function toDay(date?: DateLike | null): Date {
+  const day = new Date(date ?? Date.now());
+  day.setHours(0, 0, 0, 0);
+  return day;
+}
+
+export class Calendar {
+  readonly element = document.createElement('div');
+  private readonly texts = getCalendarTexts();
+  private date: Date;
+  private minDate?: Date;
+  private readonly maxDate?: Date;
+
+  constructor(private readonly options: CalendarOptions = {}) {
+    this.date = toDay(options.date);
+    if (options.useMinDate) this.minDate = toDay(options.minDate);
+    if (options.useMaxDate) this.maxDate = toDay(options.maxDate);
+    this.element.className = 'calendar';
+    if (options.parent) options.parent.append(this.element);
+    else options.input?.after(this.element);
+    this.draw();
+  }
+
+  getDate = () => this.date;
+
+  /** A picked day before the new minimum moves to it. */
+  updateMinDate = (date: DateLike) => {
+    this.minDate = toDay(date);
+    if (dateIsPast(this.date, this.minDate)) this.select(this.minDate);
+    else this.draw();
+  };
+
+  private select = (date: Date) => {
+    this.date = toDay(date);
+    this.draw();
+    this.options.onSelect?.(this.date);
+  };
+
+  private draw() {
+    const { locale, previousMonth, nextMonth } = this.texts;
+    mount(
+      this.element,
+      <DatePicker
+        inline
+        selected={this.date}
+        onChange={(date: Date | null) => date && this.select(date)}
+        minDate={this.minDate}
+        maxDate={this.maxDate}
+        locale={locale}
+        previousMonthAriaLabel={previousMonth}
+        nextMonthAriaLabel={nextMonth}
+        previousMonthButtonLabel={previousMonth}
+        nextMonthButtonLabel={nextMonth}
+        // The library's own words are English; days and months are named by their dates alone.
+        calendarContainer={Container}
+        monthAriaLabelPrefix=""
+        chooseDayAriaLabelPrefix=""
+        disabledDayAriaLabelPrefix=""
+      />,
+    );
+  }
+}
+
+declare global {
+  interface WeUiWidget {
+    Calendar?: typeof Calendar;
+  }
+}
+export default Calendar;
+zura.deploy('we.ui.widget.Calendar', () => Calendar);

@@ -1,0 +1,45 @@
+/** The text field with a floating label for screens that build their markup by hand. */
+import { createElement } from 'react';
+import { mount, unmount } from '../../../foundation/state/dom/mount';
+import { FloatingLabelInput, type FloatingLabelInputProps } from './FloatingLabelInput';
+
+export interface FloatingLabelFieldOptions extends Omit<FloatingLabelInputProps, 'className'> {
+  classes?: string[];
+}
+
+export class FloatingLabelField {
+  /** For the form that checks its fields. */
+  required: boolean;
+  private element?: HTMLElement;
+  private component: FloatingLabelInput | null = null;
+
+  constructor({ classes, ...props }: FloatingLabelFieldOptions, parent?: Element | null) {
+    this.required = !!props.required;
+    if (!parent) return;
+    this.element = document.createElement('div');
+    this.element.className = 'floating-input-parent';
+    if (props.slug) this.element.dataset.slug = props.slug;
+    parent.append(this.element);
+    const ref = (component: FloatingLabelInput | null) => {
+      this.component = component;
+    };
+    mount(this.element, createElement(FloatingLabelInput, { ...props, className: classes?.join(' '), ref }));
+  }
+
+  get field() {
+    return this.component?.field ?? null;
+  }
+
+  getWidget = () => this.component?.widget ?? null;
+  getValue = () => this.component?.value ?? '';
+
+  setValue = (text: string) => {
+    if (this.component) this.component.value = text;
+  };
+
+  highlight = (skipFocus = false) => this.component?.highlight(skipFocus);
+
+  dispose = () => {
+    if (this.element) unmount(this.element);
+  };
+}

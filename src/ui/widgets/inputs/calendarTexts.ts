@@ -1,0 +1,32 @@
+/** The calendar's words in the interface's language, in the form that the date picker asks for. */
+import type { DatePickerProps } from 'react-datepicker';
+
+type PickerLocale = Exclude<DatePickerProps['locale'], string | undefined>;
+
+const months = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
+const weekdays = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
+
+const read = (name: string) => we.i18n.get(`widget.calendar.${name}`);
+
+export function getCalendarTexts() {
+  const isEnglish = we.i18n.getClientLanguage().key === 'en';
+  const monthNames = months.map(read);
+  const dayNames = weekdays.map(read);
+  const shortDayNames = weekdays.map(name => read(name.slice(0, 3)));
+  const fullDate = () => (isEnglish ? 'EEEE, MMMM d, yyyy' : 'EEEE, d. MMMM yyyy');
+  const locale = {
+    options: { weekStartsOn: isEnglish ? 0 : 1 },
+    formatLong: { date: fullDate, time: fullDate, dateTime: fullDate },
+    localize: {
+      month: (month: number) => monthNames[month],
+      day: (day: number, { width }: { width?: string } = {}) =>
+        (width === 'wide' ? dayNames : shortDayNames)[day],
+    },
+  };
+  return {
+    // The library reads nothing else of a locale where no date is typed.
+    locale: locale as unknown as PickerLocale,
+    previousMonth: read('previous-month'),
+    nextMonth: read('next-month'),
+  };
+}

@@ -1,0 +1,30 @@
+/** What a page shows when it could not be loaded. */
+import { App } from '../../../foundation/app/App';
+import { PublicLoginButton } from './PublicLoginButton';
+import './pageContent.css';
+
+export interface NotFoundDetailProps {
+  errorMessage?: string;
+  onReloadClick?: () => unknown;
+}
+
+export function NotFoundDetail({ errorMessage, onReloadClick }: NotFoundDetailProps) {
+  const { get } = we.i18n;
+  return (
+    <div className="blank-slate">
+      <p>{errorMessage ?? get('feed.error')}</p>
+      {App.isPublic ? (
+        <>
+          <p>{get('feed.error.public')}</p>
+          <PublicLoginButton text={get('feed.public.login.button')} />
+        </>
+      ) : (
+        onReloadClick && (
+          <button type="button" className="default" onClick={() => void onReloadClick()}>
+            {get('feed.error.reload')}
+          </button>
+        )
+      )}
+    </div>
+  );
+}

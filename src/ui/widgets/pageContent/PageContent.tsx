@@ -1,0 +1,94 @@
+/** The scrolling body of the newer pages. */
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { styled } from 'styled-components';
+import { App } from '../../../foundation/app/App';
+import { handleLinkClick } from '../../../foundation/state/links/handleLinkClick';
+import { PerfTracker } from '../../../foundation/state/perf/PerfTracker';
+import { PageFeedTypeSwitch } from './PageFeedTypeSwitch';
+import { PublicLoginButton } from './PublicLoginButton';
+import { type Refresh, usePullToRefresh } from './usePullToRefresh';
+import './pageContent.css';
+
+export interface PageContentProps {
+  /** Names the page in the measure of its render time. */
+  pluginId?: string;
+  trackRenderTime?: boolean;
+  scrolling?: boolean;
+  /** Gets the scrolling element, and nothing when it goes. */
+  setScrollerRef?: (scroller: HTMLElement | null) => void;
+  /** Lets the user refresh by pulling; the result settles when the refresh is done. */
+  onPullToRefresh?: Refresh;
+  showFeedTypeSwitch?: boolean;
+  children?: ReactNode;
+}
+
+function useRenderTime(pluginId: string | undefined, isTracked: boolean) {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another page is measured anew
+  const measure = useMemo(
+    () => (isTracked ? PerfTracker.start('render_page_content') : undefined),
+    [pluginId, isTracked],
+  );
+  useEffect(() => {
+    if (measure) PerfTracker.finishPaint(measure, { pluginId });
+  }, [measure, pluginId]);
+}
+
+export function PageContent({
+  pluginId,
+  trackRenderTime = false,
+  scrolling = true,
+  setScrollerRef,
+  onPullToRefresh,
+  showFeedTypeSwitch,
+  children,
+}: PageContentProps) {
+  const [scroller, setScroller] = useState<HTMLElement | null>(null);
+  const indicator = useRef<HTMLDivElement>(null);
+  const takeScroller = useCallback(
+    (element: HTMLElement | null) => {
+      setScroller(element);
+      setScrollerRef?.(element);
+    },
+    [setScrollerRef],
+  );
+  useRenderTime(pluginId, trackRenderTime);
+  usePullToRefresh(scroller, indicator, onPullToRefresh);
+
+  return (
+    // biome-ignore lint/a11y: the links inside are what is clicked
+    <div
+      ref={takeScroller}
+      className={scrolling ? 'page-content scrolling' : 'page-content'}
+      onClick={event => {
+        // Links that are components have found their way already.
+        if (!event.defaultPrevented) handleLinkClick(event.nativeEvent);
+      }}
+    >
+      <Scroller className="scroller">
+        {onPullToRefresh && <Indicator ref={indicator} $isInFlow={App.isIOS} />}
+        {showFeedTypeSwitch && <PageFeedTypeSwitch />}
+        {App.isMobile && App.isPublic && <PublicLoginHint />}
+        {children}
+      </Scroller>
+    </div>
+  );
+}
+
+const PublicLoginHint = () => (
+  <div className="public-login-hint">
+    <p className="description">{we.i18n.get('feed.public.login', [we.i18n.get('app.title')])}</p>
+    <PublicLoginButton text={we.i18n.get('feed.public.login.button')} />
+  </div>
+);
+
+const Scroller = styled.div`
+  position: relative;
+`;
+
+const Indicator = styled.div<{ $isInFlow: boolean }>`
+  position: ${({ $isInFlow }) => ($isInFlow ? 'relative' : 'absolute')};
+  z-index: 5;
+  top: 0;
+  right: 0;
+  left: 0;
+`;

@@ -1,0 +1,17 @@
+/** Starts the sign-in for visitors of the public area. */
+import { onClickPublicAreaLoginHint } from '../../util/ui/signInHint';
+
+export interface PublicLoginButtonProps {
+  text: string;
+  buttonClass?: string;
+}
+
+export const PublicLoginButton = ({ text, buttonClass = 'positive' }: PublicLoginButtonProps) => (
+  <button
+    type="button"
+    className={buttonClass}
+    onClick={event => void onClickPublicAreaLoginHint(event.nativeEvent)}
+  >
+    {text}
+  </button>
+);

@@ -1,0 +1,133 @@
+/** The search input of the newer screens: header, search pages, and lists that can be filtered. */
+import {
+  type FocusEventHandler,
+  type KeyboardEvent,
+  type MouseEventHandler,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import {
+  StyledClearButton,
+  StyledSearch,
+  StyledSearchButton,
+  StyledSearchIcon,
+  StyledSearchInput,
+} from './searchParts';
+
+export interface SearchFieldProps {
+  placeholder?: string;
+  /** The text has changed. */
+  onQuery?: (text: string) => void;
+  /** Reports the text only when the user pauses. */
+  enableDebounce?: boolean;
+  onEnter?: (event: KeyboardEvent<HTMLInputElement>) => void;
+  onClear?: () => void;
+  onKeyDown?: (event: KeyboardEvent<HTMLInputElement>) => void;
+  onFocus?: FocusEventHandler<HTMLInputElement>;
+  onClick?: MouseEventHandler<HTMLInputElement>;
+  /** In pixels. */
+  height?: number;
+  initialValue?: string;
+  /** Replaces the text whenever it changes, and again after Enter. The user can type on. */
+  externalValue?: string;
+  tabIndex?: number;
+  id?: string;
+  className?: string;
+}
+
+const PAUSE = 200;
+
+/** Calls the newest `onQuery`, at once or after a pause. */
+function useQueryReport(onQuery: SearchFieldProps['onQuery']) {
+  const latest = useRef(onQuery);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useLayoutEffect(() => {
+    latest.current = onQuery;
+  });
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return (text: string, pause: number) => {
+    clearTimeout(timer.current);
+    if (pause) timer.current = setTimeout(() => latest.current?.(text), pause);
+    else latest.current?.(text);
+  };
+}
+
+export function SearchField({
+  placeholder,
+  onQuery,
+  enableDebounce,
+  onEnter,
+  onClear,
+  onKeyDown,
+  onFocus,
+  onClick,
+  height = 40,
+  initialValue = '',
+  externalValue,
+  tabIndex,
+  id,
+  className,
+}: SearchFieldProps) {
+  const [text, setText] = useState(externalValue ?? initialValue);
+  const [lastExternal, setLastExternal] = useState(externalValue);
+  const input = useRef<HTMLInputElement>(null);
+  const report = useQueryReport(onQuery);
+
+  if (externalValue !== lastExternal) {
+    setLastExternal(externalValue);
+    if (externalValue !== undefined) setText(externalValue);
+  }
+
+  const handleKey = (event: KeyboardEvent<HTMLInputElement>) => {
+    onKeyDown?.(event);
+    // An Enter that ends the input of a composed character does not search.
+    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+    onEnter?.(event);
+    if (externalValue !== undefined) setText(externalValue);
+  };
+
+  const clear = () => {
+    setText('');
+    report('', 0);
+    onClear?.();
+    input.current?.focus();
+  };
+
+  return (
+    <StyledSearch
+      className={className}
+      $height={height}
+      role="search"
+      aria-label={placeholder}
+      action="."
+      onSubmit={event => event.preventDefault()}
+    >
+      <StyledSearchButton type="button" tabIndex={-1} aria-hidden onClick={() => input.current?.focus()}>
+        <StyledSearchIcon name="search" />
+      </StyledSearchButton>
+      <StyledSearchInput
+        ref={input}
+        type="search"
+        enterKeyHint="search"
+        autoComplete="off"
+        id={id}
+        tabIndex={tabIndex}
+        placeholder={placeholder}
+        aria-label={placeholder}
+        value={text}
+        onChange={({ target }) => {
+          setText(target.value);
+          report(target.value, enableDebounce ? PAUSE : 0);
+        }}
+        onKeyDown={handleKey}
+        onFocus={onFocus}
+        onClick={onClick}
+      />
+      {text && (
+        <StyledClearButton type="button" name="cancel" label={we.i18n.get('Search.cancel')} onClick={clear} />
+      )}
+    </StyledSearch>
+  );
+}

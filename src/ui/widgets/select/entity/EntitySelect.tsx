@@ -1,0 +1,112 @@
+/** Lets people choose colleagues, groups or API tokens, which the server searches while they type. */
+import { useMemo, useState } from 'react';
+import type { ActionMeta, FormatOptionLabelMeta } from 'react-select';
+import { logger } from '../../../../foundation/app/logger';
+import type { Id } from '../../../../foundation/server/records';
+import type { OptionGroup } from '../options';
+import { PagedSelect, type PagedSelectProps } from '../PagedSelect';
+import { ResultListSelect, type ResultListSelectProps } from '../ResultListSelect';
+import { selectMenuComponents } from '../selectMenuComponents';
+import { EntityLabel } from './EntityLabel';
+import { createEntityGroups, type EntityName } from './entityGroups';
+import type { EntityOption } from './entityLoaders';
+
+export type { EntityName } from './entityGroups';
+export type { EntityOption } from './entityLoaders';
+
+type Choice = EntityOption | readonly EntityOption[] | null;
+type SelectProps = PagedSelectProps<EntityOption, boolean, OptionGroup<EntityOption>>;
+type ListProps = ResultListSelectProps<EntityOption, OptionGroup<EntityOption>>;
+
+export interface EntitySelectProps
+  extends Partial<Omit<SelectProps, 'value' | 'defaultValue' | 'onChange' | 'isMulti' | 'loadOptions'>> {
+  /** At most one of them may be a kind of groups. */
+  entities: EntityName[];
+  /** Whose groups "visibleGroups" are. */
+  userId?: Id;
+  noOptionIcon?: boolean;
+  isSingleSelect?: boolean;
+  value?: Choice;
+  defaultValue?: Choice;
+  /** Gets a list, unless only one option can be chosen. */
+  onChange?: (choice: Choice, action: ActionMeta<EntityOption>) => void;
+}
+
+const toList = (choice: Choice | undefined): readonly EntityOption[] =>
+  choice ? ([choice].flat() as EntityOption[]) : [];
+
+function useEntityGroups(entities: EntityName[], userId?: Id) {
+  const names = entities.join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: callers pass a new list with the same names
+  return useMemo(() => {
+    try {
+      return createEntityGroups(entities, userId);
+    } catch (error) {
+      logger.error(error);
+      return [];
+    }
+  }, [names, userId]);
+}
+
+export function EntitySelect({
+  entities,
+  userId,
+  noOptionIcon = false,
+  isSingleSelect = false,
+  value,
+  defaultValue,
+  onChange,
+  components,
+  ...props
+}: EntitySelectProps) {
+  const groups = useEntityGroups(entities, userId);
+  const [lastChoice, setLastChoice] = useState(defaultValue);
+  const choice = value !== undefined ? value : lastChoice;
+  const selected = toList(choice);
+
+  const { ResultList, MenuList } = selectMenuComponents;
+  const menuParts = { DropdownIndicator: null, MenuList, ...components };
+  const shared = {
+    formatOptionLabel: (
+      option: EntityOption,
+      { context, inputValue }: FormatOptionLabelMeta<EntityOption>,
+    ) => (
+      <EntityLabel
+        option={option}
+        withIcon={!noOptionIcon}
+        search={context === 'menu' ? inputValue : undefined}
+      />
+    ),
+    ...props,
+    optionsVersion: `${entities}|${userId}|${selected.length}`,
+    loadOptions: async (search: string) => {
+      const found = await Promise.all(
+        groups.map(({ type, load }) =>
+          load(
+            search,
+            selected.filter(option => option.type === type),
+          ),
+        ),
+      );
+      return { options: groups.map(({ label }, at) => ({ label, ...found[at] })) };
+    },
+  };
+  const change = (next: Choice, action: ActionMeta<EntityOption>) => {
+    onChange?.(next, action);
+    setLastChoice(next);
+  };
+
+  if (isSingleSelect)
+    return (
+      <PagedSelect<EntityOption, boolean, OptionGroup<EntityOption>>
+        {...shared}
+        isMulti={false}
+        value={selected[0] ?? null}
+        onChange={change}
+        components={menuParts}
+      />
+    );
+  // The library's types tell selects of one option from those of several; the caller's props fit both.
+  const listProps = { ...shared, components: { ...menuParts, ResultList } } as unknown as ListProps;
+  return <ResultListSelect {...listProps} value={selected} onChange={change} />;
+}

@@ -1,0 +1,75 @@
+/** Finds people, groups and API tokens for the entity select. */
+import { linksStore } from '../../../../foundation/server/links/LinksStore';
+import type { EntityList, Group, Id, User } from '../../../../foundation/server/records';
+import { getFirstName, getLastName, name } from '../../../util/ui/people/names';
+import { TokensApi } from './TokensApi';
+
+export interface EntityOption {
+  value: Id;
+  label: string;
+  type: 'user' | 'group' | 'token';
+  /** Of people, when they come from a search. */
+  user?: User;
+}
+
+export interface FoundEntities {
+  options: EntityOption[];
+  hasMore: boolean;
+}
+
+/** `selected` are the chosen options of the same type. */
+export type EntityLoader = (search: string, selected: EntityOption[]) => Promise<FoundEntities>;
+
+const SHOWN = 10;
+const tokensApi = new TokensApi();
+
+/** Asks for so many more as are already chosen, because those do not show in the menu. */
+const toQuery = (search: string, selected: EntityOption[]) => ({
+  limit: SHOWN + selected.length,
+  offset: 0,
+  query: search.toLowerCase(),
+});
+
+const hasMore = (list: Partial<EntityList<unknown>>) =>
+  linksStore.hasAction(list, 'next') || (list.total ?? 0) > (list.offset ?? 0) + (list.limit ?? 0);
+
+export const loadUsers: EntityLoader = async (search, selected) => {
+  const list = await we.api.getUsers({ ...toQuery(search, selected), enabled: true });
+  const words = search.trim().toLowerCase().split(/\s+/);
+  const isMeant = (user: User) =>
+    [getFirstName(user), getLastName(user)].some(part =>
+      words.some(word => part.toLowerCase().startsWith(word)),
+    );
+  const options = (list.data ?? [])
+    .filter(isMeant)
+    .slice(0, SHOWN)
+    .map(user => ({ value: user.id, label: name(user), type: 'user' as const, user }));
+  return { options, hasMore: hasMore(list) };
+};
+
+const toGroupOptions = (list: EntityList<Group>): FoundEntities => ({
+  options: (list.data ?? [])
+    .slice(0, SHOWN)
+    .map(({ id, lastName }) => ({ value: id, label: lastName, type: 'group' })),
+  hasMore: hasMore(list),
+});
+
+export const loadManagedGroups: EntityLoader = async (search, selected) =>
+  toGroupOptions(await we.api.getManagedGroups(toQuery(search, selected)));
+
+export const loadPublicGroups: EntityLoader = async (search, selected) =>
+  toGroupOptions(await we.api.getManagedGroups({ ...toQuery(search, selected), public: true }));
+
+export const loadVisibleGroups =
+  (userId: Id): EntityLoader =>
+  async (search, selected) =>
+    toGroupOptions(await we.api.getUserVisibleGroups(userId, toQuery(search, selected)));
+
+/** The server does not search tokens, and a branch has few. */
+export const loadTokens: EntityLoader = async search => {
+  const list = await tokensApi.getTokens();
+  const options = (list.data ?? [])
+    .filter(token => token.name.toLowerCase().includes(search.trim().toLowerCase()))
+    .map(token => ({ value: token.id, label: token.name, type: 'token' as const }));
+  return { options, hasMore: hasMore(list) };
+};
