@@ -8,6 +8,7 @@ import '../foundation/app/flagStore';
 import { zura } from '../foundation/app/zura';
 import { NativeBridge } from '../foundation/runtime/NativeBridge';
 import '../foundation/server/api';
+import '../foundation/server/exceptions/install';
 import '../foundation/server/session/authMgr';
 import '../foundation/state/cache/cacheMgr';
 import '../foundation/state/i18n';
