@@ -4,6 +4,7 @@
  */
 import { zura } from '../../../foundation/app/zura';
 import { theming } from '../../theme/theming';
+import * as admin from './admin';
 import { environment } from './environment';
 import * as feedback from './feedback';
 import * as focus from './focus';
@@ -28,6 +29,7 @@ const ui = {
   ...signInHint,
   ...images,
   ...people,
+  ...admin,
   ...theming,
 };
 

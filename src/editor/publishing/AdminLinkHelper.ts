@@ -1,0 +1,25 @@
+/** The way from the app's own quick editors to the full editor in the administration, which some branches name otherwise. */
+
+import { domUtil } from '../../foundation/app/domUtil';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../foundation/app/FlagMgr';
+import './adminLinkHelper.css';
+
+export const AdminLinkHelper = {
+  getPrefix: () => (FlagMgr.has(FeatureFlag.LOCALISATION_ORVEND) ? 'Studio' : 'Admin'),
+
+  /** Adds the button and the help text that says where it leads. */
+  appendOpenInPanelBtn(element: Element) {
+    const key = `post.${AdminLinkHelper.getPrefix().toLowerCase()}-link.switch-to-full`;
+    const attributes = { type: 'button', tabindex: -1 };
+    domUtil.createEl('button', null, we.i18n.get(`${key}.btn`), attributes, element);
+    domUtil.createEl('p', 'tooltip left', we.i18n.get(key), null, element);
+  },
+
+  /** Puts the link into the corner of a dialog. */
+  addFullEditorLink(dialogBox: Element, href: string) {
+    const attributes = { href, target: '_blank', rel: 'noopener' };
+    const link = domUtil.createEl('a', 'open-full-editor tooltip-parent', null, attributes, dialogBox);
+    AdminLinkHelper.appendOpenInPanelBtn(link);
+  },
+};

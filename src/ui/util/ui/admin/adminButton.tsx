@@ -1,0 +1,76 @@
+/** A button for editors in a page's header: as an element for the older screens, with its twin for newer headers. */
+import type { ReactElement } from 'react';
+import { App } from '../../../../foundation/app/App';
+import { domUtil } from '../../../../foundation/app/domUtil';
+import { Icon } from '../../../icons/Icon';
+import { ButtonStyledLink } from '../../../widgets/controls/Button';
+
+/** The header shows the `component`; older callers know it as `headerButton`. */
+export type AdminButton = HTMLAnchorElement & {
+  position: 'left' | 'right';
+  component: ReactElement;
+  headerButton: ReactElement;
+};
+
+interface AdminButtonOptions {
+  /** Tells the buttons in headers apart. */
+  kind: 'admin-link' | 'plugin-admin-link' | 'create-post';
+  className?: string;
+  link?: string;
+  text: string;
+  glyph: string;
+  /** Class names of the glyph, such as its side. */
+  glyphClass: string;
+  noIcon?: boolean;
+  /** Nothing but the glyph, on phones. */
+  asButton?: boolean;
+  iconFirst?: boolean;
+  asOverlay?: boolean;
+  isMainPage?: boolean;
+  onClick: (event: Event) => void;
+}
+
+export function createAdminButton(options: AdminButtonOptions): AdminButton {
+  const { kind, link, text, glyph, noIcon, asOverlay, isMainPage, onClick } = options;
+  const isPushedPage = !isMainPage && !asOverlay;
+  const component = (
+    <ButtonStyledLink
+      role="button"
+      tabIndex={0}
+      className={`header-button header-button-${kind}`}
+      flavor="default"
+      href={link}
+      aria-label={App.isMobile ? text : undefined}
+      onClick={event => onClick(event.nativeEvent)}
+    >
+      {!noIcon && <Icon char={glyph} />}
+      {!App.isMobile && text}
+    </ButtonStyledLink>
+  );
+  const element = drawButton(options);
+  element.addEventListener('click', onClick);
+  return Object.assign(element, {
+    position: App.isIOS && isPushedPage ? ('left' as const) : ('right' as const),
+    component,
+    headerButton: component,
+  });
+}
+
+function drawButton(options: AdminButtonOptions): HTMLAnchorElement {
+  const { className, link, text, glyph, glyphClass, noIcon, asButton, iconFirst } = options;
+  // With a button inside, that one takes the focus.
+  const role = asButton ? { tabindex: -1 } : { role: 'button', tabindex: 0 };
+  const element = domUtil.createEl('a', className, null, { href: link, ...role });
+  element.style.cursor = 'pointer';
+  if (asButton) {
+    const attributes = { type: 'button', 'aria-label': text || null, 'aria-hidden': text ? null : true };
+    domUtil.createEl('button', `we-icon ${glyphClass}`, noIcon ? null : glyph, attributes, element);
+    return element;
+  }
+  element.append(text);
+  if (noIcon) return element;
+  const icon = domUtil.createEl('span', `we-icon ${glyphClass}`, glyph, { 'aria-hidden': true });
+  if (iconFirst) element.prepend(icon, ' ');
+  else element.append(' ', icon);
+  return element;
+}

@@ -1,0 +1,101 @@
+/** The button for a new post, for those who may write into one of a news page's channels. */
+import { App } from '../../../../foundation/app/App';
+import { Deferred, type DeferredPromise } from '../../../../foundation/app/Deferred';
+import { zura } from '../../../../foundation/app/zura';
+import type { Channel } from '../../../../foundation/server/records';
+import { IconChar } from '../../../icons/IconChar';
+import { defaultOnError } from '../feedback';
+import { type AdminButton, createAdminButton } from './adminButton';
+import { getAdminLink } from './adminLink';
+import { describeNewPost, getCreateText, mayContribute } from './newPost';
+
+export interface CreatePostOptions {
+  menuItemID?: string;
+  channels?: Channel[];
+  /** Offers the button before the channels are known; they are loaded when it is used. */
+  isAllowed?: boolean;
+  /** Must be given. */
+  asOverlay: boolean;
+  isMainPage?: boolean;
+  /** Class names that place the button on a phone. */
+  position?: string;
+  /** The side of the icon when there is only one channel. */
+  realPosition?: string;
+  noIcon?: boolean;
+}
+
+/** Rejected when no button can be offered; without a button when the only channel is closed to the user. */
+export function getCreatePostButton(
+  options: CreatePostOptions,
+  parent?: Element | null,
+): DeferredPromise<AdminButton | undefined> {
+  const { menuItemID, channels = [], isAllowed, asOverlay } = options;
+  if (asOverlay === undefined || asOverlay === null)
+    throw new Error('The option `asOverlay` of the create-post button must not be empty!');
+  const result = new Deferred<AdminButton | undefined>();
+  const build = (available: Channel[]) => {
+    const button = createButton(options, available);
+    if (button === null) return result.reject();
+    if (button) parent?.append(button);
+    return result.resolve(button);
+  };
+
+  if (!menuItemID && !channels.length) result.reject();
+  else if (!menuItemID || channels.length || isAllowed) build(channels);
+  else
+    we.api
+      .getMenuItemNewsfeed(menuItemID, 'dashboard', { postLimit: 0 })
+      .done(({ data = [] }) => build(data))
+      .fail(error => {
+        defaultOnError(error);
+        result.reject(error);
+      });
+  return result.promise();
+}
+
+/** Null when there is nothing to write into. */
+function createButton(options: CreatePostOptions, channels: Channel[]): AdminButton | null | undefined {
+  const [channel] = channels;
+  if (channels.length === 1) return mayContribute(channel) ? createSingleButton(options, channel) : undefined;
+  const isOffered = channels.length ? channels.some(mayContribute) : options.isAllowed;
+  return isOffered ? createChoiceButton(options, channels) : null;
+}
+
+function createSingleButton(
+  { asOverlay, isMainPage, realPosition, noIcon }: CreatePostOptions,
+  channel: Channel,
+) {
+  const button = getAdminLink({
+    ...describeNewPost(channel),
+    text: getCreateText(),
+    side: realPosition || (App.isMobile ? 'right' : 'left'),
+    asButton: App.isMobile,
+    asOverlay,
+    isMainPage,
+    noIcon,
+  });
+  button?.classList.add('create-link');
+  return button;
+}
+
+function createChoiceButton(options: CreatePostOptions, channels: Channel[]) {
+  const { position = '', asOverlay, isMainPage, noIcon, menuItemID } = options;
+  return createAdminButton({
+    kind: 'create-post',
+    className: 'create-link open-selection',
+    text: we.i18n.get('feed.create.long'),
+    glyph: IconChar.edit2,
+    glyphClass: App.isMobile ? `we-icon-e ${position}` : 'we-icon-e',
+    iconFirst: true,
+    asButton: App.isMobile,
+    noIcon,
+    asOverlay,
+    isMainPage,
+    onClick(event) {
+      event.preventDefault();
+      zura
+        .loadJS(import('./chooseChannel'))
+        .done(([{ chooseChannel }]) => chooseChannel(channels, menuItemID));
+    },
+  });
+}
