@@ -5,6 +5,14 @@ import { secureMediaUrlRegex } from '../MediaServerImage';
 
 GlobalWorkerOptions.workerSrc = new URL('pdfjs-dist/legacy/build/pdf.worker.min.mjs', import.meta.url).href;
 
+/** Beside the app's other static files. */
+const dataUrls = {
+  cMapUrl: '/pdf/cmaps/',
+  iccUrl: '/pdf/iccs/',
+  standardFontDataUrl: '/pdf/standard_fonts/',
+  wasmUrl: '/pdf/wasm/',
+};
+
 export interface PdfDocument {
   numPages: number;
   /** Width by height of the first page; most documents have pages of one size. */
@@ -16,7 +24,7 @@ export interface PdfDocument {
 /** `signal` closes the document. */
 export async function openDocument(url: string, signal: AbortSignal): Promise<PdfDocument> {
   const withCredentials = FlagMgr.has('secure_media_cookie') && secureMediaUrlRegex.test(url);
-  const loading = getDocument({ url, withCredentials, isEvalSupported: false });
+  const loading = getDocument({ url, withCredentials, isEvalSupported: false, ...dataUrls });
   signal.addEventListener('abort', () => void loading.destroy());
   const pdf = await loading.promise;
   const { width, height } = (await pdf.getPage(1)).getViewport({ scale: 1 });
