@@ -1,6 +1,5 @@
 /** The colours of people without a picture. The same seed always gives the same colour, on all screens. */
 import { getContrast } from '../../theme/colors';
-import { ThemeColors } from '../../theme/palette';
 import { strToHash } from '../../util/common';
 
 const palette = [
@@ -27,11 +26,9 @@ const palette = [
 
 export const getAvatarColor = (seed: string): string => palette[Math.abs(strToHash(seed)) % palette.length];
 
-/** White, or dark on the many colours where white initials could hardly be read. */
+/** White, or black on the many colours where white initials could hardly be read. */
 export const getInitialsColor = (background: string): string =>
-  [ThemeColors.textLight, ThemeColors.text].reduce((best, color) =>
-    getContrast(color, background) > getContrast(best, background) ? color : best,
-  );
+  getContrast('#ffffff', background) > getContrast('#000000', background) ? '#ffffff' : '#000000';
 
 /** The disc behind the initials: its colours and, from its size in pixels, its type. */
 export function getInitialsStyle(seed: string, size: number) {

@@ -1,0 +1,36 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest';
+import { renderToFragment } from '../../../foundation/state/dom/mount';
+import { getContrast } from '../../theme/colors';
+import type { PersonLike } from '../../util/ui/people/names';
+import { getInitialsStyle } from './avatarColors';
+import { UserAvatar } from './UserAvatar';
+import { UserAvatarById } from './UserAvatarById';
+
+const avatar = { icon: { url: '/icon.png' }, thumb: { url: '/thumb.png' } };
+
+test.each<[PersonLike, number, string]>([
+  [{ avatar }, 24, '/icon.png'],
+  [{ profile: { avatar } }, 25, '/thumb.png'],
+  [{ profile: { firstName: 'Ada', lastName: '&Co' } }, 24, 'A&'],
+  [{ publicEmailAddress: 'ada@kvor.example' }, 24, 'a'],
+  [{ id: '1' }, 24, '?'],
+])('the avatar of %j at %i pixels', (user, size, expected) => {
+  const picture = renderToFragment(<UserAvatar user={user} size={size} resizeImage={false} />).querySelector(
+    '.user-pic',
+  );
+  expect(picture?.getAttribute('src') ?? picture?.textContent).toBe(expected);
+});
+
+test('initials can be read on each colour', () => {
+  for (let seed = 0; seed < 100; seed += 1) {
+    const { color, backgroundColor } = getInitialsStyle(`person-${seed}`, 24);
+    expect(getContrast(color, backgroundColor)).toBeGreaterThan(4.5);
+  }
+});
+
+test('without an id nobody is asked for', () => {
+  const fetch = vi.spyOn(globalThis, 'fetch');
+  expect(renderToFragment(<UserAvatarById />).textContent).toBe('p');
+  expect(fetch).not.toHaveBeenCalled();
+});
