@@ -23,6 +23,9 @@ vi.mock('./exceptions/TermsConfirmationDialog', () => ({
     }
   },
 }));
+vi.mock('../../signin/legal/LegalDocuments', () => ({
+  LegalDocuments: { needsTermsConfirmation: () => ({}) },
+}));
 vi.mock('../../start/startSpinner', () => ({ hideStartSpinner: () => {} }));
 
 App.appConfig.system.baseURL = 'http://localhost:4000';

@@ -7,14 +7,19 @@ let isAsked = false;
 
 async function offerSignIn() {
   const { Dialog } = await import('../../../ui/widgets/dialog/Dialog');
+  let wantsSignIn = false;
   new Dialog(
     {
       type: 'confirm',
       content: we.i18n.get('error.SessionInvalidException'),
       okButtonText: we.i18n.get('login.submit'),
       cancelButtonText: we.i18n.get('dialog.cancel'),
+      // Not before the dialog has left the browser's history: going back would cancel the reload.
+      onHide: () => wantsSignIn && we.reload(),
     },
-    () => we.reload(),
+    () => {
+      wantsSignIn = true;
+    },
   );
 }
 

@@ -72,10 +72,12 @@ test('a session with an open step is kept for the next start, and gives way to t
   authMgr.resetTemporarySessionInfo();
   expect(authMgr.hasUser()).toBe(false);
 
-  authMgr._applySessionInfo(signedOut);
+  authMgr._applySessionInfo({ ...signedOut, app: { onboarding: { views: [] } } });
   authMgr.patchSessionID('by cookie');
-  authMgr._applySessionInfo(LocalStore.getItem('sessionInfo'));
-  expect(authMgr.getSessionID()).toBe('by cookie');
+  const stored = LocalStore.getItem<SessionInfo>('sessionInfo');
+  authMgr._applySessionInfo(signedOut);
+  authMgr._applySessionInfo(stored);
+  expect([authMgr.getSessionID(), authMgr.hasOnboardingConfig()]).toEqual(['by cookie', true]);
 
   authMgr._applySessionInfo(signedIn);
   authMgr.applyTemporarySessionInfo({ sessionID: 't' });

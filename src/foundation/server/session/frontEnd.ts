@@ -14,10 +14,10 @@ export const isPrivilegedArea = (): boolean => isAdminPanel() || isControlPanel(
 export const useHeaderRework = (): boolean => !App.isMobile || hasFlag(FeatureFlag.ACCESSIBILITY_HEADER);
 
 /** The sign-in that the branch has set up; without one the app's own login page is used. */
-export const getOnboardingConfig = (): SignInInfo['onboarding'] => state.onboarding;
+export const getOnboardingConfig = (): SignInInfo['onboarding'] => state.signIn?.onboarding;
 export const getOnboardingView = (id: string): OnboardingView | undefined =>
-  state.onboarding?.views.find(view => view.id === id);
-export const hasOnboardingConfig = (): boolean => !!state.onboarding || state.onboardingAnnounced;
+  getOnboardingConfig()?.views.find(view => view.id === id);
+export const hasOnboardingConfig = (): boolean => !!getOnboardingConfig() || state.onboardingAnnounced;
 export function setHasOnboardingConfig() {
   state.onboardingAnnounced = true;
 }

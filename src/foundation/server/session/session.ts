@@ -19,7 +19,7 @@ export const getSessionID = (): string | undefined => state.session?.sessionID;
 /** Another id for the same person: after single sign-on with cookies, or once the legal terms are accepted. */
 export function patchSessionID(sessionID: string) {
   const { session } = state;
-  hold({ ...session, sessionID, pending: session?.pending || !session?.user });
+  hold({ app: state.signIn, ...session, sessionID, pending: session?.pending || !session?.user });
 }
 
 export const getSessionInfo = (): HeldSession | undefined => state.session;
@@ -42,11 +42,14 @@ export function _applySessionInfo(info?: HeldSession | null) {
   });
 }
 
-/** Kept like a full session, so that it survives a reload and reaches the window that opened a sign-on popup. */
+/**
+ * Kept like a full session, so that it survives a reload and reaches the window that opened a sign-on popup. The
+ * next start may have to show the branch's sign-in again, and no other answer tells it how.
+ */
 export function applyTemporarySessionInfo({ sessionID, csrfToken, user, type }: TemporarySession) {
   if (state.session && !state.session.pending) state.setAside = state.session;
   if (csrfToken) state.csrfToken = csrfToken;
-  hold({ sessionID, csrfToken: state.csrfToken, user, type, pending: true });
+  hold({ sessionID, csrfToken: state.csrfToken, user, type, app: state.signIn, pending: true });
 }
 
 export function resetTemporarySessionInfo() {

@@ -20,7 +20,8 @@ export const state: {
   /** The full session that a pending one has taken the place of. */
   setAside?: HeldSession;
   csrfToken?: string;
-  onboarding?: SignInInfo['onboarding'];
+  /** How the branch lets people in, from the last answer that said it. */
+  signIn?: SignInInfo;
   /** An answer that was not taken over has announced an onboarding configuration. */
   onboardingAnnounced: boolean;
   legal?: LegalConfig;
@@ -52,10 +53,10 @@ export function hold(session: HeldSession | undefined, beforeTelling?: () => voi
 }
 
 /** The sign-in page, legal documents and single sign-on that the branch offers, also to people signed out. */
-export function applySignInInfo({ onboarding, legal, ssoConfig }: Partial<SignInInfo>) {
-  state.onboarding = onboarding;
-  if (legal) state.legal = legal;
-  App.ssoConfig = ssoConfig;
+export function applySignInInfo(signIn: SignInInfo) {
+  state.signIn = signIn;
+  if (signIn.legal) state.legal = signIn.legal;
+  App.ssoConfig = signIn.ssoConfig;
 }
 
 const differs = (a: unknown, b: unknown) => a !== b && JSON.stringify(a) !== JSON.stringify(b);
