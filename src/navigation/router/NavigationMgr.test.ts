@@ -96,6 +96,18 @@ test('nobody leaves unsaved changes unasked', async () => {
   expect(hasChanged).not.toHaveBeenCalled();
 });
 
+test('what did not come can be asked for again, and leaves no entry behind', async () => {
+  const { navigationMgr, routed } = await start('/home');
+  const { length } = history;
+  navigationMgr.goTo('/lost');
+  await becomes(() => routed.length, 2);
+  navigationMgr.goTo('/lost');
+  await becomes(() => routed.map(([path]) => path), ['home', 'lost', 'lost']);
+  navigationMgr.goTo('/news');
+  await becomes(() => navigationMgr.page?.id, 'news');
+  expect(history.length).toBe(length + 1);
+});
+
 test('a page may give its navigation up, and a host may forbid one', async () => {
   const { navigationMgr, pageOf, routed } = await start('/home');
   const { StopNavigationError } = await import('../page');

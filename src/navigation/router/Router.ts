@@ -4,8 +4,6 @@
  */
 import type { NavigationOptions } from '../../foundation/app/navigationGlobals';
 import uiUtil from '../../ui/util/ui';
-import { addHistoryEntry, countDialogEntries } from '../../ui/widgets/dialog/dialogHistory';
-import { getOpenDialogs } from '../../ui/widgets/dialog/openDialogs';
 import { type LoadPage, type NavigationData, type Page, StopNavigationError } from '../page';
 import { MicroFrontendRegistry } from '../routes/MicroFrontendRegistry';
 import {
@@ -22,6 +20,7 @@ import {
 } from './address';
 import { confirmChangeDiscard } from './confirmChangeDiscard';
 import { browserHistory, type HistoryChange } from './history';
+import { alignWithAddress, leaveClosedEntry } from './overPage';
 import { PageStack } from './PageStack';
 import { setUpPullToRefresh } from './pullToRefresh';
 
@@ -32,14 +31,6 @@ const MARK_DURATION = 200;
 const ROUTING_DELAY = 10;
 
 const isChatPath = (path?: string) => !!path?.startsWith('content/chat');
-
-function closeTopmostDialogs(count: number) {
-  for (const dialog of getOpenDialogs().slice(-count).reverse()) {
-    if (!dialog.options.preventHide) dialog.cancel();
-    // One that stays gets its entry back.
-    if (getOpenDialogs().includes(dialog)) addHistoryEntry(dialog.options.type);
-  }
-}
 
 export abstract class Router extends PageStack {
   readonly browserHistory = browserHistory;
@@ -56,16 +47,17 @@ export abstract class Router extends PageStack {
   protected _currentData?: NavigationData;
   /** The next history change only corrects the address. */
   private _correctionalStateChange: false | number = false;
-  /** No page has come of the current history entry yet. */
-  private isEntryOpen = false;
+  /** What has become of the current history entry. */
+  private entry = { hasPage: true, isRouted: true };
   /** The entry was reached by Back or Forward. */
   private isStep = false;
   private initialData?: NavigationData;
 
   goTo(url?: string, data: NavigationOptions = {}) {
     const address = toAppPath(url ?? '');
-    if (this.beforeNavigation?.(uiUtil.getAbsoluteURL(address), data) === false) return;
-    this.emit('queryupdate', new URL(address, location.origin).search);
+    const { href, search } = new URL(address, location.origin);
+    if (this.beforeNavigation?.(href, data) === false) return;
+    this.emit('queryupdate', search);
     const { link, hash } = uiUtil.splitAnchorLink(address);
     const target: NavigationData = hash ? { ...data, hash } : data;
 
@@ -107,7 +99,7 @@ export abstract class Router extends PageStack {
   }
 
   confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
-    void confirmChangeDiscard(onOk, onCancel);
+    confirmChangeDiscard(onOk, onCancel);
   }
 
   override async showPage(page?: Page | null) {
@@ -122,7 +114,7 @@ export abstract class Router extends PageStack {
     canonicalURL?: string,
     force = false,
   ): Promise<void> => {
-    this.isEntryOpen = false;
+    this.entry.hasPage = true;
     if (!page) return this.runInitialCallback();
     if (this.useHistory && !force && !data?.ignoreHasChanged && this.page?.hasChanged?.()) {
       this._inAppStateChange = false;
@@ -182,19 +174,22 @@ export abstract class Router extends PageStack {
     this._inAppStateChange = false;
     this._correctionalStateChange = false;
     // A dialog that has just written its own entry is no reason to close another one.
-    if (isAnswered && !this.alignWithAddress()) return;
+    if (isAnswered && !alignWithAddress()) return void this.historyBack();
     this.updateTitle(this.getPage());
   };
 
   private enter(link: string, data: NavigationData) {
     this.markNextChange('_inAppStateChange');
+    const { hasPage, isRouted } = this.entry;
+    // Whoever asks again for what did not come, because of a lost connection for example, shall get it.
+    if (!hasPage && isRouted) we.currentURL = undefined;
     // Neither a path that only led on to another one nor the same page once more is a place to come back to.
-    if (this.isEntryOpen || browserHistory.isCurrent(link)) browserHistory.replace(data, link);
+    if (!hasPage || browserHistory.isCurrent(link)) browserHistory.replace(data, link);
     else browserHistory.push(data, link);
   }
 
   private routeEntry(change: HistoryChange, routed: string) {
-    if (this.leaveClosedEntry(change)) return;
+    if (!we.minimalUI && leaveClosedEntry(change)) return;
     if (!hasViewer(location.pathname)) globalThis.pswp?.close();
     we.currentURL = routed;
     if (change !== 'replace') this.isStep = change === 'step';
@@ -204,36 +199,16 @@ export abstract class Router extends PageStack {
       ...(location.hash.length > 1 && { hash: location.hash }),
     };
     this.initialData = undefined;
-    this.isEntryOpen = true;
+    const entry = { hasPage: false, isRouted: false };
+    this.entry = entry;
     // The permission to leave without a question was given once, not for each return to the entry.
     if (change !== 'step' && ignoreHasChanged) data.ignoreHasChanged = true;
     const path = getRoutablePath();
-    setTimeout(() => void this.navigate(path, Object.keys(data).length ? data : null), ROUTING_DELAY);
-  }
-
-  /** An entry of a dialog or viewer that is no longer open, after a reload for example, leads to the one before it. */
-  private leaveClosedEntry(change: HistoryChange): boolean {
-    if (we.minimalUI) return false;
-    const { pathname, search, hash } = location;
-    const isClosed =
-      countDialogEntries() > getOpenDialogs().length || (hasViewer(pathname) && !globalThis.pswp);
-    if (!isClosed) return false;
-    if (change === 'step' && browserHistory.isOwnEntry) browserHistory.back();
-    else
-      browserHistory.replace(browserHistory.state.data, (withoutSegments(pathname) || '/') + search + hash);
-    return true;
-  }
-
-  /** Closes what the address no longer names. False when the address names what is not open, and is left. */
-  private alignWithAddress(): boolean {
-    const { pathname } = location;
-    const surplus = getOpenDialogs().length - countDialogEntries();
-    if (surplus > 0) closeTopmostDialogs(surplus);
-    else if (surplus < 0) return this.historyBack();
-
-    if (!hasViewer(pathname)) globalThis.pswp?.close();
-    else if (!globalThis.pswp) return this.historyBack();
-    return true;
+    const route = () =>
+      this.navigate(path, Object.keys(data).length ? data : null).finally(() => {
+        entry.isRouted = true;
+      });
+    setTimeout(route, ROUTING_DELAY);
   }
 
   /** The person keeps the unsaved page: back to its address. */

@@ -1,14 +1,14 @@
 /** Asks whether unsaved changes may go. */
+import { zura } from '../../foundation/app/zura';
 
 const DELAY = 50;
 const later = (action: unknown) => () => {
   if (typeof action === 'function') setTimeout(() => action(), DELAY);
 };
 
-export async function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
-  const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
+export function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
   const text = (key: string) => we.i18n.get(`dialog.discard.${key}`);
-  const open = () =>
+  const open = ({ Dialog }: typeof import('../../ui/widgets/dialog/Dialog')) =>
     new Dialog(
       {
         type: 'confirm',
@@ -22,5 +22,9 @@ export async function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
       later(onOk),
       later(onCancel),
     );
-  setTimeout(open, DELAY);
+  // Without the dialog nobody can be asked, and nothing is lost.
+  zura
+    .loadJS(import('../../ui/widgets/dialog/Dialog'))
+    .done(([dialog]) => setTimeout(open, DELAY, dialog))
+    .fail(later(onCancel));
 }

@@ -2,6 +2,9 @@
 import { afterEach, beforeEach, expect, vi } from 'vitest';
 import type { NavigationData, Page } from '../page';
 
+// Each test loads the manager anew.
+vi.setConfig({ testTimeout: 30_000 });
+
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 export const settled = () => wait(60);
 /** The browser takes its time for each step of the history. */
@@ -36,7 +39,7 @@ interface StartOptions {
   session?: object;
 }
 
-/** The path "missing" leads home, as the route table does with paths that nobody knows. */
+/** "missing" leads home, as the route table does with paths that nobody knows; nothing comes of "lost". */
 export async function startNavigation(address: string, { mobile = false, session = {} }: StartOptions = {}) {
   vi.resetModules();
   Reflect.deleteProperty(globalThis, 'NavigationMgr');
@@ -80,7 +83,7 @@ export async function startNavigation(address: string, { mobile = false, session
     async (path, load, data) => {
       routed.push([path, data]);
       if (path === 'missing') navigationMgr.goTo('/home');
-      else await load(pageOf(path), data, `/${path}`);
+      else if (path !== 'lost') await load(pageOf(path), data, `/${path}`);
     },
     onFirst,
   );

@@ -3,6 +3,7 @@ import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import { IconChar } from '../../ui/icons/IconChar';
 import uiUtil from '../../ui/util/ui';
+import './errorPage.css';
 
 const inSheet = () => ({
   title: '',
