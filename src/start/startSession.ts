@@ -18,7 +18,7 @@ function haltAndInitialize(error: ApiError) {
 
 export function startSession() {
   const parameters = we.urlParameters;
-  if (parameters.startSSOFlowInTeamsPopup && parameters.SSOUrl) return initialSSOInTeamsRedirect();
+  if ('startSSOFlowInTeamsPopup' in parameters && parameters.SSOUrl) return initialSSOInTeamsRedirect();
 
   const usesCookies = we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE);
   if (usesCookies && LocalStore.getItem('session_cookie_sso_finished')) {

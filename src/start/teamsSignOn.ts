@@ -4,7 +4,7 @@ import { loadTeamsClient } from '../foundation/runtime/teams';
 
 /** Leads the popup on to the backend's sign-on page, and to no other address. */
 export function initialSSOInTeamsRedirect() {
-  const target = decodeURIComponent(we.urlParameters.SSOUrl ?? '');
+  const target = we.urlParameters.SSOUrl;
   if (target.startsWith(`${App.system.baseURL}/`)) location.href = target;
 }
 
