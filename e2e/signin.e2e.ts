@@ -1,0 +1,175 @@
+/** Every way into the app that a company can offer, and what the backend may ask for on the way. */
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import accountFile from '../demo/accounts.json';
+import { findBarriers } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+beforeEach(() => app.demo.control({ reset: true }));
+
+const [{ userName, password }] = accountFile.accounts;
+const email = `${userName}@kvor.example`;
+const newPassword = 'quiet-harbour-1';
+
+/** Fills the open form in and sends it with the Enter key. */
+async function send(page: Page, values: Record<string, string>) {
+  for (const [name, value] of Object.entries(values)) await page.fill(`[name="${name}"]:enabled`, value);
+  await page.keyboard.press('Enter');
+}
+
+const seesTitle = (page: Page, title: string) => page.locator('.view-headline', { hasText: title }).waitFor();
+
+/** Whose pages are open. */
+async function getUserName(page: Page) {
+  await page.waitForFunction(() => {
+    const isStarted = 'NavigationMgr' in globalThis && document.documentElement.matches('.loggedin');
+    return isStarted && !!NavigationMgr.page && NavigationMgr.page.id !== 'signin';
+  });
+  return page.evaluate(() => we.authMgr.getUserName());
+}
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('a wrong password is told, the right one opens the app on a %s', async (_name, device) => {
+  const page = await app.open('/', device);
+  await page.locator('.legal-link').first().waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+
+  await send(page, { identifier: userName, secret: 'wrong' });
+  await page.locator('.growl', { hasText: 'do not match' }).waitFor();
+  await send(page, { secret: password });
+  expect(await getUserName(page)).toBe(userName);
+
+  // Only the name is there at the next visit.
+  await page.evaluate(() => void we.api.logout('test'));
+  await page.waitForFunction(() => document.documentElement.matches('.loggedout'));
+  expect(await page.inputValue('[name=identifier]')).toBe(userName);
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(password);
+});
+
+test('a forgotten password is replaced with the help of a mailed code', async () => {
+  const page = await app.open('/', phone);
+  await page.getByText('Forgot password?').tap();
+  await send(page, { identifier: email });
+  await page.locator('.growl', { hasText: 'on its way' }).waitFor();
+  expect(await page.isDisabled('[name=identifier]')).toBe(true);
+  await send(page, { recoveryCode: 'wrong' });
+  await page.locator('.growl', { hasText: 'not valid' }).waitFor();
+  await send(page, { recoveryCode: accountFile.mailedCode });
+  await seesTitle(page, 'Set password');
+  expect(await findBarriers(page)).toEqual([]);
+  await send(page, { secret: newPassword });
+  expect(await getUserName(page)).toBe(userName);
+});
+
+test('new colleagues register with an access code and complete their profile', async () => {
+  const page = await app.open('/');
+  await page.getByText('Register with access code').click();
+  await send(page, { slug: 'k-vor', secret: accountFile.accessCodes[0] });
+  await seesTitle(page, 'Complete profile');
+  expect(await findBarriers(page)).toEqual([]);
+  await send(page, { secret: newPassword });
+  await getUserName(page);
+});
+
+test('colleagues register with their company address', async () => {
+  const page = await app.open('/');
+  await page.getByText('Register with company email address').click();
+  await send(page, { 'emails/primary': 'somebody' });
+  await page.locator('.growl', { hasText: 'check your input' }).waitFor();
+  await send(page, { 'emails/primary': email });
+  await send(page, { secret: accountFile.mailedCode });
+  await seesTitle(page, 'Set new password');
+  await send(page, { secret: newPassword });
+  expect(await getUserName(page)).toBe(userName);
+});
+
+test('single sign-on leads through the pages of the provider', async () => {
+  const page = await app.open('/', phone);
+  await page.getByText('Sign in with K-VOR account').tap();
+  await page.getByText('Cancel').tap();
+  await page.locator('.growl', { hasText: 'needs access to your account' }).waitFor();
+  await page.getByText('Sign in with K-VOR account').tap();
+  await page.getByText('Ada Brandt').tap();
+  expect(await getUserName(page)).toBe(userName);
+});
+
+test('single sign-on can run in a window of its own', async () => {
+  const page = await app.open('/?openSSOFlowInPopup=true');
+  const opening = page.waitForEvent('popup');
+  await page.getByText('Sign in with K-VOR account').click();
+  const popup = await opening;
+  await popup.getByText('Ada Brandt').click();
+  expect(await getUserName(page)).toBe(userName);
+  expect(popup.isClosed()).toBe(true);
+});
+
+test.each([[''], ['+session_cookie']])(
+  'a new password is asked for at the sign-in and at a later start (flags: "%s")',
+  async flags => {
+    app.demo.control({ flags });
+    const mustSetPassword = () => app.demo.control({ users: { [userName]: { mustSetPassword: true } } });
+    mustSetPassword();
+    const page = await app.open('/');
+    await send(page, { identifier: userName, secret: password });
+    await seesTitle(page, 'Set password');
+    await send(page, { secret: newPassword });
+    expect(await getUserName(page)).toBe(userName);
+
+    mustSetPassword();
+    await page.reload();
+    await seesTitle(page, 'Set password');
+    await send(page, { secret: `${newPassword}2` });
+    expect(await getUserName(page)).toBe(userName);
+  },
+);
+
+test('missing profile data is asked for in the middle of work, and the page stays', async () => {
+  const page = await app.open('/');
+  await send(page, { identifier: userName, secret: password });
+  await getUserName(page);
+  app.demo.control({ users: { [userName]: { missingInput: ['lastName', 'secret'] } } });
+  await page.evaluate(() => {
+    Object.assign(globalThis, { isSamePage: true });
+    void we.authMgr.refreshMenu();
+    void we.api.discover();
+  });
+  await page.locator('.dialog.signin.open .view-headline', { hasText: 'Complete profile' }).waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+  await send(page, { secret: newPassword });
+  await page.locator('.dialog.signin').waitFor({ state: 'detached' });
+  expect(await page.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
+});
+
+test('the legal terms are accepted before the app opens', async () => {
+  app.demo.control({ legalConfirmation: true });
+  const page = await app.open('/', phone);
+  await send(page, { identifier: userName, secret: password });
+  await page.locator('.terms-confirmation .ok-button').tap();
+  expect(await getUserName(page)).toBe(userName);
+});
+
+test('a link signs somebody in, and the address does not keep the password', async () => {
+  const page = await app.open(`/?action=signin&identifier=${userName}&password=${password}`);
+  expect(await getUserName(page)).toBe(userName);
+  const traces = await page.evaluate(
+    () => location.href + JSON.stringify([history.state, { ...localStorage }]),
+  );
+  expect(traces).not.toContain(password);
+});
+
+test('visitors of the public area sign in above the page that they read', async () => {
+  app.demo.control({ publicArea: true });
+  const page = await app.open('/');
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  await page.evaluate(() => we.util.ui.onClickPublicAreaLoginHint());
+  await page.locator('.dialog.signin.open').waitFor();
+  await send(page, { identifier: userName, secret: password });
+  expect(await getUserName(page)).toBe(userName);
+});

@@ -1,0 +1,18 @@
+/** What stands in the way of people who use a screen reader or the keyboard, as far as a program can tell. */
+import { createRequire } from 'node:module';
+import type axe from 'axe-core';
+import type { Page } from 'playwright-core';
+
+const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
+
+/** Each fault with the elements that have it. */
+export async function findBarriers(page: Page): Promise<string[]> {
+  await page.addScriptTag({ path });
+  const { violations } = await page.evaluate(() =>
+    // The app keeps its size as an installed one does.
+    (globalThis as unknown as { axe: typeof axe }).axe.run({
+      rules: { 'meta-viewport': { enabled: false } },
+    }),
+  );
+  return violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join('\n')}`);
+}
