@@ -88,22 +88,17 @@ const overlay = (page: Page) =>
 const open = { place: [0, 0, 390], isMoving: false };
 const closed = { place: undefined, isMoving: false };
 
-test.each([
-  ['no-preference', 'slide-bottom'],
-  ['no-preference', 'scale'],
-  ['no-preference', 'slide-right'],
-  ['no-preference', ''],
-  ['reduce', 'slide-bottom'],
-  ['reduce', 'slide-right'],
-] as const)(
-  'with motion "%s" an overlay of the kind "%s" opens and closes',
-  async (reducedMotion, transition) => {
+test.each(['no-preference', 'reduce'] as const)(
+  'with motion "%s" overlays of every kind open and close',
+  async reducedMotion => {
     const page = await app.open('/', { ...phone, reducedMotion });
     await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
-    await openOverlay(page, transition);
-    await becomes(() => overlay(page), open);
-    await page.evaluate(() => NavigationMgr.hideTopMostOverlay());
-    await becomes(() => overlay(page), closed);
+    for (const transition of ['slide-bottom', 'slide-right', 'scale', '']) {
+      await openOverlay(page, transition);
+      await becomes(() => overlay(page), open);
+      await page.evaluate(() => NavigationMgr.hideTopMostOverlay());
+      await becomes(() => overlay(page), closed);
+    }
   },
 );
 

@@ -144,6 +144,7 @@ export abstract class Router extends PageStack {
   protected start(data?: NavigationData) {
     if (this.useHistory) {
       this.initialData = data;
+      we.currentURL = undefined;
       this.handleHistoryChange('step');
     } else this.startDirectly(data);
   }
@@ -161,7 +162,7 @@ export abstract class Router extends PageStack {
 
   protected readonly handleHistoryChange = (change: HistoryChange) => {
     const routed = getRoutedPath();
-    const isNew = routed !== we.currentURL;
+    const isNew = !!this.applyNavigationRules && routed !== we.currentURL;
     if (isNew && MicroFrontendRegistry.get()?.chat && isChatPath(we.currentURL) && isChatPath(routed)) {
       // The chat follows its own addresses.
       we.currentURL = routed;

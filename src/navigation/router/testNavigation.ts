@@ -77,6 +77,8 @@ export async function startNavigation(address: string, { mobile = false, session
         this.widget = null;
       },
     });
+  // Dialogs of the start write entries before there are rules.
+  navigationMgr.browserHistory.replace(null, address);
   const onFirst = vi.fn();
   await navigationMgr.init(
     undefined,
