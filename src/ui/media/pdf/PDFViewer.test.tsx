@@ -1,0 +1,33 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest';
+import { mount } from '../../../foundation/state/dom/mount';
+import { PDFViewer } from './PDFViewer';
+
+vi.mock('./openDocument', () => ({ openDocument: async () => ({ numPages: 0, ratio: 1 }) }));
+
+test('zooming ends at its limits, and the bars close the viewer but the pages do not', async () => {
+  Object.assign(we, { i18n: { get: (key: string) => key } });
+  window.scrollTo = vi.fn() as never;
+  const domNode = document.createElement('div');
+  const onLoadSuccess = vi.fn();
+  const props = { domNode, domContainer: document.body, file: 'a.pdf', documentName: 'a', width: 800 };
+  mount(domNode, <PDFViewer {...props} onLoadSuccess={onLoadSuccess} closeOnOverlayClick />);
+  await vi.waitFor(() => expect(onLoadSuccess).toHaveBeenCalled());
+
+  const find = (part: string) => document.querySelector<HTMLElement>(`.ui-commons__pdf-viewer__${part}`);
+  const countClicks = async (label: string) => {
+    const button = document.querySelector<HTMLElement>(`[aria-label="${label}"]`);
+    let clicks = 0;
+    for (; button?.getAttribute('aria-disabled') === 'false' && clicks < 20; clicks += 1) {
+      button.click();
+      await Promise.resolve();
+    }
+    return clicks;
+  };
+  await vi.waitFor(() => expect(find('document')).not.toBeNull());
+  expect([await countClicks('icons.zoom-in'), await countClicks('icons.zoom-out')]).toEqual([5, 9]);
+  find('document')?.click();
+  expect(find('wrapper')).not.toBeNull();
+  find('bottom-bar')?.click();
+  expect(find('wrapper')).toBeNull();
+});

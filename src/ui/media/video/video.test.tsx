@@ -1,0 +1,114 @@
+// @vitest-environment jsdom
+import { createRef } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { mount } from '../../../foundation/state/dom/mount';
+import { environment } from '../../util/ui/environment';
+import { hostedVideos } from './hostedVideos';
+import { MovingImage, type PlatformPlayer } from './MovingImage';
+import { PostVideo } from './PostVideo';
+import VideoElementHandler from './VideoElementHandler';
+import { VideoView } from './VideoView';
+
+vi.mock('./mediaPlayer', () => ({
+  default: undefined,
+  canPlay: async (url: string) => url.includes('playable'),
+  ActivePlayer: ({ url }: { url: string }) => <i className="player">{url}</i>,
+}));
+
+let box: HTMLElement;
+const click = (selector: string) => box.querySelector<HTMLElement>(selector)?.click();
+
+beforeEach(() => {
+  document.body.replaceChildren();
+  box = document.body.appendChild(document.createElement('div'));
+  Object.assign(we, { i18n: { get: (key: string) => key } });
+  HTMLMediaElement.prototype.play = vi.fn();
+  window.scrollTo = vi.fn() as never;
+});
+
+test.each([
+  [`https://${hostedVideos.embedHost}/?video-id=v1&player-id=p1`, { videoId: 'v1', playerId: 'p1' }],
+  [`https://${hostedVideos.embedHost}/v1`, {}],
+  ['https://videos.branch.example/a/v2#start', { videoId: 'v2' }],
+  ['https://other.example/v2', {}],
+  ['v2', {}],
+])('the hosted video of %s', (url, video) => {
+  MovingImage.customDomain = 'videos.branch.example';
+  expect(MovingImage.parseUrl(url)).toEqual(video);
+  expect(MovingImage.canPlay(url)).toBe('videoId' in video);
+});
+
+test('the platform, which can only toggle the sound, is told once', () => {
+  const player = new MovingImage({} as never);
+  const togglemute = vi.fn();
+  player.player = { togglemute } as unknown as PlatformPlayer;
+  player.mute();
+  player.mute();
+  expect(togglemute).toHaveBeenCalledOnce();
+  player.unmute();
+  player.unmute();
+  expect(togglemute).toHaveBeenCalledTimes(2);
+});
+
+test('the video of a post is closed from outside, or when an overlay hides it, and can be opened again', async () => {
+  let navigate = (_event: { page: { widget: HTMLElement } }) => {};
+  const on = vi.fn((_name, handler) => {
+    navigate = handler;
+  });
+  vi.stubGlobal('NavigationMgr', { on, off: vi.fn() });
+  const [onPlayVideo, onStopVideo] = [vi.fn(), vi.fn()];
+  const post = createRef<PostVideo>();
+  const video = { url: 'https://media.example/flight.mp4?playable' };
+  mount(box, <PostVideo ref={post} {...{ video, onPlayVideo, onStopVideo }} />);
+  const isOpen = (open: boolean) => vi.waitFor(() => expect(!!box.querySelector('.player')).toBe(open));
+
+  click('.play');
+  await isOpen(true);
+  post.current?.resetVideo();
+  await isOpen(false);
+  click('.play');
+  await isOpen(true);
+
+  const widget = document.createElement('div');
+  navigate({ page: { widget } });
+  expect(onStopVideo).toHaveBeenCalledOnce();
+  widget.className = 'overlay';
+  navigate({ page: { widget } });
+  await isOpen(false);
+  expect([onPlayVideo.mock.calls.length, onStopVideo.mock.calls.length]).toEqual([2, 2]);
+
+  mount(box, <PostVideo video={{ url: '' }} />);
+  expect(box.innerHTML).toBe('');
+});
+
+test('an address that no player knows has no play button, or what the caller shows instead', async () => {
+  mount(box, <VideoView url="https://a.example/playable" />);
+  expect(box.querySelector('[role=progressbar]')).not.toBeNull();
+  await vi.waitFor(() => expect(box.querySelector('.play')).not.toBeNull());
+  mount(box, <VideoView url="https://a.example/page" />);
+  await vi.waitFor(() => expect(box.querySelector('.play, [role=progressbar]')).toBeNull());
+  mount(box, <VideoView url="https://a.example/page" fallback="No video" />);
+  expect(box.textContent).toBe('No video');
+});
+
+test('videos of texts get one play button each and open without scripts in a dialog', async () => {
+  const handler = new VideoElementHandler(box);
+  const player = encodeURIComponent('<video onplay="alert(1)"><source></video><script>alert(1)</script>');
+  box.innerHTML = `<div class="video" data-url="/a.mp4" data-html="${player}"><div class="blocker"></div></div>`;
+  await vi.waitFor(() => expect(box.querySelectorAll('.play')).toHaveLength(1));
+  box.append('more');
+  await Promise.resolve();
+  expect(box.querySelectorAll('.play')).toHaveLength(1);
+
+  environment.embedMode = 'sharepoint';
+  click('.play');
+  expect(document.querySelector('.dialog')).toBeNull();
+  environment.embedMode = '';
+  click('.play');
+  expect(document.querySelector('.dialog-content > div')?.innerHTML).toBe(
+    '<video controls="true" controlslist="nodownload" disablepictureinpicture="true" autoplay=""><source src="/a.mp4"></video>',
+  );
+  handler.dispose();
+  click('.play');
+  expect(document.querySelectorAll('.dialog')).toHaveLength(1);
+});
