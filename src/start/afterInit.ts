@@ -55,8 +55,8 @@ function stopsHere(result: StartResult): boolean {
 function storedTarget(): string | undefined {
   const stored = LocalStore.getItem<string>('after-signin-url');
   if (!stored) return undefined;
-  const url = URL.parse?.(stored, location.origin) ?? null;
-  if (url?.origin === location.origin) return url.pathname + url.search + url.hash;
+  const address = uiUtil.getAbsoluteURL(stored);
+  if (address.startsWith(`${location.origin}/`)) return address.slice(location.origin.length);
   LocalStore.setItem('after-signin-url', null);
   return undefined;
 }
