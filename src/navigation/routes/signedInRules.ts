@@ -5,14 +5,16 @@ import { pathOf, type RuleGroup, type Visit } from './visit';
 
 export const signedInRules: RuleGroup = async visit => {
   if (!we.authMgr.getUser()) return false;
-  const { segments, show } = visit;
+  const { segments, show, goOnWith } = visit;
   const [first, second] = segments;
   const asPage = second === 'page';
   const { hasFlag } = we.authMgr;
 
   if (first === 'welcome') {
     const { welcome } = await import('../../signin/welcome/welcome');
-    return show(welcome, undefined, '/welcome');
+    // It opens above a page, and only data tell it that somebody has asked for it.
+    if (!NavigationMgr.getPage()) await goOnWith(we.getHomeLink());
+    return show(welcome, {}, '/welcome');
   }
   if (first === 'profile' && !App.getWhitelabelOption('disableProfile')) return openProfile(visit);
   if (first === 'editor' && App.isMobile) {
