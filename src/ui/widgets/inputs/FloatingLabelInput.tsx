@@ -137,6 +137,9 @@ export class FloatingLabelInput extends Component<FloatingLabelInputProps> {
       <Wrapper className={join('floating-wrapper', slug, hidden && 'hidden')}>
         <Group ref={this.group} className={this.getGroupClass()}>
           {icon && <Icon name={icon as IconName} className="floating-icon" />}
+          {label && <Label aria-hidden={!this.text}>{label}</Label>}
+          {this.renderInput()}
+          {/* After the field, so that the Tab key comes to the field first. */}
           {this.isRevealable && (
             <button
               type="button"
@@ -149,8 +152,6 @@ export class FloatingLabelInput extends Component<FloatingLabelInputProps> {
               {this.isRevealed ? IconChar.notVisible : IconChar.view}
             </button>
           )}
-          {label && <Label aria-hidden={!this.text}>{label}</Label>}
-          {this.renderInput()}
         </Group>
         {trim(description) && <Description className="floating-description">{description}</Description>}
       </Wrapper>

@@ -54,6 +54,7 @@ function frame({ options, cancel }: Search, dom: HTMLElement): HTMLElement {
     title: { dom },
     buttons: [{ type, text, action: cancel }],
   }).getWidget();
+  header.classList.add('search-frame');
   if (options.colored) header.classList.add('colored');
   return header;
 }
