@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount, unmount } from '../../../foundation/state/dom/mount';
 import { InternalLink } from '../inputs/InternalLink';
 import { FeedTypeContext } from './FeedTypeContext';
 import { NotFoundDetail } from './NotFoundDetail';
@@ -55,6 +55,16 @@ describe('pulling the page down', () => {
     pull(95);
     expect(onPullToRefresh).toHaveBeenCalledOnce();
   });
+});
+
+test('the scrolling element is handed out while the page stands', () => {
+  const elements: (string | undefined)[] = [];
+  const draw = () =>
+    mount(container, <PageContent setScrollerRef={element => elements.push(element?.className)} />);
+  draw();
+  draw();
+  unmount(container);
+  expect(elements).toEqual(['page-content scrolling', undefined]);
 });
 
 test('a link of the app is followed once', () => {

@@ -1,5 +1,5 @@
 /** The scrolling body of the newer pages. */
-import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '../../../foundation/app/App';
 import { handleLinkClick } from '../../../foundation/state/links/handleLinkClick';
@@ -33,6 +33,15 @@ function useRenderTime(pluginId: string | undefined, isTracked: boolean) {
   }, [measure, pluginId]);
 }
 
+function useScrollerRef(scroller: HTMLElement | null, report: PageContentProps['setScrollerRef']) {
+  const reportElement = useEffectEvent((element: HTMLElement | null) => report?.(element));
+  useLayoutEffect(() => {
+    if (!scroller) return;
+    reportElement(scroller);
+    return () => reportElement(null);
+  }, [scroller]);
+}
+
 export function PageContent({
   pluginId,
   trackRenderTime = false,
@@ -44,20 +53,14 @@ export function PageContent({
 }: PageContentProps) {
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
   const indicator = useRef<HTMLDivElement>(null);
-  const takeScroller = useCallback(
-    (element: HTMLElement | null) => {
-      setScroller(element);
-      setScrollerRef?.(element);
-    },
-    [setScrollerRef],
-  );
   useRenderTime(pluginId, trackRenderTime);
+  useScrollerRef(scroller, setScrollerRef);
   usePullToRefresh(scroller, indicator, onPullToRefresh);
 
   return (
     // biome-ignore lint/a11y: the links inside are what is clicked
     <div
-      ref={takeScroller}
+      ref={setScroller}
       className={scrolling ? 'page-content scrolling' : 'page-content'}
       onClick={event => {
         // Links that are components have found their way already.
