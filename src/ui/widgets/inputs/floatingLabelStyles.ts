@@ -42,9 +42,8 @@ const withIcon = css`
     font-size: 20px;
   }
 
-  ${Label},
   input {
-    --start: ${ICON_SPACE}px;
+    padding-left: ${ICON_SPACE}px;
   }
 
   ${Label} {
@@ -75,7 +74,7 @@ export const Group = styled.div`
     z-index: 1;
     width: 100%;
     height: 100%;
-    padding: 18px ${PADDING}px 2px var(--start, ${PADDING}px);
+    padding: 18px ${PADDING}px 2px ${PADDING}px;
     border: none;
     border-radius: inherit;
     background: none;
