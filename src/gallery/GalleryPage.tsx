@@ -11,6 +11,7 @@ import { initializeRuntime } from '../foundation/runtime/initializeRuntime';
 import { mount } from '../foundation/state/dom/mount';
 import { queryClient } from '../foundation/state/store/queryClient';
 import { injectIconFont } from '../ui/icons/iconFont';
+import { syncBranchTheme } from '../ui/theme/syncBranchTheme';
 import { ThemeProvider } from '../ui/theme/ThemeProvider';
 import uiUtil from '../ui/util/ui';
 import { Growl } from '../ui/widgets/growl/Growl';
@@ -86,6 +87,7 @@ function GalleryPage() {
 async function showGallery() {
   await initializeRuntime();
   growlStore.set({ show: (message, options) => new Growl(message, options) });
+  syncBranchTheme();
   injectIconFont(document);
   applyColor(branchColors['K-VOR']);
   const wrapper = document.getElementById('wrapper') as HTMLElement;
