@@ -26,10 +26,10 @@ export async function afterInit(result: StartResult) {
 
   new CustomScriptLoader();
   await NavigationMgr.initMenuAndSidebar();
-  openWantedPage();
+  const arrival = openWantedPage();
   if (App.isNative) void import('../foundation/runtime/native').then(({ native }) => native.init());
 
-  if (we.authMgr.hasUser()) greetUser();
+  if (we.authMgr.hasUser()) greetUser(arrival);
   else if (greetVisitor()) return;
 
   setTimeout(() => we.checkUpdateAvailable(), 300);
@@ -61,22 +61,37 @@ function storedTarget(): string | undefined {
   return undefined;
 }
 
-function openWantedPage() {
+/** Gives the way there, when there is one to wait for. */
+function openWantedPage(): Promise<void> | undefined {
   const target = we.authMgr.hasUser() ? storedTarget() : undefined;
   if (target && !target.includes('/admin/')) {
-    if (!LocalStore.getItem('ongoing-confirmation')) NavigationMgr.goTo(target);
-  } else if (NavigationMgr.getPage()?.widget?.classList.contains('overlay'))
-    NavigationMgr.goTo(we.getHomeLink());
+    if (!LocalStore.getItem('ongoing-confirmation')) return goTo(target);
+  } else if (NavigationMgr.getPage()?.widget?.classList.contains('overlay')) return goTo(we.getHomeLink());
 }
 
-function greetUser() {
+const goTo = (path: string) =>
+  new Promise<void>(resolve => {
+    const stop = NavigationMgr.on('onNavigate', () => {
+      stop();
+      resolve();
+    });
+    NavigationMgr.goTo(path);
+  });
+
+/** A new page closes what stands above the one before, so the welcome pages wait for it. */
+async function showTutorial(arrival?: Promise<void>) {
+  const [{ welcome }] = await Promise.all([import('../signin/welcome/welcome'), arrival]);
+  await welcome.show();
+}
+
+function greetUser(arrival?: Promise<void>) {
   LocalStore.setItem('after-signin-url', null);
   ActivityTracker.trackActivity(ActivityTracker.EVENTS.OPEN_APP, { type: 'initial' });
   const showsTutorial =
     !we.simulated &&
     we.authMgr.getBranchConfig()?.tutorialActive &&
     we.authMgr.getUserConfig('tutorialActive');
-  if (showsTutorial) void import('../signin/welcome/welcome').then(({ welcome }) => welcome.show());
+  if (showsTutorial) void showTutorial(arrival);
 }
 
 /** Gives true when a link in the address asks for a step of the sign-in, which then takes over. */
