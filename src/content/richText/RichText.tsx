@@ -2,9 +2,18 @@
 import { type MouseEvent, useEffect, useMemo, useRef } from 'react';
 import { App } from '../../foundation/app/App';
 import uiUtil from '../../ui/util/ui';
+import './richText.css';
 
 export interface RichTextProps {
   content?: string;
+  /** Of a post; pictures of updates are prepared in a way of their own. */
+  contentType?: string;
+  /** Further classes of the section. */
+  classes?: string[];
+  /** For teasers: no widgets, galleries, videos and players. */
+  skipPostprocessing?: boolean;
+  /** Galleries start collapsed unless this is exactly false. */
+  collapseGalleries?: boolean;
   /** Runs after each drawing of the content. */
   onAfterRender?: () => void;
 }
@@ -27,6 +36,6 @@ export function RichText({ content, onAfterRender }: RichTextProps) {
   useEffect(() => notify.current?.(), [html]);
 
   if (!html.__html) return null;
-  // biome-ignore lint/a11y/useKeyWithClickEvents: the links inside are the controls.
+  // biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: the links inside are the controls.
   return <section className="rich-text" onClick={followLink} dangerouslySetInnerHTML={html} />;
 }

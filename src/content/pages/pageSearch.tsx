@@ -1,0 +1,39 @@
+/** Somebody who came from the search finds the term again in the page's own text. */
+import { lazy, Suspense, useEffect, useState } from 'react';
+import { createPortal } from 'react-dom';
+import { App } from '../../foundation/app/App';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { getQueryParam } from '../../foundation/state/links/queryParams';
+import { useRoutePage } from '../../navigation/routed/RoutePageContext';
+import type { OnPageSearchProps } from '../../search/OnPageSearch';
+import uiUtil from '../../ui/util/ui';
+
+const OnPageSearch = lazy(async () => ({
+  default: (await import('../../search/OnPageSearch')).OnPageSearch,
+}));
+
+/** The address of a phone's page lies in the app; a desktop's stands in the browser. */
+export function useSearchTerm(): string {
+  const { locationSearch } = useRoutePage();
+  const [search, setSearch] = useState(locationSearch);
+  useEffect(() => NavigationMgr.on('queryupdate', query => setSearch(query ?? '')), []);
+  return getQueryParam('search', search ?? (App.isMobile ? '' : location.search)) ?? '';
+}
+
+export function usePageSearch() {
+  const searchTerm = useSearchTerm();
+  const [isRendered, setIsRendered] = useState(false);
+  const [pageRoot, setPageRoot] = useState<HTMLElement | null>(null);
+  const isShown = isRendered && FlagMgr.has(FeatureFlag.ON_PAGE_SEARCH);
+  return { searchTerm, pageRoot, setPageRoot, setIsRendered, isShown };
+}
+
+export function OnPageSearchHost(props: OnPageSearchProps) {
+  const search = (
+    <Suspense>
+      <OnPageSearch {...props} />
+    </Suspense>
+  );
+  return App.isMobile ? search : createPortal(search, uiUtil.wrapperEl);
+}
