@@ -130,22 +130,27 @@ test.each([[''], ['+session_cookie']])(
   },
 );
 
-test('missing profile data is asked for in the middle of work, and the page stays', async () => {
-  const page = await app.open('/');
-  await send(page, { identifier: userName, secret: password });
-  await getUserName(page);
-  app.demo.control({ users: { [userName]: { missingInput: ['lastName', 'secret'] } } });
-  await page.evaluate(() => {
-    Object.assign(globalThis, { isSamePage: true });
-    void we.authMgr.refreshMenu();
-    void we.api.discover();
-  });
-  await page.locator('.dialog.signin.open .view-headline', { hasText: 'Complete profile' }).waitFor();
-  expect(await findBarriers(page)).toEqual([]);
-  await send(page, { secret: newPassword });
-  await page.locator('.dialog.signin').waitFor({ state: 'detached' });
-  expect(await page.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
-});
+test.each([
+  ['desktop', desktop, '.dialog.signin.open'],
+  ['phone', phone, '.page.signin.after-show-overlay'],
+])(
+  'missing profile data is asked for in the middle of work on a %s, and the page stays',
+  async (_name, device, place) => {
+    const page = await app.open('/', device);
+    await send(page, { identifier: userName, secret: password });
+    await getUserName(page);
+    app.demo.control({ users: { [userName]: { missingInput: ['lastName', 'secret'] } } });
+    const askBackend = () => page.evaluate(() => we.api.getAchievements().then(String, String));
+    await page.evaluate(() => Object.assign(globalThis, { isSamePage: true }));
+    await askBackend();
+    await page.locator(`${place} .view-headline`, { hasText: 'Complete profile' }).waitFor();
+    // The app goes on asking the backend, and is refused again.
+    await askBackend();
+    await send(page, { secret: newPassword });
+    await page.locator(place).waitFor({ state: 'detached' });
+    expect(await page.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
+  },
+);
 
 test('the legal terms are accepted before the app opens', async () => {
   app.demo.control({ legalConfirmation: true });

@@ -57,9 +57,8 @@ export class SignIn extends SignInSteps {
     if (!view || !link) return;
     this._initTermsConfirmation();
     linksStore.addLinksFromEntity(view, 'id');
-    const form = this._getSSOForm(view, link);
-    if (restart) form.restart();
-    else form.submit(event);
+    if (restart) (this.ssoForms[view.id] ?? this._getSSOForm(view, link)).restart();
+    else this._getSSOForm(view, link).submit(event);
   }
 
   _storeURLParams(action: string, { id }: SignInView, parameters: URLParameters) {

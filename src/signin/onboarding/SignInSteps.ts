@@ -2,10 +2,11 @@
  * Submits the views and goes on with the answer: to the next step, to the choice of groups for new colleagues, or
  * into the app.
  */
+import { App } from '../../foundation/app/App';
 import { FeatureFlag } from '../../foundation/app/FeatureFlag';
 import type { GrowlMessage } from '../../foundation/app/growlStore';
 import { NativeBridge } from '../../foundation/runtime/NativeBridge';
-import type { ApiError } from '../../foundation/server/api/ApiError';
+import { type ApiError, ClientErrorType } from '../../foundation/server/api/ApiError';
 import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
 import type { SessionInfo } from '../../foundation/server/records';
 import { LocalStore } from '../../foundation/state/storage/LocalStore';
@@ -43,9 +44,9 @@ export abstract class SignInSteps extends SignInViews {
     form?: HTMLFormElement | null,
     event?: Event,
   ) {
+    event?.preventDefault();
     const view = typeof viewOrID === 'string' ? this.viewsByID[viewOrID] : viewOrID;
     if (!view || !link) return;
-    event?.preventDefault();
     const values = this.readValues(view);
     if (!values) return;
 
@@ -53,11 +54,7 @@ export abstract class SignInSteps extends SignInViews {
     const button = clicked ?? this.buttonsByViewID[view.id]?.[link.action];
     const release = keepBusy(button, `${button?.innerHTML} ...`);
     const submission: Submission = { ...values, view: view.id };
-    const postForm = () => {
-      if (!form || !setsSessionCookie(view, this.params)) return false;
-      submitSessionForm(form);
-      return true;
-    };
+    const postForm = () => setsSessionCookie(view, this.params) && submitSessionForm(form);
     link
       .perform<StepAnswer | null>(values)
       .done(answer => {
@@ -68,7 +65,7 @@ export abstract class SignInSteps extends SignInViews {
         release();
         this._afterSignin(link, submission, answer);
       })
-      .fail(error => {
+      .fail((error: ApiError = { type: ClientErrorType.unknown }) => {
         if (we.api.isBreakingException(error)) {
           this._storeSigninCredentials(submission);
           if (this.takeOverCookieSession(error) && postForm()) return;
@@ -93,15 +90,14 @@ export abstract class SignInSteps extends SignInViews {
   }
 
   _onError(error: GrowlMessage, fields: FloatingLabelField[] = []): false {
-    uiUtil.scrollToTop(this.content);
+    uiUtil.scrollToTop(App.isMobile ? this.content : undefined);
     if (typeof error === 'object' && we.api.isBreakingException(error)) {
       this._renderViewFromException(error as StepException);
       return false;
     }
-    const isTouch = we.platform === 'ios';
     return reportError(
       error,
-      fields.map(field => () => field.highlight(isTouch)),
+      fields.map(field => () => field.highlight(App.isIOS)),
     );
   }
 

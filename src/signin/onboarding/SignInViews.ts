@@ -35,6 +35,8 @@ export abstract class SignInViews extends SignInFrame {
   /** Null until it is first needed. */
   termsConfirmation: null | false | TermsConfirmation = null;
   protected viewContainer: HTMLElement | null = null;
+  /** The shell keeps the provider's pages open in a tab, which a restart leads back to their beginning. */
+  protected readonly ssoForms: Record<string, SSOForm | undefined> = {};
   /** What was drawn last, to be drawn again. */
   private drawnViews: SignInView[] = [];
 
@@ -138,7 +140,9 @@ export abstract class SignInViews extends SignInFrame {
     const { configKey = '' } = view;
     const basicAuth = !!App.ssoConfig?.[configKey]?.basicAuth;
     const config = { name: texts.getSSOName(view, link), baseURL: link.href, basicAuth };
-    return new SSOForm(config, this.termsConfirmation ? this._showTermsConfirmation : undefined);
+    const form = new SSOForm(config, this.termsConfirmation ? this._showTermsConfirmation : undefined);
+    this.ssoForms[view.id] = form;
+    return form;
   }
 
   _initTermsConfirmation() {
@@ -149,6 +153,14 @@ export abstract class SignInViews extends SignInFrame {
     if (this.termsConfirmation) confirmTerms(this.termsConfirmation, start);
   };
 
+  /** Whoever types goes on right away. On a phone the keyboard would cover the view, so its title gets the focus. */
+  get elementToFocus(): HTMLElement | null {
+    const { viewContainer } = this;
+    const fields = viewContainer?.querySelectorAll<HTMLInputElement>('.input-group input:enabled') ?? [];
+    const field = we.touch ? undefined : ([...fields].find(({ value }) => !value) ?? fields[0]);
+    return field ?? viewContainer?.querySelector<HTMLElement>('.view-headline') ?? null;
+  }
+
   override dispose() {
     this.disposeFields();
     this.viewContainer = null;
@@ -156,11 +168,8 @@ export abstract class SignInViews extends SignInFrame {
     super.dispose();
   }
 
-  /** Whoever types goes on right away. On a phone the keyboard would cover the view, so its title gets the focus. */
   protected focusView() {
-    const fields = this.viewContainer?.querySelectorAll<HTMLInputElement>('.input-group input:enabled') ?? [];
-    const field = we.touch ? undefined : ([...fields].find(({ value }) => !value) ?? fields[0]);
-    Accessibility.attemptFocus(field ?? this.viewContainer?.querySelector<HTMLElement>('.view-headline'));
+    Accessibility.attemptFocus(this.elementToFocus);
   }
 
   private disposeFields() {

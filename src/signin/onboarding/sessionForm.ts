@@ -31,4 +31,9 @@ export function prepareSessionForm(form: HTMLFormElement, address: string) {
 export const addDisabledValue = (form: HTMLFormElement, name: string, value: string) =>
   addHidden(form, name, value);
 
-export const submitSessionForm = (form: HTMLFormElement) => HTMLFormElement.prototype.submit.call(form);
+/** False when the form was drawn before cookies were in use: it would put what was typed into the address. */
+export function submitSessionForm(form: HTMLFormElement | null | undefined): boolean {
+  if (form?.getAttribute('method') !== 'post') return false;
+  HTMLFormElement.prototype.submit.call(form);
+  return true;
+}

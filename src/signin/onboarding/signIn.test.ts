@@ -1,0 +1,113 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import texts from '../../../resources/signin.json';
+import { Deferred } from '../../foundation/app/Deferred';
+import { api } from '../../foundation/server/api';
+import type { LinkParameter } from '../../foundation/server/records';
+import { authMgr } from '../../foundation/server/session/authMgr';
+import { i18n } from '../../foundation/state/i18n';
+import { signin } from '.';
+import type { SignInView } from './SignInView';
+
+for (const [key, { en }] of Object.entries(texts)) i18n.set(key, en);
+
+const form = (...ids: string[]) => ({
+  submit: {
+    href: 'https://backend.example/api/step',
+    form: ids.map(id => ({ id, format: 'text' as const, required: true })),
+  },
+});
+const view = (id: string, more: Partial<SignInView> = {}): SignInView => ({
+  id,
+  type: 'form',
+  display: 'embedded',
+  links: form('identifier'),
+  ...more,
+});
+const sso = (more: Partial<SignInView> = {}) =>
+  view('sso', { type: 'sso', links: { start: { href: '/auth' } }, ...more });
+
+const call = vi.spyOn(api, 'call');
+
+/** The page with these views of the branch. */
+function open(views: SignInView[]) {
+  authMgr._applySessionInfo({ app: { onboarding: { views } } } as never);
+  signin.dispose();
+  signin.renderAsPage = true;
+  document.body.replaceChildren(signin.getWidget());
+}
+const read = (selector = '.view-headline, hr, .type-uncollapse, .back-link') =>
+  [...document.querySelectorAll(`.signin-view-container :is(${selector})`)].map(
+    ({ textContent }) => textContent,
+  );
+const click = (selector: string) => document.querySelector<HTMLElement>(selector)?.click();
+
+beforeEach(() => {
+  localStorage.clear();
+  call.mockReset().mockImplementation(() => new Deferred<never, never>().promise());
+});
+
+test.each<[string, SignInView[], string[]]>([
+  ['nothing but the access page', [view('access')], []],
+  ['a provider without a name', [sso()], ['Sign in with Single Sign-On']],
+  ['a provider', [sso({ displayName: 'Tom & <b>Co</b>' })], ['Sign in with Tom & <b>Co</b>']],
+  ['several views', [view('signin'), sso(), view('bonding')], ['Sign in', 'or', 'or']],
+])('%s', (_name, views, outline) => {
+  open(views);
+  expect(read()).toEqual(outline);
+});
+
+test('a view opens alone and leads back to where it was opened', () => {
+  const recovery: SignInView['recovery'] = { id: 'code', type: 'form', links: form('identifier') };
+  open([view('accesscode'), view('signin', { display: 'page', recovery })]);
+  const list = ['Sign in', 'or', 'Sign in with credentials'];
+  expect(read()).toEqual(list);
+  click('[data-view-link=signin]');
+  expect(read()).toEqual(['Sign in', 'Forgot password?', 'Sign in using different method?']);
+  click('.recovery');
+  expect(read()).toEqual(['Reset password', 'Sign in with credentials?']);
+  click('.back-link');
+  click('.back-link');
+  expect(read()).toEqual(list);
+});
+
+test.each([
+  [['secret'], ['Set new password', 'Password', 'Set password']],
+  [
+    ['secret', 'phone', 'emails/primary', 'team', 'firstName'],
+    ['Complete profile', 'First name', 'Email address', 'team', 'phone', 'Password', 'Complete sign in'],
+  ],
+])('the backend asks for %j', (names, outline) => {
+  open([]);
+  for (const name of ['phone', 'team'])
+    i18n.set(`new-signin.InputRequiredException.field.${name}.label`, name);
+  const parameters = Object.fromEntries(names.map(name => [name, { required: true } as LinkParameter]));
+  const links = { update: { href: '/api/users/me', parameters } };
+  signin._renderViewFromException({ type: 'InputRequiredException', links });
+  expect(read('.view-headline, .floating-label > span:not(.we-icon), .type-submit')).toEqual(outline);
+});
+
+test('a link that leads out of the app cannot run script', () => {
+  const links = { submit: { href: 'javascript:alert(1)' } };
+  open([view('signin', { type: 'external', links })]);
+  expect(document.querySelector('.type-external')?.hasAttribute('href')).toBe(false);
+});
+
+test.each([
+  ['a code', { identifier: 'ada@kvor.example', recoveryCode: '1' }, 1],
+  ['no code', { identifier: 'ada@kvor.example' }, 0],
+])('a link for a new password with %s is sent only when it is complete', async (_name, values, calls) => {
+  vi.useFakeTimers();
+  const recovery: SignInView['recovery'] = {
+    id: 'email',
+    type: 'form',
+    links: form('identifier', 'recoveryCode'),
+  };
+  open([view('signin', { recovery })]);
+  signin.handleURLAction({ action: 'recovery', ...values });
+  await vi.advanceTimersByTimeAsync(600);
+  vi.useRealTimers();
+  const steps = call.mock.calls.filter(([path]) => path === 'api/step');
+  expect(steps).toHaveLength(calls);
+  expect(document.querySelectorAll('input')).toHaveLength(2);
+});
