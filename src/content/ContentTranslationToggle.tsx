@@ -5,6 +5,7 @@ import { Accessibility } from '../foundation/runtime/accessibility/Accessibility
 import { linksStore } from '../foundation/server/links/LinksStore';
 import type { Localized } from '../foundation/server/records';
 import { Icon } from '../ui/icons/Icon';
+import { IconChar } from '../ui/icons/IconChar';
 import uiUtil from '../ui/util/ui';
 import { Loader } from '../ui/widgets/spinner/Loader';
 
@@ -39,23 +40,24 @@ export function ContentTranslationToggle<T extends Translatable>({
   if (!hasTranslationAction(data)) return null;
   const action = linksStore.hasAction(data, 'original') ? 'original' : 'translate';
 
-  const toggle = async (event: SyntheticEvent) => {
+  const toggle = (event: SyntheticEvent) => {
     if (isBusy || !Accessibility.isTriggerEvent(event)) return;
     setIsBusy(true);
-    try {
-      const reply = await linksStore.performActionPromise<T>(data, action);
-      onRefresh(markTranslations(reply, Object.keys(data.contents ?? {})));
-    } catch (error) {
-      uiUtil.defaultOnError(error as Parameters<typeof uiUtil.defaultOnError>[0]);
-    } finally {
-      setIsBusy(false);
-    }
+    linksStore
+      .performActionPromise<T>(data, action)
+      .then(reply => onRefresh(markTranslations(reply, Object.keys(data.contents ?? {}))))
+      .catch(uiUtil.defaultOnError)
+      .finally(() => setIsBusy(false));
   };
 
   return (
     <ToggleStyled className="translation-toggle">
       <button type="button" className="clickable link-style" aria-busy={isBusy} onClick={toggle}>
-        {isBusy ? <Loader asRelative spinOptions={{ radius: 2, length: 3, lines: 9 }} /> : <Icon char="W" />}
+        {isBusy ? (
+          <Loader asRelative spinOptions={{ radius: 2, length: 3, lines: 9 }} />
+        ) : (
+          <Icon char={IconChar.world} />
+        )}
         {we.i18n.get(`ContentTranslationToggle.${action === 'original' ? 'show-original' : 'translate'}`)}
       </button>
     </ToggleStyled>

@@ -1,0 +1,17 @@
+/** Measures how long a record takes to arrive. */
+import { PerfTracker } from './PerfTracker';
+
+/** `getPluginId` names the kind of content that the record belongs to. Failures are not measured. */
+export async function measureFetch<T>(
+  name: string,
+  fetchRecord: () => Promise<T>,
+  getPluginId?: (record: NonNullable<T>) => string | undefined,
+): Promise<T> {
+  const measure = PerfTracker.start(name);
+  const record = await fetchRecord();
+  if (record) {
+    const size = JSON.stringify(record).length;
+    PerfTracker.finish(measure, { pluginId: getPluginId?.(record), size });
+  }
+  return record;
+}

@@ -1,0 +1,9 @@
+/** Stands in a page until its records are there. */
+import { PageContent } from '../../ui/widgets/pageContent/PageContent';
+import { Loader } from '../../ui/widgets/spinner/Loader';
+
+export const PageLoading = ({ pluginId }: { pluginId?: string }) => (
+  <PageContent pluginId={pluginId}>
+    <Loader />
+  </PageContent>
+);

@@ -1,0 +1,61 @@
+/** The routes of the newer screens, in the order in which they are tried. */
+import type { ComponentType } from 'react';
+import { AboutAppRoute } from './about/AboutAppRoute';
+import { AboutDependenciesRoute } from './about/AboutDependenciesRoute';
+import { matchPath, type PathPattern, type RouteParameters, RoutePattern } from './matchRoute';
+import { NotFoundRoute } from './NotFoundRoute';
+
+interface Route {
+  /** The parameters come from the first pattern that matches. */
+  patterns: PathPattern[];
+  /** Missing until the screen's code is there. */
+  Component?: ComponentType;
+  /** The screens of other areas come with their own code. */
+  load?(): Promise<ComponentType>;
+}
+
+const { CHANNEL_TYPE, CHANNEL_PAGE_MODE, POST_TYPE, OBJECT_ID, NUMBER } = RoutePattern;
+const archive: PathPattern = ['content', 'news', ['mode', CHANNEL_PAGE_MODE], ['id', OBJECT_ID]];
+const archiveOfType: PathPattern = [...archive, ['type', CHANNEL_TYPE]];
+const post: PathPattern = ['content', 'news', ['type', POST_TYPE], ['id', OBJECT_ID]];
+
+const routes: Route[] = [
+  { patterns: [['about', 'app']], Component: AboutAppRoute },
+  { patterns: [['about', 'dependencies']], Component: AboutDependenciesRoute },
+  {
+    patterns: [['content', 'page', ['id', OBJECT_ID]]],
+    load: async () => (await import('../../content/pages/StaticPageRoute')).StaticPageRoute,
+  },
+  {
+    patterns: [[...archiveOfType, ['offset', NUMBER]], archiveOfType, archive],
+    load: async () => (await import('../../news/channels/ChannelArchiveRoute')).ChannelArchiveRoute,
+  },
+  {
+    patterns: [[...post, 'comments', ['commentId', OBJECT_ID]], [...post, 'comments'], post],
+    load: async () => (await import('../../news/posts/NewsPostRoute')).NewsPostRoute,
+  },
+  {
+    patterns: [['content', 'news', ['id', OBJECT_ID]]],
+    load: async () => (await import('../../news/feed/NewsPageRoute')).NewsPageRoute,
+  },
+  {
+    patterns: [['content', ['pluginId'], ['menuItemId', OBJECT_ID]]],
+    load: async () => (await import('../../content/plugins/PluginRoute')).PluginRoute,
+  },
+  { patterns: [[]], Component: NotFoundRoute },
+];
+
+export function findRoute(path: string): { route: Route; parameters: RouteParameters } {
+  for (const route of routes)
+    for (const pattern of route.patterns) {
+      const parameters = matchPath(path, pattern);
+      if (parameters) return { route, parameters };
+    }
+  throw new Error(`No route for ${path}`);
+}
+
+/** Before a page shows a path, so that the route is drawn at once. */
+export async function loadRoute(path: string) {
+  const { route } = findRoute(path);
+  route.Component ??= await route.load?.();
+}

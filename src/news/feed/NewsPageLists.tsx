@@ -1,0 +1,47 @@
+/** The two kinds of feed that a news page can show. */
+import type { Channel, Post } from '../../foundation/server/records';
+import type { MenuItem } from '../../navigation/menus/MenuItem';
+import { usePageRefresh } from '../../navigation/routed/RoutePageContext';
+import { useNewsPageDashboard, useNewsPagePosts } from '../queries/newsHooks';
+import type { PagedQuery } from '../queries/usePagedQuery';
+import { NewsListContent } from './NewsListContent';
+
+const POSTS_PER_CHANNEL = 3;
+const POSTS_PER_PAGE = 15;
+
+export interface NewsPageListProps {
+  menuItem: MenuItem;
+  /** Loads the menu item anew. */
+  refresh: () => Promise<unknown>;
+  showFeedTypeSwitch: boolean;
+}
+
+export const NewsDashboardList = (props: NewsPageListProps) => (
+  <NewsPageList {...props} query={useNewsPageDashboard(props.menuItem.id, POSTS_PER_CHANNEL)} />
+);
+
+export const NewsRecentList = (props: NewsPageListProps) => (
+  <NewsPageList {...props} query={useNewsPagePosts(props.menuItem.id, POSTS_PER_PAGE)} />
+);
+
+interface ListProps extends NewsPageListProps {
+  query: PagedQuery<Channel> | PagedQuery<Post>;
+}
+
+function NewsPageList({ menuItem, refresh, showFeedTypeSwitch, query }: ListProps) {
+  usePageRefresh(() => query.refetch());
+  return (
+    <NewsListContent
+      isLoading={query.isLoading}
+      pages={query.data}
+      onRefresh={async () => {
+        await refresh();
+        await query.refetch();
+      }}
+      onLoadMore={query.fetchMore}
+      hasMore={query.canFetchMore}
+      unreadMarker={menuItem.unreadMarker}
+      showFeedTypeSwitch={showFeedTypeSwitch}
+    />
+  );
+}

@@ -1,0 +1,79 @@
+/** A post of the newer generation with its comments. */
+import { useEffect } from 'react';
+import { App } from '../../foundation/app/App';
+import { ActivityTracker } from '../../foundation/server/ActivityTracker';
+import type { Post } from '../../foundation/server/records';
+import { NetworkError } from '../../foundation/server/rest/errors';
+import { postReferrerMgr } from '../../foundation/state/links/postReferrer';
+import { matchPath, type PathPattern } from '../../navigation/routed/matchRoute';
+import { NotFoundRoute } from '../../navigation/routed/NotFoundRoute';
+import { PageLoading } from '../../navigation/routed/PageLoading';
+import {
+  usePageClasses,
+  usePageIdentity,
+  usePageRefresh,
+  useRouteLocation,
+} from '../../navigation/routed/RoutePageContext';
+import { RoutePageHeader } from '../../navigation/routed/RoutePageHeader';
+import { useAdminHeaderButtons } from '../../navigation/routed/useAdminHeaderButtons';
+import { PageContent } from '../../ui/widgets/pageContent/PageContent';
+import { usePost, usePostComments } from '../queries/newsHooks';
+import { hasComments, PostCommentsSection } from './PostCommentsSection';
+import { PostDetail } from './PostDetail';
+import { useAppVisibility } from './useAppVisibility';
+
+const postPath: PathPattern = ['content', 'news', ['type'], ['id']];
+
+/** What the page scrolls to: the comments, the form for a new one, or one of them. */
+function getFocusTarget(path: string): string | undefined {
+  const comment = matchPath(path, [...postPath, 'comments', ['target']]);
+  if (comment) return comment.target;
+  return matchPath(path, [...postPath, 'comments']) ? 'stream' : undefined;
+}
+
+function getTitle(post?: Post): string {
+  if (!post?.contents) return '';
+  const { get, getContent } = we.i18n;
+  const kind = get(`post.title.${post.contentType.slice(0, -1)}`);
+  const title = getContent(post.contents)?.title;
+  if (App.isMobile || post.contentType === 'updates' || !title) return kind;
+  return kind + get('post.title.collection.separator') + title;
+}
+
+export function NewsPostRoute() {
+  const { path, parameters } = useRouteLocation();
+  const { id = '' } = parameters;
+  const { data: post, error, refetch } = usePost(id);
+  const isCommented = hasComments(post);
+  const comments = usePostComments(id, isCommented);
+  const refresh = async () => {
+    await refetch();
+    if (isCommented) await comments.refetch();
+  };
+  // The app also refreshes when it comes back, often before the connection does.
+  const hasFailed = !!error && !(post && error instanceof NetworkError);
+
+  usePageIdentity({ id: 'news' });
+  usePageRefresh(refresh);
+  useAppVisibility('resume', refresh);
+  usePageClasses(['feed-post-page', post && `post-${post.id}`], !hasFailed);
+  const sides = useAdminHeaderButtons('post', post?.channelID, post?.id);
+  useEffect(() => {
+    if (!post) return;
+    const source = postReferrerMgr.postReferrer;
+    const properties = { article: post.id, channel: post.channel?.id, source };
+    ActivityTracker.trackActivity(ActivityTracker.EVENTS.SHOW_ARTICLE, properties);
+  }, [post]);
+
+  if (hasFailed) return <NotFoundRoute pluginId="news" refresh={refresh} />;
+  if (!post) return <PageLoading pluginId="news" />;
+  return (
+    <>
+      <RoutePageHeader title={getTitle(post)} {...sides} />
+      <PageContent pluginId="newsPost" trackRenderTime onPullToRefresh={refresh}>
+        <PostDetail data={post} />
+        {isCommented && <PostCommentsSection postId={post.id} focusTarget={getFocusTarget(path)} />}
+      </PageContent>
+    </>
+  );
+}

@@ -1,0 +1,32 @@
+/** The comments of a post, for those who may read them. */
+import { App } from '../../foundation/app/App';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../foundation/app/FlagMgr';
+import type { Post } from '../../foundation/server/records';
+import { CommentSection } from '../comments/CommentSection';
+import { usePost, usePostComments } from '../queries/newsHooks';
+
+export const hasComments = (post?: Post): boolean =>
+  !App.isPublic && !!post?.commentingAllowed && !!post.commentingEnabled;
+
+export interface PostCommentsSectionProps {
+  postId: string;
+  focusTarget?: string;
+}
+
+export function PostCommentsSection({ postId, focusTarget }: PostCommentsSectionProps) {
+  const isActive = hasComments(usePost(postId).data);
+  const comments = usePostComments(postId, isActive);
+  if (!isActive) return null;
+  return (
+    <CommentSection
+      data={comments}
+      parentId={postId}
+      parentType="post"
+      showPostLinks={false}
+      allowEmpty
+      sort={FlagMgr.has(FeatureFlag.COMMENT_ORDER) ? 'desc' : 'asc'}
+      focusTarget={focusTarget}
+    />
+  );
+}

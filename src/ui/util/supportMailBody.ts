@@ -1,0 +1,39 @@
+/** What support needs to know about the app, the device and the person, as text. */
+import type { DeviceInfo } from '../../foundation/runtime/NativeBridge';
+import type { Locale, Platform, User } from '../../foundation/server/records';
+
+export interface SupportMailInfo {
+  version: string;
+  slug?: string;
+  platform: Platform;
+  osVersion?: DeviceInfo['osVersion'];
+  device?: DeviceInfo['model'];
+  userAgent: string;
+  user?: Pick<User, 'id'>;
+  /** Of the user. */
+  locale?: Locale;
+  /** Of the interface. */
+  clientLocale?: Locale;
+}
+
+/** Begins with room for the person's own words. */
+export function supportMailBody(info: SupportMailInfo): string {
+  const { version, slug, platform, osVersion, device, userAgent, user, locale, clientLocale } = info;
+  const system =
+    platform === 'web'
+      ? [`Browser info: ${userAgent}`]
+      : [
+          `Device OS: ${platform === 'ios' ? 'iOS' : 'Android'} ${osVersion ?? ''}`,
+          device ? `Device model: ${device}` : '',
+        ];
+  const languages = locale === clientLocale ? [locale] : [locale, clientLocale];
+  return [
+    '',
+    '',
+    '----------',
+    `App version: ${version}${slug ? ` (${slug})` : ''}`,
+    ...system,
+    `Account info: ${user?.id || '-'}`,
+    `Language: ${languages.filter(Boolean).join('/')}`,
+  ].join('\n');
+}
