@@ -1,0 +1,48 @@
+/** A panel that hangs from the desktop's bar. What is in it stays mounted while it is closed. */
+import type { KeyboardEvent, ReactNode, Ref } from 'react';
+import { styled } from 'styled-components';
+
+export interface DropDownProps {
+  open: boolean;
+  onClose: () => void;
+  children?: ReactNode;
+  ref?: Ref<HTMLDivElement>;
+}
+
+export function DropDown({ open, onClose, children, ref }: DropDownProps) {
+  const closeByKey = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' && event.key !== 'Esc') return;
+    event.stopPropagation();
+    event.preventDefault();
+    onClose();
+  };
+  return (
+    <PanelStyled
+      ref={ref}
+      className={`menu-list notification-dropdown${open ? ' open' : ''}`}
+      style={{ display: 'block', visibility: open ? 'visible' : 'hidden' }}
+      role="region"
+      aria-live="polite"
+      aria-label={we.i18n.get('notifications.title')}
+      onKeyDown={closeByKey}
+    >
+      {children}
+    </PanelStyled>
+  );
+}
+DropDown.displayName = 'DropDown';
+
+const PanelStyled = styled.div`
+  position: absolute;
+  z-index: 1;
+  top: calc(100% + 8px);
+  right: 0;
+  width: 420px;
+  max-width: calc(100vw - 32px);
+  max-height: calc(100vh - var(--top-bar-height) - 24px);
+  overflow-y: auto;
+  border-radius: var(--radius-card);
+  background: var(--card);
+  box-shadow: var(--shadow-raised);
+  color: var(--text);
+`;

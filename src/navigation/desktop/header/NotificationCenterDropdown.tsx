@@ -1,0 +1,67 @@
+/** The bell in the desktop's bar, and the user's notifications below it. */
+import { lazy, Suspense, useCallback, useEffect } from 'react';
+import { styled } from 'styled-components';
+import { App } from '../../../foundation/app/App';
+import { ActivityTracker } from '../../../foundation/server/ActivityTracker';
+import { useOutsideClick } from '../../../ui/widgets/dialog/useOutsideClick';
+import { DropDown } from './DropDown';
+import { shouldCloseNotificationDropdown } from './shouldCloseNotificationDropdown';
+
+const NotificationBell = lazy(async () => ({
+  default: (await import('../../../user/notifications/NotificationBell')).NotificationBell,
+}));
+const NotificationInbox = lazy(async () => ({
+  default: (await import('../../../user/notifications/NotificationInbox')).NotificationInbox,
+}));
+
+export function NotificationCenterDropdown() {
+  const { anchor, isComponentVisible, setIsComponentVisible } = useOutsideClick<HTMLAnchorElement>({
+    shouldClose: shouldCloseNotificationDropdown,
+  });
+  const toggle = useCallback(() => setIsComponentVisible(isVisible => !isVisible), [setIsComponentVisible]);
+
+  useEffect(() => {
+    if (!isComponentVisible) return;
+    ActivityTracker.trackActivity(ActivityTracker.EVENTS.NOTIFICATION_CENTER_VIEWED, {
+      type: 'notifications',
+      source: 'Desktop Notification Center',
+    });
+  }, [isComponentVisible]);
+
+  const close = () => {
+    setIsComponentVisible(false);
+    anchor.current?.focus();
+  };
+
+  return (
+    <ContainerStyled>
+      <NotificationBell ref={anchor} platform={App.platform} isMobile={false} openDropdown={toggle} />
+      <DropDown open={isComponentVisible} onClose={close}>
+        <Suspense>
+          <NotificationInbox isMobile={false} native={false} />
+        </Suspense>
+      </DropDown>
+    </ContainerStyled>
+  );
+}
+
+const ContainerStyled = styled.div`
+  position: relative;
+  flex: none;
+
+  .notification-bell {
+    display: flex;
+    align-items: center;
+    justify-content: center;
+    width: 40px;
+    height: 40px;
+    border-radius: 50%;
+    color: inherit;
+    font-size: 22px;
+  }
+
+  .mouse & .notification-bell:hover {
+    opacity: 0.8;
+    text-decoration: none;
+  }
+`;

@@ -1,0 +1,86 @@
+/** The branch's quick links in the desktop's bar, each as its icon with the unread badge. */
+import { useEffect, useSyncExternalStore } from 'react';
+import { styled } from 'styled-components';
+import { ThemeProvider } from '../../../ui/theme/ThemeProvider';
+import type { MenuItem } from '../../menus/MenuItem';
+import { getMenuItemLinkProps, getUnreadBadge, onMenuItemClick } from '../../menus/menuItemUtil';
+import { NavigationItem } from '../../menus/NavigationItem';
+import { QuickLinksManager } from './QuickLinksManager';
+
+function watch(onChange: () => void) {
+  QuickLinksManager.on('quicklinksChanged', onChange);
+  return () => QuickLinksManager.off('quicklinksChanged', onChange);
+}
+
+export function QuickLinks() {
+  const links = useSyncExternalStore(watch, () => QuickLinksManager.getQuicklinks());
+  useEffect(() => {
+    if (!QuickLinksManager.getQuicklinks()) QuickLinksManager.fetchQuicklinks().catch(() => undefined);
+  }, []);
+  if (!links) return null;
+  return (
+    <ThemeProvider>
+      <ListStyled className="quick-links">
+        {links.map(link => (
+          <li key={link.id} title={link.title}>
+            <QuickLink link={link} />
+          </li>
+        ))}
+      </ListStyled>
+    </ThemeProvider>
+  );
+}
+
+const QuickLink = ({ link }: { link: MenuItem }) => (
+  <NavigationItem
+    item={link}
+    leftIcon={link.icon}
+    leftIconSize={20}
+    renderLabel={false}
+    maxWidth={42}
+    unreadMarker={getUnreadBadge(link, link.title, getMenuItemLinkProps(link))}
+    onClick={onMenuItemClick}
+  />
+);
+
+const ListStyled = styled.ul`
+  display: flex;
+  flex: 0 1 auto;
+  align-items: center;
+  min-width: 42px;
+  height: 100%;
+  margin: 0;
+  padding: 0;
+  overflow: auto hidden;
+  list-style: none;
+  scrollbar-width: none;
+
+  &:empty {
+    display: none;
+  }
+
+  li {
+    flex: none;
+    width: 42px;
+  }
+
+  li > a {
+    display: flex;
+    align-items: center;
+    justify-content: center;
+    height: 40px;
+    padding: 0;
+    overflow: visible;
+    color: inherit;
+  }
+
+  a:focus-visible {
+    outline-offset: -3px;
+    box-shadow: none;
+  }
+
+  .mouse & a:hover {
+    opacity: 0.8;
+    text-decoration: none;
+  }
+`;

@@ -1,0 +1,32 @@
+/** The links that the branch puts into the desktop's bar. They come anew whenever the menu changes. */
+import { Emitter } from '../../../foundation/app/Emitter';
+import type { EntityList, MenuItem as ServerItem } from '../../../foundation/server/records';
+import { MenuApi } from '../../../foundation/server/rest/MenuApi';
+import { MenuItem } from '../../menus/MenuItem';
+
+class QuickLinks extends Emitter<{ quicklinksChanged: undefined }> {
+  private readonly menuApi = new MenuApi();
+  private items?: MenuItem[];
+  private calls = 0;
+
+  constructor() {
+    super();
+    we.authMgr.on('menuChanged', () => void this.fetchQuicklinks().catch(() => undefined));
+  }
+
+  getQuicklinks(): MenuItem[] | undefined {
+    return this.items;
+  }
+
+  async fetchQuicklinks(): Promise<void> {
+    this.calls += 1;
+    const call = this.calls;
+    const { data } = await this.menuApi.get<EntityList<ServerItem>>({ endpoint: '/quicklinks' });
+    // A newer answer is on its way.
+    if (call !== this.calls) return;
+    this.items = data.map(MenuItem.fromResponseItem);
+    this.emit('quicklinksChanged');
+  }
+}
+
+export const QuickLinksManager = new QuickLinks();
