@@ -1,9 +1,25 @@
 /** Turns the widget markup inside rendered content into live widgets, and looks after them until the content goes. */
+import { domUtil } from '../../foundation/app/domUtil';
+import { logger } from '../../foundation/app/logger';
 import { zura } from '../../foundation/app/zura';
-import type { ContentWidget } from './ContentWidget';
+import { AppVisibility } from '../../foundation/runtime/AppVisibility';
+import { PerfTracker } from '../../foundation/state/perf/PerfTracker';
+import type { ContentWidget, WidgetConfig } from './ContentWidget';
+import { extractWidgets, type WidgetDescriptor } from './extractWidgets';
+import { _onClickLink } from './onClickLink';
+import { loadWidgetClass } from './widgetCatalogue';
+import { readVariables, type WidgetVariables } from './widgetVariables';
+import loaderUtil from './widgetVisibility';
+import { _hideWidget, _showWidget, startsHidden, wrapWidget } from './wrapWidget';
+
+/** What placeholders stand for, in all content alike. */
+let variables: WidgetVariables = {};
 
 export class WidgetMgr {
+  /** Those placed so far. A new list means that their content has gone: what still loads for it is given up. */
   _widgets: ContentWidget[] = [];
+  readonly appResumeID = AppVisibility.subscribeToResume(() => this._onAppResume());
+  private readonly roots = new Set<HTMLElement>();
 
   constructor(
     readonly key?: string | number,
@@ -11,16 +27,135 @@ export class WidgetMgr {
   ) {}
 
   /** Resolves when every widget inside the element, nested ones included, is placed or dropped. */
-  async render(_root?: HTMLElement | null): Promise<void> {}
+  async render(root?: HTMLElement | null): Promise<void> {
+    if (!root?.querySelectorAll) return;
+    const measure = PerfTracker.start('render_widgets');
+    this._populateVariables();
+    this.watchLinks(root);
 
-  refreshWidgets() {}
+    const widgets = this._widgets;
+    const placed = await this._renderWidgets(root);
+    if (widgets !== this._widgets) return;
+    this._afterRenderWidgets(root, placed);
+    PerfTracker.finishPaint(measure, this._getTrackingInfo());
+  }
+
+  refreshWidgets() {
+    this._widgets.forEach(this._refreshWidget);
+  }
 
   /** Before other content takes the place of what was rendered. */
-  disposeWidgets() {}
+  disposeWidgets() {
+    const widgets = this._widgets;
+    this._widgets = [];
+    widgets.forEach(disposeWidget);
+  }
 
   /** When the content goes away. */
-  dispose() {}
+  dispose() {
+    this.disposeWidgets();
+    for (const root of this.roots) domUtil.off(root, _onClickLink);
+    this.roots.clear();
+    AppVisibility.unsubscribe(this.appResumeID);
+  }
+
+  _populateVariables() {
+    variables = readVariables();
+  }
+
+  _extractWidgets(root: HTMLElement): WidgetDescriptor[] {
+    return extractWidgets(root, variables, this._isEditor);
+  }
+
+  /** Widgets may bring further widgets: those follow in the next pass. */
+  async _renderWidgets(root: HTMLElement): Promise<ContentWidget[]> {
+    const widgets = this._widgets;
+    const placed: ContentWidget[] = [];
+    while (widgets === this._widgets) {
+      const found = this._extractWidgets(root);
+      if (!found.length) break;
+      const settled = await Promise.all(found.map(descriptor => this._renderWidget(root, descriptor)));
+      placed.push(...settled.flatMap(({ widget }) => widget ?? []));
+    }
+    return placed;
+  }
+
+  /** A widget that may not be shown, or that fails, leaves no trace. */
+  async _renderWidget(root: HTMLElement, descriptor: WidgetDescriptor): Promise<WidgetDescriptor> {
+    const { el, location, config, opts } = descriptor;
+    const widgets = this._widgets;
+    let widget: ContentWidget | undefined;
+    try {
+      await loaderUtil.checkWidgetVisibility({
+        opts: opts.visibility,
+        variables,
+        isEditor: this._isEditor,
+        deviceVisibility: config['device-visibility'] as string | undefined,
+      });
+      if (config['hide-if-empty']) Object.assign(config, { onHide: _hideWidget, onShow: _showWidget });
+      widget = await this._loadWidget(location, config);
+      const built = widget.getWidget();
+      // An element is placed at once, before the widget can report that it has content.
+      const element = 'then' in built ? await built : built;
+      if (widgets !== this._widgets || !root.contains(el)) throw new Error('Its content has gone.');
+      const wrapper = wrapWidget(element, widget, opts);
+      if (startsHidden(widget, config)) _hideWidget(element);
+      widget.registerHandler?.({ content: root, scroller: root.firstElementChild });
+      wrapper.classList.add(...el.classList);
+      el.replaceWith(wrapper);
+      widgets.push(widget);
+      return Object.assign(descriptor, { widget, success: true });
+    } catch (error) {
+      logger.info(`The widget "${location}" is left out.`, error);
+      if (widget) disposeWidget(widget);
+      el.remove();
+      return Object.assign(descriptor, { success: false });
+    }
+  }
+
+  async _loadWidget(location: string, config: WidgetConfig): Promise<ContentWidget> {
+    const Widget = await loadWidgetClass(location.replace(/^internal:\/\//, ''));
+    return new Widget(config);
+  }
+
+  _afterRenderWidgets(root: HTMLElement, widgets: ContentWidget[]) {
+    for (const widget of widgets) runSafely(() => widget.afterRender?.(root));
+  }
+
+  _getTrackingInfo() {
+    const types: Record<string, number> = {};
+    for (const widget of this._widgets) {
+      const { name } = widget.constructor;
+      types[name] = (types[name] ?? 0) + 1;
+    }
+    return { total: this._widgets.length, types };
+  }
+
+  _onAppResume() {
+    this._widgets.forEach(this._refreshWidget);
+  }
+
+  _refreshWidget(widget: ContentWidget) {
+    if (typeof widget.refresh === 'function') widget.refresh();
+  }
+
+  /** Later calls for the same element do not let a click count twice. */
+  private watchLinks(root: HTMLElement) {
+    domUtil.off(root, _onClickLink);
+    domUtil.on(root, 'click', 'a', _onClickLink);
+    this.roots.add(root);
+  }
 }
+
+/** One widget that fails does not keep the others from their turn. */
+function runSafely(action: () => unknown) {
+  try {
+    action();
+  } catch (error) {
+    logger.warn('A widget failed.', error);
+  }
+}
+const disposeWidget = (widget: ContentWidget) => runSafely(() => widget.dispose?.());
 
 declare global {
   interface TrovaneContent {

@@ -1,0 +1,12 @@
+/** Links of content that lead into the app. */
+import uiUtil from '../ui/util/ui';
+
+/** Whether the app path is an anchor on the page that is shown. */
+export const isOnThisPage = (path: string): boolean =>
+  uiUtil.isLocalAnchorLink(path, NavigationMgr.getPage()?.menuItemID) ||
+  uiUtil.isLocalAnchorLink(uiUtil.getAbsoluteURL(path));
+
+export function followAppLink(path: string, target = path) {
+  if (isOnThisPage(path)) uiUtil.handleLocalAnchorLink(path);
+  else NavigationMgr.goTo(target);
+}

@@ -1,0 +1,25 @@
+/** Finds the class behind a widget's name. Each class has its own bundle, which loads when content first names it. */
+import type { ContentWidgetClass } from './ContentWidget';
+
+/** By full name. A loaded module registers its class under that name. */
+const modules: Record<string, () => Promise<unknown>> = {};
+
+/** Content may name nothing else. */
+const widgetName = /^trovane\.content\.(widgets|video)\.(\w+)$/;
+
+function getRegistered(name: string): ContentWidgetClass | undefined {
+  const [, area, type] = widgetName.exec(name) ?? [];
+  if (!area) return undefined;
+  const classes = (trovane.content as Record<string, Record<string, unknown> | undefined>)[area];
+  const found = classes && Object.hasOwn(classes, type) ? classes[type] : undefined;
+  return typeof found === 'function' ? (found as ContentWidgetClass) : undefined;
+}
+
+export const isKnownWidget = (name: string): boolean => Object.hasOwn(modules, name) || !!getRegistered(name);
+
+export async function loadWidgetClass(name: string): Promise<ContentWidgetClass> {
+  if (!getRegistered(name) && Object.hasOwn(modules, name)) await modules[name]();
+  const found = getRegistered(name);
+  if (!found) throw new Error(`There is no widget "${name}".`);
+  return found;
+}

@@ -1,0 +1,41 @@
+/** The frame around each widget: its title, and the card it may stand on. */
+import { domUtil } from '../../foundation/app/domUtil';
+import { parseInert } from '../../ui/util/inertHtml';
+import { sanitizeURL } from '../../ui/util/ui/links';
+import type { ContentWidget, WidgetConfig, WidgetOptions } from './ContentWidget';
+import './widgets.css';
+
+const WRAPPER = 'content-widget-wrapper';
+
+function createTitle({ config, title, titleLink }: WidgetOptions): HTMLElement {
+  const heading = domUtil.createEl('h2', 'content-widget-title');
+  const link = sanitizeURL(config.titleLink || titleLink);
+  // In the editor the link leads nowhere.
+  const href = config.isEditor ? null : link;
+  const label = link
+    ? domUtil.createEl('a', we.touch ? 'clickable' : null, null, { href }, heading)
+    : domUtil.createEl('span', null, null, null, heading);
+  label.textContent = parseInert(title).textContent;
+  return heading;
+}
+
+export function wrapWidget(element: HTMLElement, widget: ContentWidget, opts: WidgetOptions): HTMLElement {
+  element.classList.add('content-widget');
+  if (opts.config.id) element.setAttribute('data-widget-id', String(opts.config.id));
+
+  const classes = [WRAPPER, widget.wrapperClassName].filter(Boolean).join(' ');
+  const wrapper = domUtil.createEl('div', classes, null, widget.getWrapperAttributes?.(opts));
+  if (opts.onCard && !widget.ignoreOnCard) wrapper.classList.add('widget-on-card');
+  if (opts.title && !widget.ignoreTitle) wrapper.append(createTitle(opts));
+  wrapper.append(element);
+  return wrapper;
+}
+
+const toggle = (element: Element, isHidden: boolean) =>
+  element.closest(`.${WRAPPER}`)?.classList.toggle('hide-widget', isHidden);
+export const _hideWidget = (element: Element) => void toggle(element, true);
+export const _showWidget = (element: Element) => void toggle(element, false);
+
+/** Until it reports content, a widget that may be empty takes no place. */
+export const startsHidden = ({ mayBeEmpty }: ContentWidget, config: WidgetConfig) =>
+  !config.isEditor && !!mayBeEmpty && String(config['hide-if-empty']) === 'true';
