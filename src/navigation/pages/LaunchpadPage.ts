@@ -18,6 +18,11 @@ class AppsPage extends BasicPage implements Page {
   contentWrapper: HTMLElement | null = null;
   launchpadWrapper: HTMLElement | null = null;
 
+  /** The page's main part; the header stays outside. */
+  get scroller() {
+    return this.launchpadWrapper;
+  }
+
   constructor() {
     super({ id: LAUNCHPAD_ID, title: we.i18n.get('launchpad.title') });
   }

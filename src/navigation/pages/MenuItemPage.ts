@@ -69,7 +69,8 @@ export abstract class MenuItemPage implements Page {
   getWidget(): HTMLElement {
     if (this.widget) return this.widget;
     this.widget = domUtil.createEl('div', ['page', this.id, this.classNames].filter(Boolean).join(' '));
-    if (App.isMobile) this.content = domUtil.createEl('div', 'component-container', null, null, this.widget);
+    if (App.isMobile)
+      this.content = domUtil.createEl('div', 'page-content scrolling', null, null, this.widget);
     this.componentContainer = this.content ?? this.widget;
     this.updateHeader();
     this.renderComponent();

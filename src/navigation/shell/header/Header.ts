@@ -95,11 +95,13 @@ export class Header {
   }
 
   _initUILegacy(): HTMLElement {
-    const { type, title, subtitle, withLogo, parent } = this.options;
+    const { type, title, subtitle, withLogo, parent, asOverlay } = this.options;
     const buttons = this.options.buttons as MarkupButton[];
     const migration = isReworked() && 'legacy-header-migration';
     const classes = ['page-header', type, subtitle && 'with-subtitle', migration];
-    const header = domUtil.createEl('header', classes.filter(Boolean).join(' '));
+    // An overlay is a dialog; the landmark is the header of the page beneath.
+    const role = asOverlay ? 'none' : null;
+    const header = domUtil.createEl('header', classes.filter(Boolean).join(' '), null, { role });
 
     if (title) header.append(this._renderTitle());
     for (const button of buttons) this._addButton(header, button);

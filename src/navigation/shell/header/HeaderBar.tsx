@@ -64,8 +64,6 @@ export function HeaderBar({
   return (
     <HeaderContainer
       {...rest}
-      // A desktop's app header is the landmark already.
-      as={App.isMobile ? 'header' : 'div'}
       className={['header-container', withLogo && 'with-logo', className].filter(Boolean).join(' ')}
     >
       <div className="header-body">

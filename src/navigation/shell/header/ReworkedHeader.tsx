@@ -18,8 +18,9 @@ export class ReworkedHeader {
   constructor(readonly options: FilledHeaderOptions) {
     this.widget = domUtil.createEl('div', 'page-header-wrapper');
     this.widget.classList.toggle('on-main-page', !!options.isMainPage);
-    // Without the app's own header, which a signed-out visitor never sees, the page's is the landmark.
-    if (!App.isMobile && !document.getElementById('header')) this.widget.setAttribute('role', 'banner');
+    // Where the app has no header of its own, the page's is the landmark.
+    const isLandmark = !options.asOverlay && !document.getElementById('header');
+    if (isLandmark) this.widget.setAttribute('role', 'banner');
   }
 
   getWidget(): HTMLElement {

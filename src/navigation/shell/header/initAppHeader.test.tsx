@@ -1,0 +1,32 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import '../../../foundation/server/api';
+import type { User } from '../../../foundation/server/records';
+import { authMgr } from '../../../foundation/server/session/authMgr';
+import '../../../foundation/state/i18n';
+
+vi.mock('../../desktop/DesktopHeader', () => ({
+  DesktopHeader: ({ loggedIn }: { loggedIn: boolean }) => `signed in: ${loggedIn}`,
+}));
+document.body.innerHTML = '<div id="wrapper"></div>';
+const wrapper = document.getElementById('wrapper') as HTMLElement;
+const { initAppHeader } = await import('./initAppHeader');
+
+beforeEach(() => {
+  document.getElementById('header')?.remove();
+  wrapper.innerHTML = '<div class="page-header-wrapper">Title</div>';
+  Object.assign(globalThis, { NavigationMgr: { pageHeaderContainer: wrapper } });
+});
+
+test.each([
+  ['a signed-out visitor', undefined, false, undefined],
+  ['a visitor of the public area', undefined, true, 'Titlesigned in: false'],
+  ['a user', { id: 'u' } as User, false, 'Titlesigned in: true'],
+])('on a desktop %s has the fitting header', async (_who, user, isPublic, text) => {
+  Object.assign(we, { platform: 'web', mobile: false, isPublic });
+  vi.spyOn(authMgr, 'getUser').mockReturnValue(user);
+  await initAppHeader();
+  const header = document.getElementById('header');
+  expect(header?.textContent).toBe(text);
+  expect(NavigationMgr.pageHeaderContainer).toBe(header ?? wrapper);
+});
