@@ -16,7 +16,13 @@ export class LegalDocumentDialog {
   constructor({ title, content }: DialogTexts) {
     const element = domUtil.createEl('div', 'legal-content');
     domUtil.createEl('h3', null, null, null, element).textContent = title;
-    const text = domUtil.createEl('div', 'scrollable innerScroll', uiUtil.sanitize(content), null, element);
+    const text = domUtil.createEl(
+      'div',
+      'scrollable innerScroll',
+      uiUtil.sanitize(content),
+      { tabindex: 0 },
+      element,
+    );
     this.dialog = new Dialog({
       type: 'alert',
       content: element,

@@ -17,6 +17,13 @@ interface LegalPageData extends NavigationData {
   documentSlug?: string;
 }
 
+async function findDocument(slug = ''): Promise<LegalDocument | undefined> {
+  const { getBranchLegalDocuments } = we.authMgr;
+  // A session that still has to accept the terms comes without them.
+  if (!getBranchLegalDocuments()) await we.api.discoverLegalConfig().then(undefined, () => undefined);
+  return getBranchLegalDocuments()?.[slug];
+}
+
 export class LegalPage implements Page {
   readonly id = 'legal';
   documentSlug?: string;
@@ -35,7 +42,7 @@ export class LegalPage implements Page {
   async show({ documentSlug, forceOverlay }: LegalPageData = {}) {
     const formerSlug = this.documentSlug;
     this.documentSlug = documentSlug;
-    const document = documentSlug && we.authMgr.getBranchLegalDocuments()?.[documentSlug];
+    const document = await findDocument(documentSlug);
     if (!document) {
       setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
       return;

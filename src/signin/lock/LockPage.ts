@@ -6,6 +6,7 @@ import { NativeBridge } from '../../foundation/runtime/NativeBridge';
 import type { Page } from '../../navigation/page';
 import { Header } from '../../navigation/shell/header/Header';
 import { IconChar } from '../../ui/icons/IconChar';
+import uiUtil from '../../ui/util/ui';
 import './lock.css';
 
 const { createEl } = domUtil;
@@ -60,7 +61,7 @@ export class LockPage implements Page {
     const icon = createEl('div', 'icon-container', null, null, parent);
     createEl('span', 'we-icon', IconChar.locked, { 'aria-hidden': 'true' }, icon);
     createEl('h1', 'hint hint-title', get('lock.hint.title'), null, parent);
-    const description = get('lock.hint.description', [get('app.title')]);
+    const description = get('lock.hint.description', [uiUtil.encodeHTML(get('app.title'))]);
     createEl('div', 'hint hint-description', description, null, parent);
     if (App.isIOS) createEl('p', 'hint hint-settings', get('lock.hint.ios-settings'), null, parent);
     if (!App.isAndroid) return;
@@ -73,7 +74,9 @@ export class LockPage implements Page {
       actions,
     );
     button.textContent = get('lock.action.goto-settings');
-    button.addEventListener('click', () => void NativeBridge.openPasscodeSettings());
+    button.addEventListener('click', () => {
+      NativeBridge.openPasscodeSettings().catch(uiUtil.defaultOnError);
+    });
   }
 }
 

@@ -5,9 +5,9 @@
 import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { logger } from '../../foundation/app/logger';
 import { zura } from '../../foundation/app/zura';
 import { getRuntimeAdapter, type RuntimeTab, type TabClosed } from '../../foundation/runtime/RuntimeAdapter';
-import type { ApiError } from '../../foundation/server/api';
 import { readErrorOfAddress } from '../../foundation/server/session/errorOfAddress';
 import { LocalStore } from '../../foundation/state/storage/LocalStore';
 import { parseURLParams } from '../../ui/util/common';
@@ -63,7 +63,8 @@ export class SSOForm {
 
   /** Leads an open tab of the phone shell back to the start. */
   restart = () => {
-    if (App.isNative && this.nativeTab) this.nativeTab.open({ url: this.link }).catch(uiUtil.defaultOnError);
+    if (App.isNative && this.nativeTab)
+      this.nativeTab.open({ url: this.link }).catch(reason => this.giveUp(reason));
     else this.submit();
   };
 
@@ -154,8 +155,9 @@ export class SSOForm {
 
   /** The button is free for another try. */
   private giveUp(reason: unknown, button?: HTMLElement | null) {
+    logger.warn('Single sign-on could not start.', reason);
     uiUtil.setBtnLoading(button, false);
-    uiUtil.defaultOnError(reason as ApiError);
+    uiUtil.defaultOnError(authenticationFailed);
   }
 
   private getName = () => this.config.name || 'SSO';

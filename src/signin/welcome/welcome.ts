@@ -44,6 +44,9 @@ export class Welcome implements Page {
     const { tutorialActive, tutorialParts } = we.authMgr.getBranchConfig() ?? {};
     if (!tutorialActive || !(request || we.authMgr.getUserConfig('tutorialActive'))) return;
     this.renderRichText ??= await loadRichText();
+    // A page that is just moving in or out goes first.
+    for (let tries = 0; tries < 4 && NavigationMgr.isTransitioning; tries += 1)
+      await new Promise(resolve => setTimeout(resolve, 200));
     if (this.widget) return;
 
     this.asOverlay = App.isMobile || (typeof request === 'object' && !!request.forceOverlay);
