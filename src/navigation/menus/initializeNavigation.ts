@@ -1,11 +1,24 @@
-/** Holds the place of the start of sidebar and mega menu, which are still to come. */
+/** Starts the client's navigation: the mega menu above the pages, or the side menu. */
+import { App } from '../../foundation/app/App';
 import type { StackEntry } from '../../foundation/app/navigationGlobals';
-import type { SidebarPart } from '../router/shellParts';
+import type { ClientSidebar } from '../shell/sidebar/ClientSidebar';
 
-export async function initializeSidebarNavigation(_page: StackEntry | null): Promise<SidebarPart> {
-  return (await import('../shell/sidebar/ClientSidebar')).clientSidebar;
-}
+export const isMegaMenuEnabled = (): boolean =>
+  !!we.authMgr.getUser() && App.isWeb && we.authMgr.hasFlag('intranet_mega_menu');
 
 export async function initializeNavigation(page: StackEntry | null) {
-  await initializeSidebarNavigation(page);
+  if (isMegaMenuEnabled()) await initializeHorizontalNavigation();
+  else await initializeSidebarNavigation(page);
+}
+
+export async function initializeSidebarNavigation(page: StackEntry | null): Promise<ClientSidebar> {
+  const { clientSidebar } = await import('../shell/sidebar/ClientSidebar');
+  await clientSidebar.init(App.isMobile && page);
+  return clientSidebar;
+}
+
+export async function initializeHorizontalNavigation() {
+  document.documentElement.classList.add('with-mega-menu', 'without-sidebar');
+  const { renderMegaMenu } = await import('./renderMegaMenu');
+  renderMegaMenu(NavigationMgr.page?.menuItemID);
 }

@@ -38,7 +38,7 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
     'data-menu-item-id': entry.id,
     ...attributes,
   });
-  const text = hideTitle ? '' : (uiUtil.decodeHTML(uiUtil.sanitize(title, 'flat')) ?? '');
+  const text = uiUtil.decodeHTML(uiUtil.sanitize(title, 'flat')) ?? '';
   let label = text;
 
   const marker = entry.installation ? entry.installation.unreadMarker : entry.unreadMarker;
@@ -49,7 +49,7 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
     link.append(count);
   }
   if (hasIcon) addMenuItemIcon(entry, link, entry.installation, preferLightIcon);
-  link.append(text);
+  link.append(hideTitle ? '' : text);
   // The desktop shows the profile by its picture alone.
   if (label === ' ' && !App.isMobile && entry.id === 'profile') label = we.i18n.get('menu.profile');
   link.setAttribute('aria-label', label);

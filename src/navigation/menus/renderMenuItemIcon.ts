@@ -3,6 +3,7 @@ import { domUtil } from '../../foundation/app/domUtil';
 import { zura } from '../../foundation/app/zura';
 import type { Installation, MenuItem, Plugin } from '../../foundation/server/records';
 import type { MenuEntry } from './MenuEntry';
+import './menuItemIcon.css';
 
 export interface IconSources {
   installation?: Partial<Installation> | null;
@@ -22,9 +23,11 @@ export function renderMenuItemIcon(entry: MenuEntry, sources: IconSources = {}):
   const url = (picture?.icon ?? picture?.original)?.url;
   if (url) return domUtil.createEl('img', 'menu-item-logo', null, { src: url, alt: '' });
   if (!icon) return null;
-  const glyph = domUtil.createEl('span', 'we-icon menu-item-icon', null, { 'aria-hidden': 'true' });
-  glyph.textContent = icon;
-  return glyph;
+  // Drawn by the style, so that the character does not count as a part of the entry's title.
+  return domUtil.createEl('span', 'we-icon menu-item-icon', null, {
+    'aria-hidden': 'true',
+    'data-icon': icon,
+  });
 }
 
 const util = { renderMenuItemIcon };

@@ -1,15 +1,264 @@
-/** Holds the place of the client's sidebar, which is still to come. */
+/**
+ * The client's side menu: a column on a desktop, on a phone a drawer beneath the pages, which slide aside for it.
+ * There is one for the whole run.
+ */
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import uiUtil from '../../../ui/util/ui';
+import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
+import { onMenuClick } from '../../menus/onMenuClick';
+import type { NavigationData, Page } from '../../page';
+import { Drawer, type Side } from '../../router/Drawer';
 import type { SidebarPart } from '../../router/shellParts';
+import { SidebarMenu } from './SidebarMenu';
+import { createSearchField } from './searchField';
+import './sidebar.css';
 
-const ignore = () => undefined;
+/** As much of a page as the sidebar needs to stand beneath it. */
+type PageBeside = Pick<Page, 'widget' | 'requiresNativeView'>;
 
-export const clientSidebar: SidebarPart = {
-  widget: null,
-  isClosed: () => true,
-  open: ignore,
-  close: ignore,
-  enableDrawer: ignore,
-  disableDrawer: ignore,
-  setDragElement: ignore,
-  updateAriaSettings: ignore,
-};
+/** Above everything in the wrapper, so that a tap on what remains of the page does not reach it. */
+const OPEN_LAYER = '2000';
+
+const getSide = (): Side => (App.isAndroid ? 'left' : 'right');
+
+function getDrawerWidth(): number {
+  const width = Math.trunc(document.documentElement.clientWidth * 0.85) || 272;
+  return Math.min(width, App.isCompact ? 320 : 300);
+}
+
+export class ClientSidebar extends SidebarMenu implements SidebarPart {
+  overlayEl?: HTMLElement;
+  drawer?: Drawer;
+  /** The page that the hand pulls aside. */
+  private dragElement?: HTMLElement | null;
+  private isSubscribed = false;
+
+  constructor() {
+    super();
+    const attributes = {
+      id: 'sidebar',
+      role: 'navigation',
+      'aria-label': we.i18n.get('sidebar.title'),
+      'aria-live': 'polite',
+    };
+    this.widget = domUtil.createEl('div', App.isMobile ? 'no-header scrolling' : null, null, attributes);
+    if (App.isMobile && !we.isPublic && !App.getWhitelabelOption('disableProfile')) this._renderActor();
+    if (we.authMgr.getUser() && isNotificationCenterEnabled() && App.isAndroid) void this.addBell();
+    this.plugins = this._createPluginList();
+    domUtil.on(this.widget, 'click', 'a', (event, link) => {
+      // The bell opens the notifications by itself, and lists with a click path of their own have done their work.
+      if (!event.defaultPrevented && !link.matches('.notification-bell')) onMenuClick(event);
+    });
+  }
+
+  async init(page: PageBeside | false | null) {
+    const { widget } = this;
+    if (this.disposed || !widget || !this.plugins) return;
+    if (App.isMobile) await this.renewSearchField();
+    else if (!widget.querySelector('h3'))
+      domUtil.createEl('h3', null, we.i18n.get('sidebar.title'), { 'aria-level': 2 }, widget);
+    if (!widget.contains(this.plugins)) this.placeList(widget, this.plugins);
+    const container = App.isMobile ? document.body : uiUtil.wrapperEl;
+    if (!widget.isConnected) container.prepend(widget);
+    await this._refreshPlugins();
+
+    if (App.isMobile && page) await this.standBeneath(page, widget);
+    this.subscribe();
+    this.adjustContentMinHeight();
+  }
+
+  async open() {
+    if (!this.drawer || this.disposed) return;
+    if (this.isClosed()) {
+      this.drawer.open(getSide());
+      this.updateAriaSettings();
+      this.setVisibility(true);
+    }
+    // Its answer is not waited for: the menu is of use without it.
+    if (isNotificationCenterEnabled() && we.authMgr.getUser())
+      void we.notificationsMgr?.startLiveUpdate().catch(() => undefined);
+  }
+
+  close() {
+    if (this.isClosed()) return;
+    this.updateAriaSettings(true);
+    this.drawer?.close();
+  }
+
+  /** For Android's back button. */
+  _onClose() {
+    this.close();
+  }
+
+  isClosed(): boolean {
+    return !this.drawer || this.drawer.state === 'closed';
+  }
+
+  enableDrawer() {
+    this.drawer?.enable(getSide());
+  }
+
+  disableDrawer() {
+    this.drawer?.disable();
+  }
+
+  async setDragElement(element: HTMLElement) {
+    if (this.disposed) return;
+    if (!this.drawer) await this.init({ widget: element });
+    this.dragElement = element;
+    if (this.isClosed()) this.drawer?.configure({ dragElement: element });
+  }
+
+  setVisibility(isVisible: boolean) {
+    if (!App.isMobile) return;
+    if (isVisible) this.widget?.removeAttribute('hidden');
+    else this.widget?.setAttribute('hidden', 'true');
+  }
+
+  /** Screen readers and the keyboard reach either the menu or the page. */
+  updateAriaSettings(forceHidden = false) {
+    const { widget } = this;
+    if (!App.isMobile || !widget) return;
+    const isHidden = forceHidden || this.isClosed() || NavigationMgr.getAllOverlays().length > 0;
+    widget.setAttribute('aria-live', isHidden ? 'off' : 'polite');
+    hideFromScreenReader(widget, isHidden);
+    for (const beside of [NavigationMgr.page?.widget, trovane.ui?.nav?.toolbar?.widget]) {
+      hideFromScreenReader(beside, !isHidden);
+      beside?.toggleAttribute('inert', !isHidden);
+    }
+    if (!isHidden) this._setFocus(widget);
+  }
+
+  _setFocus(element: HTMLElement) {
+    if (this.isClosed() || !Accessibility.accessibilityModeEnabled) return;
+    const startsWithSearch = !!element.firstElementChild?.querySelector('.search-widget');
+    if (we.isPublic || startsWithSearch) Accessibility.attemptFocus(this._findFirstLink(element));
+    else Accessibility.focusFirstDescendant(element);
+  }
+
+  _findFirstLink(element: HTMLElement): HTMLElement | null {
+    return element.querySelector('a');
+  }
+
+  dispose() {
+    if (this.disposed) return;
+    this.disposed = true;
+    const { drawer } = this;
+    if (drawer) {
+      this.close();
+      drawer.disable();
+      this._onAfterFinish();
+      drawer.off('animated', this._onAfterFinish);
+      this.drawer = undefined;
+    }
+    window.removeEventListener('resize', this.handleResize);
+    this.widget?.remove();
+    this.widget = null;
+    this.plugins = null;
+  }
+
+  _initDrawer(dragElement?: HTMLElement | null) {
+    if (this.drawer || !this.widget) return;
+    const width = getDrawerWidth();
+    this.widget.style.width = `${width}px`;
+    this.overlayEl = domUtil.createEl('div', 'drawer-overlay');
+    this.overlayEl.addEventListener('click', this.handleOverlayTap);
+    uiUtil.wrapperEl.prepend(this.overlayEl);
+    this.dragElement = dragElement;
+    this.drawer = new Drawer({
+      element: uiUtil.wrapperEl,
+      dragElement,
+      min: -width,
+      max: width,
+      disabledSide: App.isAndroid ? 'right' : 'left',
+      touchToDrag: App.isTouchDevice,
+    });
+    this.drawer.on('animated', this._onAfterFinish);
+    this.drawer.on('start', this._onSwipeStart);
+  }
+
+  readonly _onAfterFinish = () => {
+    const isOpen = !this.isClosed();
+    if (this.overlayEl) this.overlayEl.style.zIndex = isOpen ? OPEN_LAYER : '';
+    // The overlay covers the page: now the hand drags there.
+    this.drawer?.configure({ dragElement: isOpen ? this.overlayEl : this.dragElement });
+    uiUtil.blur();
+    this.widget?.classList.toggle('open', isOpen);
+    this.updateAriaSettings();
+    this.setVisibility(isOpen);
+  };
+
+  readonly _onSwipeStart = () => {
+    if (this.isClosed()) this.setVisibility(true);
+  };
+
+  private readonly handleOverlayTap = () => {
+    const page = NavigationMgr.page as Page | undefined;
+    // Its native view lies hidden as long as the menu is open.
+    if (App.isNative && page?.requiresNativeView) page.show(page.data as NavigationData);
+    else this.close();
+  };
+
+  private readonly handleResize = () => this.adjustContentMinHeight();
+
+  private async renewSearchField() {
+    const field = await createSearchField();
+    we._globalSearch?.dispose?.();
+    this.searchField = field;
+    we._globalSearch = field;
+  }
+
+  /** On a small iPhone the list scrolls below the person's head. */
+  private placeList(widget: HTMLElement, list: HTMLElement) {
+    const isSplit =
+      App.isIOS && App.isCompact && !we.isPublic && !App.getWhitelabelOption('useSimpleIosSidebar');
+    if (isSplit) {
+      this.pluginListContainer = domUtil.createEl(
+        'div',
+        'plugin-list-container scrolling',
+        null,
+        null,
+        widget,
+      );
+      widget.classList.remove('scrolling');
+    }
+    (this.pluginListContainer ?? widget).append(list);
+  }
+
+  private async standBeneath({ widget, requiresNativeView }: PageBeside, sidebar: HTMLElement) {
+    if (!this.drawer) {
+      this._initDrawer(widget);
+      if (App.isTouchDevice) this.watchLongPresses(sidebar);
+    }
+    if (requiresNativeView) {
+      await this.open();
+      this.disableDrawer();
+    }
+    this.updateAriaSettings();
+    this.setVisibility(!this.isClosed());
+  }
+
+  private subscribe() {
+    if (this.isSubscribed) return;
+    this.isSubscribed = true;
+    we.authMgr.on('menuChanged', this._refreshPlugins);
+    if (App.isMobile)
+      we.authMgr.on('userSystemProfileFieldChanged', user => this.userEl && this._renderActor(user));
+    else window.addEventListener('resize', this.handleResize);
+    NavigationMgr.on('onNavigate', ({ page, targetURL }) => {
+      if (!this.widget) return;
+      this.targetURL = targetURL;
+      this._setSelection({ element: this.widget, page, targetURL });
+    });
+  }
+}
+
+function hideFromScreenReader(element: HTMLElement | null | undefined, isHidden: boolean) {
+  if (isHidden) element?.setAttribute('aria-hidden', 'true');
+  else element?.removeAttribute('aria-hidden');
+}
+
+export const clientSidebar = new ClientSidebar();
+export default clientSidebar;

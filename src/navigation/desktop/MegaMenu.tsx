@@ -1,0 +1,130 @@
+/** The menu as a bar above the desktop's pages. What does not fit is on further pages of the bar. */
+import { type FocusEvent, type MouseEvent, useEffect, useLayoutEffect, useState } from 'react';
+import { styled } from 'styled-components';
+import { ThemeProvider } from '../../ui/theme/ThemeProvider';
+import { debounce } from '../../ui/util/common';
+import { desktopNavTheme } from '../menus/desktopNavTheme';
+import { MenuManager } from '../menus/MenuManager';
+import { MegaMenuNavigation } from './megaMenu/MegaMenuNavigation';
+import { MegaMenuRootList } from './megaMenu/MegaMenuRootList';
+import { type MenuPage, measurePages } from './megaMenu/measurePages';
+import { useRootMenuItems } from './megaMenu/menuLists';
+import './megaMenu/megaMenu.css';
+
+/** Taken by the links that lead through the pages. */
+const MARGIN = 40;
+const RESIZE_DELAY = 200;
+
+function useWindowWidth(): number {
+  const [width, setWidth] = useState(window.innerWidth);
+  useEffect(() => {
+    const update = debounce(() => setWidth(window.innerWidth), RESIZE_DELAY);
+    window.addEventListener('resize', update);
+    return () => window.removeEventListener('resize', update);
+  }, []);
+  return width;
+}
+
+/** Unread counts, and what else the side menu's copy of the menu learns. */
+function useFreshMenu() {
+  useEffect(() => {
+    const refresh = () => void MenuManager.fetchRootMenuItem().catch(() => undefined);
+    we.authMgr.on('menuChanged', refresh);
+    return () => we.authMgr.off('menuChanged', refresh);
+  }, []);
+}
+
+export function MegaMenu({ initialActiveMenuItemId }: { initialActiveMenuItemId?: string }) {
+  const items = useRootMenuItems();
+  const windowWidth = useWindowWidth();
+  const [bar, setBar] = useState<HTMLElement | null>(null);
+  const [pages, setPages] = useState<MenuPage[]>([]);
+  const [wantedPage, setPage] = useState(0);
+  useFreshMenu();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: entries and window change what there is to measure.
+  useLayoutEffect(() => {
+    if (!bar) return;
+    const widths = Array.from(bar.querySelectorAll('.root-list > li'), getWidth);
+    setPages(measurePages(widths, getWidth(bar) - MARGIN));
+  }, [bar, items, windowWidth]);
+
+  const page = Math.max(0, Math.min(wantedPage, pages.length - 1));
+  const turn = (step: number) => (event: MouseEvent) => {
+    event.preventDefault();
+    setPage((page + step + pages.length) % pages.length);
+  };
+  /** The keyboard reaches entries on every page. */
+  const showFocused = ({ target }: FocusEvent) => {
+    const entries = [...(bar?.querySelectorAll('.root-list > li') ?? [])];
+    const index = entries.findIndex(entry => entry.contains(target));
+    if (index >= 0) setPage(pages.findLastIndex(({ index: first }) => first <= index));
+  };
+
+  return (
+    <ThemeProvider>
+      <BarStyled
+        id="mega-menu"
+        ref={setBar}
+        aria-label={we.i18n.get('sidebar.title')}
+        onFocus={showFocused}
+        $offset={Math.round(pages[page]?.x ?? 0)}
+      >
+        <div className="window">
+          <MegaMenuRootList initialActiveMenuItemId={initialActiveMenuItemId} />
+        </div>
+        {pages.length > 1 && <MegaMenuNavigation prevBtnHandler={turn(-1)} nextBtnHandler={turn(1)} />}
+      </BarStyled>
+    </ThemeProvider>
+  );
+}
+
+const getWidth = (element: Element) => element.getBoundingClientRect().width;
+
+const BarStyled = styled.nav<{ $offset: number }>`
+  position: fixed;
+  z-index: 102;
+  top: var(--top-bar-height);
+  right: 0;
+  left: 0;
+  width: 95%;
+  max-width: 1300px;
+  height: 55px;
+  margin: 0 auto;
+  background: ${desktopNavTheme.white};
+
+  .desktop.with-background-image & {
+    width: 80%;
+    max-width: 1360px;
+  }
+
+  /* The ground reaches across the whole window. */
+  &::before {
+    position: absolute;
+    z-index: -1;
+    top: 0;
+    left: 50%;
+    width: 100vw;
+    height: 100%;
+    background: inherit;
+    box-shadow: ${desktopNavTheme.navBoxShadow};
+    content: '';
+    transform: translateX(-50%);
+  }
+
+  /* Cannot be scrolled, not even by the focus. */
+  .window {
+    height: 100%;
+    overflow-x: clip;
+  }
+
+  .root-list {
+    margin-left: ${({ $offset }) => -$offset}px;
+    transition: ${desktopNavTheme.transition('margin-left')};
+  }
+
+  .loader.relative {
+    height: 100%;
+    padding: 0;
+  }
+`;

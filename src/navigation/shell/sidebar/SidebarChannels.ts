@@ -1,0 +1,130 @@
+/**
+ * The channels below the news folders of the side menu. They come with the menu; where they do not, the last known
+ * ones are shown until the backend has answered.
+ */
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import type { ApiCall } from '../../../foundation/server/api/call';
+import type { Channel, EntityList, Installation } from '../../../foundation/server/records';
+import { Spinner } from '../../../ui/widgets/spinner/Spinner';
+import { renderItem } from '../../menus/renderItem';
+import { SidebarSelection } from './SidebarSelection';
+
+/** A channel as the menu has it, or as the dashboard of its folder does. */
+type ListedChannel = Installation & Pick<Partial<Channel>, 'articles'>;
+
+const LONG_PRESS = 500;
+const withHiddenChannels = '.with-channels-when-selected';
+
+export abstract class SidebarChannels extends SidebarSelection {
+  /** By the id of their menu item. */
+  readonly channelListCalls = new Map<string, ApiCall<EntityList<Channel>>>();
+  /** False right after a long press, until the finger has left. */
+  showChannelListTimer?: ReturnType<typeof setTimeout> | false;
+
+  _addChannelList(list: Element, menuItemID: string, visibleWhenSelected: boolean) {
+    const classes = `channel-list${visibleWhenSelected ? ' visible-when-selected' : ''}`;
+    const element = domUtil.createEl('div', classes, null, { 'data-menuitem-id': menuItemID }, list);
+    this._updateChannelList(element, menuItemID);
+  }
+
+  /** After a change of the channels that the person reads. */
+  updateChannelLists() {
+    we.authMgr.refreshMenu().always(() => {
+      for (const element of this.plugins?.querySelectorAll<HTMLElement>('.channel-list') ?? [])
+        this._updateChannelList(element, `${element.dataset.menuitemId}`);
+    });
+  }
+
+  _updateChannelList(element: HTMLElement, menuItemID: string) {
+    const children = we.authMgr.getMenuItem(menuItemID)?.children?.data;
+    if (children) {
+      const installations = children.flatMap(({ installation }) => installation ?? []);
+      this._renderChannelList(installations, element);
+      this.adjustWhenLoaded();
+      return;
+    }
+    const known = we.cacheMgr.getChannelList<Channel[]>(menuItemID);
+    if (known?.length) this._renderChannelList(known, element);
+    else element.classList.add('loading');
+    this.loadChannelList(element, menuItemID);
+  }
+
+  _renderChannelList(channels: ListedChannel[], element: HTMLElement) {
+    const shown = channels.filter(({ articles }) => articles?.total !== 0);
+    if (!shown.length) return removeWhenEmpty(element);
+    const links = shown.map(channel => {
+      we.cacheMgr.saveChannel(channel.id, channel as Channel);
+      return renderItem({
+        id: channel.id,
+        nodeType: 'installation',
+        pluginID: 'news',
+        installation: channel,
+      });
+    });
+    element.replaceChildren(...links);
+    if (element.isConnected && !this.selectedEl?.isConnected)
+      this._setSelection({ element, page: NavigationMgr.page });
+  }
+
+  _onTouchStartItemWithChannelsWhenSelected(item: HTMLElement) {
+    if (item.matches('.selected, .channel-selected')) return;
+    clearTimeout(this.showChannelListTimer || undefined);
+    this.showChannelListTimer = setTimeout(() => {
+      this.showChannelListTimer = false;
+      this._showChannelList(item);
+    }, LONG_PRESS);
+  }
+
+  /** A long press only shows the channels; the folder does not open. */
+  _onTouchEndItemWithChannelsWhenSelected(item: HTMLElement, event: Event) {
+    if (this.showChannelListTimer === false) {
+      event.preventDefault();
+      event.stopPropagation();
+      if (App.isIOS) {
+        item.style.pointerEvents = 'none';
+        requestAnimationFrame(() => item.style.removeProperty('pointer-events'));
+      }
+    } else clearTimeout(this.showChannelListTimer);
+    this.showChannelListTimer = undefined;
+  }
+
+  protected watchLongPresses(element: HTMLElement) {
+    const on = (name: string, handle: (item: HTMLElement, event: Event) => void) =>
+      domUtil.on(element, name, withHiddenChannels, (event, item) => handle(item as HTMLElement, event));
+    on('touchstart', item => this._onTouchStartItemWithChannelsWhenSelected(item));
+    for (const name of ['touchmove', 'touchend', 'touchcancel'])
+      on(name, (item, event) => this._onTouchEndItemWithChannelsWhenSelected(item, event));
+    // The browser's own answer to a long press would take the finger away from the menu.
+    on('contextmenu', (_item, event) => {
+      if (this.showChannelListTimer !== undefined) event.preventDefault();
+    });
+  }
+
+  private loadChannelList(element: HTMLElement, menuItemID: string) {
+    const call = we.api.getMenuItemNewsfeed(menuItemID, 'dashboard', { postLimit: 0 });
+    this.channelListCalls.set(menuItemID, call);
+    const spinner = element.classList.contains('loading') ? new Spinner({ parent: element }) : undefined;
+    const finish = () => {
+      if (this.channelListCalls.get(menuItemID) === call) this.channelListCalls.delete(menuItemID);
+      element.classList.remove('loading');
+      spinner?.wrapper.remove();
+    };
+    call
+      .always(finish)
+      .done(({ data = [] }) => {
+        this._renderChannelList(data, element);
+        if (data.length) we.cacheMgr.saveChannelList(menuItemID, data);
+        this.adjustWhenLoaded();
+      })
+      .fail(({ type }) => type !== 'req-abort-by-user' && removeWhenEmpty(element));
+  }
+
+  private adjustWhenLoaded() {
+    if (!this.channelListCalls.size) this.adjustContentMinHeight();
+  }
+}
+
+function removeWhenEmpty(element: HTMLElement) {
+  if (!element.firstChild) element.remove();
+}

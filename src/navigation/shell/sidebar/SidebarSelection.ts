@@ -1,0 +1,131 @@
+/** The list of the side menu, and in it the entry that belongs to the page on screen. */
+import { App } from '../../../foundation/app/App';
+import uiUtil from '../../../ui/util/ui';
+import { isSelectable, type ShownPage } from '../../menus/ShownPage';
+import { unreadManager } from '../../menus/unreadManager';
+
+type Entry = HTMLElement | null;
+
+export interface Selection {
+  /** Where to look for the entry. */
+  element: ParentNode;
+  page?: ShownPage | null;
+  targetURL?: string;
+}
+
+const SCROLL_MARGIN = 75;
+
+function findEntry(element: ParentNode, attribute: string, value?: string): Entry {
+  if (!value) return null;
+  const entries = element.querySelectorAll<HTMLElement>(`[${attribute}]`);
+  return [...entries].find(entry => entry.getAttribute(attribute) === value) ?? null;
+}
+
+function findEntryOfPage(element: ParentNode, page: ShownPage): Entry {
+  const { id, menuItemID, installationID, channelID } = page;
+  const byPage = (name?: string) => findEntry(element, 'data-page-id', name);
+  switch (id) {
+    case 'menuPage':
+      return byPage(`menu-${menuItemID}`);
+    case 'feed':
+      return byPage(`news-${menuItemID}`);
+    case 'archive':
+      return byPage(`item-${channelID}`);
+    case 'network':
+    case 'plugin':
+    case 'staticPage':
+    case 'chat':
+      if (menuItemID) return byPage(`item-${menuItemID}`);
+      return findEntry(element, 'data-installation-id', installationID || channelID);
+    default:
+      return byPage(id);
+  }
+}
+
+export abstract class SidebarSelection {
+  readonly MARK_AS_READ_DELAY_MS = 3000;
+  widget: HTMLElement | null = null;
+  plugins: HTMLElement | null = null;
+  /** Scrolls the list below the head of a small iPhone's menu. */
+  pluginListContainer?: HTMLElement;
+  selectedEl: Entry = null;
+  /** The news folder above the selected channel. */
+  selectedElParentNewsPage: Entry = null;
+  /** The news folder whose channels were called up by a long press. */
+  newsPageWithChannelsShown: Entry = null;
+  private readonly waitingRefs = new Set<string>();
+
+  getMenuItem(id: string, root: ParentNode | null = this.widget): Entry {
+    return root && findEntry(root, 'data-menu-item-id', id);
+  }
+
+  _setSelection({ element, page, targetURL }: Selection) {
+    if (!isSelectable(page)) return;
+    const entry = findEntryOfPage(element, page) ?? findEntry(element, 'href', targetURL);
+    const list = entry?.closest('.channel-list.visible-when-selected');
+    const folder = (list?.previousElementSibling ?? null) as Entry;
+    this.select(entry, folder);
+    if (App.isMobile) {
+      const place = entry?.parentElement === this.plugins ? entry : folder;
+      if (place) this.scrollIntoView(this.pluginListContainer ?? this.widget, place);
+    } else this.adjustContentMinHeight();
+    this.refreshAboutItem();
+    if (entry) this.markReadSoon(entry);
+  }
+
+  /** Shows the channels of a news folder that has them only while it is selected. */
+  _showChannelList(folder: HTMLElement) {
+    this.newsPageWithChannelsShown?.classList.remove('channel-selected');
+    this.newsPageWithChannelsShown = folder;
+    folder.classList.add('channel-selected');
+  }
+
+  scrollIntoView(container: HTMLElement | null, element: HTMLElement) {
+    if (!container) return;
+    const { scrollTop, clientHeight } = container;
+    const top = scrollTop + element.getBoundingClientRect().top - container.getBoundingClientRect().top;
+    const isVisible = top >= scrollTop && top <= scrollTop + clientHeight;
+    if (!isVisible) container.scrollTop = Math.max(0, top - SCROLL_MARGIN);
+  }
+
+  /** On a desktop the page reaches at least as far down as the menu beside it. */
+  adjustContentMinHeight() {
+    if (App.isMobile || !this.plugins) return;
+    const besideMenu = this.plugins.offsetHeight + 0.7 * 0.04 * uiUtil.wrapperEl.clientWidth + 30;
+    const height = Math.max(window.innerHeight - 80, besideMenu);
+    uiUtil.applyInlineStyles({ '.desktop .page-content': { 'min-height': `${height}px` } });
+  }
+
+  abstract refreshAboutItem(): void;
+
+  private select(entry: Entry, folder: Entry) {
+    if (this.selectedEl !== entry) {
+      this.selectedEl?.classList.remove('selected');
+      this.selectedEl?.removeAttribute('aria-current');
+    }
+    for (const former of [this.selectedElParentNewsPage, this.newsPageWithChannelsShown])
+      if (former !== folder) former?.classList.remove('channel-selected');
+    entry?.classList.add('selected');
+    entry?.setAttribute('aria-current', 'page');
+    folder?.classList.add('channel-selected');
+    Object.assign(this, {
+      selectedEl: entry,
+      selectedElParentNewsPage: folder,
+      newsPageWithChannelsShown: null,
+    });
+  }
+
+  /** Whoever stays that long has seen what is new. */
+  private markReadSoon({ dataset }: HTMLElement) {
+    const { authMgr } = we;
+    const holder =
+      authMgr.getInstallation(`${dataset.installationId}`) ?? authMgr.getMenuItem(`${dataset.menuItemId}`);
+    const ref = holder?.unreadMarker?.ref;
+    if (!ref || this.waitingRefs.has(ref)) return;
+    this.waitingRefs.add(ref);
+    setTimeout(() => {
+      this.waitingRefs.delete(ref);
+      unreadManager.markRead(ref);
+    }, this.MARK_AS_READ_DELAY_MS);
+  }
+}

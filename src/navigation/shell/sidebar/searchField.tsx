@@ -1,0 +1,42 @@
+/** The search field of a phone's side menu. It only leads to the search screen, where the text is typed. */
+import { domUtil } from '../../../foundation/app/domUtil';
+import { mount, safeUnmount } from '../../../foundation/state/dom/mount';
+import uiUtil from '../../../ui/util/ui';
+import { SearchField } from '../../../ui/widgets/search/SearchField';
+
+/** By then the search screen has come in. */
+const FOCUS_DELAY = 500;
+
+export async function createSearchField() {
+  const { SearchWrapper } = await import('../../../search/SearchWrapper');
+  const element = Object.assign(domUtil.createEl('div', 'sidebar-search'), {
+    dispose() {
+      safeUnmount(element);
+      element.remove();
+    },
+  });
+  let isOpening = false;
+  // A tap brings the focus first and the click after it.
+  const openSearch = async () => {
+    if (isOpening) return;
+    isOpening = true;
+    uiUtil.delayedFocus(() => {
+      isOpening = false;
+      return document.getElementById('app-search-input');
+    }, FOCUS_DELAY);
+    const { MobileSearchPage } = await import('../../../search/MobileSearchPage');
+    new MobileSearchPage().show();
+  };
+  mount(
+    element,
+    <SearchWrapper isLoggedIn={!!we.authMgr.getUser()}>
+      <SearchField
+        placeholder={we.i18n.get('search.placeholder', [we.i18n.get('app.title')])}
+        height={32}
+        onFocus={openSearch}
+        onClick={openSearch}
+      />
+    </SearchWrapper>,
+  );
+  return element;
+}
