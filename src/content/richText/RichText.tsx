@@ -1,7 +1,23 @@
-/** Shows the stored text of a post or a page, cleaned, with links that lead where they should. */
-import { type MouseEvent, useEffect, useMemo, useRef } from 'react';
+/**
+ * Shows the stored text of a post or a page and brings it to life: widgets, pictures, videos, galleries, files and
+ * links. The markup goes into the page by hand, outside the drawing of components, because what it holds may draw
+ * components of its own.
+ */
+import { Component, createRef, type SyntheticEvent } from 'react';
 import { App } from '../../foundation/app/App';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import { unmount } from '../../foundation/state/dom/mount';
+import { warnExternalLink } from '../../foundation/state/links/handleLinkClick';
+import { postReferrerMgr } from '../../foundation/state/links/postReferrer';
+import { replaceAudioAttachments } from '../../ui/media/audio/replaceAudioAttachments';
+import { attachPdfPreviews } from '../../ui/media/pdf/attachPdfPreviews';
+import type VideoElementHandler from '../../ui/media/video/VideoElementHandler';
+import { diffArrays } from '../../ui/util/common';
+import textUtil from '../../ui/util/text';
 import uiUtil from '../../ui/util/ui';
+import { followAppLink } from '../appLinks';
+import { WidgetMgr } from '../widgets/WidgetMgr';
+import { prepareSlideshowGalleries, prepareThumbnailGalleries } from './galleries';
 import './richText.css';
 
 export interface RichTextProps {
@@ -14,28 +30,154 @@ export interface RichTextProps {
   skipPostprocessing?: boolean;
   /** Galleries start collapsed unless this is exactly false. */
   collapseGalleries?: boolean;
-  /** Runs after each drawing of the content. */
+  /** Runs each time the content has been drawn and brought to life. */
   onAfterRender?: () => void;
 }
 
-function followLink({ nativeEvent }: MouseEvent) {
-  const link = (nativeEvent.target as Element).closest('a');
-  if (!link) return;
-  const path = uiUtil.parseInternalLink(link);
-  if (path) {
-    nativeEvent.preventDefault();
-    NavigationMgr.goTo(path);
-  } else uiUtil.openLink({ useDefault: !App.isNative }, nativeEvent);
+const VIDEO = 'div.video:not(.replaced):not(.item)';
+
+function takeOver(event: Event): false {
+  event.preventDefault();
+  event.stopPropagation();
+  return false;
 }
 
-export function RichText({ content, onAfterRender }: RichTextProps) {
-  const html = useMemo(() => ({ __html: uiUtil.sanitize(content) }), [content]);
-  const notify = useRef(onAfterRender);
-  notify.current = onAfterRender;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it follows the content.
-  useEffect(() => notify.current?.(), [html]);
+export class RichText extends Component<RichTextProps> {
+  private readonly section = createRef<HTMLElement>();
+  private html = '';
+  private groupIDsKey = '';
+  private widgetMgr?: WidgetMgr;
+  private videoHandler?: VideoElementHandler;
+  private galleries: HTMLElement[] = [];
 
-  if (!html.__html) return null;
-  // biome-ignore lint/a11y/useKeyWithClickEvents lint/a11y/noStaticElementInteractions: the links inside are the controls.
-  return <section className="rich-text" onClick={followLink} dangerouslySetInnerHTML={html} />;
+  /** Where a link of a text leads. False when the click is dealt with, or is not for the text to deal with. */
+  static openLink(link: HTMLAnchorElement, event: Event): boolean {
+    if (link.closest('.content-widget-wrapper') && !link.closest('.news-feed-wrapper')) return false;
+    const path = uiUtil.parseInternalLink(link);
+    if (path) {
+      takeOver(event);
+      postReferrerMgr.derivePostReferrerFromEvent(event);
+      followAppLink(path);
+      return false;
+    }
+    const isAnchor = link.getAttribute('href')?.startsWith('#');
+    if (!isAnchor && warnExternalLink(link)) return takeOver(event);
+    return uiUtil.openLink({ useDefault: we.native !== 'ios' }, event);
+  }
+
+  refreshWidgets() {
+    this.widgetMgr?.refreshWidgets();
+  }
+
+  override shouldComponentUpdate({ content, contentType, classes = [] }: RichTextProps) {
+    return (
+      content !== this.props.content ||
+      contentType !== this.props.contentType ||
+      diffArrays(classes, this.props.classes ?? []).length > 0 ||
+      this.groupIDsKey !== we.authMgr.getGroupIDsKey()
+    );
+  }
+
+  override componentDidMount() {
+    queueMicrotask(this.show);
+  }
+
+  override componentDidUpdate() {
+    queueMicrotask(this.show);
+  }
+
+  override componentWillUnmount() {
+    queueMicrotask(this.resetAfterRenderHandlers);
+  }
+
+  private readonly show = () => {
+    this.resetAfterRenderHandlers();
+    if (this.section.current) this.section.current.innerHTML = this.html;
+    void this.afterRender();
+  };
+
+  prepareContent(): string {
+    const { content = '', contentType } = this.props;
+    const html = textUtil.cleanString(uiUtil.optimizeImages(content, contentType));
+    return html ? textUtil.renderTableWrapper(html) : '';
+  }
+
+  async afterRender() {
+    if (App.isMobile && App.isIOS)
+      requestAnimationFrame(() => uiUtil.preventSnapSwipeOnTable(this.section.current));
+    const section = this.section.current;
+    if (!section) return;
+    const { skipPostprocessing, collapseGalleries, onAfterRender } = this.props;
+
+    if (!skipPostprocessing) {
+      prepareSlideshowGalleries(section);
+      const widgetMgr = new WidgetMgr(Date.now());
+      this.widgetMgr = widgetMgr;
+      await widgetMgr.render(section);
+      // Other content has come, or none.
+      if (widgetMgr !== this.widgetMgr) return;
+    }
+    uiUtil.loadImages(section);
+    if (!skipPostprocessing) {
+      void this.prepareVideos(section);
+      this.galleries = prepareThumbnailGalleries(section, collapseGalleries !== false);
+      this.prepareAttachments(section);
+    }
+    this.prepareLinks(section);
+    Accessibility.restoreFocusElement(section);
+    onAfterRender?.();
+  }
+  /** Only what can hold a video needs the player's code. */
+  private async prepareVideos(section: HTMLElement) {
+    const { widgetMgr } = this;
+    if (!section.querySelector('.video, .content-widget')) return;
+    const { default: VideoElementHandler } = await import('../../ui/media/video/VideoElementHandler');
+    if (widgetMgr === this.widgetMgr) this.videoHandler = new VideoElementHandler(section, VIDEO);
+  }
+
+  private prepareAttachments(section: HTMLElement) {
+    const hasPdfViewer = we.authMgr.hasFlag('preview_pdf_viewer') && !App.isMobile && !App.isNative;
+    const attachments = section.querySelectorAll('.attachment');
+    if (hasPdfViewer) void attachPdfPreviews(attachments);
+    if (we.authMgr.hasFlag('preview_audio_viewer')) void replaceAudioAttachments(attachments);
+  }
+
+  private prepareLinks(section: HTMLElement) {
+    for (const link of section.querySelectorAll('a')) uiUtil.sanitizeLinkElAttributes(link);
+  }
+
+  private readonly resetAfterRenderHandlers = () => {
+    this.videoHandler?.dispose();
+    this.videoHandler = undefined;
+    this.widgetMgr?.dispose();
+    this.widgetMgr = undefined;
+    this.unmountGalleries();
+  };
+
+  private unmountGalleries() {
+    this.galleries.forEach(unmount);
+    this.galleries = [];
+  }
+
+  private readonly onAction = ({ nativeEvent: event }: SyntheticEvent) => {
+    if (!Accessibility.isTriggerEvent(event) || Accessibility.cancelEventIfPrevented(event)) return;
+    const link = (event.target as Element).closest('a');
+    if (link && !event.defaultPrevented) RichText.openLink(link, event);
+  };
+
+  override render() {
+    this.html = this.prepareContent();
+    this.groupIDsKey = we.authMgr.getGroupIDsKey();
+    if (!this.html) return null;
+    return (
+      // biome-ignore lint/a11y/noStaticElementInteractions: the links inside are the controls.
+      <section
+        key={this.groupIDsKey}
+        ref={this.section}
+        className={['rich-text', ...(this.props.classes ?? [])].join(' ')}
+        onClick={this.onAction}
+        onKeyDown={this.onAction}
+      />
+    );
+  }
 }
