@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { useEffect } from 'react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { mount, renderToFragment, safeUnmount } from './mount';
 
 function FailsAtItsEnd() {
@@ -14,9 +14,12 @@ function FailsAtItsEnd() {
 }
 
 test('components are drawn at once, and taken down without a failure escaping', () => {
-  const fragment = renderToFragment(<p>shown</p>);
-  expect(fragment.textContent).toBe('shown');
-  expect([safeUnmount(fragment), safeUnmount(fragment), safeUnmount(null)]).toEqual([true, false, false]);
+  const clicked = vi.fn();
+  document.body.append(renderToFragment(<button type="button" onClick={clicked} />));
+  const host = document.body.lastElementChild;
+  host?.querySelector('button')?.click();
+  expect(clicked).toHaveBeenCalledOnce();
+  expect([safeUnmount(host), safeUnmount(host), safeUnmount(null)]).toEqual([true, false, false]);
 
   const element = document.createElement('div');
   mount(element, <FailsAtItsEnd />);

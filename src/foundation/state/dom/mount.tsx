@@ -35,10 +35,16 @@ export function unmount(container: Container): boolean {
   return true;
 }
 
-/** A fragment with the drawn component, to be inserted anywhere. */
+/**
+ * A fragment with the drawn component, to be inserted anywhere. An element without a box of its own goes along:
+ * the component hears its events through it.
+ */
 export function renderToFragment(content: ReactNode): DocumentFragment {
   const fragment = document.createDocumentFragment();
-  mount(fragment, content);
+  const host = document.createElement('div');
+  host.style.display = 'contents';
+  fragment.append(host);
+  mount(host, content);
   return fragment;
 }
 
