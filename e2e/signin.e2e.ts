@@ -1,6 +1,6 @@
 /** Every way into the app that a company can offer, and what the backend may ask for on the way. */
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { findBarriers } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
@@ -11,6 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => app?.close());
 beforeEach(() => app.demo.control({ reset: true }));
+afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
 
 const [{ userName, password }] = accountFile.accounts;
 const email = `${userName}@kvor.example`;
@@ -68,13 +69,15 @@ test('a forgotten password is replaced with the help of a mailed code', async ()
   expect(await getUserName(page)).toBe(userName);
 });
 
-test('new colleagues register with an access code and complete their profile', async () => {
+test('new colleagues register with an access code, complete their profile and choose groups', async () => {
+  app.demo.control({ signupGroups: true });
   const page = await app.open('/');
   await page.getByText('Register with access code').click();
   await send(page, { slug: 'k-vor', secret: accountFile.accessCodes[0] });
   await seesTitle(page, 'Complete profile');
   expect(await findBarriers(page)).toEqual([]);
   await send(page, { secret: newPassword });
+  await page.getByText('Complete group setup').click();
   await getUserName(page);
 });
 

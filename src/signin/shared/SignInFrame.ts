@@ -96,11 +96,11 @@ export abstract class SignInFrame implements Page {
   }
 
   /** Links to the branch's terms, once they are known. */
-  protected async renderLegalLinks(parent: HTMLElement, classes: string) {
+  protected async renderLegalLinks(parent: HTMLElement, classes: string, asDialog = !App.isMobile) {
     const links = await getLegalLinks();
     for (const link of links)
-      renderLegalLink(link, `${classes} ${link.classes ?? ''}`.trim(), parent, !App.isMobile);
-    if (App.isMobile) domUtil.on(parent, 'click', 'a', openLegalLink);
+      renderLegalLink(link, `${classes} ${link.classes ?? ''}`.trim(), parent, asDialog);
+    if (!asDialog) domUtil.on(parent, 'click', 'a', openLegalLink);
   }
 
   private showDialog() {
