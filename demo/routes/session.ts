@@ -3,8 +3,11 @@
 import { type Api, isPublicVisitor } from '../http/api';
 import { named } from '../http/errors';
 import {
+  acceptInvitation,
   addPerson,
+  canRegister,
   checkPassword,
+  findInvited,
   findPerson,
   isCompanyAddress,
   mailCode,
@@ -65,7 +68,13 @@ export function sessionRoutes(api: Api) {
 
   api.open('POST', '/api/verifications', call => {
     const { state } = call;
-    const email = call.text('email')?.trim() ?? call.required('handle');
+    const handle = call.text('handle');
+    if (handle) {
+      const invited = findInvited(state, handle, call.required('code'));
+      if (!invited) throw wrongCode();
+      return { pendingUser: { ...namesOf(invited), credentials: { email: invited.email } } };
+    }
+    const email = call.required('email').trim();
     if (!isCompanyAddress(email)) throw unknownDomain(email);
     const person = findPerson(state, email);
     if (person?.status === 'activated') {
@@ -85,13 +94,15 @@ export function sessionRoutes(api: Api) {
     const email = call.required('email');
     const password = call.required('password');
     const names = { firstName: call.required('firstName'), lastName: call.required('lastName') };
-    if (!isCompanyAddress(email)) throw unknownDomain(email);
-    if (findPerson(state, email)) {
+    if (!canRegister(email)) throw unknownDomain(email);
+    const known = findPerson(state, email);
+    if (known?.status === 'activated') {
       throw named(409, 'MailAddressAlreadyKnownException', 'This address is in use already.');
     }
     checkPassword(state, password);
-    const person = addPerson(state, { email, password, ...names, locale: call.text('locale') });
-    return sessionInfo(state, startSession(state, person));
+    const entered = { email, password, ...names, locale: call.text('locale') };
+    const person = known ? acceptInvitation(known, entered) : addPerson(state, entered);
+    return sessionInfo(state, startSession(state, person), 'legal');
   });
 }
 

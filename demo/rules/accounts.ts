@@ -1,5 +1,6 @@
 /** Accounts: finding and adding people, passwords, and the codes that are mailed or printed. */
 import type { Locale } from '../../src/foundation/server/records';
+import { signInSettings } from '../../src/signin/settings';
 import accountFile from '../accounts.json';
 import { named, numbered } from '../http/errors';
 import { newId } from '../ids';
@@ -8,6 +9,19 @@ import { type DemoState, type Person, stamp } from '../state';
 export const MAIL_DOMAIN = 'kvor.example';
 
 export const isCompanyAddress = (email: string) => email.toLowerCase().endsWith(`@${MAIL_DOMAIN}`);
+
+/** Made up by the app for people who have nothing but an access code. */
+const isSimpleCodeAddress = (email: string) => email.endsWith(`@${signInSettings.simpleCode.mailDomain}`);
+
+export const canRegister = (email: string) => isCompanyAddress(email) || isSimpleCodeAddress(email);
+
+/** Who was invited with the code. */
+export function findInvited(state: DemoState, company: string, code: string): Person | undefined {
+  if (company.trim().toLowerCase() !== state.branch.slug) {
+    throw named(404, 'BranchDoesNotExistException', 'There is no company with this short name.');
+  }
+  return [...state.people.values()].find(({ accessCode }) => accessCode === code.trim());
+}
 
 /** By user name or e-mail address. */
 export function findPerson(state: DemoState, identifier: string): Person | undefined {
@@ -69,7 +83,7 @@ export function addPerson(
     profile: { firstName: firstName ?? null, lastName: lastName ?? null },
     groupIDs: [],
     tags: [],
-    signinMethods: ['credentials'],
+    signinMethods: isSimpleCodeAddress(email) ? ['credentials', 'simple_code'] : ['credentials'],
     flags: [],
     config: {
       tutorialActive: true,
@@ -82,6 +96,13 @@ export function addPerson(
     missingInput: [],
   };
   state.people.set(person.id, person);
+  return person;
+}
+
+/** An invited person gets into the account that was waiting. */
+export function acceptInvitation(person: Person, { password, firstName, lastName }: NewPerson) {
+  Object.assign(person, { password, status: 'activated', accessCode: undefined, missingInput: [] });
+  Object.assign(person.profile, { firstName, lastName });
   return person;
 }
 

@@ -4,6 +4,7 @@ import { named } from '../http/errors';
 import type { Session } from '../state';
 import {
   addPerson,
+  findInvited,
   findPerson,
   isCompanyAddress,
   mailCode,
@@ -36,12 +37,8 @@ function byCredentials(call: Call): Session {
 /** The code of an invitation works until the invited person has completed the profile, and once more after that. */
 function byAccessCode(call: Call): Session {
   const { state } = call;
-  const slug = (call.text('companySlug') ?? call.required('slug')).trim().toLowerCase();
-  if (slug !== state.branch.slug) {
-    throw named(404, 'BranchDoesNotExistException', 'There is no company with this short name.');
-  }
-  const secret = call.required('secret');
-  const person = [...state.people.values()].find(({ accessCode }) => accessCode === secret);
+  const company = call.text('companySlug') ?? call.required('slug');
+  const person = findInvited(state, company, call.required('secret'));
   if (!person) throw loginFailed();
   if (person.missingInput.length === 0) person.accessCode = undefined;
   return startSession(state, person);

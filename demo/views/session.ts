@@ -2,7 +2,7 @@
 import type { EntityList, MenuItem, Plugin, SessionInfo } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { canSee } from '../rules/rights';
-import { openStep, stepRefusal } from '../rules/steps';
+import { type OpenStep, openStep, stepRefusal } from '../rules/steps';
 import type { DemoState, Session } from '../state';
 import { BACKEND_VERSION, branchRecord, signInInfo } from './branch';
 import { rootMenu } from './menu';
@@ -13,12 +13,12 @@ const signedOut = (state: DemoState): SessionInfo => ({
   versions: { backend: BACKEND_VERSION },
 });
 
-/** Fails with the exception of the step that the person has to do first. */
-export function sessionInfo(state: DemoState, session: Session | undefined): SessionInfo {
+/** Fails with the exception of the step that the person has to do first, unless the call may leave it open. */
+export function sessionInfo(state: DemoState, session: Session | undefined, exempt?: OpenStep): SessionInfo {
   const person = session && state.people.get(session.userID);
   if (!session || !person) return signedOut(state);
   const step = openStep(state, person, session);
-  if (step) throw stepRefusal(state, person, session, step);
+  if (step && step !== exempt) throw stepRefusal(state, person, session, step);
   return {
     sessionID: session.id,
     csrfToken: session.csrfToken,

@@ -1,2 +1,12 @@
-/** The app's own login page, for branches that have configured no steps of their own. */
-export { signin as login } from '../onboarding';
+/** `we.ui.login`, the one login page of branches that have set up no steps of their own. */
+import { zura } from '../../foundation/app/zura';
+import { Login } from './Login';
+
+export const login = new Login();
+
+declare global {
+  interface WeUi {
+    login?: Login;
+  }
+}
+zura.deploy('we.ui.login', () => login);

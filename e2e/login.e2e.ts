@@ -1,0 +1,168 @@
+/** Signing in and up where the company has set up no steps of its own, and the pages for invited people. */
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import accountFile from '../demo/accounts.json';
+import { findBarriers } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+beforeEach(() => app.demo.control({ reset: true, onboarding: false }));
+
+const [{ userName, password }] = accountFile.accounts;
+const email = `${userName}@kvor.example`;
+const newPassword = 'quiet-harbour-1';
+const reworked = '+preview_signin_rework';
+
+/** Fills the open form in and sends it with the Enter key. */
+async function send(page: Page, values: Record<string, string>) {
+  for (const [name, value] of Object.entries(values)) await page.fill(`[name="${name}"]:enabled`, value);
+  await page.keyboard.press('Enter');
+}
+
+const seesMessage = (page: Page, text: string) => page.locator('.growl', { hasText: text }).waitFor();
+const seesForm = (page: Page, view: string) => page.locator(`.${view}-form`).waitFor();
+
+/** Whose pages are open. */
+async function getUserName(page: Page) {
+  await page.waitForFunction(() => {
+    const isStarted = 'NavigationMgr' in globalThis && document.documentElement.matches('.loggedin');
+    return isStarted && !!NavigationMgr.page && NavigationMgr.page.id !== 'login';
+  });
+  return page.evaluate(() => we.authMgr.getUserName());
+}
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('people sign in with their address on a %s', async (_name, device) => {
+  const page = await app.open('/', device);
+  await page.locator('.legal a').first().waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+  await page.getByText('Login', { exact: true }).click();
+  await send(page, { email: 'ada', password });
+  await seesMessage(page, 'valid email address');
+  await send(page, { email, password: 'wrong' });
+  await seesMessage(page, 'do not match');
+  await send(page, { password });
+  expect(await getUserName(page)).toBe(userName);
+});
+
+test('a new password comes by mail, and the login knows the address', async () => {
+  const page = await app.open('/', phone);
+  await page.getByText('Login', { exact: true }).tap();
+  await page.getByText('Forgot password?').tap();
+  await send(page, { email });
+  await page.getByText(`sent it to ${email}`).waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+  await page.getByText('Back to login').tap();
+  expect(await page.inputValue('[name=email]')).toBe(email);
+  await send(page, { password: accountFile.everybodyElse });
+  expect(await getUserName(page)).toBe(userName);
+});
+
+test('new colleagues register with their address and can go on after a break', async () => {
+  const page = await app.open('/');
+  await page.getByText("I've got a company email").click();
+  await send(page, { email: 'lea@elsewhere.example<b>' });
+  await seesMessage(page, 'domain "elsewhere.example<b>"');
+  await send(page, { email });
+  await seesMessage(page, 'already taken');
+  await send(page, { email: 'lea.new@kvor.example' });
+  await seesForm(page, 'signup_email_verify');
+
+  await page.reload();
+  expect(await page.inputValue('[name=email]')).toBe('lea.new@kvor.example');
+  await send(page, { code: 'wrong' });
+  await seesMessage(page, 'not valid');
+  await send(page, { code: accountFile.mailedCode });
+  await seesForm(page, 'signup_profile');
+  expect(await findBarriers(page)).toEqual([]);
+  await send(page, { firstname: 'Lea', lastname: 'New', password: newPassword });
+  expect(await getUserName(page)).toBe('lea.new');
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(newPassword);
+});
+
+test('an invitation fills the form in, and the terms are accepted before the account is made', async () => {
+  app.demo.control({ legalConfirmation: true });
+  const page = await app.open(`/?action=use-invitation&code=${accountFile.accessCodes[0]}`, phone);
+  await seesForm(page, 'signup_profile');
+  expect(page.url()).not.toContain(accountFile.accessCodes[0]);
+  await send(page, { password: newPassword });
+  await page.locator('.terms-confirmation .ok-button').tap();
+  // The backend asks once more, because it has no acceptance yet.
+  await page.locator('.terms-confirmation.full-cover .ok-button').tap();
+  expect(await getUserName(page)).toBe('jakob.winter');
+});
+
+test('an access code alone opens the app, the first time and later', async () => {
+  app.demo.control({ flags: '+preview_simple_code_login' });
+  const enter = async (code: string) => {
+    const page = await app.open('/', phone);
+    await send(page, { code });
+    return page;
+  };
+  await seesMessage(await enter('wrong'), 'not valid');
+  for (const _visit of ['first', 'second'])
+    expect(await getUserName(await enter(accountFile.accessCodes[1]))).toContain('simplecode-k-vor');
+});
+
+test('a new password is set at the sign-in and at a later start', async () => {
+  const mustSetPassword = () => app.demo.control({ users: { [userName]: { mustSetPassword: true } } });
+  app.demo.control({ flags: reworked });
+  mustSetPassword();
+  const page = await app.open('/');
+  await send(page, { identifier: userName, secret: password });
+  await seesForm(page, 'change_password');
+  expect(await findBarriers(page)).toEqual([]);
+  await send(page, { password: newPassword });
+  expect(await getUserName(page)).toBe(userName);
+
+  mustSetPassword();
+  await page.reload();
+  await page.getByText('To continue, please set a new password.').waitFor();
+  await send(page, { password: `${newPassword}2` });
+  expect(await getUserName(page)).toBe(userName);
+});
+
+test.each([[''], [reworked]])('missing profile data is asked for (flags: "%s")', async flags => {
+  const misses = (...missingInput: string[]) =>
+    app.demo.control({ flags, users: { [userName]: { missingInput } } });
+  misses('firstName', 'secret');
+  const page = await app.open('/');
+  if (flags) await send(page, { identifier: userName, secret: password });
+  else {
+    await page.getByText('Login', { exact: true }).click();
+    await send(page, { email, password });
+  }
+  await seesForm(page, 'complete_profile');
+  await page.reload();
+  await seesForm(page, 'complete_profile');
+  expect(await findBarriers(page)).toEqual([]);
+  expect(await page.inputValue('[name=firstName]')).toBe('Ada');
+  await send(page, { secret: newPassword });
+  expect(await getUserName(page)).toBe(userName);
+
+  // In the middle of work the page stays.
+  misses('secret');
+  await page.evaluate(() => {
+    Object.assign(globalThis, { isSamePage: true });
+    void we.api.discover();
+  });
+  await page.locator('.dialog.login.open .complete_profile-form').waitFor();
+  await send(page, { secret: newPassword });
+  await page.locator('.dialog.login').waitFor({ state: 'detached' });
+  expect(await page.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
+});
+
+test('a forced single sign-on is the only way, and starts without the page from the public area', async () => {
+  app.demo.control({ forcedSso: true, publicArea: true });
+  const page = await app.open('/');
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  await page.evaluate(() => we.util.ui.onClickPublicAreaLoginHint());
+  await page.getByText('Ada Brandt').click();
+  expect(await getUserName(page)).toBe(userName);
+});

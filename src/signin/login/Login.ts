@@ -1,0 +1,130 @@
+/**
+ * `we.ui.login`, the sign-in page of branches that have set up no steps of their own. Links into the app fill its
+ * forms in, new people choose their groups here, and a branch's only single sign-on starts without the page.
+ */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import type { SessionInfo } from '../../foundation/server/records';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { browserHistory } from '../../navigation/router/history';
+import uiUtil from '../../ui/util/ui';
+import { openGroupChooser } from '../shared/groupChooser';
+import type { LoginActions, LoginView, ViewName } from './LoginView';
+import { loginFlags } from './loginFlags';
+import { setReadOnly } from './prefill';
+import { SignUpSteps } from './SignUpSteps';
+
+type URLParameters = Record<string, string | undefined>;
+
+/** By action: the view to fill in, and what the link has to bring along. */
+const urlActions: Record<string, { view: ViewName; needs: string[] } | undefined> = {
+  'verify-email': { view: 'signup_email_verify', needs: ['email'] },
+  'use-invitation': { view: 'signup_code', needs: [] },
+  signin: { view: 'signin', needs: ['identifier', 'password'] },
+};
+
+const FILLING_TIME = 10;
+
+export class Login extends SignUpSteps {
+  protected readonly actions: LoginActions = this;
+  /** Of a link that waits for the page. */
+  _tempParams?: URLParameters;
+
+  handleURLAction(parameters: URLParameters) {
+    const { action } = parameters;
+    if (!action) return;
+    // It may hold a password.
+    browserHistory.replace(null, location.href.split('?')[0]);
+    this._prepare();
+    const signOn = this.views.sso ?? this.views.signin?.ssoViews?.[0];
+    if (action === 'restart-SSO' && signOn) return signOn.restartAction?.();
+
+    const { view, needs = [] } = urlActions[action] ?? {};
+    const isUsable = view && this._hasView(view) && needs.every(name => parameters[name]);
+    if (!isUsable) {
+      if (!this.widget) this.dispose();
+    } else if (this.widget) {
+      if (App.isMobile && NavigationMgr.getPage()?.id !== this.id) NavigationMgr.hideAllOverlays(this);
+      setTimeout(() => this._applyParams(parameters), FILLING_TIME);
+    } else {
+      this._tempParams = parameters;
+      if (we.isPublic && !App.isMobile) void this.show();
+      else NavigationMgr.goTo('/login');
+    }
+  }
+
+  /** Fills the view in, and sends it when the link has brought everything. */
+  _applyParams(parameters: URLParameters) {
+    const view = urlActions[parameters.action ?? '']?.view;
+    if (!view) return;
+    this.showView(view);
+    const isComplete = this.fillIn(this.views[view] ?? {}, parameters);
+    if (isComplete) this.views[view]?.submitAction?.();
+  }
+
+  /** A forced single sign-on is all there is. */
+  canSubmitWithoutShow(): boolean {
+    this._prepare();
+    return Object.keys(this.views).join() === 'sso';
+  }
+
+  submitWithoutShow(event?: Event) {
+    this.views.sso?.submitAction?.(event);
+  }
+
+  async showGroupChooser(answer: SessionInfo) {
+    const { isReworked } = loginFlags;
+    if (!isReworked && !answer.app?.onboarding) LocalStore.setItem('no_discover', true);
+    const manager = await openGroupChooser(answer);
+    const widget = manager.getWidget(true);
+    widget.prepend(...drawIntroduction(isReworked));
+    widget.classList.toggle('signin-flow', isReworked);
+    const button = domUtil.createEl('button', 'action-login', null, { type: 'button' }, widget);
+    button.textContent = we.i18n.get('signup.groups.submit');
+    button.addEventListener('click', () => {
+      we.authMgr.resetTemporarySessionInfo();
+      we.api.discover({ sessionID: answer.sessionID }).fail(error => this._onError(error));
+    });
+
+    await this.show();
+    this.views.signup_groups = { form: widget };
+    this.showView('signup_groups');
+    if (this.dialog) manager.dialog = this.dialog;
+    manager.init(answer, { skipDiscoverProcessing: true });
+  }
+
+  protected override fill(content: HTMLElement, container: HTMLElement) {
+    super.fill(content, container);
+    const parameters = this._tempParams;
+    this._tempParams = undefined;
+    if (parameters) setTimeout(() => this._applyParams(parameters), FILLING_TIME);
+  }
+
+  /** Answers whether the view is complete. */
+  private fillIn({ email, handle, code, identifier, secret }: LoginView, parameters: URLParameters): boolean {
+    // A name without a value says no more than that it is there.
+    const read = (name: string) => (parameters[name] === 'true' ? '' : (parameters[name] ?? ''));
+    if (identifier && secret) {
+      identifier.value = read('identifier');
+      secret.value = read('password');
+      return true;
+    }
+    const company = read('company');
+    if (email) {
+      email.value = read('email');
+      setReadOnly(email, false);
+    }
+    if (handle && company && !App.isWhitelabelApp) handle.value = company;
+    if (code && read('code')) code.value = read('code');
+    return !!read('code') && (!!email || !!company || App.isWhitelabelApp);
+  }
+}
+
+function drawIntroduction(isReworked: boolean): HTMLElement[] {
+  const headline = isReworked ? we.i18n.get('signup.groups.headline').trim() : '';
+  const hint = uiUtil.sanitize(we.i18n.get('signup.groups.hint'), 'flat').trim();
+  return [
+    ...(headline ? [domUtil.createEl('h3', null, headline, { 'aria-level': 2 })] : []),
+    ...(hint ? [domUtil.createEl('p', 'hint', hint)] : []),
+  ];
+}

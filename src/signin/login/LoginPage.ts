@@ -1,0 +1,193 @@
+/** Shows one view of the login at a time, and above it the choice between a new account and an existing one. */
+import { domUtil } from '../../foundation/app/domUtil';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
+import { SignInFrame, type SignInOptions } from '../shared/SignInFrame';
+import { getAllowedViews } from './allowedViews';
+import { createCompleteProfileView } from './completeProfileView';
+import { drawView } from './drawView';
+import type { LoginActions, LoginView, LoginViews, ViewName } from './LoginView';
+import { prefill } from './prefill';
+import { viewCatalogue } from './viewCatalogue';
+import './login.css';
+
+export interface LoginOptions extends SignInOptions {
+  /** The only view to offer. */
+  forcedView?: ViewName;
+}
+
+export abstract class LoginPage extends SignInFrame {
+  readonly id = 'login';
+  allowedViews: ViewName[] = [];
+  views: LoginViews = {};
+  curView?: ViewName;
+  /** To come back to from the login. */
+  lastSignupView?: ViewName;
+  forcedView?: ViewName;
+  chooser: HTMLElement | null = null;
+  /** Null until it is first needed. */
+  termsConfirmation: null | false | TermsConfirmation = null;
+  protected abstract readonly actions: LoginActions;
+
+  get title() {
+    return we.i18n.get('login.title');
+  }
+
+  get loginContainer() {
+    return this.container;
+  }
+
+  get curViewObj(): LoginView | undefined {
+    return this.curView && this.views[this.curView];
+  }
+
+  /** Whoever types goes on right away. */
+  get elementToFocus(): HTMLElement | null {
+    const fields = this.curViewObj?.form?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [];
+    const editable = [...fields].filter(({ readOnly, offsetParent }) => !readOnly && offsetParent);
+    return editable.find(({ value }) => !value) ?? editable[0] ?? null;
+  }
+
+  override async show(options: LoginOptions = {}) {
+    if (!this.widget && options.forcedView !== this.forcedView) {
+      this.forcedView = options.forcedView;
+      this.views = {};
+    }
+    await super.show(options);
+  }
+
+  afterShow() {
+    this.focusView();
+  }
+
+  override dispose() {
+    super.dispose();
+    we.authMgr.resetTemporarySessionInfo();
+    we._completeProfileLink = undefined;
+    this.allowedViews = [];
+    this.views = {};
+    this.curView = this.forcedView = undefined;
+    this.chooser = this.termsConfirmation = null;
+  }
+
+  /** Also for what needs the views without the page. */
+  _prepare() {
+    this.termsConfirmation ??= needsTermsConfirmation();
+    if (!Object.keys(this.views).length) this._initViews();
+  }
+
+  _initViews() {
+    this.allowedViews = getAllowedViews(this.forcedView);
+    const isNeeded = (name: ViewName) =>
+      this.allows(name) || (name === 'change_password' && !!LocalStore.getItem('enforce-change-password'));
+    for (const name of Object.keys(viewCatalogue) as ViewName[]) if (isNeeded(name)) this.addView(name);
+    const link = we._completeProfileLink as HypermediaLink | undefined;
+    if (link) this.initCompleteProfileView(link);
+  }
+
+  /** The form for what the backend wants to know of the person. */
+  initCompleteProfileView(link: HypermediaLink) {
+    if (this._hasView('complete_profile')) return;
+    const isEnforced = !!LocalStore.getItem('enforce-complete-profile');
+    LocalStore.setItem('enforce-complete-profile', null);
+    we._completeProfileLink = link;
+    this.views.complete_profile = createCompleteProfileView(this.actions, link, isEnforced);
+  }
+
+  allows(name: ViewName) {
+    return this.allowedViews.includes(name);
+  }
+
+  _hasView(name: ViewName) {
+    return !!this.views[name];
+  }
+
+  showView(name: ViewName, event?: Event) {
+    event?.preventDefault();
+    const shown = this._hasView(name) ? name : this.allowedViews[0];
+    const container = this.loginContainer;
+    if (shown === this.curView || !this.views[shown] || !container) return;
+
+    const former = this.curViewObj;
+    const form = this._getView(shown);
+    prefill(shown, this.views, former);
+    if (this.allows('signup_email') || this.allows('signup_code')) this._updateChooser(shown);
+    former?.form?.remove();
+    container.insertBefore(form, container.lastElementChild);
+    this.curView = shown;
+    if (shown.includes('signup')) this.lastSignupView = shown;
+    this.dialog?.recalcPos();
+    if (former) this.focusView();
+  }
+
+  protected addView(name: ViewName) {
+    this.views[name] ??= viewCatalogue[name]?.(this.actions);
+  }
+
+  protected override fill(_content: HTMLElement, container: HTMLElement) {
+    this._prepare();
+    this._addLegalLinks(container);
+    this.showView(this._getInitialView());
+  }
+
+  _addLegalLinks(container: HTMLElement) {
+    const legal = domUtil.createEl('div', 'legal', null, null, container);
+    void this.renderLegalLinks(legal, 'clickable', false);
+  }
+
+  _getView(name: ViewName): HTMLElement {
+    const view = this.views[name] ?? {};
+    view.form ??= drawView(name, view, this.views);
+    return view.form;
+  }
+
+  _getInitialView(): ViewName {
+    const saved = this._getSavedView();
+    if (this._hasView('complete_profile') && (saved === 'complete_profile' || we._completeProfileLink))
+      return 'complete_profile';
+    return this._hasView('sso') ? 'sso' : (saved ?? this.allowedViews[0]);
+  }
+
+  /** Where the person has stopped at the last visit. */
+  _getSavedView(): ViewName | undefined {
+    const name = LocalStore.getItem<ViewName>('login_view');
+    return name && this._hasView(name) ? name : undefined;
+  }
+
+  _initChooser(): HTMLElement {
+    const chooser = domUtil.createEl('ul', 'chooser');
+    if (we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE)) chooser.style.display = 'none';
+    for (const name of ['signup', 'login']) {
+      const entry = domUtil.createEl('li', `${name} clickable`, null, { 'data-view': name }, chooser);
+      const button = domUtil.createEl('button', null, null, { type: 'button' }, entry);
+      button.textContent = we.i18n.get(`login.${name}`);
+    }
+    domUtil.on(chooser, 'click', 'li', this._onClickChooser);
+    this.loginContainer?.prepend(chooser);
+    return chooser;
+  }
+
+  _updateChooser(shown: ViewName) {
+    this.chooser ??= this._initChooser();
+    for (const entry of this.chooser.querySelectorAll('li')) {
+      const isSelected = entry.dataset.view === shown.split('_')[0];
+      entry.classList.toggle('selected', isSelected);
+      entry.firstElementChild?.setAttribute('aria-pressed', String(isSelected));
+    }
+  }
+
+  /** A click on the selected entry leads back to its beginning, for example to correct a mistyped address. */
+  _onClickChooser = (event: Event, entry: Element) => {
+    const name = entry.getAttribute('data-view') as ViewName;
+    const comesBack = name === 'signup' && !entry.classList.contains('selected');
+    this.showView((comesBack && this.lastSignupView) || name, event);
+  };
+
+  /** On a phone the keyboard would cover the view. */
+  protected focusView() {
+    if (!we.touch) Accessibility.attemptFocus(this.elementToFocus);
+  }
+}

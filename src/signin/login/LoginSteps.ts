@@ -1,0 +1,185 @@
+/** What the login does with the forms of people who have an account: sign in, and get or set a new password. */
+import type { GrowlMessage } from '../../foundation/app/growlStore';
+import type { ApiError } from '../../foundation/server/api/ApiError';
+import type { ApiCall } from '../../foundation/server/api/call';
+import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
+import type { User } from '../../foundation/server/records';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import uiUtil from '../../ui/util/ui';
+import { confirmTerms } from '../shared/confirmTerms';
+import { keepBusy, reportError } from '../shared/formFeedback';
+import { getParameters } from './completeProfileView';
+import { LoginPage } from './LoginPage';
+import type { LoginView, ProfileFieldName } from './LoginView';
+import { loginFlags } from './loginFlags';
+
+type Input = HTMLInputElement | undefined;
+
+export abstract class LoginSteps extends LoginPage {
+  /** The value, or nothing when it is missing or wrong. The person is then told, where there is a text for it. */
+  _checkInput(input: Input, errorType?: string): string | false {
+    if (!input) return false;
+    const { type, value } = input;
+    if (type === 'email')
+      return uiUtil.emailValidation.test(value) ? value : this._onError({ type: 'login.email-input' }, input);
+    const message = errorType ?? (type === 'password' && `${this.curView?.split('_')[0]}.password-input`);
+    return value || (!!message && this._onError({ type: message }, input));
+  }
+
+  _onError(error: GrowlMessage, fields: Input | Input[] = []): false {
+    const groups = [fields].flat().map(field => field?.parentElement);
+    return reportError(
+      error,
+      groups.map(group => () => uiUtil.highlight(group)),
+    );
+  }
+
+  /** `onAccept` gets the function that closes the question, and the click. */
+  _showTermsConfirmation = (
+    onAccept: (close?: () => void, event?: Event) => unknown,
+    isForced?: boolean,
+  ): void => {
+    if (!this.termsConfirmation || (loginFlags.isReworked && !isForced)) onAccept();
+    else confirmTerms(this.termsConfirmation, onAccept);
+  };
+
+  _submitSignin = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.signin;
+    const identifier = this._checkInput(view?.identifier, 'signin.identifier-input');
+    const secret = identifier && this._checkInput(view?.secret, 'signin.secret-input');
+    if (!secret) return;
+    const { locale } = we.i18n.getLanguage();
+    this._showTermsConfirmation(close => {
+      close?.();
+      this.run(view, 'signin.loading', () => we.api.signin(identifier, secret, { locale }))
+        .done(answer => we.afterSignupStep(answer))
+        .fail(error => this.onSignInError(error, [view?.identifier, view?.secret]));
+    });
+  };
+
+  _submitLogin = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.login;
+    const email = this._checkInput(view?.email);
+    const password = email && this._checkInput(view?.password);
+    if (!password) return;
+    this.run(view, 'login.loading', () => we.api.login(email, password)).fail(error =>
+      this.onSignInError(error, [view?.email, view?.password]),
+    );
+  };
+
+  _submitRecover = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.recover;
+    const identifier = this._checkInput(view?.identifier, 'recover.identifier-input');
+    const code = identifier && this._checkInput(view?.recoveryCode, 'recover.recovery-code-input');
+    if (!code) return;
+    this.run(view, 'recover.loading', () => we.api.recover(identifier, code)).fail(error => {
+      const { sessionID } = error;
+      if (we.api.isPasswordRequiredException(error)) this.askForPassword({ sessionID });
+      else this._onError(error);
+    });
+  };
+
+  _submitChangePassword = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.change_password;
+    const password = this._checkInput(view?.password, 'recover.password.password-input');
+    if (!password) return;
+    const discover = () => we.api.discover({ skipToken: true }, { sessionProcessing: false });
+    this.run(view, 'recover.password.loading', () => we.api.updatePassword(password).then(discover))
+      .done(answer => we.afterSignupStep(answer))
+      .fail(error => {
+        if (!we.api.isInputRequiredException(error)) this._onError(error);
+      });
+  };
+
+  _submitReset = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.login_reset;
+    const email = this._checkInput(view?.email);
+    if (!email) return;
+    this.run(view, 'login.reset.loading', () => we.api.resetPassword(email))
+      .done(() => this.showResetDone(email))
+      .fail(error => this._onError(error));
+  };
+
+  /** The link is that of the form; a pending one stands in for it. */
+  _submitCompleteProfile = (givenLink?: HypermediaLink, event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.complete_profile;
+    const link = givenLink ?? (we._completeProfileLink as HypermediaLink | undefined);
+    if (!view || !link) return;
+    const values: Record<string, string> = {};
+    const parameters = getParameters(link);
+    for (const name of Object.keys(view.inputs ?? {}) as ProfileFieldName[]) {
+      const value = this._checkInput(view[name]);
+      if (value) values[name] = value;
+      else if (parameters[name]?.required)
+        return void this._onError({ type: 'MissingParameterException' }, view[name]);
+    }
+    this.run(view, 'login.loading', () => link.perform<User>(values))
+      .done(user => this.finishProfile(link, user))
+      .fail(error => this._onError(error));
+  };
+
+  /** The view cannot be sent again until the call has ended. */
+  protected run<T>(view: LoginView | undefined, busyKey: string, call: () => ApiCall<T>): ApiCall<T> {
+    const release = keepBusy(view?.primaryButton, we.i18n.get(busyKey));
+    return call().always(release);
+  }
+
+  protected onSignInError(error: ApiError, fields: Input[]) {
+    // The form for it opens by itself.
+    if (we.api.isInputRequiredException(error)) return;
+    if (we.api.isPasswordRequiredException(error)) this.askForPassword(error);
+    else this._onError(error, error.type === 'LoginFailedException' ? fields : []);
+  }
+
+  /** The new password is set in the session that came with the refusal. */
+  private askForPassword(session: Partial<ApiError>) {
+    we.authMgr.applyTemporarySessionInfo(session);
+    this.addView('change_password');
+    this.showView('change_password');
+  }
+
+  private showResetDone(email: string) {
+    const mode = loginFlags.isReworked ? 'signin' : 'login';
+    const text = (key: string, args?: string[]) => we.i18n.get(`${mode}.reset.${key}`, args);
+    this.views.login_reset_done = {
+      text: mode === 'signin' ? text('done.header') : undefined,
+      description: text('done.title', [uiUtil.encodeHTML(email) ?? '']),
+      buttons: [
+        {
+          text: text(mode === 'signin' ? 'back' : 'done.back'),
+          action: event => this.showView(mode, event),
+        },
+      ],
+    };
+    this.showView('login_reset_done');
+    LocalStore.setItem('login_view', mode);
+    LocalStore.setItem(mode === 'signin' ? 'signin_identifier' : 'login_email', email);
+    const field = mode === 'signin' ? this.views.signin?.identifier : this.views.login?.email;
+    if (field) field.value = email;
+  }
+
+  private finishProfile(link: HypermediaLink, user: User) {
+    we._completeProfileLink = undefined;
+    LocalStore.setItem('enforce-complete-profile', null);
+    if (!this.standsAboveApp()) {
+      we.afterSignupStep(undefined, link.sessionID ?? we.authMgr.getSessionID());
+      return;
+    }
+    we.authMgr.updateUser(user);
+    if (this.dialog) this.dialog._positive();
+    else this._onClose();
+  }
+
+  /** Somebody was asked in the middle of work. */
+  private standsAboveApp(): boolean {
+    const page = NavigationMgr.getPage();
+    const isAbove = page?.id !== this.id || !!page.widget?.classList.contains('overlay');
+    return isAbove && document.documentElement.classList.contains('loggedin');
+  }
+}

@@ -1,0 +1,182 @@
+/** How new people get an account: with their company address, or with an access code. */
+import { App } from '../../foundation/app/App';
+import type { ApiError } from '../../foundation/server/api/ApiError';
+import type { SessionInfo } from '../../foundation/server/records';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import uiUtil from '../../ui/util/ui';
+import { Growl } from '../../ui/widgets/growl/Growl';
+import { signInSettings } from '../settings';
+import { keepBusy } from '../shared/formFeedback';
+import { LoginSteps } from './LoginSteps';
+import type { LoginView } from './LoginView';
+import type { PendingUser } from './prefill';
+
+interface NewUser {
+  email: string;
+  firstName: string;
+  lastName: string;
+  password: string;
+}
+
+const MESSAGE_DURATION = 10_000;
+/** The texts of these failures name what was typed, and count as markup. */
+const naming = (error: ApiError, typed: string) => ({ ...error, input: uiUtil.encodeHTML(typed) });
+
+export abstract class SignUpSteps extends LoginSteps {
+  _submitSignupEmail = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.signup_email;
+    const email = this._checkInput(view?.email);
+    if (!email) return;
+    this.run(view, 'signup.email.email.loading', () => we.api.verify({ email }))
+      .done(() => {
+        new Growl(we.i18n.get('signup.email.code.message'), { type: 'success', duration: MESSAGE_DURATION });
+        LocalStore.setItem('login_view', 'signup_email_verify');
+        LocalStore.setItem('login_email', email);
+        this.showView('signup_email_verify');
+      })
+      .fail(error => {
+        if (error.type === 'UnknownDomainException')
+          this._onError(naming(error, email.slice(email.lastIndexOf('@') + 1)), view?.email);
+        else this._onError(error, error.type === 'UserAlreadyExistsException' ? view?.email : []);
+      });
+  };
+
+  _submitVerify = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.signup_email_verify;
+    const email = this._checkInput(view?.email);
+    const code = email && this._checkInput(view?.code);
+    if (!code) return;
+    this.run(view, 'signup.email.code.loading', () => we.api.verify({ email, code }))
+      .done(({ pendingUser }) => this.askForProfile(pendingUser))
+      .fail(error => this._onError(error, isWrongCode(error) ? view?.code : []));
+  };
+
+  _submitBranchCode = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.signup_code;
+    const handle = this._checkInput(view?.handle);
+    const code = handle && this._checkInput(view?.code);
+    if (!code) return;
+    this.run(view, 'signup.code.loading', () => we.api.verify({ handle: handle.toLowerCase(), code }))
+      .done(({ pendingUser }) => this.askForProfile(pendingUser))
+      .fail(error => {
+        if (error.type === 'BranchDoesNotExistException') this._onError(naming(error, handle), view?.handle);
+        else if (isWrongCode(error))
+          this._onError({ ...error, type: `${error.type}.accesscode` }, view?.code);
+        else this._onError(error);
+      });
+  };
+
+  _submitProfile = (confirmsTerms: boolean, event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.signup_profile;
+    const firstName = this._checkInput(view?.firstname, 'signup.firstname-input');
+    const lastName = firstName && this._checkInput(view?.lastname, 'signup.lastname-input');
+    const email = lastName && this._checkInput(view?.email);
+    const password = email && this._checkInput(view?.password);
+    if (!password) return;
+    if (confirmsTerms)
+      return this._showTermsConfirmation((close, click) => {
+        this._submitProfile(false, click);
+        close?.();
+      });
+    const release = keepBusy(view?.primaryButton, we.i18n.get('login.loading'));
+    this._doSignup({ email, firstName, lastName, password }, release);
+  };
+
+  /** Behind an access code stands an account of its own. The first time it has to be made. */
+  _submitSimpleCodeLogin = (event?: Event) => {
+    event?.preventDefault();
+    const view = this.views.simple_code;
+    const code = view?.code?.value;
+    if (!code) return void this._onError(we.i18n.get('login.simplecode.empty'), view?.code);
+    const { mailDomain, passwordPrefix } = signInSettings.simpleCode;
+    const email = `simplecode-${App.branchSlug ?? ''}+${code}@${mailDomain}`;
+    const password = passwordPrefix + code;
+    const keepViewBusy = () => keepBusy(view.primaryButton, we.i18n.get('signup.simplecode.submit.loading'));
+    const release = keepViewBusy();
+    we.api
+      .login(email, password)
+      .done(release)
+      .fail(error => {
+        if (error.type === 'LoginFailedException')
+          return this._verifySimpleCodeLogin(code, { email, password }, release, keepViewBusy);
+        release();
+        this.onSignInError(error, []);
+      });
+  };
+
+  _verifySimpleCodeLogin(
+    code: string,
+    account: Pick<NewUser, 'email' | 'password'>,
+    release: () => void,
+    keepViewBusy: () => () => void,
+  ) {
+    const handle = App.branchSlug ?? '';
+    we.api
+      .verify({ handle, code })
+      .done(({ pendingUser: { firstName = '', lastName = '' } = {} }) => {
+        const user = { ...account, firstName, lastName };
+        if (!this.termsConfirmation) return this._doSignup(user, release, true);
+        release();
+        this._showTermsConfirmation(close => {
+          close?.();
+          this._doSignup(user, keepViewBusy(), true);
+        });
+      })
+      .fail(error => {
+        release();
+        if (error.type === 'BranchDoesNotExistException') this._onError(naming(error, handle));
+        else this._onError(error, isWrongCode(error) ? this.views.simple_code?.code : []);
+      });
+  }
+
+  _doSignup(user: NewUser, release: () => void, isSimpleCode = false) {
+    const view: LoginView | undefined = this.curViewObj;
+    const goOn = (answer: SessionInfo) => {
+      release();
+      we.afterSignupStep(answer);
+    };
+    we.api
+      .signup({ ...user, locale: we.i18n.getLanguage().locale })
+      .done(answer => {
+        if (isSimpleCode) return answer.sessionID ? stopMails(answer, goOn) : goOn(answer);
+        LocalStore.setItem('login_view', 'login');
+        LocalStore.setItem('login_email', user.email);
+        goOn(answer);
+      })
+      .fail(error => {
+        release();
+        if (error.type === 'MissingParameterException' && error.extended?.parameterName === 'companyName')
+          this._onError({ type: 'unknown-error' });
+        else this._onError(error, error.type === 'MailAddressAlreadyKnownException' ? view?.email : []);
+      });
+  }
+
+  private askForProfile(user: PendingUser | undefined) {
+    LocalStore.setItem('login_view', 'signup_profile');
+    LocalStore.setItem('login_user', user);
+    this.showView('signup_profile');
+  }
+}
+
+const isWrongCode = ({ type }: ApiError) => type === 'InvalidVerificationCodeException';
+
+/** The address of such an account is none that anybody reads. */
+function stopMails(answer: SessionInfo, goOn: (answer: SessionInfo) => void) {
+  const notifications = { email: false };
+  const { sessionID, user } = answer;
+  we.api
+    .updateUserConfig({
+      notifications,
+      notificationSettings: { posts: { email: false } },
+      sessionID,
+      skipToken: true,
+    })
+    .done(() => {
+      if (user?.config?.notifications?.email) user.config.notifications = notifications;
+    })
+    .always(() => goOn(answer));
+}

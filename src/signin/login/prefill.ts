@@ -1,0 +1,53 @@
+/** What a view's fields hold when it shows: what was typed before, here or at an earlier visit, and never a secret. */
+import type { User } from '../../foundation/server/records';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import type { LoginView, LoginViews, ViewName } from './LoginView';
+import { loginFlags } from './loginFlags';
+
+/** Somebody whose address or access code the backend has accepted, but who has no account yet. */
+export type PendingUser = Pick<User, 'firstName' | 'lastName'> & { credentials?: { email?: string } };
+
+const getStored = (key: string) => LocalStore.getItem<string>(key) ?? '';
+
+export function prefill(name: ViewName, views: LoginViews, formerView?: LoginView) {
+  const view = views[name] ?? {};
+  const { identifier, email } = view;
+  const forgets = loginFlags.completesProfile;
+
+  if (identifier && name === 'signin')
+    identifier.value = forgets ? '' : identifier.value || getStored('signin_identifier');
+  if (identifier && name === 'recover')
+    identifier.value ||= formerView?.identifier?.value || getStored('signin_identifier');
+  // An address that cannot be edited is the one to which the last code went.
+  if (email && (name === 'login' || name === 'signup_email_verify'))
+    email.value = (!email.readOnly && email.value) || getStored('login_email');
+  if (email && name === 'login_reset')
+    email.value = forgets ? '' : email.value || views.login?.email?.value || getStored('login_email');
+
+  if (name === 'signup_profile') fillInPendingUser(view);
+  const secret = { signin: view.secret, recover: view.recoveryCode, change_password: view.password }[
+    name as string
+  ];
+  if (secret) secret.value = '';
+}
+
+function fillInPendingUser({ firstname, lastname, email }: LoginView) {
+  const user = LocalStore.getItem<PendingUser>('login_user');
+  const known = [
+    [firstname, user?.firstName],
+    [lastname, user?.lastName],
+    [email, user?.credentials?.email],
+  ] as const;
+  for (const [input, value] of known) {
+    if (!input || !value) continue;
+    input.value = value;
+    setReadOnly(input, true);
+  }
+}
+
+/** What nobody can change is passed over by the Tab key. */
+export function setReadOnly(input: HTMLInputElement, isReadOnly: boolean) {
+  input.readOnly = isReadOnly;
+  input.tabIndex = isReadOnly ? -1 : 0;
+  input.parentElement?.classList.toggle('readonly', isReadOnly);
+}
