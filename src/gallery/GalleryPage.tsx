@@ -21,8 +21,9 @@ import { look } from './sections/look';
 import { media } from './sections/media';
 import { people } from './sections/people';
 import { pictures } from './sections/pictures';
+import { trails } from './sections/trails';
 
-const sections: GallerySection[] = [look, dialogs, people, pictures, media];
+const sections: GallerySection[] = [look, dialogs, people, pictures, media, trails];
 
 const branchColors = { 'K-VOR': '#0b6b61', Light: '#ffe14d', Dark: '#101820', Red: '#b3202c' };
 

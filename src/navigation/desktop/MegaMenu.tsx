@@ -108,6 +108,8 @@ const BarStyled = styled.nav<{ $offset: number }>`
     height: 100%;
     background: inherit;
     box-shadow: ${desktopNavTheme.navBoxShadow};
+    /* Not onto the bar above. */
+    clip-path: inset(0 0 -8px);
     content: '';
     transform: translateX(-50%);
   }

@@ -71,6 +71,7 @@ export function NavigationItem(props: NavigationItemProps) {
   return (
     <LinkStyled
       {...linkProps.attrs}
+      aria-label={linkProps.attrs['aria-label'] || (renderLabel ? undefined : item.title)}
       className={getMenuItemClassNames(item, false, linkProps, !!unreadMarker)}
       onClick={event => clickable && onClick?.(event)}
       $isClickable={clickable}

@@ -82,7 +82,7 @@ function moveByKey(event: KeyboardEvent<HTMLElement>) {
 const ListStyled = styled.ul`
   position: absolute;
   z-index: 1;
-  top: calc(100% + 8px);
+  top: calc(100% + 11px);
   right: 0;
   min-width: 232px;
   margin: 0;

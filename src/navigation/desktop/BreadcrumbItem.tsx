@@ -1,0 +1,68 @@
+/** One link on the way to a page. */
+import type { AnchorHTMLAttributes, MouseEventHandler } from 'react';
+import { styled } from 'styled-components';
+import { ThemeColors } from '../../ui/theme/palette';
+import uiUtil from '../../ui/util/ui';
+import { sanitizeTitle } from '../menus/menuItemUtil';
+
+export interface Breadcrumb {
+  /** May carry markup. */
+  title?: string;
+  link?: string;
+}
+
+export type BreadcrumbClickHandler = (breadcrumb: Breadcrumb) => MouseEventHandler<HTMLAnchorElement>;
+
+export interface BreadcrumbItemProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
+  data: Breadcrumb;
+  clickHandler: BreadcrumbClickHandler;
+}
+
+export function BreadcrumbItem({ data, clickHandler, color, ...rest }: BreadcrumbItemProps) {
+  if (!data.title) return null;
+  return (
+    <LinkStyled
+      {...rest}
+      tabIndex={0}
+      href={uiUtil.parseInternalLink(null, data.link) ?? undefined}
+      onClick={clickHandler(data)}
+      $color={color}
+    >
+      <TitleStyled>{uiUtil.decodeHTML(sanitizeTitle(data.title))}</TitleStyled>
+    </LinkStyled>
+  );
+}
+
+const LinkStyled = styled.a<{ $color?: string }>`
+  position: relative;
+  flex: none;
+  max-width: 100%;
+  min-height: 14px;
+  padding-right: 25px;
+  font-size: 12px;
+  white-space: nowrap;
+
+  &,
+  &:visited {
+    color: ${({ $color }) => $color};
+  }
+
+  &:not(:last-child)::after {
+    position: absolute;
+    top: 50%;
+    right: 11px;
+    content: '›';
+    pointer-events: none;
+    transform: translateY(-50%);
+  }
+`;
+
+const TitleStyled = styled.span`
+  display: block;
+  max-height: 34px;
+  overflow: hidden;
+  color: ${({ theme }) => theme.colors?.textTertiary ?? ThemeColors.textTertiary};
+  font-size: 13px;
+  line-height: 16px;
+  text-overflow: ellipsis;
+`;

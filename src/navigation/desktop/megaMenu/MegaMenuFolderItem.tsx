@@ -1,0 +1,91 @@
+/** A folder of the menu bar. Its drop-down opens under the pointer, and by the button beside its title. */
+import { type FocusEvent, type KeyboardEvent, type MouseEvent, useState } from 'react';
+import { styled } from 'styled-components';
+import { Icon } from '../../../ui/icons/Icon';
+import { isFolderClickable } from '../../menus/menuItemUtil';
+import { NavigationItem } from '../../menus/NavigationItem';
+import { FolderDropdown } from './FolderDropdown';
+import { type MegaMenuItemProps, RootEntryStyled } from './MegaMenuItem';
+import { useHoverDelay } from './useHoverDelay';
+
+export interface MegaMenuFolderItemProps extends MegaMenuItemProps {
+  onHover: (isHovered: boolean) => void;
+}
+
+const DROPDOWN_WIDTH = 250;
+
+export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMenuFolderItemProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const [element, setElement] = useHoverDelay<HTMLLIElement>({
+    mouseenter: () => {
+      setIsOpen(true);
+      onHover(true);
+    },
+    mouseleave: () => {
+      setIsOpen(false);
+      onHover(false);
+    },
+  });
+  const close = () => setIsOpen(false);
+  // A mouse has opened it on its way to the button.
+  const toggle = ({ detail }: MouseEvent) => setIsOpen(detail > 0 || !isOpen);
+
+  const isClickable = isFolderClickable(item);
+  const openInstead = (event: MouseEvent) => {
+    if (isClickable || !(event.target as Element).closest(`[data-menu-item-id="${CSS.escape(item.id)}"]`))
+      return;
+    event.preventDefault();
+    toggle(event);
+  };
+  const closeByKey = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || !isOpen) return;
+    close();
+    element?.querySelector('button')?.focus();
+  };
+  const closeBehind = ({ currentTarget, relatedTarget }: FocusEvent) => {
+    if (relatedTarget && !currentTarget.contains(relatedTarget)) close();
+  };
+
+  return (
+    <FolderStyled
+      ref={setElement}
+      data-id={item.id}
+      className={selected ? 'selected' : undefined}
+      aria-current={selected ? 'page' : undefined}
+      onClickCapture={openInstead}
+      onKeyDown={closeByKey}
+      onBlur={closeBehind}
+    >
+      <NavigationItem item={item} maxWidth={140} inMegaMenu clickable={isClickable} onClick={onClick} />
+      <button type="button" aria-label={item.title} aria-expanded={isOpen} onClick={toggle}>
+        <Icon name="dropdownArrow" />
+      </button>
+      {isOpen && <FolderDropdown folder={item} close={close} mirrored={hasMoreRoomOnTheLeft(element)} />}
+    </FolderStyled>
+  );
+}
+
+function hasMoreRoomOnTheLeft(element: Element | null): boolean {
+  const left = element?.getBoundingClientRect().left ?? 0;
+  return left > window.innerWidth - left - DROPDOWN_WIDTH;
+}
+
+const FolderStyled = styled(RootEntryStyled)`
+  padding-right: 16px;
+
+  > button {
+    position: absolute;
+    top: 8px;
+    right: 2px;
+    width: 24px;
+    height: 40px;
+    color: inherit;
+    font-size: 7px;
+  }
+
+  > button:focus-visible {
+    border-radius: 4px;
+    outline-offset: -3px;
+    box-shadow: none;
+  }
+`;
