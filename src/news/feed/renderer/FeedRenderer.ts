@@ -1,0 +1,214 @@
+/**
+ * Draws news: the channels of a news page with their latest posts, a list of posts, or one post in full. Its owner
+ * fetches the pages and hands them to `render`; the renderer never talks to the server. The class keeps what has been
+ * drawn; how lists, cards and counters are drawn stands in the files beside it.
+ */
+import { zura } from '../../../foundation/app/zura';
+import type { Post } from '../../../foundation/server/records';
+import { selectPost } from '../../../foundation/state/store/posts';
+import { store } from '../../../foundation/state/store/store';
+import * as actions from './actions';
+import * as badges from './badges';
+import * as blankSlate from './blankSlate';
+import * as collections from './collections';
+import * as content from './content';
+import * as images from './images';
+import * as interactions from './interactions';
+import * as links from './links';
+import * as lists from './lists';
+import {
+  defaultOptions,
+  type FeedRendererOptions,
+  type FeedRendererType,
+  type RenderedPost,
+} from './options';
+import * as postCard from './postCard';
+import * as texts from './texts';
+import './feed.css';
+
+export type { FeedPage, FeedRendererOptions, FeedRendererType, RenderedPost } from './options';
+
+/** What the renderer asks of the manager that brings the widgets of a post to life. */
+interface PostWidgets {
+  render(element: HTMLElement): unknown;
+  disposeWidgets(): void;
+  dispose(): void;
+}
+
+export class FeedRenderer {
+  readonly options!: FeedRendererOptions;
+  readonly type!: FeedRendererType;
+  readonly root!: HTMLElement;
+  isDisposed = false;
+  /** Until a page with entries has come. */
+  isEmpty = true;
+  /** How many entries the server has; null until it says so. */
+  total: number | null = null;
+  isEOF = false;
+  /** How many entries have come: channels on a dashboard, else posts. */
+  offset = 0;
+  /** The channels' blocks: on a dashboard those of the current page. */
+  channels = new Map<string, HTMLElement>();
+  /** In the order of their cards. */
+  posts = new Map<string, RenderedPost>();
+  blankSlate: HTMLElement | null = null;
+  /** Counters and buttons of the post in full, for changes to them alone. */
+  likeCount: HTMLElement | null = null;
+  commentCount: HTMLElement | null = null;
+  likeButton: HTMLElement | null = null;
+  bookmarkButton: HTMLElement | null = null;
+  widgetMgr: PostWidgets | null = null;
+  /** Another one as soon as the list is emptied: what was still to be drawn for it is then dropped. */
+  round = {};
+
+  constructor(options: FeedRendererOptions) {
+    if (!options?.parent) return;
+    const given = Object.entries(options).filter(([, value]) => value !== undefined && value !== null);
+    this.options = { ...defaultOptions, ...(Object.fromEntries(given) as unknown as FeedRendererOptions) };
+    this.type = this.options.type ?? 'dashboard';
+    this.root = document.createElement('div');
+    this.root.className = `feed-styling feed-type-${this.type}`;
+    if (this.options.firstFeedItem) this.root.append(this.options.firstFeedItem);
+    if (this.options.autoInsertIntoDOM) options.parent.append(this.root);
+    if (this.options.listenForPostsChanges) we.cacheMgr.on('postsChanged', this.onPostsChanged);
+  }
+
+  getWidget(): HTMLElement {
+    return this.root;
+  }
+
+  getOffset(): number {
+    return this.offset;
+  }
+
+  setOffset(value: unknown) {
+    this.offset = Number.parseInt(String(value), 10) || 0;
+  }
+
+  hasMore(): boolean {
+    return this.total === null ? !this.isEOF : this.total > 0 && this.total > this.offset;
+  }
+
+  readonly render = lists.render;
+  readonly renderChannel = lists.renderChannel;
+  readonly renderPost = lists.renderPost;
+  readonly showError = blankSlate.showError;
+  readonly _showBlankSlate = blankSlate._showBlankSlate;
+  readonly _hideBlankSlate = blankSlate._hideBlankSlate;
+
+  readonly _initPost = postCard._initPost;
+  readonly _getLink = links._getLink;
+  readonly _getChannelLink = links._getChannelLink;
+  readonly _getAuthorLink = links._getAuthorLink;
+  readonly getPostImageURL = images.getPostImageURL;
+  readonly _getPostImage = images._getPostImage;
+  readonly _getAuthorImage = images._getAuthorImage;
+  readonly _getImageCaption = texts._getImageCaption;
+  readonly _getDraftBanner = texts._getDraftBanner;
+  readonly _getHeadline = texts._getHeadline;
+  readonly _getAuthorName = texts._getAuthorName;
+  readonly _getPublishedDate = texts._getPublishedDate;
+  readonly _getChannelName = texts._getChannelName;
+  readonly _getKicker = texts._getKicker;
+  readonly _getSubtitle = texts._getSubtitle;
+  readonly _getTeaser = texts._getTeaser;
+  readonly _getMetaInformation = texts._getMetaInformation;
+  readonly _getContent = content._getContent;
+  readonly _renderWidgets = content._renderWidgets;
+
+  readonly _checkCondition = collections._checkCondition;
+  readonly _appliesToConditions = collections._appliesToConditions;
+  readonly _getCollectionPosts = collections._getCollectionPosts;
+  readonly _parseCondition = collections._parseCondition;
+  readonly _renderCollection = collections._renderCollection;
+  readonly _getCollectionLink = collections._getCollectionLink;
+
+  readonly _getHighlightBadge = badges._getHighlightBadge;
+  readonly _getAcknowledgeBadge = badges._getAcknowledgeBadge;
+  readonly _getInteractions = interactions._getInteractions;
+  readonly _initPostFooter = interactions._initPostFooter;
+  readonly updateLikeCount = interactions.updateLikeCount;
+  readonly updateCommentCount = interactions.updateCommentCount;
+  readonly updateLikeButton = actions.updateLikeButton;
+  readonly updateBookmarkButton = actions.updateBookmarkButton;
+  readonly _getActionButtons = actions._getActionButtons;
+  readonly _renderActionSharing = actions._renderActionSharing;
+  readonly _getAcknowledgeButton = actions._getAcknowledgeButton;
+
+  /** Runs a step of the drawing: at once, or in the next frame, so that the first cards show at once. */
+  _exec(step: () => void) {
+    if (this.options.useSynchronousRendering) return step();
+    const { round } = this;
+    requestAnimationFrame(() => {
+      if (round === this.round) step();
+    });
+  }
+
+  /** Shortens a long list before its page is put away. */
+  trim() {
+    if (this.type !== 'posts' || this.posts.size <= MOST_KEPT_POSTS) return;
+    for (const [id, { el }] of [...this.posts].slice(KEPT_POSTS)) {
+      el.remove();
+      this.posts.delete(id);
+    }
+    this.offset = KEPT_POSTS;
+  }
+
+  /** Draws the cards of changed posts anew: that of the given post, or all. */
+  refreshPosts(postID?: unknown) {
+    if (this.isDisposed || this.isEmpty) return;
+    const entries = postID ? [this.posts.get(String(postID))] : [...this.posts.values()];
+    for (const entry of entries) if (entry?.data.channel && entry.el) this.refreshPost(entry);
+  }
+
+  _getStoredPost(id: string): Post | undefined {
+    return selectPost(store.getState(), id);
+  }
+
+  empty() {
+    this.forget();
+    this.isEOF = false;
+    this.root.replaceChildren(...(this.options.firstFeedItem ? [this.options.firstFeedItem] : []));
+  }
+
+  dispose() {
+    this.isDisposed = true;
+    we.cacheMgr.off('postsChanged', this.onPostsChanged);
+    this.forget();
+    this.root.remove();
+  }
+
+  private forget() {
+    this.round = {};
+    this.isEmpty = true;
+    this.total = null;
+    this.offset = 0;
+    this.channels.clear();
+    this.posts.clear();
+    this._hideBlankSlate();
+    this.likeCount = this.commentCount = this.likeButton = this.bookmarkButton = null;
+    this.widgetMgr?.dispose();
+    this.widgetMgr = null;
+  }
+
+  private readonly onPostsChanged = (postID: unknown) => this.refreshPosts(postID);
+
+  private refreshPost(entry: RenderedPost) {
+    const stored = this._getStoredPost(entry.data.id);
+    if (stored) entry.data = stored.channel ? stored : { ...stored, channel: entry.data.channel };
+    const card = this._initPost(entry.data, entry.pIdx, entry.gIdx);
+    entry.el.replaceWith(card);
+    entry.el = card;
+  }
+}
+
+/** A list may be longer by one than what is left of it. */
+const KEPT_POSTS = 15;
+const MOST_KEPT_POSTS = 16;
+
+declare global {
+  interface WeUiRendering {
+    FeedRenderer?: typeof FeedRenderer;
+  }
+}
+export default zura.deploy('we.ui.rendering.FeedRenderer', () => FeedRenderer);

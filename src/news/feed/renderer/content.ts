@@ -1,0 +1,173 @@
+/** The text of a card: a short preview in lists, and in a post's own view everything that was written. */
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import { logger } from '../../../foundation/app/logger';
+import type { Post, PostContents } from '../../../foundation/server/records';
+import { IconChar } from '../../../ui/icons/IconChar';
+import { parseInert } from '../../../ui/util/inertHtml';
+import { parseURLs, renderTableWrapper } from '../../../ui/util/text/addresses';
+import { createMediaBox } from '../../../ui/util/text/mediaBox';
+import { cleanString, limitStringLength, stripTags } from '../../../ui/util/text/plainText';
+import { renderSmartTags } from '../../../ui/util/text/smartTags';
+import { environment } from '../../../ui/util/ui/environment';
+import { preventSnapSwipeOnTable } from '../../../ui/util/ui/forms';
+import { sanitize } from '../../../ui/util/ui/html';
+import { loadImages } from '../../../ui/util/ui/images/load';
+import { optimizeImages } from '../../../ui/util/ui/images/optimize';
+import { sanitizeURL } from '../../../ui/util/ui/links';
+import { NewsContentType } from '../../models/contentTypes';
+import type { FeedRenderer } from './FeedRenderer';
+import { type CardType, createIcon } from './parts';
+
+const { Pictures, Updates } = NewsContentType;
+const hasMarkup = (text: string) => text.includes('<');
+
+export function _getContent(
+  this: FeedRenderer,
+  post: Post,
+  contents: PostContents,
+  type: CardType,
+  isEnlarged: boolean,
+): HTMLElement {
+  return this.type === 'postView'
+    ? getFullContent(this, post, contents, type)
+    : getPreview(this, post, contents, type, isEnlarged);
+}
+
+function getFullContent(renderer: FeedRenderer, post: Post, contents: PostContents, type: CardType) {
+  const { content } = type === 'collections' ? renderer._renderCollection(post, contents) : contents;
+  const element = domUtil.createEl('p', 'content', null, { tabindex: 0 });
+  let text = sanitize(content, 'basic');
+  let mediaBox: HTMLElement | false = false;
+  if (type === Pictures) text = parseURLs(stripTags(contents.title));
+  else {
+    if (type === Updates && !text) text = sanitize(contents.title, 'basic');
+    text = optimizeImages(text, type);
+  }
+  if (type === Updates) {
+    mediaBox = createMediaBox(text, renderer._getLink(post), true);
+    text = getUpdateText(text);
+    if (!content) text = parseURLs(text);
+  }
+  renderSmartTags(renderTableWrapper((cleanString(text) ?? '') + getSourceLink(post)), element);
+  void renderer._renderWidgets(post, element);
+  if (App.isIOS && App.isMobile) requestAnimationFrame(() => preventSnapSwipeOnTable(element));
+  if (mediaBox) addMediaBox(element, mediaBox, post);
+  if (type === Updates) wrapFirstText(element);
+  else loadImages(element);
+  return element;
+}
+
+function getPreview(
+  renderer: FeedRenderer,
+  post: Post,
+  contents: PostContents,
+  type: CardType,
+  isEnlarged: boolean,
+) {
+  const { title, content } = contents;
+  const isUpdate = type === Updates;
+  let text = '';
+  let hasTeaser = false;
+  let mediaBox: HTMLElement | false = false;
+  if (type === Pictures) text = stripTags(title);
+  else if (isUpdate) {
+    const prepared = prepareImages(sanitize(content, 'basic') || sanitize(title, 'basic'), type);
+    mediaBox = createMediaBox(prepared, renderer._getLink(post), false);
+    text = getUpdateText(prepared);
+  } else {
+    text = stripTags(contents.feedTeaser) || stripTags(sanitize(contents.teaser, 'flat'));
+    hasTeaser = !!text;
+    if (!hasTeaser) text = stripTags(content, { cleanWhitespace: true, convertOwnTags: true });
+  }
+
+  const limit = type === Pictures ? 100 : isEnlarged ? 300 : 150;
+  const shortened = limitStringLength(text, limit);
+  const isShortened = shortened.length !== text.length;
+  const hasPlainAddresses = type === Pictures || (isUpdate && !content);
+  // Addresses come out of a text that anybody can write.
+  const markup = hasPlainAddresses ? sanitize(parseURLs(shortened), 'basic') : shortened;
+
+  const element = App.isMobile ? domUtil.createEl('p') : renderer._getLink(post, type);
+  element.classList.add('content');
+  element.tabIndex = 0;
+  element.innerHTML = cleanString(markup) ?? '';
+  const hasMore = (hasTeaser && !!content) || isShortened || hasMedia(contents, type, mediaBox);
+  if (hasMore && !App.isTouchDevice) element.append(' ', createReadMore(renderer, post, type));
+  if (mediaBox) addMediaBox(element, mediaBox, post);
+  if (isUpdate) wrapFirstText(element);
+  return element;
+}
+
+/** Previews have no pictures in their text, except for updates. */
+const prepareImages = (text: string, type: CardType) => (hasMarkup(text) ? optimizeImages(text, type) : text);
+
+/** Its pictures and files show in the media box, not in the text. */
+function getUpdateText(html: string): string {
+  let text = html;
+  if (hasMarkup(html)) {
+    const block = parseInert(html);
+    const last = block.lastElementChild;
+    if (last?.matches('div.media-box') && !last.nextSibling?.textContent?.trim()) last.remove();
+    text = block.innerHTML;
+  }
+  return stripTags(text, { keepOtherTags: true, cleanWhitespace: true, convertOwnTags: true });
+}
+
+/** Whether the post has more to see than its preview. */
+function hasMedia({ content = '' }: PostContents, type: CardType, mediaBox: HTMLElement | false): boolean {
+  if (!/<img|<a [^>]*class="attachment plugin/.test(content)) return false;
+  return type !== Updates || !mediaBox || Number(mediaBox.dataset.count) > 9;
+}
+
+function createReadMore(renderer: FeedRenderer, post: Post, type: CardType): HTMLElement {
+  const marker = App.isMobile ? domUtil.createEl('span') : renderer._getLink(post, type);
+  marker.classList.add('read-more', 'branch-colored');
+  marker.setAttribute('aria-hidden', 'true');
+  marker.tabIndex = -1;
+  if (App.isMobile) marker.textContent = we.i18n.get('feed.read-more.short');
+  else domUtil.createEl('span', null, null, null, marker).textContent = we.i18n.get('feed.read-more');
+  return marker;
+}
+
+function addMediaBox(element: HTMLElement, mediaBox: HTMLElement, { id }: Post) {
+  element.append(mediaBox);
+  if (environment.embedMode !== 'sharepoint') return;
+  mediaBox.addEventListener('click', event => {
+    event.preventDefault();
+    event.stopPropagation();
+    NavigationMgr.goTo(`/content/news/update/${id}`);
+  });
+}
+
+function wrapFirstText(element: HTMLElement) {
+  const first = element.firstChild;
+  if (first?.nodeType !== Node.TEXT_NODE) return;
+  const paragraph = document.createElement('p');
+  first.replaceWith(paragraph);
+  paragraph.append(first);
+}
+
+/** To the article at its source. */
+function getSourceLink({ source }: Post): string {
+  const href = sanitizeURL(source?.externalLink);
+  if (!href) return '';
+  const link = domUtil.createEl('a', 'external', null, { href, target: '_blank' });
+  link.append(createIcon(IconChar.url), we.i18n.get('post.external-link'));
+  return link.outerHTML;
+}
+
+/** The widgets come with their code, when the post is already there to read. */
+export async function _renderWidgets(this: FeedRenderer, post: Post, element: HTMLElement) {
+  this.widgetMgr?.disposeWidgets();
+  if (!element.querySelector('[data-widget-src]')) return;
+  const { round } = this;
+  try {
+    const { WidgetMgr } = await import('../../../content/widgets/WidgetMgr');
+    if (round !== this.round) return;
+    this.widgetMgr ??= new WidgetMgr(post.id);
+    await this.widgetMgr.render(element);
+  } catch (error) {
+    logger.warn('The widgets of a post are left out.', error);
+  }
+}

@@ -1,0 +1,136 @@
+/** The picture of a card: which variant, how large, and how it comes into its place. */
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import type { ImageVariant, ImageVariants, Post } from '../../../foundation/server/records';
+import { MediaServerImage, type Size } from '../../../ui/media/MediaServerImage';
+import { cssUrl } from '../../../ui/util/inertHtml';
+import { decodeHTML, sanitize } from '../../../ui/util/ui/html';
+import { preloadImg } from '../../../ui/util/ui/images/load';
+import { getArticleImageSize } from '../../../ui/util/ui/images/sizes';
+import { getUserPic } from '../../../ui/util/ui/people/pictures';
+import { getAuthorLike } from '../../models/author';
+import { NewsContentType } from '../../models/contentTypes';
+import type { FeedRenderer } from './FeedRenderer';
+import { type CardType, getCardType, getContents, getContentType, isClassic } from './parts';
+
+const PLACEHOLDER_WIDTH = 30;
+const WHITE = 'ffffff';
+
+const { getPreviewSize, resizeImage } = MediaServerImage;
+
+function findVariant(renderer: FeedRenderer, post: Post, type: CardType, isEnlarged: boolean) {
+  const { feedImage, image } = getContents(post);
+  const record: ImageVariants | undefined = (renderer.type !== 'postView' && feedImage) || image;
+  const isFirst = isEnlarged || (renderer.type === 'posts' && type === NewsContentType.Pictures);
+  const name = `${App.isCompact ? 'compact' : 'wide'}${isFirst ? '_first' : ''}` as const;
+  const isCrop = !isClassic() && !!record?.crop;
+  const variant = isClassic() ? record?.original : (record?.crop ?? record?.[name]);
+  return { variant, isCrop };
+}
+
+/** The address as it is stored, in the variant that the card shows. */
+export function getPostImageURL(this: FeedRenderer, post: Post, isEnlarged = false): string | undefined {
+  return findVariant(this, post, getCardType(post), isEnlarged).variant?.url;
+}
+
+interface Picture {
+  url: string;
+  /** Tiny, and there at once. */
+  placeholder?: string;
+  /** Of the place it takes; unknown for pictures without a size. */
+  size?: Size;
+  label: string;
+}
+
+export function _getPostImage(
+  this: FeedRenderer,
+  post: Post,
+  type: CardType,
+  isEnlarged: boolean,
+): HTMLElement | null {
+  const { variant, isCrop } = findVariant(this, post, type, isEnlarged);
+  if (!variant?.url) return null;
+  const isPostView = this.type === 'postView';
+  const isPictureChannel = getContentType(post.channel) === NewsContentType.Pictures;
+  const isLarge =
+    isEnlarged || (this.type === 'posts' && !this.options.allowSmallPicturePosts && isPictureChannel);
+  const picture: Picture = {
+    ...scaleTo(variant, getArticleImageSize(type, isPostView, isLarge)),
+    label: getLabel(post, isPostView),
+  };
+
+  const isImg = picture.size && (isPostView || isEnlarged || (isPictureChannel && App.isCompact));
+  const element = isImg ? createImg(picture, isPostView) : createFigure(picture, isCrop);
+  if (isPostView || App.isMobile) return element;
+  const link = this._getLink(post, type);
+  link.tabIndex = -1;
+  link.append(element);
+  return link;
+}
+
+function scaleTo({ url, width, height }: ImageVariant, box: Size): Omit<Picture, 'label'> {
+  if (typeof width !== 'number' || typeof height !== 'number') return { url };
+  const size = getPreviewSize(width, height, box.width, box.height);
+  return {
+    size,
+    url: resizeImage(url, { ...size, cMode: 'limit', adjustToRetina: true, bg: WHITE }),
+    placeholder: resizeImage(url, {
+      cMode: 'fill',
+      width: PLACEHOLDER_WIDTH,
+      height: Math.round((PLACEHOLDER_WIDTH * size.height) / size.width),
+      bg: WHITE,
+    }),
+  };
+}
+
+function getLabel(post: Post, isPostView: boolean): string {
+  const { imageCaption, feedTitle, title } = getContents(post);
+  return decodeHTML(sanitize(imageCaption || (!isPostView && feedTitle) || title, 'flat')) ?? '';
+}
+
+function createImg({ url, placeholder = url, size, label }: Picture, isPostView: boolean): HTMLElement {
+  const image = domUtil.createEl('img', null, null, {
+    ...size,
+    alt: isPostView ? `${we.i18n.get('PhotoSwipe.controls.fullscreen')}: ${label}` : label,
+    tabindex: isPostView ? 0 : -1,
+    role: isPostView ? 'button' : null,
+  });
+  if (we.cacheMgr.imageCached(url)) image.src = url;
+  else {
+    image.src = placeholder;
+    // Whoever copies the markup meanwhile can still load the picture itself.
+    image.dataset.originalSrc = url;
+    preloadImg(url, (_image, isLoaded) => {
+      if (!isLoaded) return;
+      we.cacheMgr.cacheImage(url);
+      image.src = url;
+      image.removeAttribute('data-original-src');
+    });
+  }
+  const frame = domUtil.createEl('div', 'post-image');
+  frame.append(image);
+  return frame;
+}
+
+/** Its place has the size that the style sheet gives it. */
+function createFigure({ url, placeholder, label }: Picture, isCrop: boolean): HTMLElement {
+  const figure = domUtil.createEl('figure', 'post-image', null, {
+    'aria-label': label || null,
+    tabindex: -1,
+  });
+  figure.style.backgroundImage = [url, placeholder]
+    .flatMap(address => (address ? cssUrl(address) : []))
+    .join(', ');
+  figure.style.backgroundSize = isCrop ? 'contain' : 'cover';
+  if (isCrop) figure.classList.add('detail-crop');
+  return figure;
+}
+
+/** Updates show who wrote them. */
+export function _getAuthorImage(this: FeedRenderer, post: Post): HTMLElement {
+  const link = this._getAuthorLink(post);
+  link.tabIndex = -1;
+  if (!post.author) link.setAttribute('aria-hidden', 'true');
+  link.append(getUserPic(getAuthorLike(post), App.isCompact ? 40 : 45));
+  return link;
+}

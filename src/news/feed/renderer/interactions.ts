@@ -1,0 +1,75 @@
+/** How many people like a post and how many comments it has: icons with numbers in lists, sentences in the post. */
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import type { Post } from '../../../foundation/server/records';
+import { IconChar } from '../../../ui/icons/IconChar';
+import { toSingular } from '../../models/contentTypes';
+import type { FeedRenderer } from './FeedRenderer';
+import { type CardType, createAppLink, createIcon, createTextEl, getContentType } from './parts';
+
+export const canLike = ({ likingAllowed, likingEnabled }: Post) => !!(likingAllowed && likingEnabled);
+export const canComment = ({ commentingAllowed, commentingEnabled }: Post) =>
+  !!(commentingAllowed && commentingEnabled);
+
+export function _getInteractions(this: FeedRenderer, post: Post, type: CardType): HTMLElement | null {
+  if (this.options.noInteractions) return null;
+  const isPostView = this.type === 'postView';
+  const interactions = domUtil.createEl('div', 'interactions');
+  const addCounter = (className: string) =>
+    domUtil.createEl('span', className, null, { tabindex: 0 }, interactions);
+  if (canLike(post)) this.updateLikeCount(post, addCounter('likes'));
+  if (isPostView && canLike(post) && canComment(post))
+    interactions.append(createTextEl('span', 'separator', we.i18n.get('post.interactions.separator')));
+  if (canComment(post)) this.updateCommentCount(post, addCounter('comments'));
+  if (isPostView || App.isMobile) return interactions;
+  const link = this._getLink(post, type);
+  link.classList.add('uncolored');
+  link.append(interactions);
+  return link;
+}
+
+export function _initPostFooter(this: FeedRenderer, post: Post, type: CardType): HTMLElement | null {
+  const interactions = this._getInteractions(post, type);
+  if (!interactions?.querySelector('.likes, .comments')) return null;
+  const footer = domUtil.createEl('div', 'post-footer');
+  footer.append(interactions);
+  return footer;
+}
+
+/** Without an element: the counter of the post that is shown in full. */
+export function updateLikeCount(this: FeedRenderer, post?: Post | null, element = this.likeCount) {
+  if (!post || !element) return;
+  const { total = 0, isLiked } = post.likes ?? {};
+  const others = isLiked && total ? total - 1 : total;
+  const key = `post.like.count${isLiked ? '.isLiked' : ''}${['.only', '.single'][others] ?? ''}`;
+  const text = we.i18n.get(key, [others]);
+  if (this.type !== 'postView') return drawCounter(element, we.i18n.get('icon.like'), total, text);
+
+  this.likeCount ??= element;
+  element.textContent = text;
+  if (!total) return;
+  const type = toSingular(getContentType(post.channel));
+  const link = createAppLink(`/content/news/${type}/${post.id}/likes`, 'uncolored');
+  link.textContent = text;
+  element.replaceChildren(link);
+  element.tabIndex = -1;
+}
+
+export function updateCommentCount(this: FeedRenderer, post?: Post | null, element = this.commentCount) {
+  if (!post || !element) return;
+  const total = post.comments?.total ?? 0;
+  const text = we.i18n.get(`post.comments.count${total === 1 ? '.single' : ''}`, [total]);
+  if (this.type !== 'postView') return drawCounter(element, IconChar.commentBubble, total, text);
+
+  this.commentCount ??= element;
+  element.textContent = text;
+  element.classList.toggle('scroll-to-comments', total > 0);
+}
+
+/** In lists the sentence is only told, not shown. */
+function drawCounter(element: HTMLElement, icon: string, total: number, text: string) {
+  element.replaceChildren(createIcon(icon), String(total));
+  element.setAttribute('role', 'img');
+  element.setAttribute('aria-label', text);
+  if (!App.isMobile) element.title = text;
+}

@@ -1,0 +1,25 @@
+/** Who a post or comment is by, also where the author is gone, unknown, or no person at all. */
+import type { Post } from '../../foundation/server/records';
+import { name, type PersonLike } from '../../ui/util/ui/people/names';
+
+type Signed = Pick<Post, 'author' | 'authorID' | 'source'>;
+
+/** Stands for the people in demo content. */
+const demoAvatar = { thumb: { url: '/img/shared/favicon-192x192.png' } };
+
+export const isDemoContent = ({ source }: Signed): boolean => source?.type === 'demo';
+
+/** As plain text. */
+export function getAuthorName(entry: Signed): string {
+  const { author, authorID, source } = entry;
+  if (author) return name(author);
+  if (authorID) return we.i18n.get('user.deleted');
+  if (!source) return we.i18n.get('app.title');
+  if (isDemoContent(entry)) return we.i18n.get('user.demo');
+  return source.name || we.i18n.get('rendering.source.external');
+}
+
+/** The person to show a picture of. */
+export function getAuthorLike(entry: Signed): PersonLike {
+  return entry.author ?? (isDemoContent(entry) ? { avatar: demoAvatar } : { source: entry.source });
+}
