@@ -4,6 +4,6 @@ import { Loader } from '../../ui/widgets/spinner/Loader';
 
 export const PageLoading = ({ pluginId }: { pluginId?: string }) => (
   <PageContent pluginId={pluginId}>
-    <Loader />
+    <Loader asRelative />
   </PageContent>
 );

@@ -12,8 +12,8 @@ import {
 import { RoutePageHeader } from '../../navigation/routed/RoutePageHeader';
 import { useInstallation } from '../../navigation/routed/storeItems';
 import { NewsListContent } from '../feed/NewsListContent';
+import { ChannelModel } from '../models/ChannelModel';
 import { useChannelPosts } from '../queries/newsHooks';
-import { ChannelModel } from './ChannelModel';
 import { useCreatePostHeaderButtons } from './createPostButtons';
 
 const POSTS_PER_PAGE = 10;

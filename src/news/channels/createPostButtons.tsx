@@ -11,8 +11,8 @@ import { IconChar } from '../../ui/icons/IconChar';
 import uiUtil from '../../ui/util/ui';
 import { ButtonStyledLink } from '../../ui/widgets/controls/Button';
 import { Dialog } from '../../ui/widgets/dialog/Dialog';
+import { ChannelModel } from '../models/ChannelModel';
 import { useNewsPageDashboard } from '../queries/newsHooks';
-import { ChannelModel } from './ChannelModel';
 
 type ButtonType = 'channel' | 'newspage';
 

@@ -35,7 +35,7 @@ export function NewsListContent({
     if (unreadMarker && pages) unreadManager.markAsRead(unreadMarker);
   }, [unreadMarker, pages]);
 
-  if (isLoading) return <Loader />;
+  if (isLoading) return <Loader asRelative />;
   if (!pages) return null;
   return (
     <PageContent

@@ -69,6 +69,6 @@ const StyledGroup = styled.div`
     font:
       400 16px / 1 'trovane-icons',
       sans-serif;
-    content: '\e804';
+    content: '\\e804';
   }
 `;

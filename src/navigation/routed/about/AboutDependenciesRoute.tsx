@@ -31,7 +31,7 @@ export function AboutDependenciesRoute() {
       <RoutePageHeader title={get('about.dependencies')} />
       <PageContent pluginId="about-dependencies">
         {isLoading ? (
-          <Loader />
+          <Loader asRelative />
         ) : (
           <StyledList>
             <StyledPreamble>{get('about.dependencies.info')}</StyledPreamble>

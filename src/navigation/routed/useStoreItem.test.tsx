@@ -1,0 +1,52 @@
+// @vitest-environment jsdom
+import { Provider } from 'react-redux';
+import { afterEach, expect, test, vi } from 'vitest';
+import type { Installation } from '../../foundation/server/records';
+import { InstallationsApi } from '../../foundation/server/rest/InstallationsApi';
+import '../../foundation/server/session/authMgr';
+import { mount, unmount } from '../../foundation/state/dom/mount';
+import { ActionTypes } from '../../foundation/state/store/actionTypes';
+import { store } from '../../foundation/state/store/store';
+import { useInstallation } from './storeItems';
+
+const container = document.createElement('div');
+afterEach(() => void unmount(container));
+
+const installation = (id: string) => ({ id, pluginID: 'news' }) as Installation;
+const states: string[] = [];
+let refresh: () => Promise<void>;
+
+function Sample({ id }: { id?: string }) {
+  const item = useInstallation(id);
+  refresh = item.refresh;
+  const state = item.result?.id ?? (item.isError ? 'failed' : item.isLoading ? 'loading' : 'missing');
+  if (states.at(-1) !== state) states.push(state);
+  return null;
+}
+const show = (id?: string) =>
+  mount(
+    container,
+    <Provider store={store}>
+      <Sample id={id} />
+    </Provider>,
+  );
+const becomes = (...expected: string[]) => vi.waitFor(() => expect(states).toEqual(expected));
+
+test('a record is on its way from the first moment on, whatever was there before', async () => {
+  const getById = vi.spyOn(InstallationsApi.prototype, 'getById');
+  getById.mockImplementation(async id => installation(id) as never);
+  show();
+  await becomes('loading', 'missing');
+  show('a');
+  await becomes('loading', 'missing', 'loading', 'a');
+  store.dispatch({ type: ActionTypes.INSTALLATION_FLUSH });
+  await becomes('loading', 'missing', 'loading', 'a', 'loading', 'a');
+
+  states.length = 0;
+  getById.mockRejectedValueOnce(new Error('lost'));
+  show('b');
+  await becomes('loading', 'failed');
+  expect(getById).toHaveBeenCalledTimes(3);
+  await refresh();
+  await becomes('loading', 'failed', 'b');
+});

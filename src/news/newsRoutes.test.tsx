@@ -1,0 +1,175 @@
+// @vitest-environment jsdom
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { Channel, MenuItem, Post } from '../foundation/server/records';
+import { InstallationsApi } from '../foundation/server/rest/InstallationsApi';
+import { MenuApi } from '../foundation/server/rest/MenuApi';
+import { NewsApi } from '../foundation/server/rest/NewsApi';
+import { authMgr } from '../foundation/server/session/authMgr';
+import '../foundation/state/i18n';
+import { ActivityTracker } from '../foundation/server/ActivityTracker';
+import { mount, unmount } from '../foundation/state/dom/mount';
+import { ActionTypes } from '../foundation/state/store/actionTypes';
+import { flush } from '../foundation/state/store/menu';
+import { queryClient } from '../foundation/state/store/queryClient';
+import { store } from '../foundation/state/store/store';
+import { openEditor } from '../navigation/routed/openEditor';
+import { PageRoutes } from '../navigation/routed/PageRoutes';
+import { type RoutePage, RoutePageContext } from '../navigation/routed/RoutePageContext';
+import { loadRoute } from '../navigation/routed/routes';
+import { CommentSection } from './comments/CommentSection';
+
+vi.mock('./comments/CommentSection', () => ({ CommentSection: vi.fn(() => null) }));
+vi.mock('../navigation/routed/openEditor', () => ({ openEditor: vi.fn(), openStatistics: vi.fn() }));
+
+const id = (letter: string) => letter.repeat(24);
+const container = document.createElement('div');
+const header = document.createElement('div');
+const setTitle = vi.fn();
+const page: RoutePage = {
+  header,
+  isOverlay: false,
+  isMainPage: false,
+  setTitle,
+  setClassName: () => undefined,
+  setAttribute: () => undefined,
+  setPageProperty: () => undefined,
+  refreshRef: { current: null },
+};
+const title = () => setTitle.mock.lastCall?.[0];
+
+async function show(path: string) {
+  await loadRoute(path);
+  mount(
+    container,
+    <Provider store={store}>
+      <RoutePageContext value={page}>
+        <PageRoutes path={path} />
+      </RoutePageContext>
+    </Provider>,
+  );
+}
+
+const channel = (letter: string, more?: Partial<Channel>) =>
+  ({
+    id: id(letter),
+    pluginID: 'news',
+    entityType: 'installation',
+    config: { localization: { en_US: { title: `Channel ${letter}` } } },
+    rights: ['CONTRIBUTE'],
+    ...more,
+  }) as Channel;
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  vi.clearAllMocks();
+  Object.assign(we, { mobile: false, platform: 'web' });
+  Object.assign(globalThis, { NavigationMgr: { getPage: () => null } });
+  vi.spyOn(ActivityTracker, 'trackActivity').mockReturnValue();
+});
+afterEach(() => {
+  unmount(container);
+  queryClient.clear();
+  store.dispatch(flush());
+  store.dispatch({ type: ActionTypes.INSTALLATION_FLUSH });
+});
+
+const post = { id: id('a'), contentType: 'articles', contents: { en_US: { title: 'Road' } }, rights: [] };
+
+test.each([
+  ['', undefined],
+  ['/comments', 'stream'],
+  ['/comments/create', 'create'],
+  [`/comments/${id('c')}`, id('c')],
+])('a post opened with "%s" scrolls to %s', async (ending, focusTarget) => {
+  const discussed = { ...post, commentingAllowed: true, commentingEnabled: true } as unknown as Post;
+  vi.spyOn(NewsApi.prototype, 'getPost').mockResolvedValue(discussed);
+  vi.spyOn(NewsApi.prototype, 'getPostComments').mockResolvedValue({ total: 0, data: [] } as never);
+  await show(`/content/news/article/${post.id}${ending}`);
+  await vi.waitFor(() =>
+    expect(vi.mocked(CommentSection).mock.lastCall?.[0]).toMatchObject({ parentId: post.id, focusTarget }),
+  );
+});
+
+test('comments of a post without a discussion are never loaded', async () => {
+  const getPost = vi.spyOn(NewsApi.prototype, 'getPost').mockResolvedValue({ ...post } as unknown as Post);
+  const getComments = vi.spyOn(NewsApi.prototype, 'getPostComments');
+  await show(`/content/news/article/${post.id}/comments`);
+  await vi.waitFor(() => expect(title()).toBe('post.title.articlepost.title.collection.separatorRoad'));
+  await page.refreshRef.current?.refresh();
+  expect([getPost.mock.calls.length, getComments.mock.calls.length]).toEqual([2, 0]);
+});
+
+test.each([
+  ['', 'updates', 'Channel b'],
+  ['/posts/0', undefined, 'Channel b'],
+  ['/posts/003', 'updates', 'archive.title.updates: Channel b'],
+  ['/posts/3', undefined, 'archive.title: Channel b'],
+  ['/pictures/3', undefined, 'archive.title.pictures: Channel b'],
+] as const)(
+  'a channel opened with "%s" that holds %s is titled "%s"',
+  async (ending, contentType, expected) => {
+    const load = vi.spyOn(NewsApi.prototype, 'getChannelPosts').mockResolvedValue({ total: 0, data: [] });
+    vi.spyOn(InstallationsApi.prototype, 'getById').mockResolvedValue(channel('b', { contentType }) as never);
+    await show(`/content/news/archive/${id('b')}${ending}`);
+    await vi.waitFor(() => expect(title()).toBe(expected));
+    await vi.waitFor(() => expect(load.mock.lastCall?.[1]?.offset).toBe(Number(ending.split('/')[2] ?? 0)));
+  },
+);
+
+function stubNewsPage(feedTypes: MenuItem['feedTypes'], channels: Channel[]) {
+  const item = {
+    id: id('d'),
+    nodeType: 'folder',
+    restrictedPluginID: 'news',
+    feedTypes,
+    config: { localization: {} },
+  };
+  vi.spyOn(MenuApi.prototype, 'getMenuItem').mockResolvedValue(item as unknown as MenuItem);
+  const dashboard = vi.spyOn(MenuApi.prototype, 'getNewsPageDashboard');
+  dashboard.mockResolvedValue({ total: channels.length, data: channels } as never);
+  const recent = vi.spyOn(MenuApi.prototype, 'getNewsPagePosts');
+  recent.mockResolvedValue({ total: 0, data: [] } as never);
+  /** The one for the button asks for no posts. */
+  const getShown = () =>
+    recent.mock.calls.length
+      ? 'posts'
+      : dashboard.mock.calls.some(([, query]) => query?.postLimit === 3) && 'dashboard';
+  return getShown;
+}
+
+test.each([
+  [['posts'], 'dashboard', 'posts'],
+  [['dashboard', 'posts'], 'posts', 'posts'],
+  [['dashboard', 'posts'], undefined, 'dashboard'],
+  [[], 'posts', 'dashboard'],
+] as const)(
+  'with the feeds %j and the preference %s a news page shows %s',
+  async (types, preference, shown) => {
+    vi.spyOn(authMgr, 'getFeedTypePreference').mockReturnValue(preference);
+    const getShown = stubNewsPage([...types], []);
+    await show(`/content/news/${id('d')}`);
+    await vi.waitFor(() => expect(getShown()).toBe(shown));
+    expect(!!header.querySelector('.header-feed-type-switch')).toBe(types.length === 2);
+  },
+);
+
+test('a new post goes straight into the only channel, or into the chosen one', async () => {
+  const button = '[data-testid="header-button-create-post-newspage"]';
+  const write = async (...channels: Channel[]) => {
+    stubNewsPage([], channels);
+    await show(`/content/news/${id('d')}`);
+    const link = await vi.waitUntil(() => header.querySelector<HTMLElement>(button));
+    link.click();
+  };
+  await write(channel('e'), channel('f', { rights: [] }));
+  expect(vi.mocked(openEditor).mock.lastCall?.slice(0, 3)).toEqual(['post', id('e'), 'news']);
+
+  unmount(container);
+  queryClient.clear();
+  await write(channel('e'), channel('f'));
+  const choices = [...document.querySelectorAll<HTMLElement>('.dialog .item-action')];
+  expect(choices.map(({ textContent }) => textContent)).toEqual(['Channel e', 'Channel f']);
+  choices[1].click();
+  await vi.waitFor(() => expect(vi.mocked(openEditor).mock.lastCall?.[1]).toBe(id('f')));
+});
