@@ -1,16 +1,20 @@
 /** Where the browser may be sent after a sign-in, and with what. */
+import { signInSettings } from '../../src/signin/settings';
 import type { Call } from '../http/call';
 import { isAppOrigin } from '../http/cors';
 import { invalidParameter, missingParameter } from '../http/errors';
 import type { Session } from '../state';
 import { sessionCookie } from './session';
 
-/** Only addresses of the app itself: nobody is sent elsewhere with a session. */
+/** Only addresses of the app itself, and the page on which the phone shell's sign-on ends. */
 export function readReturnURL(call: Call): URL {
   const text = call.text('returnURL') ?? call.query('returnURL');
   if (!text) throw missingParameter('returnURL');
   const url = URL.canParse(text) ? new URL(text) : undefined;
-  if (!url || !isAppOrigin(call.state, url.origin, call.url.origin)) throw invalidParameter('returnURL');
+  const isKnown =
+    url &&
+    (isAppOrigin(call.state, url.origin, call.url.origin) || url.href === signInSettings.signOnLandingPage);
+  if (!isKnown) throw invalidParameter('returnURL');
   return url;
 }
 

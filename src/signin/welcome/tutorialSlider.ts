@@ -16,6 +16,8 @@ export function createTutorialSlider(
   const slider = new Swiper(container, {
     modules: [Keyboard, Pagination],
     loop: true,
+    // Who presses twice wants to get two pages further.
+    loopPreventsSliding: false,
     setWrapperSize: true,
     grabCursor: true,
     touchMoveStopPropagation: true,

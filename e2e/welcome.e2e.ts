@@ -1,0 +1,88 @@
+/** What stands before the app at a start: the terms, the welcome pages, and the lock of an unprotected phone. */
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
+import { findBarriers } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+beforeEach(() => app.demo.control({ reset: true }));
+
+const user = 'ada.brandt';
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('new people leaf through the welcome pages once on a %s', async (_name, device) => {
+  app.demo.control({ tutorial: true, users: { [user]: { config: { tutorialActive: true } } } });
+  const page = await app.open('/', device);
+  await signIn(page, user);
+  const button = page.locator('.welcome .ok-button');
+  const sees = (title: string) =>
+    page.locator('.welcome .swiper-slide-active h1', { hasText: title }).waitFor();
+  await sees('Welcome on board');
+  expect(await findBarriers(page)).toEqual([]);
+  await button.click();
+  await sees('Find your people');
+  await page.keyboard.press('ArrowRight');
+  await sees('Say something');
+  // After the last page comes the first.
+  await page.keyboard.press('ArrowRight');
+  await sees('Welcome on board');
+  expect(await button.textContent()).toBe('Continue');
+  await page.locator('.welcome .swiper-pagination-bullet').last().click();
+  await sees('Say something');
+  expect(await button.textContent()).toBe('Done');
+  await button.click();
+  await button.waitFor({ state: 'detached' });
+
+  await page.reload();
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  expect(await page.evaluate(() => we.authMgr.getUserConfig('tutorialActive'))).toBe(false);
+});
+
+const openInShell = (options?: FakeShellOptions) =>
+  app.open('/', {
+    ...phone,
+    async before(context) {
+      await context.addInitScript(nativeBridgeScript(options));
+    },
+  });
+
+test('people on a phone read the terms before they accept them, and Back returns to the question', async () => {
+  const page = await openInShell();
+  await signIn(page, user);
+  app.demo.control({ legalConfirmation: true });
+  await page.evaluate(() => void we.api.discover());
+  await page.locator('.terms-confirmation a', { hasText: 'Terms of use' }).tap();
+  await page.locator('.page.legal.after-show-overlay', { hasText: 'Be kind' }).waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+  await page.evaluate(() => fakeShell.pressBack());
+  await page.locator('.page.legal').waitFor({ state: 'detached' });
+  await page.locator('.terms-confirmation .ok-button').tap();
+  await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
+  expect(await page.evaluate(() => we.authMgr.getUserName())).toBe(user);
+});
+
+test('a phone without screen lock keeps the app closed until it has one', async () => {
+  app.demo.control({ flags: '+check_native_passcode' });
+  const page = await openInShell({ hasPasscode: false });
+  await signIn(page, user);
+  await page.getByText('Set screen lock').tap();
+  expect(await page.evaluate(() => fakeShell.calls.at(-1)?.name)).toBe('tn_passcode.openSettings');
+
+  await page.evaluate(() => {
+    fakeShell.hasPasscode = true;
+    Object.assign(globalThis, { isLockedPage: true });
+  });
+  // The app starts anew when the person comes back to it.
+  const comesBack = () => {
+    if ('isLockedPage' in globalThis) fakeShell.resume();
+    return !('isLockedPage' in globalThis);
+  };
+  await page.waitForFunction(comesBack, null, { polling: 500 });
+});
