@@ -12,6 +12,7 @@ import { CustomScriptLoader } from './services/CustomScriptLoader';
 import { ServiceWorkerCleanup } from './services/serviceWorkers';
 import { hideStartSpinner } from './startSpinner';
 import { type StartResult, startMeasures } from './startState';
+import { forgetWantedTarget, getWantedTarget } from './wantedTarget';
 
 const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
 
@@ -47,23 +48,15 @@ export async function afterInit(result: StartResult) {
 
 function stopsHere(result: StartResult): boolean {
   if (we._haltLoadErrorOrUpdate || we._appLocked) return true;
+  // Nothing stands around the one page of the access area.
+  if (we.authMgr.isAccessPage()) return true;
   if (result && we.api.isBreakingException(result)) return true;
   return !!LocalStore.getItem('ongoing-confirmation') && NavigationMgr.getCurrentURL().includes('legal');
 }
 
-/** The page that was asked for before signing in, when it lies in this app. */
-function storedTarget(): string | undefined {
-  const stored = LocalStore.getItem<string>('after-signin-url');
-  if (!stored) return undefined;
-  const address = uiUtil.getAbsoluteURL(stored);
-  if (address.startsWith(`${location.origin}/`)) return address.slice(location.origin.length);
-  LocalStore.setItem('after-signin-url', null);
-  return undefined;
-}
-
 /** Gives the way there, when there is one to wait for. */
 function openWantedPage(): Promise<void> | undefined {
-  const target = we.authMgr.hasUser() ? storedTarget() : undefined;
+  const target = we.authMgr.hasUser() ? getWantedTarget() : undefined;
   if (target && !target.includes('/admin/')) {
     if (!LocalStore.getItem('ongoing-confirmation')) return goTo(target);
   } else if (NavigationMgr.getPage()?.widget?.classList.contains('overlay')) return goTo(we.getHomeLink());
@@ -85,7 +78,7 @@ async function showTutorial(arrival?: Promise<void>) {
 }
 
 function greetUser(arrival?: Promise<void>) {
-  LocalStore.setItem('after-signin-url', null);
+  forgetWantedTarget();
   ActivityTracker.trackActivity(ActivityTracker.EVENTS.OPEN_APP, { type: 'initial' });
   const showsTutorial =
     !we.simulated &&

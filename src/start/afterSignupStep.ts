@@ -2,6 +2,7 @@
 import { FeatureFlag } from '../foundation/app/FeatureFlag';
 import type { ApiError } from '../foundation/server/api/ApiError';
 import type { SessionInfo } from '../foundation/server/records';
+import { loadSignIn } from '../signin/loadSignIn';
 
 type Done = (result: SessionInfo) => void;
 type Fail = (error?: ApiError) => void;
@@ -23,7 +24,7 @@ we.afterSignupStep = (result, sessionID, onDone, onFail) => {
   };
 
   if (!id && !we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE)) return fail();
-  if (result?.user) return void finish(result, onDone);
+  if (result?.user) return void finish(result, onDone, fail);
 
   we.api
     .discover({ sessionID: id, skipToken: true }, { sessionProcessing: false })
@@ -37,14 +38,15 @@ we.afterSignupStep = (result, sessionID, onDone, onFail) => {
 };
 
 /** A branch may let new people choose their groups first. */
-async function finish(result: SessionInfo, onDone?: Done) {
+async function finish(result: SessionInfo, onDone: Done | undefined, fail: Fail) {
   const choosesGroups =
     result.user?.branch?.config?.signupGroupsActive &&
     result.user.config?.signupGroupsActive &&
     !!result.groups?.total;
   if (choosesGroups) {
-    const { loadSignIn } = await import('../signin/loadSignIn');
-    (await loadSignIn()).showGroupChooser(result);
+    const signIn = await loadSignIn().catch(() => undefined);
+    if (!signIn) return fail({ type: 'req-abort-bad-connection' });
+    signIn.showGroupChooser(result);
   } else we.api.obtainSessionInfo(result);
   if (typeof onDone === 'function') onDone(result);
 }

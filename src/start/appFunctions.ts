@@ -24,7 +24,7 @@ we.getHomeLink = () => {
   if (!we.authMgr.hasUser() && !we.isPublic) return '/';
   const home = we.authMgr.getHomeMenuItem();
   if (home?.nodeType === 'folder') return `/content/${home.restrictedPluginID || 'menu'}/${home.id}`;
-  if (home?.installation) return `/content/${home.installation.pluginID}/${home.installation.id}`;
+  if (home?.installation) return `/content/${home.installation.pluginID}/${home.id}`;
   if (we.isPublic || App.getWhitelabelOption('disableProfile')) return '/about';
   return `/profile/${we.authMgr.getUserId()}`;
 };

@@ -7,19 +7,22 @@ import type {} from '../foundation/runtime/shell';
 import type { NativePlatform } from '../foundation/server/records';
 import { startSettings } from './settings';
 
-/** What a simulation hash adds to the user agent. */
-const simulatedDevices: Record<string, string> = {
-  ios_phone: '; iPhone; CPU iPhone OS 8_0',
-  ios_tablet: '; iPad; CPU iPad OS 8_0',
-  android_phone: '; Android 4.2.1; Mobile',
-  android_tablet: '; Android 4.2.1',
-};
+const phone = { ios: '; iPhone; CPU iPhone OS 8_0', android: '; Android 4.2.1; Mobile' };
+const tablet = { ios: '; iPad; CPU iPad OS 8_0', android: '; Android 4.2.1' };
 
-function simulatedDevice(hash: string): string {
-  const name = hash.replace('#__simulate', '').replace(/^_/, '');
-  const [, system, size] = /^(ios|android)_?(phone|tablet)?$/.exec(name) ?? [];
-  return system ? simulatedDevices[`${system}_${size ?? 'phone'}`] : '';
-}
+/** What a simulation hash adds to the user agent. */
+const simulatedDevices: Record<string, string | undefined> = {
+  '#__simulate_ios_phone': phone.ios,
+  '#__simulateiosphone': phone.ios,
+  '#__simulateios': phone.ios,
+  '#__simulate_ios_tablet': tablet.ios,
+  '#__simulateiostablet': tablet.ios,
+  '#__simulate_android_phone': phone.android,
+  '#__simulateandroidphone': phone.android,
+  '#__simulateandroid': phone.android,
+  '#__simulate_android_tablet': tablet.android,
+  '#__simulateandroidtablet': tablet.android,
+};
 
 function nativePlatform(): NativePlatform | false {
   const { nativeBridgeOne: first, nativeBridgeTwo: second } = globalThis;
@@ -29,7 +32,7 @@ function nativePlatform(): NativePlatform | false {
 
 function browserFamily(userAgent: string): Browser | undefined {
   if (/firefox\//i.test(userAgent)) return 'moz';
-  if (/edge?\//i.test(userAgent)) return 'edge';
+  if (/edge\//i.test(userAgent)) return 'edge';
   if (/msie|trident/i.test(userAgent)) return 'msie';
   if (/safari/i.test(userAgent) && !/chrome/i.test(userAgent)) return 'safari';
   return /chrome/i.test(userAgent) ? 'chrome' : undefined;
@@ -57,19 +60,19 @@ export function detectPlatform(): boolean {
 
   const isSimulated = location.hash.startsWith('#__simulate');
   const isPublicSimulation = isSimulated && location.hash.includes('_public');
-  const device = isSimulated ? simulatedDevice(location.hash.replace('_public', '')) : '';
+  const device = simulatedDevices[location.hash.replace('_public', '')] ?? '';
   const touch = 'ontouchstart' in window;
   const isPadAsMac = !device && /Macintosh/.test(navigator.userAgent) && (!!native || touch);
   const userAgent = navigator.userAgent + device + (isPadAsMac ? '; iPad' : '');
-  const os = operatingSystem(userAgent);
-  const system = native || (os === 'ios' || os === 'android' ? os : 'web');
+  const os = native || operatingSystem(device || userAgent);
+  const system = os === 'ios' || os === 'android' ? os : 'web';
   const parameters = new URLSearchParams(location.search);
 
   Object.assign(we, {
     native,
     platform: system,
-    mobile: !!native || system !== 'web' || /Mobile/.test(userAgent),
-    compact: screen.width < 600,
+    mobile: system !== 'web' || /Mobile/.test(userAgent),
+    compact: device ? Object.values(phone).includes(device) : screen.width < 600,
     touch,
     os,
     browser: native ? undefined : browserFamily(userAgent),

@@ -16,6 +16,7 @@ import uiUtil from '../ui/util/ui';
 import { afterInit } from './afterInit';
 import { loadFullStory } from './services/sessionRecording';
 import type { StartResult } from './startState';
+import { getWantedTarget } from './wantedTarget';
 
 declare global {
   interface Trovane {
@@ -66,12 +67,10 @@ async function installAdapters() {
 
 /** Somebody who wanted an administration page before signing in goes on to that front end. */
 function leavesForAdminPanel(result: StartResult): boolean {
-  const target = LocalStore.getItem<string>('after-signin-url');
-  if (!we.authMgr.hasUser() || !App.isWeb || !target?.includes('admin/')) return false;
-  if (result && we.api.isBreakingException(result)) return false;
-  const url = new URL(target, location.origin);
-  if (url.origin !== location.origin) return false;
-  location.assign(url);
+  if (!we.authMgr.hasUser() || !App.isWeb || (result && we.api.isBreakingException(result))) return false;
+  const target = getWantedTarget();
+  if (!target?.includes('admin/')) return false;
+  location.assign(target);
   return true;
 }
 

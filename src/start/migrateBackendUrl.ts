@@ -1,8 +1,12 @@
 /** When the app talks to another backend than before, what is stored on the device moves with it. */
 import { App } from '../foundation/app/App';
+import type { ApiError } from '../foundation/server/api/ApiError';
 import { LocalStore } from '../foundation/state/storage/LocalStore';
 import { startSettings } from './settings';
 import { hideStartSpinner } from './startSpinner';
+
+/** An ended session shows at the next discovery: its owner signs in again. */
+const harmlessFailures = ['req-abort-server-down', 'SessionInvalidException'];
 
 const storageKey = () => `${App.branchSlug}__backendURL`;
 const remember = (url: string) => LocalStore.setItem(storageKey(), url, true);
@@ -21,9 +25,10 @@ export async function migrateBackendUrl(next: () => void) {
   if (!candidate || candidate === baseURL) return next();
 
   try {
-    await we.api.migrateSession(candidate);
+    // Whoever was signed out has no session to hand over.
+    if (LocalStore.getItem(`${candidate}__sessionInfo`, null, true)) await we.api.migrateSession(candidate);
   } catch (error) {
-    if ((error as { type?: string }).type !== 'req-abort-server-down') return showServerDown();
+    if (!harmlessFailures.includes((error as Partial<ApiError>).type ?? '')) return showServerDown();
   }
   LocalStore.changePrefix(candidate);
   remember(baseURL);

@@ -7,7 +7,7 @@ interface BundlerRuntime {
   e(id: string | number): Promise<unknown>;
   /** The file name of a script bundle, and of a style bundle. */
   u(id: string | number): string;
-  k?(id: string | number): string;
+  miniCssF?(id: string | number): string;
 }
 declare const __webpack_require__: BundlerRuntime;
 
@@ -28,7 +28,7 @@ export function retryLostBundles(runtime: BundlerRuntime = __webpack_require__) 
       return fileName(id) + (attempt ? `?cache-bust=true&retry-attempt=${attempt}` : '');
     });
   runtime.u = withAttempt(runtime.u) as BundlerRuntime['u'];
-  if (runtime.k) runtime.k = withAttempt(runtime.k);
+  runtime.miniCssF = withAttempt(runtime.miniCssF);
 
   runtime.e = async id => {
     for (let attempt = 0; ; attempt += 1) {

@@ -18,6 +18,7 @@ import { injectIconFont } from '../ui/icons/iconFont';
 import './afterSignupStep';
 import './appFunctions';
 import { migrateBackendUrl } from './migrateBackendUrl';
+import { failStart } from './startFailure';
 import { startSession } from './startSession';
 import { startMeasures } from './startState';
 
@@ -26,13 +27,13 @@ export { initializeApp } from './initializeApp';
 export { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
 
 injectIconFont(document);
-zura.initialize(startApp, true);
+zura.initialize(() => startApp().catch(failStart), true);
 
 async function startApp() {
   NativeBridge.initConnectionStateDetection().catch(() => undefined);
   startMeasures.appInit = PerfTracker.start(PerfMeasure.APP_INIT);
   if (App.isNative && (await leavesForSessionForm())) return;
-  migrateBackendUrl(startSession);
+  await migrateBackendUrl(startSession);
 }
 
 /**

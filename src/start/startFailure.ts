@@ -18,6 +18,12 @@ const texts = {
   },
 };
 
+/** For the steps of the start that nobody waits for: the error handler of the page reports the failure as well. */
+export function failStart(error: unknown): never {
+  showStartFailure(error);
+  throw error;
+}
+
 export function showStartFailure(error: unknown) {
   logger.error('The app could not start.', error);
   hideStartSpinner();

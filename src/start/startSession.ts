@@ -6,10 +6,11 @@ import type { SessionInfo } from '../foundation/server/records';
 import { LocalStore } from '../foundation/state/storage/LocalStore';
 import uiUtil from '../ui/util/ui';
 import { initializeApp } from './initializeApp';
+import { failStart } from './startFailure';
 import { haltWith, type StartResult } from './startState';
 import { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
 
-const initialize = (result?: StartResult) => initializeApp(result);
+const initialize = (result?: StartResult) => initializeApp(result).catch(failStart);
 
 function haltAndInitialize(error: ApiError) {
   haltWith(error);

@@ -1,7 +1,7 @@
 /** `App` knows the app's local configuration ("app.json") and the platform the app runs on. */
 import { type DeviceInfo, NativeBridge } from '../runtime/NativeBridge';
 import type { AppConfig, AppOptions, Platform, SsoConfig } from '../server/records';
-import { setClientAdapter } from './clientStore';
+import { type Environment, setClientAdapter } from './clientStore';
 import { fetchWithRetry } from './fetchWithRetry';
 import type {} from './platform';
 import { testConfig } from './testConfig';
@@ -17,7 +17,8 @@ export class AppClient {
   private publicAreaEnabled = true;
 
   async fetchConfig(): Promise<AppConfig | null> {
-    return (await fetchWithRetry(NativeBridge.getLocalFilePath('app.json'))).json();
+    const text = await (await fetchWithRetry(NativeBridge.getLocalFilePath('app.json'))).text();
+    return text.trim() ? JSON.parse(text) : null;
   }
 
   /** Reads the configuration and the device information; everything else waits for it. */
@@ -103,7 +104,7 @@ export class AppClient {
   get system() {
     return this.appConfig.system;
   }
-  get systemSlug() {
+  get systemSlug(): Environment {
     return this.system.systemSlug;
   }
   get title() {

@@ -3,6 +3,9 @@
 import type { AppClient } from './App';
 import { AdapterStore, adapterStore, useAdapterStore } from './adapterStore';
 
+/** The backend systems that the app is built for, by their slug. */
+export type Environment = 'live' | 'liveDE' | 'testDE' | 'dev' | 'local' | (string & {});
+
 export const clientAdapterStore = adapterStore<AppClient>(
   'client',
   () => new AdapterStore(undefined as unknown as AppClient),

@@ -55,10 +55,14 @@ function normalised(html: string | null | undefined) {
   return template.innerHTML.trim();
 }
 
+/** Android's web views have long known the event by its older name, and still send it. */
+const hasOlderName =
+  globalThis.we?.platform === 'android' && 'webkitTransition' in document.documentElement.style;
+
 export const domUtil = {
   supportsAjaxUpload: true,
   transition: 'transition',
-  transitionEnd: 'transitionend',
+  transitionEnd: hasOlderName ? 'webkitTransitionEnd' : 'transitionend',
 
   createEl,
   dataset,

@@ -1,5 +1,12 @@
 /** What every unit test starts from: the global namespaces, and the built-in test configuration. */
 Object.assign(globalThis, {
-  we: { _test: true, version: '4.7.000', commitHash: 'test', native: false, platform: 'web', component: 'client' },
+  we: {
+    _test: true,
+    version: '4.7.000',
+    commitHash: 'test',
+    native: false,
+    platform: 'web',
+    component: 'client',
+  },
   trovane: {},
 });

@@ -119,17 +119,19 @@ function worksOnTheApp(address: string, branchSlug: string): boolean {
   return (isStaff || isPartner) && !isTester && !App.isProduction;
 }
 
+/** Nothing while the navigation has not been loaded. */
 function getNavigationMgrProperties(): Partial<ClientErrorRecord> {
-  const navigation = globalThis.NavigationMgr;
-  if (!navigation) return {};
-  return {
-    errorNavHistory: navigation.history
-      .map(({ id }) => (typeof id === 'string' ? id : 'unknown'))
-      .join(' > '),
-    errorHasQuickNav: navigation.hasQuickNav,
-    errorHasSidebar: navigation.hasSidebar,
-    errorIsLoggedIn: navigation.isLoggedIn,
-  };
+  try {
+    const { history, hasQuickNav, hasSidebar, isLoggedIn } = NavigationMgr;
+    return {
+      errorNavHistory: history.map(({ id }) => (typeof id === 'string' ? id : 'unknown')).join(' > '),
+      errorHasQuickNav: hasQuickNav,
+      errorHasSidebar: hasSidebar,
+      errorIsLoggedIn: isLoggedIn,
+    };
+  } catch {
+    return {};
+  }
 }
 
 export const ErrorHandler = new ClientErrorHandler();

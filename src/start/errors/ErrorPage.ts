@@ -61,24 +61,24 @@ export const ErrorPage = {
   renderContact(parent: HTMLElement, kind: string) {
     const hasMail = !App.getWhitelabelOption('disableSupportEmail');
     if (!hasMail && App.getWhitelabelOption('disableSupportPage')) return;
-    const paragraph = domUtil.createEl('p', 'small', null, null, parent);
-    if (!hasMail) {
-      paragraph.innerHTML = we.i18n.get('error.page.contact.no-email', [we.i18n.get('support.link')]);
-      domUtil.on(paragraph, 'click', 'a', event => uiUtil.openLink(inSheet(), event));
-      return;
-    }
+    const text = hasMail
+      ? we.i18n.get('error.page.contact')
+      : we.i18n.get('error.page.contact.no-email', [we.i18n.get('support.link')]);
+    const paragraph = domUtil.createEl('p', 'small', text, null, parent);
+    domUtil.on(paragraph, 'click', 'a', event => uiUtil.openLink(inSheet(), event));
+    if (hasMail) this.renderMailLink(paragraph, kind);
+  },
+
+  renderMailLink(parent: HTMLElement, kind: string) {
     const address = we.i18n.get('support.mailto');
     const subject = encodeURIComponent(we.i18n.get(`error.page.contact.subject.${kind}`));
-    paragraph.innerHTML = `${we.i18n.get('error.page.contact')} `;
-    const link = domUtil.createEl(
-      'a',
-      null,
-      address,
-      { href: `mailto:${address}?subject=${subject}`, target: '_blank' },
-      paragraph,
-    );
-    domUtil.text('.', paragraph);
-    link.addEventListener('click', event => uiUtil.openLink({ useDefault: true }, event));
+    const target = { href: `mailto:${address}?subject=${subject}`, target: '_blank' };
+    const link = domUtil.createEl('a', null, address, target, parent);
+    domUtil.text('.', parent);
+    link.addEventListener('click', event => {
+      event.stopPropagation();
+      uiUtil.openLink({ useDefault: true }, event);
+    });
   },
 
   async renderLegalLinks(parent: HTMLElement) {

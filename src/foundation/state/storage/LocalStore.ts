@@ -92,15 +92,16 @@ function probe(): boolean {
     localStorage.removeItem('localStorage');
     return true;
   } catch {
-    warnAboutBlockedStorage();
+    void warnAboutBlockedStorage();
     return false;
   }
 }
 
-function warnAboutBlockedStorage() {
-  import('../../../ui/widgets/growl/Growl').then(({ Growl }) => {
-    setTimeout(() => new Growl({ type: 'localstorage' }, { type: 'warning', sticky: true }), 300);
-  });
+/** The registry runs what it is given once the texts are there. */
+async function warnAboutBlockedStorage() {
+  const { Growl } = await import('../../../ui/widgets/growl/Growl');
+  const warn = () => new Growl({ type: 'localstorage' }, { type: 'warning', sticky: true });
+  setTimeout(() => zura.initialize(warn, true), 300);
 }
 
 export const LocalStore = new Store();

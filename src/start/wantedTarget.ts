@@ -1,0 +1,20 @@
+/** The page that somebody asked for before signing in. */
+import { LocalStore } from '../foundation/state/storage/LocalStore';
+
+const storageKey = 'after-signin-url';
+
+/** Its path, when it lies in this app: pages that frame the app can store any address here. */
+export function getWantedTarget(): string | undefined {
+  const stored = LocalStore.getItem<string>(storageKey);
+  if (!stored) return undefined;
+  try {
+    const { origin, href } = new URL(stored, location.origin);
+    if (origin === location.origin) return href.slice(origin.length);
+  } catch {
+    // Not an address at all.
+  }
+  forgetWantedTarget();
+  return undefined;
+}
+
+export const forgetWantedTarget = () => LocalStore.setItem(storageKey, null);
