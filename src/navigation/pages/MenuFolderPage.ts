@@ -8,7 +8,6 @@ import { zura } from '../../foundation/app/zura';
 import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '../../foundation/server/api';
 import type { MenuItem } from '../../foundation/server/records';
-import { IconChar } from '../../ui/icons/IconChar';
 import textUtil from '../../ui/util/text';
 import { getPublicLoginHint } from '../../ui/util/ui/signInHint';
 import { Growl } from '../../ui/widgets/growl/Growl';
@@ -18,13 +17,7 @@ import { renderItem } from '../menus/renderItem';
 import { unreadManager } from '../menus/unreadManager';
 import type { NavigationData, Page } from '../page';
 import { Header, type HeaderButton } from '../shell/header/Header';
-import {
-  closeOverlay,
-  getAndroidMenuButton,
-  getMenuButton,
-  getOverlayTransition,
-  getSidebarButton,
-} from './pageButtons';
+import { closeOverlay, getMenuPageButtons, getOverlayTransition } from './pageButtons';
 import './menuFolder.css';
 
 export class MenuFolderPage implements Page {
@@ -143,8 +136,7 @@ export class MenuFolderPage implements Page {
   private getHeaderButtons(): (HeaderButton | null)[] {
     if (!App.isMobile) return [null];
     if (!this.renderAsPage) return [{ action: event => this._onClose?.(event) }];
-    if (App.isAndroid) return [getSidebarButton(), App.isPublic ? getAboutButton() : getAndroidMenuButton()];
-    return App.isPublic && !App.isIOS ? [null] : [null, getMenuButton()];
+    return getMenuPageButtons();
   }
 
   /** What is shown stays until the answer takes its place. */
@@ -231,13 +223,6 @@ export class MenuFolderPage implements Page {
     new Growl(error);
   }
 }
-
-const getAboutButton = (): HeaderButton => ({
-  type: 'public-info-button right we-icon',
-  text: IconChar.info,
-  label: we.i18n.get('menu.about'),
-  action: () => NavigationMgr.goTo('/about'),
-});
 
 declare global {
   interface WeUi {

@@ -26,6 +26,19 @@ export const getMenuButton = (): HeaderButtonSpec => ({
   action: openSidebar,
 });
 
+const getAboutButton = (): HeaderButtonSpec => ({
+  type: 'public-info-button right we-icon',
+  text: IconChar.info,
+  label: we.i18n.get('menu.about'),
+  action: () => NavigationMgr.goTo('/about'),
+});
+
+/** Those of a page that visitors of the public area see, too; only iOS has a menu for them. */
+export function getMenuPageButtons(): (HeaderButtonSpec | null)[] {
+  if (App.isAndroid) return [getSidebarButton(), App.isPublic ? getAboutButton() : getAndroidMenuButton()];
+  return App.isPublic && !App.isIOS ? [null] : [null, getMenuButton()];
+}
+
 export const getPageButtons = (): (HeaderButtonSpec | null)[] =>
   App.isAndroid ? [getSidebarButton(), getAndroidMenuButton()] : [null, getMenuButton()];
 

@@ -1,8 +1,290 @@
-/** The news of one news page, in the older form. */
-import { EmptyPage } from '../../navigation/pages/emptyPage';
+/**
+ * A news page of the menu. It shows its channels with their latest posts, or the newest posts of all of them; where
+ * both are offered, a switch leads from one to the other. The page keeps what it has drawn for the next visit.
+ */
+import { App } from '../../foundation/app/App';
+import { zura } from '../../foundation/app/zura';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import type { ApiCall, ApiError } from '../../foundation/server/api';
+import type { Channel, EntityList, MenuItem, Post } from '../../foundation/server/records';
+import type { FeedType } from '../../foundation/server/session/user';
+import { PostReferrer } from '../../foundation/state/links/postReferrer';
+import { unreadManager } from '../../navigation/menus/unreadManager';
+import type { NavigationData } from '../../navigation/page';
+import { getOverlayTransition } from '../../navigation/pages/pageButtons';
+import { diffArrays } from '../../ui/util/common';
+import { defaultOnError } from '../../ui/util/ui/feedback';
+import { scrollToTop } from '../../ui/util/ui/scrolling';
+import { getPublicLoginHint } from '../../ui/util/ui/signInHint';
+import { NewsListPage } from '../paging/NewsListPage';
+import { addSwitchBar, markFeedType } from './feedTypeSwitch';
+import { FeedRenderer } from './renderer/FeedRenderer';
 
-export class LegacyFeedPage extends EmptyPage {
-  constructor() {
-    super('feed', 'menu.news');
+type FeedAnswer = EntityList<Channel> | EntityList<Post>;
+
+const POSTS_PER_PAGE = 15;
+/** The switch above the list starts out of sight. */
+const SWITCH_HEIGHT = 71;
+
+export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
+  readonly id = 'feed';
+  menuItemID = '';
+  menuItemData: MenuItem | null = null;
+  feedType?: FeedType;
+  feedTypes: FeedType[] = ['dashboard'];
+  readonly renderers: Partial<Record<FeedType, FeedRenderer>> = {};
+  /** What has not been drawn yet, and whether the list has still to be scrolled past the switch. */
+  readonly isInitial = { dashboard: true, posts: true, scrollOffset: true };
+  initialScrollOffset = 0;
+  /** Else as an overlay. */
+  renderAsPage = false;
+  switchBar: HTMLElement | null = null;
+
+  show(data?: NavigationData): unknown {
+    if (!data?.menuItemID) {
+      this.goHome();
+      return;
+    }
+    this.menuItemID = String(data.menuItemID);
+    this.menuItemData = we.authMgr.getMenuItem(this.menuItemID) ?? null;
+    const isTopLevel = !!this.menuItemData && !this.menuItemData.parent;
+    const isOverlay =
+      !!data.forceOverlay || (App.isMobile && (!isTopLevel || NavigationMgr.hasSearchOverlay()));
+    this.renderAsPage = !isOverlay;
+    this.offerClosing();
+
+    if (!this.widget) this._initUI();
+    this._createPostButton = null;
+    if (!this.header) this.refreshHeader();
+    this._load();
+    const shown = isOverlay ? NavigationMgr.showOverlay(this) : NavigationMgr.showPage(this);
+    Accessibility.focusHeader(this.header);
+    return shown;
+  }
+
+  /** Takes over a changed menu item, or loads the list anew. */
+  refresh() {
+    if (!this.menuItemID || !this.menuItemData) return;
+    const held = this.menuItemData;
+    this.menuItemData = we.authMgr.getMenuItem(this.menuItemID) ?? held;
+    if (diffArrays(held.feedTypes ?? [], this.menuItemData.feedTypes ?? []).length) {
+      this._setFeedTypes();
+      this._load();
+    } else this.reload();
+  }
+
+  switchType(type?: FeedType) {
+    const former = this.feedType;
+    if (!type || type === former || (type === 'posts' && this.feedTypes.length < 2)) return;
+    this.abortRequests();
+    markFeedType(this.switchBar, type);
+    if (former && this.renderers[former]?.blankSlate) {
+      this.renderers[former].empty();
+      this.isInitial[former] = true;
+    }
+    this.feedType = type;
+    this._setActiveRenderer();
+    we.authMgr.setFeedTypePreference(this.menuItemID, type);
+    scrollToTop(App.isMobile ? this.content : null);
+    if (type === 'posts') this._addScrollHandler();
+    else {
+      this.scrollHandler?.off('scrollend', this._onScrollEnd);
+      this.renderers.posts?.trim();
+    }
+    this._load();
+  }
+
+  refreshHeader() {
+    Object.assign(this, NavigationMgr.getPageTitles(this, this.menuItemData?.config.localization));
+    this._renderHeader();
+  }
+
+  /** The count of unread things stands in the header. */
+  readonly handleUnreadUpdate = () => this._renderHeader();
+
+  dispose() {
+    this.abortRequests();
+    unreadManager.off('hasUnreadsChanged', this.handleUnreadUpdate);
+    this._removeScrollHandler();
+    this.widget?.remove();
+    this.removeHeader();
+    this.renderers.posts?.trim();
+    this.widget = this.content = this.scroller = this.switchBar = null;
+    this.menuItemData = null;
+    this.renderAsPage = false;
+    this._onClose = undefined;
+  }
+
+  _initUI() {
+    const classes = [
+      'page feed',
+      this.menuItemID && `feed-${this.menuItemID}`,
+      !this.renderAsPage && getOverlayTransition(),
+    ];
+    this.createPageElement(classes.filter(Boolean).join(' '), PostReferrer.FEED);
+    this.isInitial.scrollOffset = true;
+    this._setActiveRenderer();
+    unreadManager.on('hasUnreadsChanged', this.handleUnreadUpdate);
+    we.cacheMgr.saveView('feed', this.menuItemID, this);
+  }
+
+  _setFeedTypes() {
+    if (!this.menuItemData) return;
+    const allowed = this.menuItemData.feedTypes ?? ['dashboard'];
+    this.feedTypes = allowed;
+    if (this.isInitial.scrollOffset) {
+      this.initialScrollOffset = allowed.length > 1 ? SWITCH_HEIGHT : 0;
+      if (App.isTouchDevice && App.isAndroid && allowed.length > 1)
+        this.pullToRefresh?.updateScrollOffset(this.initialScrollOffset);
+    }
+    if (!this.feedType || !allowed.includes(this.feedType)) {
+      const preferred = we.authMgr.getFeedTypePreference(this.menuItemID);
+      this.feedType =
+        [preferred, 'dashboard' as const].find(type => type && allowed.includes(type)) ?? allowed[0];
+    }
+    this._setActiveRenderer();
+    this.refreshHeader();
+  }
+
+  _initRenderer(): FeedRenderer {
+    const type = this.feedType ?? 'dashboard';
+    const isWide = !App.isCompact;
+    this.renderers[type] ??= new FeedRenderer({
+      parent: this.content as HTMLElement,
+      type,
+      autoInsertIntoDOM: false,
+      firstFeedItem: App.isMobile && App.isPublic ? getPublicLoginHint() : null,
+      useFirstPostEnlarging: !(isWide && App.getWhitelabelOption('velmarkAdjustments')),
+      noInteractions: App.isPublic,
+      noAuthor: App.isPublic,
+      listenForPostsChanges: !App.isPublic,
+      useSynchronousRendering: true,
+      ...(type === 'dashboard' && {
+        useArchiveLink: true,
+        usePostCount: true,
+        allowSmallPicturePosts: isWide,
+      }),
+    });
+    return this.renderers[type];
+  }
+
+  _setActiveRenderer() {
+    const list = this._initRenderer().getWidget();
+    if (list === this.scroller) return;
+    if (this.scroller) this.scroller.replaceWith(list);
+    else this.content?.append(list);
+    this.scroller = list;
+    list.classList.add('scroller');
+    if (this.feedType && this.isInitial[this.feedType]) this._showLoading(list);
+  }
+
+  _renderHeader() {
+    const header = this.createHeader();
+    if (!App.isMobile) header.classList.toggle('no-title', !this.headerTitle);
+    this.switchBar?.remove();
+    this.switchBar = addSwitchBar(this, type => this.switchType(type));
+    this.placeHeader(header);
+    if (App.isMobile && this.switchBar && this.isInitial.scrollOffset)
+      requestAnimationFrame(() => {
+        if (this.content) this.content.scrollTop = this.initialScrollOffset;
+        this.isInitial.scrollOffset = false;
+      });
+  }
+
+  _load() {
+    if (this.isUndrawn) this._showLoading(this.scroller);
+    const call = we.api.getMenuItem(this.menuItemID);
+    this._apiCall = call;
+    call
+      .always(() => {
+        this._apiCall = null;
+      })
+      .done(item => this.takeOver(item))
+      .fail(error => {
+        if (this.isUndrawn) this._hideLoading();
+        this._onError(error);
+      });
+  }
+
+  _onError(error: Partial<ApiError>) {
+    if (error.type === 'req-abort-by-user') return;
+    if (this.isUndrawn) this._initRenderer().showError(() => this._load());
+    defaultOnError(error);
+  }
+
+  protected requestPage(isFirst: boolean): ApiCall<FeedAnswer> {
+    if (isFirst) this.offerNewPost();
+    const offset = isFirst ? 0 : this._initRenderer().getOffset();
+    return we.api.getMenuItemNewsfeed(this.menuItemID, this.feedType ?? 'dashboard', {
+      limit: POSTS_PER_PAGE,
+      offset,
+    });
+  }
+
+  protected drawPage(page: FeedAnswer, isFirst: boolean) {
+    const renderer = this._initRenderer();
+    if (isFirst) {
+      const { ref } = this.menuItemData?.unreadMarker ?? {};
+      if (ref) unreadManager.markRead(ref);
+      renderer.empty();
+    }
+    renderer.render(page);
+    this.isInitial[this.feedType ?? 'dashboard'] = false;
+  }
+
+  protected hasMorePages(): boolean {
+    return this._initRenderer().hasMore();
+  }
+
+  protected get isShownAsOverlay(): boolean {
+    return !this.renderAsPage;
+  }
+
+  protected updateHeader() {
+    this.refreshHeader();
+  }
+
+  private get isUndrawn(): boolean {
+    return !this.feedType || this.isInitial[this.feedType];
+  }
+
+  private takeOver(item: MenuItem | null) {
+    if (!item) {
+      this._onError({});
+      return;
+    }
+    const isKnown = !!this.menuItemData;
+    this.menuItemData = item;
+    if (isKnown && !item.unreadMarker) {
+      this._setFeedTypes();
+      if (this.isUndrawn) this._loadFeed(true);
+      else this.reload();
+      return;
+    }
+    if (item.unreadMarker) unreadManager.discoveredUnreadMarker(item.unreadMarker);
+    NavigationMgr.showPageIdentifierToDocRootEl(this);
+    this._setFeedTypes();
+    this._loadFeed(true);
+    this.refreshHeader();
+    NavigationMgr.updateTitle(this);
+  }
+
+  private offerNewPost() {
+    const isMainPage = NavigationMgr.isMainPage(this);
+    const isLeft = !App.isMobile || (App.isIOS && !isMainPage);
+    this.loadCreatePostButton({
+      menuItemID: this.menuItemID,
+      asOverlay: !this.renderAsPage,
+      isMainPage,
+      position: !this.renderAsPage ? 'right' : isLeft ? 'left' : 'right right-2',
+      isAllowed: we.authMgr.hasRight('ACCESS_ADMIN_DASHBOARD'),
+    });
   }
 }
+
+declare global {
+  interface WeUi {
+    feed?: typeof LegacyFeedPage;
+  }
+}
+export default zura.deploy('we.ui.feed', () => LegacyFeedPage);

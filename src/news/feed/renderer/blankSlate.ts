@@ -5,6 +5,7 @@ import { defaultOnError } from '../../../ui/util/ui/feedback';
 import { onClickPublicAreaLoginHint } from '../../../ui/util/ui/signInHint';
 import type { FeedRenderer } from './FeedRenderer';
 import { createTextEl } from './parts';
+import '../../../ui/widgets/pageContent/pageContent.css';
 
 export function _showBlankSlate(this: FeedRenderer, content = createDefaultContent()) {
   if (this.blankSlate) return;

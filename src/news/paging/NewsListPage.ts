@@ -1,0 +1,99 @@
+/** What a news page and a channel's archive share around their list: header, button for a new post, links, reloading. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import type { PostReferrer } from '../../foundation/state/links/postReferrer';
+import type { NavigationData, Page } from '../../navigation/page';
+import { closeOverlay, getMenuPageButtons } from '../../navigation/pages/pageButtons';
+import { Header, type HeaderButton } from '../../navigation/shell/header/Header';
+import { type CreatePostOptions, getCreatePostButton } from '../../ui/util/ui/admin/createPostButton';
+import { EndlessListPage } from './EndlessListPage';
+import { openListLink } from './openListLink';
+
+export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> implements Page {
+  abstract readonly id: string;
+  widget: HTMLElement | null = null;
+  header: HTMLElement | null = null;
+  title?: string;
+  headerTitle?: string;
+  /** Only while the page is an overlay. */
+  _onClose?: Page['_onClose'];
+  _headerRef: Header | null = null;
+  _createPostButton: HeaderButton | null = null;
+
+  abstract show(data?: NavigationData): unknown;
+  protected abstract get isShownAsOverlay(): boolean;
+  protected abstract updateHeader(): void;
+
+  refreshOnPull(byUser?: boolean) {
+    this._loadFeed(true);
+    if (byUser) we.api.discover().done(answer => we.checkPublicArea(answer));
+  }
+
+  protected goHome() {
+    setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
+  }
+
+  protected offerClosing() {
+    this._onClose = this.isShownAsOverlay
+      ? (event, options) => closeOverlay(this, event, options)
+      : undefined;
+  }
+
+  protected createPageElement(classNames: string, referrer: PostReferrer) {
+    this.widget = domUtil.createEl('div', classNames);
+    this.content = domUtil.createEl('div', 'page-content scrolling', null, null, this.widget);
+    domUtil.on(this.content, 'click', 'a', event => openListLink(this, event, referrer));
+  }
+
+  /** The first page again; where there is the gesture for it, its indicator shows that something happens. */
+  protected reload() {
+    if (this.pullToRefresh) this.pullToRefresh.load();
+    else this._loadFeed(true);
+  }
+
+  protected createHeader(): HTMLElement {
+    this.removeHeader();
+    const asOverlay = this.isShownAsOverlay;
+    this._headerRef = new Header({
+      title: { text: this.headerTitle },
+      buttons: this.getHeaderButtons(),
+      withLogo: !asOverlay,
+      asOverlay,
+    });
+    this.header = this._headerRef.getWidget();
+    return this.header;
+  }
+
+  protected placeHeader(header: HTMLElement) {
+    if (App.isMobile) this.widget?.prepend(header);
+    else NavigationMgr.updatePageHeader(this);
+    Accessibility.focusHeader(header);
+  }
+
+  protected removeHeader() {
+    this._headerRef?.dispose();
+    this.header?.remove();
+    this._headerRef = null;
+    this.header = null;
+  }
+
+  /** It comes when it is known whether the user may write here. */
+  protected loadCreatePostButton(options: CreatePostOptions) {
+    const take = (button: HeaderButton | null = null) => {
+      this._createPostButton = button;
+      if (this.widget && this.content) this.updateHeader();
+    };
+    getCreatePostButton(options)
+      .done(take)
+      .fail(() => take());
+  }
+
+  private getHeaderButtons(): (HeaderButton | null)[] {
+    const buttons: (HeaderButton | null)[] = App.isMobile ? getMenuPageButtons() : [null];
+    return [
+      ...(this.isShownAsOverlay ? [{ action: (event: Event) => this._onClose?.(event) }] : buttons),
+      ...(this._createPostButton ? [this._createPostButton] : []),
+    ];
+  }
+}

@@ -1,0 +1,31 @@
+/** Where a clicked link of a news list leads: into the app, to a sheet, or out. */
+import { App } from '../../foundation/app/App';
+import { type PostReferrer, postReferrerMgr } from '../../foundation/state/links/postReferrer';
+import type { Page } from '../../navigation/page';
+import { parseInternalLink } from '../../ui/util/ui/links';
+import { openLink } from '../../ui/util/ui/openLink';
+
+/** Pictures and videos of a card open in their viewers. */
+const media = '.media figure, .media .video';
+
+export function openListLink(page: Page, event: Event, referrer: PostReferrer) {
+  const target = event.target instanceof Element ? event.target : null;
+  const link = target?.closest('a');
+  if (!link) return;
+  if (NavigationMgr.getPage() !== page || target?.closest(media)) {
+    event.preventDefault();
+    return;
+  }
+  if (link.classList.contains('legal-link')) {
+    openLink({ animation: 'slide-bottom', useDefault: !App.isNative, iosNavbar: false }, event);
+    return;
+  }
+  const path = parseInternalLink(link);
+  if (!path) {
+    openLink({ useDefault: !(App.isNative && App.isIOS) }, event);
+    return;
+  }
+  event.preventDefault();
+  if (link.classList.contains('post-link')) postReferrerMgr.setPostReferrer(referrer);
+  NavigationMgr.goTo(path);
+}
