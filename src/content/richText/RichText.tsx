@@ -98,7 +98,9 @@ export class RichText extends Component<RichTextProps> {
 
   prepareContent(): string {
     const { content = '', contentType } = this.props;
-    const html = textUtil.cleanString(uiUtil.optimizeImages(content, contentType));
+    // The cleaning would drop a table's head with all that stands in it; as a body it stays.
+    const kept = content.replace(/<(\/?)thead\b/gi, '<$1tbody');
+    const html = textUtil.cleanString(uiUtil.optimizeImages(kept, contentType));
     return html ? textUtil.renderTableWrapper(html) : '';
   }
 
@@ -143,7 +145,14 @@ export class RichText extends Component<RichTextProps> {
   }
 
   private prepareLinks(section: HTMLElement) {
-    for (const link of section.querySelectorAll('a')) uiUtil.sanitizeLinkElAttributes(link);
+    for (const link of section.querySelectorAll('a')) {
+      uiUtil.sanitizeLinkElAttributes(link);
+      // Files show their kind.
+      if (link.matches('.attachment'))
+        link.dataset.kind = textUtil
+          .getUrlFileParts(link.getAttribute('href') ?? '', 'extension')
+          .slice(0, 4);
+    }
   }
 
   private readonly resetAfterRenderHandlers = () => {

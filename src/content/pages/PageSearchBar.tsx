@@ -1,0 +1,49 @@
+/** Finds the term with which somebody came from the search in the text of an older page. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { mount, safeUnmount } from '../../foundation/state/dom/mount';
+import { getQueryParam } from '../../foundation/state/links/queryParams';
+import { environment } from '../../ui/util/ui/environment';
+
+export const isPageSearchOn = () => FlagMgr.has(FeatureFlag.ON_PAGE_SEARCH);
+
+export class PageSearchBar {
+  private readonly container: HTMLElement;
+  private pageRoot: HTMLElement | null = null;
+  private offQueryUpdate?: () => void;
+
+  /** On a phone the bar belongs to the page, on a desktop it lies above all of them. */
+  constructor(
+    page: HTMLElement,
+    private searchTerm: string,
+  ) {
+    const parent = App.isMobile ? page : environment.wrapperEl;
+    this.container = domUtil.createEl('div', 'page-search-container', null, null, parent);
+  }
+
+  /** The page's text has been drawn, maybe not for the first time. */
+  start(pageRoot: HTMLElement) {
+    this.pageRoot = pageRoot;
+    this.offQueryUpdate?.();
+    this.offQueryUpdate = NavigationMgr.on('queryupdate', query => {
+      this.searchTerm = getQueryParam('search', query || '?') ?? '';
+      void this.draw();
+    });
+    void this.draw();
+  }
+
+  dispose() {
+    this.offQueryUpdate?.();
+    this.pageRoot = null;
+    safeUnmount(this.container);
+    this.container.remove();
+  }
+
+  private async draw() {
+    const { OnPageSearch } = await import('../../search/OnPageSearch');
+    if (this.pageRoot)
+      mount(this.container, <OnPageSearch searchTerm={this.searchTerm} pageRootRef={this.pageRoot} />);
+  }
+}

@@ -1,8 +1,0 @@
-/** A content page. */
-import { EmptyPage } from '../../navigation/pages/emptyPage';
-
-export class StaticPage extends EmptyPage {
-  constructor() {
-    super('static', 'menu.page');
-  }
-}

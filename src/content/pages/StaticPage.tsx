@@ -1,0 +1,242 @@
+/**
+ * A content page: what an editor wrote, or an outside page in a frame. Some outside pages work only in a tab of the
+ * phone shell.
+ */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { zura } from '../../foundation/app/zura';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import type { Installation } from '../../foundation/server/records';
+import { mount, safeUnmount } from '../../foundation/state/dom/mount';
+import { getQueryParam } from '../../foundation/state/links/queryParams';
+import type { NavigationData } from '../../navigation/page';
+import { FullscreenPreviewWrapper } from '../../ui/media/photoViewer/FullscreenPreviewWrapper';
+import uiUtil from '../../ui/util/ui';
+import type { PullToRefresh } from '../../ui/widgets/pullToRefresh/PullToRefresh';
+import { ContentTranslationToggle } from '../ContentTranslationToggle';
+import pluginUtil from '../plugins/util';
+import { RichText } from '../richText/RichText';
+import { type Failure, InstallationPage } from './InstallationPage';
+import { createFrame, createTabHint, openInTab } from './outsidePage';
+import { isPageSearchOn, PageSearchBar } from './PageSearchBar';
+import { getHeaderButtons } from './staticPageHeader';
+import './staticPage.css';
+
+/** Widgets and pictures have taken their place by then. */
+const HASH_DELAY = 350;
+
+export class StaticPage extends InstallationPage {
+  readonly id = 'staticPage';
+  pageType?: 'page' | 'embed';
+  disablePullToRefresh = false;
+  requiresNativeView = false;
+  searchTerm = '';
+  iframe: HTMLIFrameElement | null = null;
+  _richTextRef: RichText | null = null;
+  private textEl: HTMLElement | null = null;
+  private searchBar: PageSearchBar | null = null;
+  /** Where to begin. Later somebody reads the page. */
+  private hash?: string;
+  private _pullToRefresh?: PullToRefresh | null;
+
+  show(data?: NavigationData): unknown {
+    if (!data?.menuItemID && !data?.installationID) {
+      setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
+      return;
+    }
+    this.takeOver(data);
+    this.pageType = data.pageType as StaticPage['pageType'];
+    this.disablePullToRefresh = this.pageType === 'embed';
+    this.searchTerm = getQueryParam('search', data.search || undefined) ?? '';
+    this.hash = data.hash;
+    this.requiresNativeView = pluginUtil.requiresNativeView(this.pageType);
+    if (this.requiresNativeView) {
+      void this._openTab();
+      if (!this.renderAsPage) return;
+    }
+
+    this.getWidget();
+    if (!this.header) this.refreshHeader();
+    if (this.isComplete) this._renderContent();
+    else void this._refreshContent();
+    const shown = this.renderAsPage ? NavigationMgr.showPage(this) : NavigationMgr.showOverlay(this);
+    Accessibility.focusHeader(this.header);
+    return shown;
+  }
+
+  /** The menu knows its pages without their texts. */
+  private get isComplete(): boolean {
+    const { installationData: installation } = this;
+    return !!installation && (installation.pluginID !== 'page' || !!installation.contents);
+  }
+
+  afterShow() {
+    if (this.installationData) this.togglePageStates();
+  }
+
+  /** A changed installation is shown at once, such as its translation; else the page loads its own again. */
+  refresh(installation?: Installation) {
+    if (!installation?.id || installation.id !== this.installationID) return this._refreshContent();
+    if (this.menuItemData) this.menuItemData = { ...this.menuItemData, installation };
+    this.installationData = installation;
+    this.togglePageStates();
+    this.refreshHeader();
+    if (this.scroller) this._renderContent();
+    we.authMgr.updateInstallation(installation);
+  }
+
+  refreshOnPull() {
+    NavigationMgr.removeURLParameter('search');
+    void this._refreshContent();
+  }
+
+  async _refreshContent() {
+    this.showSpinner();
+    const failure = await this._load().then(
+      () => undefined,
+      (error?: Failure) => error ?? {},
+    );
+    this.spinner?.wrapper.remove();
+    this.pullToRefresh?.afterLoad();
+    if (failure) return this._onError(failure);
+    if (!this.widget) return;
+    this.togglePageStates();
+    this._renderContent();
+    this.refreshHeader();
+    NavigationMgr.updateTitle(this);
+  }
+
+  protected getClasses() {
+    const hasSearchBar = App.isMobile && isPageSearchOn() && !this.requiresNativeView;
+    return [hasSearchBar && this.pageType !== 'embed' && 'with-on-page-search'];
+  }
+
+  protected getHeaderButtons() {
+    return getHeaderButtons(this);
+  }
+
+  _renderContent() {
+    const { menuItemData, installationData } = this;
+    this.errorEl?.remove();
+    if (this.requiresNativeView) this.renderTabHint();
+    else if (!menuItemData || !installationData) return this._onError({}, App.isMobile);
+    else if (this.pageType === 'embed') this.renderFrame(installationData);
+    else this.renderText(installationData);
+    this._addPublicHint();
+  }
+
+  private renderTabHint() {
+    this.widget?.classList.add('incompatible-iframe');
+    const open = () => void this._openTab();
+    this.scroller?.replaceChildren(createTabHint(this.installationData, this.title, open));
+  }
+
+  private renderFrame(installation: Installation) {
+    this.widget?.classList.add('iframe');
+    this.content?.classList.remove('scrolling');
+    this.iframe?.remove();
+    this.showSpinner();
+    this.iframe = createFrame(installation, this.headerTitle);
+    this.iframe.addEventListener('load', () => this.spinner?.wrapper.remove());
+    this.scroller?.append(this.iframe);
+  }
+
+  private renderText(installation: Installation) {
+    const { scroller, widget } = this;
+    if (!scroller || !widget) return;
+    this.textEl ??= domUtil.createEl('div', 'static-page-text', null, null, scroller);
+    if (isPageSearchOn()) this.searchBar ??= new PageSearchBar(widget, this.searchTerm);
+    const content = we.i18n.getContent(installation.contents)?.content ?? '';
+    const isUnchanged = this._richTextRef?.props.content === content;
+    const setRef = (richText: RichText | null) => {
+      this._richTextRef = richText;
+    };
+    mount(
+      this.textEl,
+      <FullscreenPreviewWrapper>
+        <RichText ref={setRef} content={content} onAfterRender={this._afterRichTextRender} />
+        <ContentTranslationToggle data={installation} onRefresh={changed => this.refresh(changed)} />
+      </FullscreenPreviewWrapper>,
+    );
+    if (isUnchanged) this._richTextRef?.refreshWidgets();
+    const { hash } = this;
+    if (hash) setTimeout(() => this.scroller && uiUtil.scrollToElementByHash(hash), HASH_DELAY);
+    this.hash = undefined;
+  }
+
+  readonly _afterRichTextRender = () => {
+    this.updatePullToRefresh();
+    if (this.scroller) this.searchBar?.start(this.scroller);
+  };
+
+  /** Given by the navigation once the page is shown. */
+  get pullToRefresh() {
+    return this._pullToRefresh;
+  }
+  set pullToRefresh(widget) {
+    this._pullToRefresh = widget;
+    this.updatePullToRefresh();
+  }
+
+  /** Only pages with news and the like have something to refresh. */
+  private updatePullToRefresh() {
+    const isDynamic = !!this.scroller?.querySelector('.content-widget-wrapper.dynamic-widget-with-ptr');
+    if (isDynamic) this.pullToRefresh?.enable();
+    else this.pullToRefresh?.disable();
+  }
+
+  override _addPublicHint() {
+    super._addPublicHint();
+    if (this.iframe) requestAnimationFrame(() => this.recalcEmbedOffset());
+  }
+
+  /** The frame fills the screen; the hint above it takes its part. */
+  recalcEmbedOffset() {
+    const { iframe, scroller, publicHintEl } = this;
+    if (!iframe || !publicHintEl || !scroller?.contains(publicHintEl)) return;
+    iframe.style[App.isIOS ? 'paddingTop' : 'top'] = `${publicHintEl.offsetHeight}px`;
+  }
+
+  async _openTab() {
+    const read = () => {
+      this.setTitles();
+      if (!this.menuItemData || !this.installationData) throw new Error('Failed to load static page');
+      return { installation: this.installationData, title: this.headerTitle };
+    };
+    try {
+      await openInTab(this.isComplete ? read() : undefined, () => this._load().then(read));
+    } catch (error) {
+      this._onError(error as Failure);
+    }
+  }
+
+  override dispose() {
+    this.searchBar?.dispose();
+    safeUnmount(this.textEl);
+    super.dispose();
+    Object.assign(this, {
+      iframe: null,
+      _richTextRef: null,
+      textEl: null,
+      searchBar: null,
+      pullToRefresh: null,
+    });
+  }
+}
+
+/** In the public area the hint above a page takes room from its frame. */
+function watchMainPage() {
+  NavigationMgr.on('onMainPageChange', page => {
+    if (App.isPublic && App.isMobile && page instanceof StaticPage) page.recalcEmbedOffset();
+  });
+}
+
+declare global {
+  interface WeUi {
+    staticPage?: typeof StaticPage;
+  }
+}
+export default zura.deploy('we.ui.staticPage', () => {
+  zura.initialize(watchMainPage);
+  return StaticPage;
+});
