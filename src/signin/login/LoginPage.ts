@@ -5,6 +5,7 @@ import { Accessibility } from '../../foundation/runtime/accessibility/Accessibil
 import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
 import { LocalStore } from '../../foundation/state/storage/LocalStore';
 import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
+import { findFocus } from '../shared/findFocus';
 import { SignInFrame, type SignInOptions } from '../shared/SignInFrame';
 import { getAllowedViews } from './allowedViews';
 import { createCompleteProfileView } from './completeProfileView';
@@ -44,11 +45,8 @@ export abstract class LoginPage extends SignInFrame {
     return this.curView && this.views[this.curView];
   }
 
-  /** Whoever types goes on right away. */
-  get elementToFocus(): HTMLElement | null {
-    const fields = this.curViewObj?.form?.querySelectorAll<HTMLInputElement>('input:enabled') ?? [];
-    const editable = [...fields].filter(({ readOnly, offsetParent }) => !readOnly && offsetParent);
-    return editable.find(({ value }) => !value) ?? editable[0] ?? null;
+  get elementToFocus() {
+    return findFocus(this.curViewObj?.form);
   }
 
   override async show(options: LoginOptions = {}) {
@@ -186,8 +184,7 @@ export abstract class LoginPage extends SignInFrame {
     this.showView((comesBack && this.lastSignupView) || name, event);
   };
 
-  /** On a phone the keyboard would cover the view. */
   protected focusView() {
-    if (!we.touch) Accessibility.attemptFocus(this.elementToFocus);
+    Accessibility.attemptFocus(this.elementToFocus);
   }
 }

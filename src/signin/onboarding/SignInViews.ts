@@ -13,6 +13,7 @@ import uiUtil from '../../ui/util/ui';
 import { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
 import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
 import { confirmTerms } from '../shared/confirmTerms';
+import { findFocus } from '../shared/findFocus';
 import { SignInFrame } from '../shared/SignInFrame';
 import { type ConfirmTerms, SSOForm } from '../sso/SSOForm';
 import { type StepException, toExceptionView } from './exceptionView';
@@ -153,12 +154,8 @@ export abstract class SignInViews extends SignInFrame {
     if (this.termsConfirmation) confirmTerms(this.termsConfirmation, start);
   };
 
-  /** Whoever types goes on right away. On a phone the keyboard would cover the view, so its title gets the focus. */
-  get elementToFocus(): HTMLElement | null {
-    const { viewContainer } = this;
-    const fields = viewContainer?.querySelectorAll<HTMLInputElement>('.input-group input:enabled') ?? [];
-    const field = we.touch ? undefined : ([...fields].find(({ value }) => !value) ?? fields[0]);
-    return field ?? viewContainer?.querySelector<HTMLElement>('.view-headline') ?? null;
+  get elementToFocus() {
+    return findFocus(this.viewContainer);
   }
 
   override dispose() {
