@@ -3,6 +3,7 @@ import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import type { FeedType } from '../../foundation/server/session/user';
 import type { PullToRefresh } from '../../ui/widgets/pullToRefresh/PullToRefresh';
+import './feedTypeSwitch.css';
 
 interface SwitchingPage {
   header: HTMLElement | null;
