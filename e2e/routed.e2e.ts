@@ -1,0 +1,75 @@
+/** The newer screens in their common host: on a desktop one page after the other, on a phone one above the other. */
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findBarriers } from './support/accessibility';
+import { phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+  app.demo.control({ flags: '+quellish_client_pages_rework' });
+});
+afterAll(() => app?.close());
+
+const goTo = (page: Page, path: string) => page.evaluate(target => NavigationMgr.goTo(target), path);
+const title = (page: Page) => page.locator('.header-title').last();
+const showsTitle = (page: Page, text: string) => title(page).filter({ hasText: text }).waitFor();
+
+test('a desktop shows feed, post and page, and what is lost comes back on request', async () => {
+  const page = await app.open('/');
+  await signIn(page, 'jonas.weber');
+  await page.locator('.page.new-feed.feed').waitFor();
+  const feedPath = new URL(page.url()).pathname;
+  const post = page.locator('.news-feed-list a').first();
+  const headline = (await post.textContent()) ?? '';
+
+  await post.click();
+  await showsTitle(page, `Article: ${headline}`);
+  await page.getByRole('button', { name: 'Statistics' }).waitFor();
+  expect(await page.title()).toContain(headline);
+  await page.goBack();
+  await page.locator('.page.new-feed.feed').waitFor();
+  expect(new URL(page.url()).pathname).toBe(feedPath);
+
+  app.demo.control({ failures: [{ path: '/api/installations', status: 500, times: 1 }] });
+  await page.locator('#sidebar').getByRole('link', { name: 'Working here' }).click();
+  await page.getByRole('button', { name: 'Reload' }).click();
+  await page.locator('.page.staticPage .rich-text').waitFor();
+  await showsTitle(page, 'Working here');
+
+  for (const [path, text] of [
+    ['/about/app', 'App information'],
+    ['/about/dependencies', 'Acknowledgement'],
+    ['/content/news/nowhere', 'Error'],
+  ]) {
+    await goTo(page, path);
+    await showsTitle(page, text);
+    expect(await findBarriers(page)).toEqual([]);
+  }
+});
+
+test('on a phone the pages about the app lie above the others, each once', async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  // The last that the start does.
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await goTo(page, '/about/app');
+  const overlays = page.locator('.page.overlay.after-show-overlay');
+  await overlays.waitFor();
+  for (let taps = 0; taps < 5; taps++) await page.locator('.app-version').click();
+  expect(await page.locator('.app-version').textContent()).toMatch(/^Version4\.7\.\d+ \(.+; Backend .+\)$/);
+
+  const link = page.getByRole('link', { name: 'Acknowledgement' });
+  await link.click();
+  await overlays.nth(1).waitFor();
+  await goTo(page, '/about/dependencies');
+  const licence = page.getByRole('button', { name: 'dompurify' });
+  await licence.click();
+  await page.getByText('Apache License').waitFor();
+  expect(await overlays.count()).toBe(2);
+
+  await page.locator('.header-button-back').last().click();
+  await link.waitFor();
+  await expect.poll(() => overlays.count()).toBe(1);
+});
