@@ -166,3 +166,28 @@ test('a forced single sign-on is the only way, and starts without the page from 
   await page.getByText('Ada Brandt').click();
   expect(await getUserName(page)).toBe(userName);
 });
+
+test.each([
+  ['desktop', desktop, ''],
+  ['phone', phone, ''],
+  ['desktop with session cookies', desktop, '+session_cookie'],
+])('invited people join in the access area on a %s', async (_name, device, flags) => {
+  app.demo.control({ onboarding: ['signin'], flags, signupGroups: !flags });
+  const page = await app.open('/access', device);
+  await page.locator('.legal a').first().waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+  await send(page, { secret: 'wrong' });
+  await seesMessage(page, 'code entered is not valid');
+  await send(page, { secret: accountFile.accessCodes[0] });
+
+  await page.getByText('Complete profile').waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+  await send(page, { secret: newPassword });
+  if (!flags) await page.getByText('Complete group setup').click();
+  await page.getByText('Welcome, Jakob Winter!').waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+
+  const opening = page.waitForEvent('popup');
+  await page.getByText('Open K-VOR').click();
+  expect(await getUserName(await opening)).toBe('jakob.winter');
+});

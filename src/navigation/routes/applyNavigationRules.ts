@@ -10,6 +10,7 @@ import { ActivityTracker } from '../../foundation/server/ActivityTracker';
 import { ClientErrorType } from '../../foundation/server/api/ApiError';
 import type { NavigationData, Page } from '../page';
 import { applyPageBackgroundClasses } from '../pageBackground';
+import { accessRules } from './accessRules';
 import { contentRules } from './contentRules';
 import { openRules, showHaltPage } from './openRules';
 import { searchRules } from './searchRules';
@@ -20,7 +21,7 @@ import { rememberWantedPage } from './wantedPage';
 
 type Load = (page?: Page, data?: NavigationData, canonicalURL?: string) => unknown;
 
-const ruleGroups = [openRules, signInGate, searchRules, contentRules, signedInRules];
+const ruleGroups = [openRules, accessRules, signInGate, searchRules, contentRules, signedInRules];
 let isFirstNavigation = true;
 let hasLoadedPage = false;
 

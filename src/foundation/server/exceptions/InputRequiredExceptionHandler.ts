@@ -38,7 +38,8 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
     void openSignIn();
     if (isDiscovery) return skipWithoutSession(error, context);
   }
-  if (currentPageID() === 'signin' && authMgr.hasOnboardingConfig())
+  // The page of the access area bears the same id and does not ask by itself.
+  if (currentPageID() === 'signin' && authMgr.hasOnboardingConfig() && !authMgr.isAccessPage())
     return skipWithoutSession(error, context);
 
   if (call === 'POST /api/sessions' && !authMgr.isAccessPage()) authMgr.applyTemporarySessionInfo(error);

@@ -1,0 +1,8 @@
+/** The access area has one page, whatever the address. */
+import type { RuleGroup } from './visit';
+
+export const accessRules: RuleGroup = async ({ show }) => {
+  if (!we.authMgr.isAccessPage()) return false;
+  const { AccessSigninPage } = await import('../../signin/access/AccessSigninPage');
+  return show(AccessSigninPage, undefined, '/access');
+};

@@ -1,0 +1,239 @@
+/**
+ * The one page of the access area, where people with an access code join their company: they enter the code, complete
+ * their profile, choose their groups, and learn where to get the app.
+ */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../foundation/app/FlagMgr';
+import type { GrowlMessage } from '../../foundation/app/growlStore';
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import type { ApiError } from '../../foundation/server/api/ApiError';
+import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
+import type { LinkParameter, SessionInfo } from '../../foundation/server/records';
+import type { Page } from '../../navigation/page';
+import uiUtil from '../../ui/util/ui';
+import type { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
+import { findFocus } from '../shared/findFocus';
+import { keepBusy, reportError } from '../shared/formFeedback';
+import { openGroupChooser } from '../shared/groupChooser';
+import '../shared/signIn.css';
+import './access.css';
+import { type AccessInput, type AccessView, type AccessViewName, drawAccessView } from './accessView';
+import { drawSuccess } from './successView';
+
+const root = document.documentElement;
+
+/** What the backend may want to know of the person, in the order of the form. */
+const profileInputs: AccessInput[] = [
+  { slug: 'firstName', icon: 'person' },
+  { slug: 'lastName' },
+  { slug: 'userName', icon: 'person', preventCorrections: true },
+  { slug: 'emails.primary', icon: 'email', preventCorrections: true },
+  { slug: 'emails/primary', icon: 'email', preventCorrections: true },
+  { slug: 'secret', icon: 'password', type: 'password', revealable: true, preventCorrections: true },
+];
+
+const getParameters = (link: HypermediaLink) =>
+  (link.data.parameters ?? {}) as Record<string, LinkParameter | undefined>;
+
+/** Nobody has typed a user name or a password here. */
+const toCodeError = ({ type }: ApiError) =>
+  type === 'LoginFailedException' ? 'InvalidVerificationCodeException' : type;
+
+class AccessSignIn implements Page {
+  readonly id = 'signin';
+  readonly title = we.i18n.get('signin.title');
+  widget: HTMLElement | null = null;
+  content: HTMLElement | null = null;
+  /** The browser itself posts the form with the access code, so that the answer can set a session cookie. */
+  isRedirectForm = false;
+  private _currentView?: AccessView;
+
+  get elementToFocus() {
+    return findFocus(this._currentView?.widget);
+  }
+
+  async show() {
+    if (!App.isMobile) root.classList.add('fullscreen-login');
+    await NavigationMgr.showPage(this);
+  }
+
+  getWidget(): HTMLElement {
+    return this.widget ?? this._initUI();
+  }
+
+  afterShow() {
+    Accessibility.attemptFocus(this.elementToFocus);
+  }
+
+  dispose() {
+    root.classList.remove('fullscreen-login');
+    this.disposeFields();
+    this.widget?.remove();
+    this.widget = this.content = null;
+  }
+
+  disposeFields() {
+    for (const field of Object.values(this._currentView?.fields ?? {})) field.dispose();
+  }
+
+  /** Also called when the backend refuses a call for want of this data. */
+  _renderCompleteProfileView(link: HypermediaLink) {
+    const usesCookies = FlagMgr.has(FeatureFlag.USE_SESSION_COOKIE);
+    if (usesCookies && this.isRedirectForm) return;
+    if (usesCookies) we._completeProfileLink = undefined;
+    const parameters = getParameters(link);
+    const inputs = profileInputs.flatMap(input => {
+      const parameter = parameters[input.slug];
+      if (!parameter || (input.slug === 'emails/primary' && parameters['emails.primary'])) return [];
+      const { value } = parameter;
+      return value ? { ...input, value: String(value), disabled: true } : input;
+    });
+    const action = (_form: HTMLElement, _view: AccessViewName, event: Event) =>
+      this._submitCompleteProfileView(link, event);
+    this._showView('complete-profile', { inputs, buttons: [{ slug: 'submit', action }] });
+  }
+
+  private _initUI(): HTMLElement {
+    const widget = domUtil.createEl('div', 'page signin access no-header', null, { role: 'main' });
+    this.widget = widget;
+    this.content = domUtil.createEl('div', 'page-content', null, null, widget);
+    domUtil.on(widget, 'click', '.view .help a', event => uiUtil.openLink(undefined, event));
+    domUtil.on(widget, 'click', '.view .legal a', event =>
+      uiUtil.openLink({ title: '', animation: 'slide-bottom', useDefault: true, useBrandedTab: true }, event),
+    );
+    const link = FlagMgr.has(FeatureFlag.USE_SESSION_COOKIE) && we._completeProfileLink;
+    if (link) this._renderCompleteProfileView(link as HypermediaLink);
+    else if (we.authMgr.hasUser()) this._renderSuccessView();
+    else this._renderAccessCodeView();
+    return widget;
+  }
+
+  private _showView(...[name, options]: Parameters<typeof drawAccessView>): AccessView {
+    this.disposeFields();
+    const view = drawAccessView(name, options);
+    this._currentView = view;
+    this.content?.replaceChildren(view.widget);
+    this.afterShow();
+    return view;
+  }
+
+  private _renderAccessCodeView() {
+    const slug = we.authMgr.getBranch(true)?.slug;
+    const { form } = this._showView('access-code', {
+      title: we.i18n.get('signin.access-code.title', [we.i18n.get('app.title')]),
+      description: we.i18n.get(`signin.access-code.description${slug ? '.whitelabel' : ''}`),
+      inputs: [
+        { slug: 'companySlug', icon: 'handle', value: slug, hidden: !!slug, preventCorrections: true },
+        { slug: 'secret', icon: 'code', preventCorrections: true },
+      ],
+      buttons: [{ slug: 'submit', action: this._submitAccessCodeView }],
+    });
+    const { useCookieHandlingForView: setsCookie } = uiUtil;
+    if (!setsCookie({ id: 'access-code' })) return;
+    form.setAttribute('action', we.api.getSessionsFormURL());
+    form.setAttribute('method', 'post');
+    const returnURL = { type: 'hidden', name: 'returnURL', value: `${location.origin}/access` };
+    domUtil.createEl('input', null, null, returnURL, form);
+    this.isRedirectForm = true;
+  }
+
+  private _submitAccessCodeView = (form: HTMLElement, _view: AccessViewName, event: Event) => {
+    event.preventDefault();
+    const [companySlug, secret] = ['companySlug', 'secret'].map(name => {
+      const field = this._currentView?.fields[name];
+      const value = field?.getValue().trim();
+      if (!value) field?.highlight(App.isIOS);
+      return value;
+    });
+    if (!companySlug || !secret) return;
+
+    const post = () => HTMLFormElement.prototype.submit.call(form);
+    const { locale } = we.i18n.getLanguage();
+    we.api
+      .signinAccessCode({ companySlug, secret, locale })
+      .always(this.keepButtonBusy(event))
+      .done(answer => {
+        if (!this.isRedirectForm) return this._afterSignup(answer);
+        we.authMgr.applyTemporarySessionInfo(answer);
+        post();
+      })
+      .fail(error => {
+        if (this.isRedirectForm && we.api.isBreakingException(error)) post();
+        // The app itself asks for the new password.
+        else if (we.api.isPasswordRequiredException(error)) this._afterSignup(error);
+        else this._onError({ ...error, type: toCodeError(error), input: uiUtil.encodeHTML(companySlug) });
+      });
+  };
+
+  private _submitCompleteProfileView(link: HypermediaLink, event: Event) {
+    event.preventDefault();
+    const values: Record<string, string> = {};
+    for (const [name, field] of Object.entries(this._currentView?.fields ?? {})) {
+      const value = this._checkFieldValue(field);
+      if (value) values[name] = value;
+      else if (getParameters(link)[name]?.required)
+        return void this._onError({ type: 'MissingParameterException' }, [field]);
+    }
+    const { sessionID } = link;
+    link
+      .perform(values)
+      .then(() => we.api.discover({ sessionID }, { sessionProcessing: false }))
+      .always(this.keepButtonBusy(event))
+      .done(answer => this._afterSignup(answer))
+      .fail(error => this._onError(error));
+  }
+
+  /** After the last step the app starts anew, with a session. */
+  private _afterSignup(answer: SessionInfo | ApiError, event?: Event) {
+    event?.preventDefault();
+    we.authMgr.applyTemporarySessionInfo(answer);
+    const { user } = answer;
+    const isOffered = user?.config?.signupGroupsActive && user.branch?.config?.signupGroupsActive;
+    if (isOffered && 'groups' in answer && answer.groups?.total) void this._renderGroupChooserView(answer);
+    else we.reload();
+  }
+
+  private async _renderGroupChooserView(answer: SessionInfo) {
+    const manager = await openGroupChooser(answer);
+    const form = manager.getWidget(true);
+    form.classList.add('view-form');
+    const action = (_form: HTMLElement, _view: AccessViewName, event: Event) =>
+      this._afterSignup(answer, event);
+    this._showView('group-chooser', { form, buttons: [{ slug: 'submit', action }] });
+    manager.init(answer, { skipDiscoverProcessing: true });
+  }
+
+  private _renderSuccessView() {
+    this._showView('success', {
+      form: drawSuccess(),
+      title: we.i18n.get('signin.success.title', [uiUtil.encodeHTML(uiUtil.name(we.authMgr.getUser()))]),
+      description: we.i18n.get('signin.success.description', [we.i18n.get('app.title')]),
+    });
+  }
+
+  /** The value, or false when it is missing. Of a password the person is then told. */
+  private _checkFieldValue(field: FloatingLabelField): string | false {
+    const value = field.getValue();
+    if (value || field.field?.type !== 'password') return value || false;
+    return this._onError({ type: 'signin.secret-input' }, [field]);
+  }
+
+  private _onError(error: GrowlMessage, fields: FloatingLabelField[] = []): false {
+    uiUtil.scrollToTop(App.isMobile ? this.content : undefined);
+    // The step that the backend asks for opens by itself.
+    if (typeof error === 'object' && we.api.isBreakingException(error)) return false;
+    return reportError(
+      error,
+      fields.map(field => () => field.highlight(App.isIOS)),
+    );
+  }
+
+  private keepButtonBusy({ target }: Event): () => void {
+    const button = target instanceof Element ? target.closest('button') : null;
+    return keepBusy(button, `${button?.innerHTML} ...`);
+  }
+}
+
+export const AccessSigninPage = new AccessSignIn();

@@ -1,0 +1,80 @@
+/** One step of the access area, drawn from its fields and buttons. Its name leads to its texts. */
+import { domUtil } from '../../foundation/app/domUtil';
+import uiUtil from '../../ui/util/ui';
+import {
+  FloatingLabelField,
+  type FloatingLabelFieldOptions,
+} from '../../ui/widgets/inputs/FloatingLabelField';
+import { getLegalLinks, renderLegalLink } from '../legal/legalLinks';
+
+const { createEl } = domUtil;
+
+export type AccessViewName = 'access-code' | 'complete-profile' | 'group-chooser' | 'success';
+
+/** The slug is the field's name as well. */
+export type AccessInput = Omit<FloatingLabelFieldOptions, 'slug'> & { slug: string };
+
+export interface AccessButton {
+  slug: string;
+  className?: string;
+  action(form: HTMLElement, view: AccessViewName, event: Event): unknown;
+}
+
+export interface AccessViewOptions {
+  /** Titles and descriptions are markup. */
+  title?: string;
+  description?: string;
+  inputs?: AccessInput[];
+  buttons?: AccessButton[];
+  /** Stands in place of a form with fields. */
+  form?: HTMLElement;
+}
+
+export interface AccessView {
+  widget: HTMLElement;
+  form: HTMLElement;
+  fields: Record<string, FloatingLabelField>;
+}
+
+const text = (key: string) => we.i18n.get(`signin.${key}`);
+/** Addresses have two names; both are spoken of in the same way. */
+const toTextKey = (slug: string) => (/^emails[./]primary$/.test(slug) ? 'email' : slug);
+
+export function drawAccessView(name: AccessViewName, options: AccessViewOptions): AccessView {
+  const widget = createEl('div', `view ${name}`);
+  drawHead(name, options, widget);
+  const form = options.form ?? createEl('form', 'view-form', null, { novalidate: '' });
+  widget.append(form);
+
+  const fields: AccessView['fields'] = {};
+  for (const input of options.inputs ?? []) {
+    const key = `${name}.field.${toTextKey(input.slug)}`;
+    const texts = { placeholder: text(`${key}.placeholder`), label: text(`${key}.label`) };
+    fields[input.slug] = new FloatingLabelField({ ...texts, ...input, name: input.slug }, form);
+  }
+  for (const { slug, className, action } of options.buttons ?? []) {
+    const classes = ['clickable', className].filter(Boolean).join(' ');
+    // The Enter key in a field clicks it as well.
+    const button = createEl('button', classes, null, { type: 'submit' }, form);
+    button.textContent = text(`${name}.button.${slug}`);
+    button.addEventListener('click', event => action(form, name, event));
+  }
+  createEl('div', 'help', uiUtil.sanitize(text('help')), null, widget);
+  void _addLegalLinks(widget);
+  return { widget, form, fields };
+}
+
+function drawHead(name: AccessViewName, options: AccessViewOptions, widget: HTMLElement) {
+  const { title = text(`${name}.title`), description = text(`${name}.description`) } = options;
+  const logo = { role: 'img', 'aria-label': we.i18n.get('app.title') };
+  createEl('div', 'logo', null, logo, widget).style.backgroundImage = 'url("/img/logo_en.png")';
+  if (title.trim()) createEl('h2', 'view-title', title, { 'aria-level': 1 }, widget);
+  if (description.trim()) createEl('p', 'view-description', description, null, widget);
+}
+
+async function _addLegalLinks(widget: HTMLElement) {
+  const links = await getLegalLinks();
+  if (!links.length) return;
+  const legal = createEl('div', 'legal', null, null, widget);
+  for (const link of links) renderLegalLink(link, 'clickable', legal);
+}

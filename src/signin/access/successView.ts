@@ -1,0 +1,53 @@
+/** The end of the way into the company: where the phone app is to be had, and the way into the app at once. */
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import uiUtil from '../../ui/util/ui';
+
+const { createEl } = domUtil;
+const text = (key: string, args?: unknown[]) => we.i18n.get(`signin.success.${key}`, args);
+
+/** Opens in a new window, and by the browser alone. */
+const drawLink = (href: string, parent: HTMLElement, classes = '') =>
+  createEl(
+    'a',
+    `clickable default-link-handling ${classes}`.trim(),
+    null,
+    { href, target: '_blank', rel: 'noopener' },
+    parent,
+  );
+
+const drawParagraph = (html: string, parent: HTMLElement, classes = '') =>
+  createEl('p', `view-description ${classes}`.trim(), html, null, parent);
+
+export function drawSuccess(): HTMLElement {
+  const container = createEl('div', 'view-form');
+  drawStores(container);
+
+  const appTitle = we.i18n.get('app.title');
+  const webAddress = we.authMgr.getWebURL();
+  drawParagraph(text('description.button.state'), container);
+  const address = App.isMobile ? '/openlink/' : (uiUtil.sanitizeURL(webAddress) ?? '/');
+  drawLink(address, container, 'open-app').textContent = text('description.button', [appTitle]);
+  if (App.isMobile) {
+    const hint = text('description.button.below', [uiUtil.encodeHTML(webAddress)]);
+    drawParagraph(hint, container, 'button-below');
+  }
+  return container;
+}
+
+function drawStores(container: HTMLElement) {
+  const language = navigator.language.startsWith('de') ? 'de' : 'en';
+  const stores = [
+    { link: uiUtil.sanitizeURL(we.authMgr.getStoreLink('ios')), image: 'app_store', key: 'ios' },
+    { link: uiUtil.sanitizeURL(we.authMgr.getStoreLink('android')), image: 'google_play', key: 'android' },
+  ];
+  const badges = createEl('div', 'view-description store-badges', null, null, container);
+  for (const { link, image, key } of stores) {
+    // Not every company has its app in both stores.
+    if (!link) continue;
+    const src = `/access/img/${image}_badge_${language}.png`;
+    createEl('img', null, null, { src, alt: text(`badge.${key}`) }, drawLink(link, badges));
+  }
+  const links = stores.map(({ link }) => link);
+  if (links.every(Boolean)) drawParagraph(text('description.links', links), container);
+}
