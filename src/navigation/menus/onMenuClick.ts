@@ -8,7 +8,8 @@ import { markLinkRead } from './unreadCount';
 /** Gives false when the click has been dealt with here. */
 export function onMenuClick(event: Event): boolean | undefined {
   const link = event.target instanceof Element ? event.target.closest('a') : null;
-  if (!link) return undefined;
+  // The bell opens the notifications by itself.
+  if (!link || link.matches('.notification-bell')) return undefined;
   const { pageId } = link.dataset;
   const has = (name: string) => link.classList.contains(name);
 

@@ -7,6 +7,7 @@ import { domUtil } from '../../../foundation/app/domUtil';
 import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
 import uiUtil from '../../../ui/util/ui';
 import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
+import { showsIconsOnly } from '../../menus/menuEntries';
 import { onMenuClick } from '../../menus/onMenuClick';
 import type { NavigationData, Page } from '../../page';
 import { Drawer, type Side } from '../../router/Drawer';
@@ -47,9 +48,9 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     if (App.isMobile && !we.isPublic && !App.getWhitelabelOption('disableProfile')) this._renderActor();
     if (we.authMgr.getUser() && isNotificationCenterEnabled() && App.isAndroid) void this.addBell();
     this.plugins = this._createPluginList();
-    domUtil.on(this.widget, 'click', 'a', (event, link) => {
-      // The bell opens the notifications by itself, and lists with a click path of their own have done their work.
-      if (!event.defaultPrevented && !link.matches('.notification-bell')) onMenuClick(event);
+    domUtil.on(this.widget, 'click', 'a', event => {
+      // The personal entries answer clicks themselves.
+      if (!event.defaultPrevented) onMenuClick(event);
     });
   }
 
@@ -63,6 +64,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     const container = App.isMobile ? document.body : uiUtil.wrapperEl;
     if (!widget.isConnected) container.prepend(widget);
     await this._refreshPlugins();
+    if (this.disposed) return;
 
     if (App.isMobile && page) await this.standBeneath(page, widget);
     this.subscribe();
@@ -210,21 +212,13 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     we._globalSearch = field;
   }
 
-  /** On a small iPhone the list scrolls below the person's head. */
+  /** On a small iPhone the list scrolls below the profile header. */
   private placeList(widget: HTMLElement, list: HTMLElement) {
-    const isSplit =
-      App.isIOS && App.isCompact && !we.isPublic && !App.getWhitelabelOption('useSimpleIosSidebar');
-    if (isSplit) {
-      this.pluginListContainer = domUtil.createEl(
-        'div',
-        'plugin-list-container scrolling',
-        null,
-        null,
-        widget,
-      );
-      widget.classList.remove('scrolling');
-    }
-    (this.pluginListContainer ?? widget).append(list);
+    if (!showsIconsOnly() || we.isPublic) return widget.append(list);
+    this.pluginListContainer = domUtil.createEl('div', 'plugin-list-container scrolling');
+    this.pluginListContainer.append(list);
+    widget.append(this.pluginListContainer);
+    widget.classList.remove('scrolling');
   }
 
   private async standBeneath({ widget, requiresNativeView }: PageBeside, sidebar: HTMLElement) {

@@ -18,10 +18,11 @@ const NARROW = 360;
 const TOLERANCE = 10;
 
 export abstract class SidebarMenu extends SidebarChannels {
-  /** The person's head; the notification bell and a small iPhone's own entries stand in it. */
+  /** Picture and name of the signed-in person, on a phone; the bell stands beside them. */
   userEl?: HTMLElement;
-  /** Holds them where there is no person's head. */
+  /** Holds the bell where no person is shown. */
   profileHeaderEl?: HTMLElement;
+  /** The icons beside the name on a small iPhone. */
   menuList?: HTMLElement;
   readonly aboutItemRepositionEnabled = showsIconsOnly() && isNotificationCenterEnabled();
   disposed = false;
@@ -41,7 +42,7 @@ export abstract class SidebarMenu extends SidebarChannels {
       separate: App.isIOS && App.isCompact && isNarrow,
       allowEmptyName: true,
     });
-    // Menu list and bell move over to the new head.
+    // Icons and bell move over.
     header.append(actor, ...[...(this.userEl?.children ?? [])].slice(1));
     if (this.userEl) this.userEl.replaceWith(header);
     else this.widget.append(header);
@@ -124,9 +125,13 @@ export abstract class SidebarMenu extends SidebarChannels {
   }
 
   protected async addBell() {
-    this.bell ??= createBell();
-    const bell = await this.bell;
-    if (!this.widget?.contains(bell)) this._appendNotificationItem(bell);
+    try {
+      this.bell ??= createBell();
+      const bell = await this.bell;
+      if (!this.widget?.contains(bell)) this._appendNotificationItem(bell);
+    } catch (error) {
+      logger.warn('The menu stands without the notifications.', error);
+    }
   }
 
   /** iOS has no menu in the header: bookmarks, settings and the like stand here. */

@@ -108,11 +108,9 @@ export abstract class SidebarSelection {
     entry?.classList.add('selected');
     entry?.setAttribute('aria-current', 'page');
     folder?.classList.add('channel-selected');
-    Object.assign(this, {
-      selectedEl: entry,
-      selectedElParentNewsPage: folder,
-      newsPageWithChannelsShown: null,
-    });
+    this.selectedEl = entry;
+    this.selectedElParentNewsPage = folder;
+    this.newsPageWithChannelsShown = null;
   }
 
   /** Whoever stays that long has seen what is new. */

@@ -1,0 +1,149 @@
+/** The menu: beside the pages on a desktop, a drawer and a bottom bar on a phone, and all of it by keyboard alone. */
+import type { Locator, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import type { MenuItem } from '../src/foundation/server/records';
+import { nativeBridgeScript } from './fakes/nativeBridge';
+import { findBarriers } from './support/accessibility';
+import { phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 5000 }).toEqual(value);
+
+const iPhone = {
+  ...phone,
+  userAgent:
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.5 Mobile/15E148 Safari/604.1',
+};
+
+const pageId = (page: Page) => page.evaluate(() => NavigationMgr.page?.id);
+const item = (page: Page, name: string) => page.locator('#sidebar .item', { hasText: name });
+
+async function getHand(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints });
+  return {
+    async swipe(from: number, to: number) {
+      await touch('touchStart', { x: from, y: 400 });
+      for (let step = 1; step <= 10; step++)
+        await touch('touchMove', { x: from + ((to - from) * step) / 10, y: 400 });
+      // After a flick the browser takes the next tap for the end of a scroll.
+      await page.waitForTimeout(150);
+      await touch('touchEnd');
+    },
+    async press(target: Locator, time: number) {
+      const { x = 0, y = 0 } = (await target.boundingBox()) ?? {};
+      await touch('touchStart', { x: x + 60, y: y + 20 });
+      await page.waitForTimeout(time);
+      await touch('touchEnd');
+    },
+  };
+}
+
+test.each([
+  ['Android', phone, 1],
+  ['an iPhone', iPhone, -1],
+])('on %s the pages slide aside for the menu, by hand and by button', async (_name, device, direction) => {
+  const page = await app.open('/', device);
+  await signIn(page);
+  const button = page.locator('.page button[aria-label^="Navigation"]');
+  await button.waitFor();
+  await page.locator('.drawer-overlay').waitFor({ state: 'attached' });
+  const restsAt = (left: number) =>
+    becomes(
+      () =>
+        page.evaluate(() => [
+          document.getElementById('wrapper')?.getBoundingClientRect().left,
+          !!document.querySelector('#sidebar.open'),
+        ]),
+      [left, left !== 0],
+    );
+  const edge = (distance: number) => (direction > 0 ? distance : 390 - distance);
+  const hand = await getHand(page);
+
+  await hand.swipe(edge(30), edge(300));
+  await restsAt(320 * direction);
+  await hand.swipe(edge(375), edge(100));
+  await restsAt(0);
+  await button.tap();
+  await restsAt(320 * direction);
+  expect(await page.evaluate(() => innerWidth)).toBe(390);
+  await page.touchscreen.tap(edge(375), 400);
+  await restsAt(0);
+
+  await button.tap();
+  await item(page, 'People').last().tap();
+  await restsAt(0);
+  expect(await pageId(page)).toBe('network');
+  await becomes(() => page.locator('.toolbar-item.selected').allInnerTexts(), ['People']);
+});
+
+test("Android's back button closes the menu", async () => {
+  const before = (context: { addInitScript(script: object): Promise<unknown> }) =>
+    context.addInitScript(nativeBridgeScript({ platform: 'android' })).then(() => undefined);
+  const page = await app.open('/', { ...phone, before });
+  await signIn(page);
+  await page.locator('.page button[aria-label^="Navigation"]').tap();
+  const isOpen = () => page.locator('#sidebar.open').count();
+  await becomes(isOpen, 1);
+  await page.evaluate(() => fakeShell.pressBack());
+  await becomes(isOpen, 0);
+  expect(await page.evaluate(() => fakeShell.hasLeft)).toBeFalsy();
+});
+
+test('a long press shows the channels of a folder without opening it', async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  // The folder stands deeper in the menu of the demo.
+  await page.context().route('**/api/menu?*', async route => {
+    const response = await route.fetch();
+    const root: MenuItem = await response.json();
+    const items = root.children?.data ?? [];
+    const folder = items
+      .flatMap(({ children }) => children?.data ?? [])
+      .find(child => child.sidebarChannelList === 'active');
+    if (folder) items.push({ ...folder, level: 1 });
+    await route.fulfill({ response, json: root });
+  });
+  await page.reload();
+  await page.locator('.page button[aria-label^="Navigation"]').tap();
+  await page.locator('#sidebar.open').waitFor();
+  const channels = page.locator('.visible-when-selected .item').filter({ visible: true });
+  expect(await channels.count()).toBe(0);
+  const hand = await getHand(page);
+  await hand.press(item(page, 'Around the sites'), 700);
+  await becomes(() => channels.count(), 3);
+  expect(await pageId(page)).toBe('feed');
+  await hand.press(item(page, 'Around the sites'), 50);
+  await becomes(() => page.locator('#sidebar .selected').innerText(), 'Around the sites');
+});
+
+test('by keyboard alone one reaches the menu and what is new in it', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  const chat = item(page, 'Chat');
+  await chat.waitFor();
+  await page.locator('.keyboard-quick-nav--item').first().waitFor({ state: 'attached' });
+  expect(await chat.locator('.unread-count').count()).toBe(1);
+
+  const focused = () => page.evaluate(() => document.activeElement?.textContent);
+  await page.keyboard.press('Tab');
+  expect(await focused()).toBe('Content');
+  expect(await findBarriers(page)).toEqual([]);
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  expect(await focused()).toBe('News');
+  while ((await focused()) !== 'Chat') await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await becomes(() => pageId(page), 'chat');
+  await becomes(() => chat.getAttribute('aria-current'), 'page');
+  await becomes(() => chat.locator('.unread-count').count(), 0);
+});

@@ -1,0 +1,144 @@
+// @vitest-environment jsdom
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Deferred } from '../../../foundation/app/Deferred';
+import type { MenuItem } from '../../../foundation/server/records';
+
+const channel = (id: string, more: object = {}) => ({
+  id,
+  pluginID: 'news',
+  config: { localization: { en_US: { title: id } } },
+  ...more,
+});
+const entry = (id: string, more: object = {}) =>
+  ({
+    id,
+    level: 1,
+    nodeType: 'folder',
+    config: { localization: { en_US: { title: id } } },
+    ...more,
+  }) as MenuItem;
+const installation = (id: string, pluginID: string, more: object = {}) =>
+  entry(id, {
+    nodeType: 'installation',
+    pluginID,
+    installation: { ...channel(`${id}-i`), pluginID, ...more },
+  });
+const news = (id: string, sidebarChannelList: string, channels?: object[]) =>
+  entry(id, {
+    restrictedPluginID: 'news',
+    sidebarChannelList,
+    children: { total: 1, data: channels?.map(held => entry('child', { installation: held })) },
+  });
+
+const menu = [
+  news('always', 'always', [channel('c1')]),
+  news('active', 'active', [channel('c2')]),
+  news('never', 'never', [channel('c3')]),
+  entry('folder'),
+  installation('page', 'page'),
+  installation('unread', 'page', { unreadMarker: { ref: 'r', number: 2, present: true } }),
+  installation('chat', 'chat'),
+  entry('bookmarks', { nodeType: 'internal-page' }),
+];
+
+const goTo = vi.fn();
+const onNavigate = vi.fn<(event: object) => void>();
+let sidebar: typeof import('./ClientSidebar').clientSidebar;
+let markRead: ReturnType<typeof vi.spyOn>;
+const getNewsfeed = vi.fn();
+
+beforeAll(async () => {
+  document.body.innerHTML = '<div id="wrapper"></div>';
+  Object.assign(we, { touch: true, mobile: false });
+  await import('../../../foundation/server/api');
+  await import('../../../foundation/state/i18n');
+  await import('../../../foundation/state/cache/cacheMgr');
+  await import('../../../ui/util/common');
+  Object.assign(globalThis, {
+    NavigationMgr: {
+      goTo,
+      on: (_name: string, listener: typeof onNavigate) => onNavigate.mockImplementation(listener),
+    },
+  });
+  const { unreadManager } = await import('../../menus/unreadManager');
+  vi.spyOn(unreadManager, 'pollUnreads').mockReturnValue();
+  markRead = vi.spyOn(unreadManager, 'markRead').mockReturnValue(true);
+  we.api.getMenuItemNewsfeed = getNewsfeed;
+  sidebar = (await import('./ClientSidebar')).clientSidebar;
+  await sidebar.init(false);
+});
+
+beforeEach(() => {
+  we.cacheMgr.cleanCache('channelLists');
+  we.authMgr.overwriteMenu(entry('root', { children: { total: menu.length, data: menu } }));
+});
+
+const marked = (className: string) =>
+  [...document.querySelectorAll<HTMLElement>(`#sidebar .${className}`)].map(
+    ({ dataset }) => dataset.menuItemId,
+  );
+const pageOf = (members: object) => ({ widget: document.createElement('div'), ...members });
+
+test.each<[object, string[], string[]]>([
+  [{ id: 'menuPage', menuItemID: 'folder' }, ['folder'], []],
+  [{ id: 'feed', menuItemID: 'always' }, ['always'], []],
+  [{ id: 'archive', channelID: 'c1' }, ['c1'], []],
+  [{ id: 'archive', channelID: 'c2' }, ['c2'], ['active']],
+  [{ id: 'staticPage', menuItemID: 'page' }, ['page'], []],
+  [{ id: 'chat', installationID: 'chat-i' }, ['chat'], []],
+  [{ id: 'bookmarks' }, ['bookmarks'], []],
+  [{ id: 'other' }, ['folder'], []],
+  [{ id: 'staticPage', menuItemID: 'elsewhere' }, ['folder'], []],
+])('the page %o has its entry marked', (members, selected, open) => {
+  onNavigate({ page: pageOf({ id: 'archive', channelID: 'c2' }) });
+  onNavigate({ page: pageOf(members), targetURL: '/content/menu/folder' });
+  expect([marked('selected'), marked('channel-selected')]).toEqual([selected, open]);
+
+  const overlay = pageOf({ id: 'feed', menuItemID: 'always' });
+  overlay.widget.className = 'overlay';
+  onNavigate({ page: overlay });
+  expect(marked('selected')).toEqual(selected);
+});
+
+test('what is new is read when the page has been open for a while', () => {
+  vi.useFakeTimers();
+  onNavigate({ page: pageOf({ id: 'staticPage', menuItemID: 'unread' }) });
+  vi.advanceTimersByTime(2900);
+  expect(markRead).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(200);
+  expect(markRead).toHaveBeenCalledExactlyOnceWith('r');
+  vi.useRealTimers();
+});
+
+const titles = () =>
+  [...document.querySelectorAll('.channel-list')].map(list =>
+    [...list.children].map(item => item.textContent),
+  );
+
+test('the menu shows the channels of news folders, as each folder wants it', () => {
+  expect(titles()).toEqual([['c1'], ['c2']]);
+  expect(document.querySelectorAll('.visible-when-selected')).toHaveLength(1);
+});
+
+test.each([
+  [
+    'channels with posts',
+    { data: [channel('a', { articles: { total: 1 } }), channel('b', { articles: { total: 0 } })] },
+    [['a']],
+    [['a']],
+  ],
+  ['nothing', { data: [] }, [], [['known']]],
+  ['a failure', undefined, [], [['known']]],
+])('channels that do not come with the menu are asked for: %s', (_case, answer, expected, withKnown) => {
+  for (const known of [undefined, [channel('known')]]) {
+    const call = new Deferred<object, object>();
+    getNewsfeed.mockReturnValue(call.promise());
+    if (known) we.cacheMgr.saveChannelList('later', known);
+    we.authMgr.overwriteMenu(entry('root', { children: { total: 1, data: [news('later', 'always')] } }));
+    expect(titles()).toEqual(known ? [['known']] : [['']]);
+    if (answer) call.resolve(answer);
+    else call.reject({ type: 'req-abort-bad-connection' });
+    expect(titles()).toEqual(known ? withKnown : expected);
+    we.cacheMgr.cleanCache('channelLists');
+  }
+});
