@@ -1,5 +1,4 @@
 // @vitest-environment jsdom
-import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { Channel, MenuItem, Post } from '../foundation/server/records';
 import { InstallationsApi } from '../foundation/server/rest/InstallationsApi';
@@ -8,48 +7,14 @@ import { NewsApi } from '../foundation/server/rest/NewsApi';
 import { authMgr } from '../foundation/server/session/authMgr';
 import '../foundation/state/i18n';
 import { ActivityTracker } from '../foundation/server/ActivityTracker';
-import { mount, unmount } from '../foundation/state/dom/mount';
-import { ActionTypes } from '../foundation/state/store/actionTypes';
-import { flush } from '../foundation/state/store/menu';
-import { queryClient } from '../foundation/state/store/queryClient';
-import { store } from '../foundation/state/store/store';
 import { openEditor } from '../navigation/routed/openEditor';
-import { PageRoutes } from '../navigation/routed/PageRoutes';
-import { type RoutePage, RoutePageContext } from '../navigation/routed/RoutePageContext';
-import { loadRoute } from '../navigation/routed/routes';
+import { getTitle, header, resetRoute, routePage, showRoute } from '../navigation/routed/testRoute';
 import { CommentSection } from './comments/CommentSection';
 
 vi.mock('./comments/CommentSection', () => ({ CommentSection: vi.fn(() => null) }));
 vi.mock('../navigation/routed/openEditor', () => ({ openEditor: vi.fn(), openStatistics: vi.fn() }));
 
 const id = (letter: string) => letter.repeat(24);
-const container = document.createElement('div');
-const header = document.createElement('div');
-const setTitle = vi.fn();
-const page: RoutePage = {
-  header,
-  isOverlay: false,
-  isMainPage: false,
-  setTitle,
-  setClassName: () => undefined,
-  setAttribute: () => undefined,
-  setPageProperty: () => undefined,
-  refreshRef: { current: null },
-};
-const title = () => setTitle.mock.lastCall?.[0];
-
-async function show(path: string) {
-  await loadRoute(path);
-  mount(
-    container,
-    <Provider store={store}>
-      <RoutePageContext value={page}>
-        <PageRoutes path={path} />
-      </RoutePageContext>
-    </Provider>,
-  );
-}
-
 const channel = (letter: string, more?: Partial<Channel>) =>
   ({
     id: id(letter),
@@ -67,12 +32,7 @@ beforeEach(() => {
   Object.assign(globalThis, { NavigationMgr: { getPage: () => null } });
   vi.spyOn(ActivityTracker, 'trackActivity').mockReturnValue();
 });
-afterEach(() => {
-  unmount(container);
-  queryClient.clear();
-  store.dispatch(flush());
-  store.dispatch({ type: ActionTypes.INSTALLATION_FLUSH });
-});
+afterEach(resetRoute);
 
 const post = { id: id('a'), contentType: 'articles', contents: { en_US: { title: 'Road' } }, rights: [] };
 
@@ -85,7 +45,7 @@ test.each([
   const discussed = { ...post, commentingAllowed: true, commentingEnabled: true } as unknown as Post;
   vi.spyOn(NewsApi.prototype, 'getPost').mockResolvedValue(discussed);
   vi.spyOn(NewsApi.prototype, 'getPostComments').mockResolvedValue({ total: 0, data: [] } as never);
-  await show(`/content/news/article/${post.id}${ending}`);
+  await showRoute(`/content/news/article/${post.id}${ending}`);
   await vi.waitFor(() =>
     expect(vi.mocked(CommentSection).mock.lastCall?.[0]).toMatchObject({ parentId: post.id, focusTarget }),
   );
@@ -94,9 +54,9 @@ test.each([
 test('comments of a post without a discussion are never loaded', async () => {
   const getPost = vi.spyOn(NewsApi.prototype, 'getPost').mockResolvedValue({ ...post } as unknown as Post);
   const getComments = vi.spyOn(NewsApi.prototype, 'getPostComments');
-  await show(`/content/news/article/${post.id}/comments`);
-  await vi.waitFor(() => expect(title()).toBe('post.title.articlepost.title.collection.separatorRoad'));
-  await page.refreshRef.current?.refresh();
+  await showRoute(`/content/news/article/${post.id}/comments`);
+  await vi.waitFor(() => expect(getTitle()).toBe('post.title.articlepost.title.collection.separatorRoad'));
+  await routePage.refreshRef.current?.refresh();
   expect([getPost.mock.calls.length, getComments.mock.calls.length]).toEqual([2, 0]);
 });
 
@@ -111,8 +71,8 @@ test.each([
   async (ending, contentType, expected) => {
     const load = vi.spyOn(NewsApi.prototype, 'getChannelPosts').mockResolvedValue({ total: 0, data: [] });
     vi.spyOn(InstallationsApi.prototype, 'getById').mockResolvedValue(channel('b', { contentType }) as never);
-    await show(`/content/news/archive/${id('b')}${ending}`);
-    await vi.waitFor(() => expect(title()).toBe(expected));
+    await showRoute(`/content/news/archive/${id('b')}${ending}`);
+    await vi.waitFor(() => expect(getTitle()).toBe(expected));
     await vi.waitFor(() => expect(load.mock.lastCall?.[1]?.offset).toBe(Number(ending.split('/')[2] ?? 0)));
   },
 );
@@ -148,7 +108,7 @@ test.each([
   async (types, preference, shown) => {
     vi.spyOn(authMgr, 'getFeedTypePreference').mockReturnValue(preference);
     const getShown = stubNewsPage([...types], []);
-    await show(`/content/news/${id('d')}`);
+    await showRoute(`/content/news/${id('d')}`);
     await vi.waitFor(() => expect(getShown()).toBe(shown));
     expect(!!header.querySelector('.header-feed-type-switch')).toBe(types.length === 2);
   },
@@ -158,15 +118,14 @@ test('a new post goes straight into the only channel, or into the chosen one', a
   const button = '[data-testid="header-button-create-post-newspage"]';
   const write = async (...channels: Channel[]) => {
     stubNewsPage([], channels);
-    await show(`/content/news/${id('d')}`);
+    await showRoute(`/content/news/${id('d')}`);
     const link = await vi.waitUntil(() => header.querySelector<HTMLElement>(button));
     link.click();
   };
   await write(channel('e'), channel('f', { rights: [] }));
   expect(vi.mocked(openEditor).mock.lastCall?.slice(0, 3)).toEqual(['post', id('e'), 'news']);
 
-  unmount(container);
-  queryClient.clear();
+  resetRoute();
   await write(channel('e'), channel('f'));
   const choices = [...document.querySelectorAll<HTMLElement>('.dialog .item-action')];
   expect(choices.map(({ textContent }) => textContent)).toEqual(['Channel e', 'Channel f']);

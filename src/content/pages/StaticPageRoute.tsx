@@ -15,6 +15,7 @@ import { useInstallation, useMenuItemModel } from '../../navigation/routed/store
 import { useAdminHeaderButtons } from '../../navigation/routed/useAdminHeaderButtons';
 import { usePageBackground } from '../../navigation/usePageBackground';
 import { StaticPageContent } from './StaticPageContent';
+import './staticPage.css';
 
 export function StaticPageRoute() {
   const { id = '' } = useRouteLocation().parameters;

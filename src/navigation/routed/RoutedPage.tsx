@@ -42,7 +42,10 @@ export class RoutedPage extends ComponentPage {
 
   async beforeShow(data?: NavigationData) {
     this.checkIfPageIsAlreadyOpenedOnTop(data);
-    this.header = domUtil.createEl('div', 'page-header-wrapper');
+    // Signed-out visitors see no app header, so the page's is the landmark.
+    const isLandmark = !App.isMobile && !document.getElementById('header');
+    const role = isLandmark ? 'banner' : null;
+    this.header = domUtil.createEl('div', 'page-header-wrapper', null, { role });
     await Promise.all([loadRoute(this.url), this.withMenuItem(() => this.updateIsOverlay())]);
   }
 
