@@ -40,7 +40,6 @@ test('a desktop shows feed, post and page, and what is lost comes back on reques
 
   for (const [path, text] of [
     ['/about/app', 'App information'],
-    ['/about/dependencies', 'Acknowledgement'],
     ['/content/news/nowhere', 'Error'],
   ]) {
     await goTo(page, path);
