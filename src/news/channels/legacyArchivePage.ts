@@ -18,6 +18,7 @@ import { scrollToTop } from '../../ui/util/ui/scrolling';
 import { FeedRenderer } from '../feed/renderer/FeedRenderer';
 import { isContentType } from '../models/contentTypes';
 import { NewsListPage } from '../paging/NewsListPage';
+import './archive.css';
 
 const POSTS_PER_PAGE = 10;
 

@@ -12,6 +12,7 @@ import { PostReferrer } from '../../foundation/state/links/postReferrer';
 import { unreadManager } from '../../navigation/menus/unreadManager';
 import type { NavigationData } from '../../navigation/page';
 import { getOverlayTransition } from '../../navigation/pages/pageButtons';
+import { markAsMain } from '../../navigation/router/layers';
 import { diffArrays } from '../../ui/util/common';
 import { defaultOnError } from '../../ui/util/ui/feedback';
 import { scrollToTop } from '../../ui/util/ui/scrolling';
@@ -170,11 +171,13 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
 
   _setActiveRenderer() {
     const list = this._initRenderer().getWidget();
-    if (list === this.scroller) return;
-    if (this.scroller) this.scroller.replaceWith(list);
-    else this.content?.append(list);
+    const former = this.scroller;
+    if (list === former) return;
     this.scroller = list;
     list.classList.add('scroller');
+    if (former?.id) markAsMain(this);
+    if (former) former.replaceWith(list);
+    else this.content?.append(list);
     if (this.feedType && this.isInitial[this.feedType]) this._showLoading(list);
   }
 

@@ -1,13 +1,39 @@
 /** A news channel as the newer screens show it. */
 import { AccessRight } from '../../foundation/server/links/AccessRight';
-import type { Channel } from '../../foundation/server/records';
+import type { Channel, Id } from '../../foundation/server/records';
 import { getChannelTitle } from '../../ui/util/ui/admin/newPost';
+import { getChannelPath, withQuery } from './address';
+import { PrimaryMediaLayout } from './contentTypes';
 
 export class ChannelModel {
   constructor(readonly data: Channel) {}
 
-  get id(): string {
+  static getChannelLink(id?: Id | null, type?: string | null, offset = 0): string | undefined {
+    return id ? withQuery(getChannelPath(id, type || 'posts', offset)) : undefined;
+  }
+
+  get raw() {
+    return this.data;
+  }
+
+  get id(): Id {
     return this.data.id;
+  }
+
+  get contentType() {
+    return this.data.contentType;
+  }
+
+  get articles() {
+    return this.data.articles;
+  }
+
+  get displayAuthor() {
+    return this.data.displayAuthor;
+  }
+
+  get localization() {
+    return we.i18n.getContent(this.data.config?.localization);
   }
 
   /** As plain text. */
@@ -15,9 +41,17 @@ export class ChannelModel {
     return getChannelTitle(this.data);
   }
 
+  get link(): string | undefined {
+    return ChannelModel.getChannelLink(this.id, this.contentType);
+  }
+
   /** Where the administration writes a new post. */
   get adminLink(): string | undefined {
     return this.allowsFullEdit ? `/admin/plugin/news/${this.id}/new` : undefined;
+  }
+
+  get primaryMediaLayout(): PrimaryMediaLayout {
+    return this.data.layout?.primaryMedia ?? PrimaryMediaLayout.BigFirst;
   }
 
   get allowsContribution(): boolean {

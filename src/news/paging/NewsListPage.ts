@@ -66,6 +66,7 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
   }
 
   protected placeHeader(header: HTMLElement) {
+    if (this.isShownAsOverlay) this.widget?.setAttribute('aria-label', this.headerTitle ?? '');
     if (App.isMobile) this.widget?.prepend(header);
     else NavigationMgr.updatePageHeader(this);
     Accessibility.focusHeader(header);

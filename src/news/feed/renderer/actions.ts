@@ -3,9 +3,8 @@ import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
 import type { Post } from '../../../foundation/server/records';
 import { IconChar } from '../../../ui/icons/IconChar';
-import { canAcknowledge } from './badges';
+import { canAcknowledge, canComment, canLike, canShare } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
-import { canComment, canLike } from './interactions';
 import { createIcon, createTextEl } from './parts';
 
 const createButton = (name: string, role: string | null = null) =>
@@ -58,8 +57,8 @@ export function _getActionButtons(this: FeedRenderer, post: Post): HTMLElement |
   return actions;
 }
 
-export function _renderActionSharing({ sharingAllowed, sharingEnabled }: Post, container: HTMLElement) {
-  if (!sharingAllowed || !sharingEnabled) return;
+export function _renderActionSharing(post: Post, container: HTMLElement) {
+  if (!canShare(post)) return;
   const button = createButton('share');
   const icon = createIcon(App.isIOS ? IconChar.shareIos : IconChar.shareAndroid);
   button.append(icon, we.i18n.get('post.share.action'));

@@ -1,13 +1,9 @@
 /** The marks on a card: that a post is important, and that readers are asked to acknowledge it. */
 import { App } from '../../../foundation/app/App';
 import type { Post } from '../../../foundation/server/records';
+import { canAcknowledge, isHighlighted } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 import { type CardType, createTextEl, isClassic } from './parts';
-
-export const isHighlighted = ({ highlightingAllowed, highlighted }: Post) =>
-  !!(highlightingAllowed && highlighted);
-export const canAcknowledge = ({ acknowledgingAllowed, acknowledgingEnabled }: Post) =>
-  !!(acknowledgingAllowed && acknowledgingEnabled);
 
 export function _getHighlightBadge(this: FeedRenderer, post: Post, type: CardType): HTMLElement | null {
   if (!isHighlighted(post) || isClassic()) return null;

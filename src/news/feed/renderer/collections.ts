@@ -6,6 +6,7 @@ import { domUtil } from '../../../foundation/app/domUtil';
 import type { Post, PostContents } from '../../../foundation/server/records';
 import { parseInert } from '../../../ui/util/inertHtml';
 import { decodeHTML, sanitize } from '../../../ui/util/ui/html';
+import { getPostPath } from '../../models/address';
 import type { FeedRenderer } from './FeedRenderer';
 import type { FeedRendererOptions } from './options';
 import { createAppLink } from './parts';
@@ -109,7 +110,7 @@ export function _getCollectionLink({ source }: Post): HTMLElement | null {
   if (!contents) return null;
   const { kicker, feedTitle, title } = contents;
   const toText = (text?: string) => decodeHTML(sanitize(text, 'flat')) ?? '';
-  const link = createAppLink(`/content/news/collection/${collection.id}`, 'collection-link');
+  const link = createAppLink(getPostPath(collection.id, 'collections'), 'collection-link');
   link.textContent = [
     we.i18n.get('post.title.collection'),
     we.i18n.get('post.title.collection.separator'),

@@ -8,7 +8,7 @@ import { decodeHTML, sanitize } from '../../../ui/util/ui/html';
 import { preloadImg } from '../../../ui/util/ui/images/load';
 import { getArticleImageSize } from '../../../ui/util/ui/images/sizes';
 import { getUserPic } from '../../../ui/util/ui/people/pictures';
-import { getAuthorLike } from '../../models/author';
+import { getAuthorLike, getAuthorName } from '../../models/author';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';
 import { type CardType, getCardType, getContents, getContentType, isClassic } from './parts';
@@ -130,7 +130,8 @@ function createFigure({ url, placeholder, label }: Picture, isCrop: boolean): HT
 export function _getAuthorImage(this: FeedRenderer, post: Post): HTMLElement {
   const link = this._getAuthorLink(post);
   link.tabIndex = -1;
-  if (!post.author) link.setAttribute('aria-hidden', 'true');
+  if (post.author) link.setAttribute('aria-label', getAuthorName(post));
+  else link.setAttribute('aria-hidden', 'true');
   link.append(getUserPic(getAuthorLike(post), App.isCompact ? 40 : 45));
   return link;
 }

@@ -3,13 +3,10 @@ import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
 import type { Post } from '../../../foundation/server/records';
 import { IconChar } from '../../../ui/icons/IconChar';
-import { toSingular } from '../../models/contentTypes';
+import { getPostPath } from '../../models/address';
+import { canComment, canLike } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 import { type CardType, createAppLink, createIcon, createTextEl, getContentType } from './parts';
-
-export const canLike = ({ likingAllowed, likingEnabled }: Post) => !!(likingAllowed && likingEnabled);
-export const canComment = ({ commentingAllowed, commentingEnabled }: Post) =>
-  !!(commentingAllowed && commentingEnabled);
 
 export function _getInteractions(this: FeedRenderer, post: Post, type: CardType): HTMLElement | null {
   if (this.options.noInteractions) return null;
@@ -48,8 +45,8 @@ export function updateLikeCount(this: FeedRenderer, post?: Post | null, element 
   this.likeCount ??= element;
   element.textContent = text;
   if (!total) return;
-  const type = toSingular(getContentType(post.channel));
-  const link = createAppLink(`/content/news/${type}/${post.id}/likes`, 'uncolored');
+  const path = getPostPath(post.id, getContentType(post.channel));
+  const link = createAppLink(`${path}/likes`, 'uncolored');
   link.textContent = text;
   element.replaceChildren(link);
   element.tabIndex = -1;

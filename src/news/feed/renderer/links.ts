@@ -2,15 +2,13 @@
 import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
 import type { Channel, Post } from '../../../foundation/server/records';
-import { defaultContentType, toSingular } from '../../models/contentTypes';
+import { getChannelPath, getPostPath, withQuery } from '../../models/address';
+import { defaultContentType } from '../../models/contentTypes';
 import { createAppLink } from './parts';
 
 /** Keeps the query of the page, which may choose the language for example. */
 export function _getLink(post: Pick<Post, 'id'>, type?: string): HTMLAnchorElement {
-  const link = createAppLink(
-    `/content/news/${toSingular(type)}/${post.id}${window.location.search}`,
-    'post-link',
-  );
+  const link = createAppLink(withQuery(getPostPath(post.id, type)), 'post-link');
   link.tabIndex = 0;
   return link;
 }
@@ -20,8 +18,7 @@ export const _getChannelLink = (
   channel: Pick<Channel, 'id'>,
   type?: string,
   offset: number | string = 3,
-): HTMLAnchorElement =>
-  createAppLink(`/content/news/archive/${channel.id}/${type || defaultContentType}/${offset}`);
+): HTMLAnchorElement => createAppLink(getChannelPath(channel.id, type || defaultContentType, offset));
 
 export function _getAuthorLink({ author }: Pick<Post, 'author'>): HTMLElement {
   const hasProfile = author && !App.getWhitelabelOption('disableProfile');

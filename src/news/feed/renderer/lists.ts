@@ -5,6 +5,7 @@ import type { Channel, Post } from '../../../foundation/server/records';
 import { IconChar } from '../../../ui/icons/IconChar';
 import { copy } from '../../../ui/util/common';
 import { getChannelTitle } from '../../../ui/util/ui/admin/newPost';
+import { getChannelPath } from '../../models/address';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';
 import type { FeedPage } from './options';
@@ -87,7 +88,7 @@ function createBlock({ channels, options }: FeedRenderer, channel: Channel, post
 
 function createHeadline(channel: Channel): HTMLElement {
   const headline = domUtil.createEl('h2', 'channel-headline');
-  const link = createAppLink(`/content/news/archive/${channel.id}/${getContentType(channel)}/0`);
+  const link = createAppLink(getChannelPath(channel.id, getContentType(channel), 0));
   link.textContent = getChannelTitle(channel);
   headline.append(link);
   return headline;
@@ -161,7 +162,7 @@ function addArchiveLink(channel: Channel, container: HTMLElement) {
   const type = getContentType(channel);
   const title = getChannelTitle(channel);
   const link = createAppLink(
-    `/content/news/archive/${channel.id}/${type}/${channel.articles?.data.length ?? 0}`,
+    getChannelPath(channel.id, type, channel.articles?.data.length ?? 0),
     `channel-link archive-link type-${type}${App.isCompact ? ' branch-colored' : ''}`,
   );
   link.append(createIcon(IconChar.leftArrow), we.i18n.get(`feed.archive.${type}`, [title && `in ${title}`]));
@@ -169,17 +170,15 @@ function addArchiveLink(channel: Channel, container: HTMLElement) {
   container.classList.add('with-archive-link');
 }
 
+/** In a media box the link lies inside the tile, and stays one for files to listen to. */
 function showAttachments(card: HTMLElement) {
   const canReadPdf = !App.isMobile && !App.isNative && we.authMgr.hasFlag('preview_pdf_viewer');
-  const canPlayAudio = we.authMgr.hasFlag('preview_audio_viewer');
-  const attachments = canReadPdf || canPlayAudio ? [...card.querySelectorAll('.attachment')] : [];
-  if (!attachments.length) return;
-  if (canReadPdf)
-    void import('../../../ui/media/pdf/attachPdfPreviews').then(module =>
-      module.attachPdfPreviews(attachments),
-    );
-  if (canPlayAudio)
+  const files = canReadPdf ? [...card.querySelectorAll('a.attachment, .attachment > a')] : [];
+  if (files.length)
+    void import('../../../ui/media/pdf/attachPdfPreviews').then(module => module.attachPdfPreviews(files));
+  const sounds = we.authMgr.hasFlag('preview_audio_viewer') ? [...card.querySelectorAll('a.attachment')] : [];
+  if (sounds.length)
     void import('../../../ui/media/audio/replaceAudioAttachments').then(module =>
-      module.replaceAudioAttachments(attachments),
+      module.replaceAudioAttachments(sounds),
     );
 }

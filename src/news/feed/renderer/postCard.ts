@@ -3,7 +3,7 @@ import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
 import type { Post } from '../../../foundation/server/records';
 import { NewsContentType } from '../../models/contentTypes';
-import { isHighlighted } from './badges';
+import { isHighlighted } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 import {
   type CardType,

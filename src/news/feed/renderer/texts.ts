@@ -28,7 +28,11 @@ export function _getHeadline(this: FeedRenderer, post: Post, type: CardType): HT
   const { feedTitle, title } = getContents(post);
   const text = isUpdate(type) ? `${getAuthorName(post)}:` : (isList && feedTitle) || title;
   const markup = toFlatMarkup(text);
-  const headline = domUtil.createEl('h3', null, null, { tabindex: 0 });
+  const isBelowChannel = this.type === 'dashboard' && this.options.useChannelHeadlines;
+  const headline = domUtil.createEl('h3', null, null, {
+    tabindex: 0,
+    'aria-level': isBelowChannel ? null : 2,
+  });
   const shown = isList ? limitStringLength(markup, App.isCompact ? 150 : 225) : markup;
   const span = domUtil.createEl('span', 'headline-text', shown);
   if (!isList || App.isMobile) headline.append(span);
