@@ -1,7 +1,6 @@
 /** `npm test`: lint, types, unit tests, then the browser tests against the built app and the demo backend. */
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readFileSync } from 'node:fs';
-import { build } from './build';
 import { findCycles } from './checkCycles';
 import { ensureChromium } from './chromium';
 
@@ -62,9 +61,7 @@ await step('Import cycles', async () => {
 await step('Types', command('tsc'));
 await step('Unit tests', vitest('vitest.config.ts'));
 await step('Build', async () => {
-  process.env.GALLERY = 'true';
-  process.env.DIST_DIR = '.cache/e2e';
-  await build();
+  await import('./buildForTests');
   return { success: true };
 });
 if (results.at(-1)?.ok) {
