@@ -11,7 +11,7 @@ import { onResume } from './onResume';
 import { CustomScriptLoader } from './services/CustomScriptLoader';
 import { ServiceWorkerCleanup } from './services/serviceWorkers';
 import { hideStartSpinner } from './startSpinner';
-import { type StartResult, startMeasures } from './startState';
+import { handedOn, type StartResult } from './startState';
 import { forgetWantedTarget, getWantedTarget } from './wantedTarget';
 
 const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
@@ -43,7 +43,7 @@ export async function afterInit(result: StartResult) {
 
   const { isNotificationCenterEnabled } = await import('../navigation/isNotificationCenterEnabled');
   document.documentElement.classList.toggle('with-notification-bell', isNotificationCenterEnabled());
-  PerfTracker.finish(startMeasures.appInit);
+  PerfTracker.finish(handedOn.measure);
 }
 
 function stopsHere(result: StartResult): boolean {
@@ -89,7 +89,7 @@ function greetUser(arrival?: Promise<void>) {
 
 /** Gives true when a link in the address asks for a step of the sign-in, which then takes over. */
 function greetVisitor(): boolean {
-  const error = LocalStore.getItem('showErrorAfterLogout');
+  const error = LocalStore.getItem('showErrorAfterLogout') ?? handedOn.failure;
   if (error) {
     uiUtil.defaultOnError(error);
     LocalStore.setItem('showErrorAfterLogout', null);

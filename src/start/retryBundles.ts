@@ -2,12 +2,16 @@
  * A bundle that does not arrive is asked for three more times, past every cache. Only then does its import fail,
  * with an error by which callers recognise a lost bundle: its message begins with "Loading chunk".
  */
-interface BundlerRuntime {
-  /** Loads the bundle with that number. */
-  e(id: string | number): Promise<unknown>;
-  /** The file name of a script bundle, and of a style bundle. */
-  u(id: string | number): string;
-  miniCssF?(id: string | number): string;
+type BundleID = string | number;
+type NameFile = (id: BundleID) => string;
+/** Adds a promise when the bundle has a file of that kind that is not there yet. */
+type LoadFile = (id: BundleID, promises: Promise<unknown>[]) => void;
+
+/** The bundler's own part in the page: how it names and loads the script and the style sheet of a bundle. */
+export interface BundlerRuntime {
+  u: NameFile;
+  miniCssF?: NameFile;
+  f: { j: LoadFile; miniCss?: LoadFile };
 }
 declare const __webpack_require__: BundlerRuntime;
 
@@ -19,34 +23,49 @@ export interface LostBundleError extends Error {
 }
 
 export function retryLostBundles(runtime: BundlerRuntime = __webpack_require__) {
-  const attempts = new Map<string | number, number>();
-  const load = runtime.e.bind(runtime);
-  const withAttempt = (fileName: ((id: string | number) => string) | undefined) =>
-    fileName &&
-    ((id: string | number) => {
-      const attempt = attempts.get(id);
-      return fileName(id) + (attempt ? `?cache-bust=true&retry-attempt=${attempt}` : '');
-    });
-  runtime.u = withAttempt(runtime.u) as BundlerRuntime['u'];
-  runtime.miniCssF = withAttempt(runtime.miniCssF);
+  const script = withRetries(runtime.u, runtime.f.j);
+  runtime.u = script.name;
+  runtime.f.j = script.load;
+  if (!runtime.miniCssF || !runtime.f.miniCss) return;
+  const style = withRetries(runtime.miniCssF, runtime.f.miniCss);
+  runtime.miniCssF = style.name;
+  runtime.f.miniCss = style.load;
+}
 
-  runtime.e = async id => {
-    for (let attempt = 0; ; attempt += 1) {
-      if (attempt) attempts.set(id, attempt);
+function withRetries(nameFile: NameFile, loadFile: LoadFile): { name: NameFile; load: LoadFile } {
+  let attempt = 0;
+
+  /** The bundler asks for the name while it starts to load. */
+  const request = (id: BundleID, number = 0): Promise<unknown> | undefined => {
+    const promises: Promise<unknown>[] = [];
+    attempt = number;
+    loadFile(id, promises);
+    attempt = 0;
+    return promises[0];
+  };
+
+  const insist = async (id: BundleID, first: Promise<unknown>) => {
+    let loading: Promise<unknown> | undefined = first;
+    for (let number = 1; ; number += 1) {
       try {
-        const loaded = await load(id);
-        attempts.delete(id);
-        return loaded;
+        return await loading;
       } catch (cause) {
-        if (attempt < retries) continue;
-        attempts.delete(id);
-        throw lostBundle(id, cause as Partial<LostBundleError>);
+        if (number > retries) throw lostBundle(id, cause as Partial<LostBundleError>);
+        loading = request(id, number);
       }
     }
   };
+
+  return {
+    name: id => nameFile(id) + (attempt ? `?cache-bust=true&retry-attempt=${attempt}` : ''),
+    load: (id, promises) => {
+      const first = request(id);
+      if (first) promises.push(insist(id, first));
+    },
+  };
 }
 
-function lostBundle(id: string | number, { type = 'error', request = '' }: Partial<LostBundleError>) {
+function lostBundle(id: BundleID, { type = 'error', request = '' }: Partial<LostBundleError>) {
   const message = `Loading chunk ${id} failed after ${retries} retries.\n(${type}: ${request})`;
   return Object.assign(new Error(message), { name: 'ChunkLoadError', type, request }) as LostBundleError;
 }

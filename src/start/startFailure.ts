@@ -4,41 +4,47 @@
  */
 import { logger } from '../foundation/app/logger';
 import { hideStartSpinner } from './startSpinner';
+import './errors/errorPage.css';
 
 const texts = {
   en: {
-    title: 'The app could not start.',
-    help: 'Please check your connection and try again.',
+    title: 'The app could not start',
+    connection: 'Please check your internet connection and try again.',
+    configuration:
+      'Its settings cannot be read. Please tell the people who look after the app in your company.',
     button: 'Try again',
   },
   de: {
-    title: 'Die App konnte nicht gestartet werden.',
-    help: 'Bitte prüfen Sie die Verbindung und versuchen Sie es noch einmal.',
-    button: 'Noch einmal versuchen',
+    title: 'Die App konnte nicht starten',
+    connection: 'Bitte prüfen Sie Ihre Internetverbindung und versuchen Sie es noch einmal.',
+    configuration:
+      'Ihre Einstellungen sind nicht lesbar. Bitte sagen Sie denen Bescheid, die in Ihrem Unternehmen die App betreuen.',
+    button: 'Erneut versuchen',
   },
 };
 
-/** For the steps of the start that nobody waits for: the error handler of the page reports the failure as well. */
-export function failStart(error: unknown): never {
-  showStartFailure(error);
-  throw error;
-}
+/** "app.json" came, but is empty or damaged: no connection will help. */
+const isMisconfigured = (error: unknown) =>
+  error instanceof Error && (error.cause instanceof SyntaxError || error.message === 'App config is empty.');
 
 export function showStartFailure(error: unknown) {
   logger.error('The app could not start.', error);
   hideStartSpinner();
   const text = navigator.language.startsWith('de') ? texts.de : texts.en;
   const page = document.createElement('main');
-  page.className = 'start-failure';
+  page.className = 'page error';
   page.setAttribute('role', 'alert');
-  const heading = document.createElement('h1');
-  heading.textContent = text.title;
-  const help = document.createElement('p');
-  help.textContent = text.help;
-  const button = document.createElement('button');
-  button.type = 'button';
-  button.textContent = text.button;
-  button.addEventListener('click', () => location.reload());
-  page.append(heading, help, button);
+  page.innerHTML = `<div class="page-content"><div class="scroller">
+    <h1>${text.title}</h1>
+    <p>${isMisconfigured(error) ? text.configuration : text.connection}</p>
+    <button type="button" class="light neutral">${text.button}</button>
+  </div></div>`;
+  page.querySelector('button')?.addEventListener('click', () => location.reload());
   document.getElementById('wrapper')?.replaceChildren(page);
+}
+
+/** For the steps of the start that nobody waits for: the error handler of the page reports the failure as well. */
+export function failStart(error: unknown): never {
+  showStartFailure(error);
+  throw error;
 }

@@ -7,7 +7,7 @@ import { LocalStore } from '../foundation/state/storage/LocalStore';
 import uiUtil from '../ui/util/ui';
 import { initializeApp } from './initializeApp';
 import { failStart } from './startFailure';
-import { haltWith, type StartResult } from './startState';
+import { haltWith, handedOn, type StartResult } from './startState';
 import { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
 
 const initialize = (result?: StartResult) => initializeApp(result).catch(failStart);
@@ -51,12 +51,14 @@ const forgetNoDiscover = () => LocalStore.setItem('no_discover', null);
 
 /** A stored session is asked for anew; when it has expired, the decision is made again without it. */
 function rediscover() {
+  const wasSignedIn = !!we.authMgr.getUser();
   we.api
     .discover()
     .done((answer: SessionInfo | ApiError) => {
       const isException = 'identifier' in answer;
-      if (answer.user || isException) initialize(answer);
-      else startSession();
+      if (answer.user || isException) return initialize(answer);
+      if (wasSignedIn) handedOn.failure = { type: 'SessionInvalidException' };
+      startSession();
     })
     .fail(haltAndInitialize);
   forgetNoDiscover();

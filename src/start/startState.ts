@@ -27,5 +27,10 @@ export function haltWith(error: ApiError | undefined) {
   we._haltLoadErrorOrUpdate = error ?? {};
 }
 
-/** Keys of the measures that begin in one step of the start and end in another. */
-export const startMeasures = { appInit: '' };
+/** What one step of the start leaves to a later one. */
+export const handedOn: {
+  /** The key under which the start is measured. */
+  measure: string;
+  /** Told to the person on the page that follows. */
+  failure?: ApiError;
+} = { measure: '' };

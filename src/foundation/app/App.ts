@@ -23,8 +23,8 @@ export class AppClient {
 
   /** Reads the configuration and the device information; everything else waits for it. */
   async initialize(): Promise<AppConfig> {
-    let config = await this.fetchConfig().catch(() => {
-      throw new Error('App config could not be loaded.');
+    let config = await this.fetchConfig().catch(cause => {
+      throw new Error('App config could not be loaded.', { cause });
     });
     if (!config || !Object.keys(config).length) throw new Error('App config is empty.');
     if (config.appSlug === 'trovanetest' && config.system?.type === 'test')
