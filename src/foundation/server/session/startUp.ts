@@ -3,6 +3,7 @@ import { App } from '../../app/App';
 import { type GrowlMessage, growlStore } from '../../app/growlStore';
 import type { SessionInfo } from '../records';
 import { ApiClient } from '../rest/ApiClient';
+import { toErrorRecord } from '../rest/errorRecord';
 import { setRequestBuilder } from '../rest/requestBuilderStore';
 import { SessionRequestBuilder } from '../rest/SessionRequestBuilder';
 import { readErrorOfAddress } from './errorOfAddress';
@@ -45,11 +46,19 @@ function showGrowl(message: GrowlMessage) {
   });
 }
 
-/** A signed-out visitor has to see the branch's own sign-in page. Without an answer in time, the app's own shows. */
+/**
+ * A signed-out visitor has to see the branch's own sign-in page. Without an answer in time, the app's own shows, and
+ * a message says why nobody can sign in there yet.
+ */
 async function learnSignIn() {
-  const answer = await Promise.race([
-    new ApiClient().get<SessionInfo>({ endpoint: '/auth/discover' }).catch(() => undefined),
-    new Promise<undefined>(resolve => setTimeout(resolve, discoveryTimeout)),
-  ]);
-  if (answer?.app) applySignInInfo(answer.app);
+  const tooLate = new Promise<never>((_, reject) => setTimeout(reject, discoveryTimeout));
+  try {
+    const answer = await Promise.race([
+      new ApiClient().get<SessionInfo>({ endpoint: '/auth/discover' }),
+      tooLate,
+    ]);
+    if (answer?.app) applySignInInfo(answer.app);
+  } catch (error) {
+    showGrowl(toErrorRecord(error));
+  }
 }
