@@ -9,7 +9,9 @@ export async function signIn(page: Page, userName = 'ada.brandt') {
   await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
   await page.evaluate(
     async ([name, secret]) => {
-      we.api.obtainSessionInfo(await we.api.signin(name, secret));
+      const session = await we.api.signin(name, secret);
+      // On a later turn: it loads the page anew, which would cut off this call's own answer.
+      setTimeout(() => we.api.obtainSessionInfo(session), 0);
     },
     [userName, password],
   );
