@@ -40,7 +40,7 @@ export function Breadcrumbs({ breadcrumbs, clickHandler, color, ...rest }: Bread
         <input type="checkbox" id={id} onClick={stop} />
         <div className="breadcrumb-scroll-container">
           <div className="trail">
-            <DotsStyled role="button" tabIndex={0} aria-label={we.i18n.get('menu.showall')} onClick={expand}>
+            <DotsStyled type="button" aria-label={we.i18n.get('menu.showall')} onClick={expand}>
               ...
             </DotsStyled>
             {breadcrumbs.map(breadcrumb => (
@@ -75,7 +75,7 @@ function collapse(container: HTMLElement) {
   }
 }
 
-const DotsStyled = styled.label`
+const DotsStyled = styled.button`
   position: relative;
   flex: none;
   order: 1;

@@ -9,7 +9,6 @@ import { MegaMenuNavigation } from './megaMenu/MegaMenuNavigation';
 import { MegaMenuRootList } from './megaMenu/MegaMenuRootList';
 import { type MenuPage, measurePages } from './megaMenu/measurePages';
 import { useRootMenuItems } from './megaMenu/menuLists';
-import './megaMenu/megaMenu.css';
 
 /** Taken by the links that lead through the pages. */
 const MARGIN = 40;

@@ -1,10 +1,11 @@
 /** One entry of the desktop's menu bar or quick links: icon or logo, title and unread badge as one link. */
 import type { MouseEvent, ReactElement } from 'react';
 import { styled } from 'styled-components';
-import { Icon } from '../../ui/icons/Icon';
+import { Icon, IconStyled } from '../../ui/icons/Icon';
 import { desktopNavTheme, hasHiddenIcons } from './desktopNavTheme';
 import type { MenuItem } from './MenuItem';
 import { getMenuItemClassNames, getMenuItemLinkProps, getUnreadBadge } from './menuItemUtil';
+import './menuItemIcon.css';
 
 interface BadgeSpacing {
   top?: number;
@@ -55,7 +56,12 @@ function BadgedIcon(props: BadgedIconProps) {
             <img src={logoURL} alt="" />
           </LogoStyled>
         ) : (
-          <Icon char={icon} style={{ fontSize: iconSize }} />
+          <IconStyled
+            className="we-icon menu-item-icon"
+            aria-hidden
+            data-icon={icon}
+            style={{ fontSize: iconSize }}
+          />
         ))}
       {badge}
     </BadgedIconStyled>

@@ -8,6 +8,7 @@ import type { NavigationManager, NavigationOptions } from '../../foundation/app/
 import { setNavigation } from '../../foundation/app/navigationStore';
 import { zura } from '../../foundation/app/zura';
 import uiUtil from '../../ui/util/ui';
+import { isMegaMenuEnabled } from '../menus/initializeNavigation';
 import type { Page } from '../page';
 import { browserHistory } from './history';
 import { lazyParts } from './lazyParts';
@@ -119,6 +120,8 @@ export class NavigationMgr extends Router implements NavigationManager {
     if (embedMode) this.docRootEl.classList.add('embed-mode', `embed-env-${embedMode}`);
     this.docRootEl.classList.add(user ? 'loggedin' : 'loggedout');
     if (user) this.docRootEl.classList.add(`user-${user.id}`);
+    // Keeps the menu's place free before it is there.
+    if (!embedMode && isMegaMenuEnabled()) this.docRootEl.classList.add('with-mega-menu', 'without-sidebar');
   }
 
   private async prepareShell() {

@@ -1,0 +1,161 @@
+/** The bar of a desktop and the menu below it, by mouse and by keyboard. */
+import type { Locator, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { menuId } from '../demo/data/installations';
+import { findBarriers } from './support/accessibility';
+import { startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+beforeEach(() => app.demo.control({ reset: true }));
+afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 5000 }).toEqual(value);
+const getTitle = async (page: Page) => (await page.title()).replace(/^\(\d+\+?\) /, '');
+const getPath = (page: Page) => page.evaluate(() => location.pathname);
+const isFocused = (locator: Locator) => locator.evaluate(element => element === document.activeElement);
+
+test('the bar leads to search, quick links, notifications and the own entries', async () => {
+  const page = await app.open('/', { viewport: { width: 768, height: 700 } });
+  const views: string[] = [];
+  page.on('request', request => {
+    if (request.postData()?.includes('view notification center')) views.push(request.url());
+  });
+  await signIn(page, 'mira.okafor');
+  const bar = page.getByRole('banner');
+  const user = bar.getByRole('button', { name: 'Menu dropdown' });
+  const bell = bar.getByRole('button', { name: 'Notifications' });
+  await Promise.all([user, bell, bar.locator('.quick-links')].map(part => part.waitFor()));
+  const edges = await bar
+    .locator('.header-title, .search-place, .quick-links, .notification-bell, .user-menu-btn')
+    .evaluateAll(parts => parts.map(part => part.getBoundingClientRect()))
+    .then(boxes => [0, ...boxes.flatMap(({ left, right }) => [left, right]), 768]);
+  expect(edges).toEqual(edges.toSorted((a, b) => a - b));
+
+  await bar.getByRole('link', { name: 'Canteen' }).click();
+  await becomes(() => getTitle(page), 'Canteen - K-VOR');
+  await bar.getByRole('searchbox').fill('two & three');
+  await page.keyboard.press('Enter');
+  await becomes(() => getPath(page), '/search/two%20%26%20three');
+
+  const notifications = page.getByRole('region', { name: 'Notifications' });
+  for (const _ of [1, 2]) {
+    await bell.press('Enter');
+    await notifications.getByText('No new notifications').click();
+    await bell.click();
+    await becomes(() => notifications.count(), 0);
+  }
+  await becomes(async () => views.length, 2);
+  await bell.click();
+  await notifications.waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+
+  // A click elsewhere closes one list, here because it opens the other.
+  await user.click();
+  await becomes(() => notifications.count(), 0);
+  expect(await findBarriers(page)).toEqual([]);
+  await page.keyboard.press('Escape');
+  await becomes(() => isFocused(user), true);
+  await page.keyboard.press('Space');
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('ArrowDown');
+  await becomes(() => isFocused(page.getByRole('menuitem', { name: 'Bookmarks' })), true);
+  await page.keyboard.press('Enter');
+  await becomes(() => getPath(page), '/bookmarks');
+  expect(await page.getByRole('menuitem').count()).toBe(0);
+
+  await user.click();
+  await page.getByRole('menuitem', { name: 'Sign out' }).click();
+  await page.waitForFunction(() => document.documentElement.matches('.loggedout'));
+});
+
+/** A folder with a description, and more entries than fit beside each other. */
+function fillMenu() {
+  const { menu } = app.demo.backend.state;
+  const find = (slug: string) => menu.find(({ id }) => id === menuId(slug)) as (typeof menu)[number];
+  Object.assign(find('sites').config.localization.en_US ?? {}, { description: 'Where we work.' });
+  for (let number = 1; number <= 12; number += 1) {
+    const config = { localization: { en_US: { title: `More ${number}` } } };
+    menu.push({ ...find('canteen-week'), id: `more-${number}`, config });
+  }
+  app.demo.control({ flags: '+intranet_mega_menu' });
+}
+
+test('folders of the menu bar open under the pointer and by key, and every entry can be reached', async () => {
+  fillMenu();
+  const page = await app.open('/');
+  await signIn(page);
+  const bar = page.locator('#mega-menu');
+  const link = (name: string) => bar.getByRole('link', { name, exact: true });
+  const centerOf = async (locator: Locator) => {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await locator.boundingBox()) ?? {};
+    return [x + width / 2, y + height / 2] as const;
+  };
+
+  await link('Sites and teams').hover();
+  await bar.getByText('Where we work.').waitFor();
+  await link('Around the sites').hover();
+  const flyout = bar.locator('.entry-flyout');
+  const lastChannel = flyout.getByRole('link').last();
+  await lastChannel.waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+
+  // On its way to the flyout the pointer crosses the next folder, where it may also stay.
+  const [target, next] = [await centerOf(lastChannel), await centerOf(link('Plant Nord'))];
+  const channels = await flyout.textContent();
+  await page.mouse.move(...target, { steps: 30 });
+  expect(await flyout.textContent()).toBe(channels);
+  await page.mouse.move(...next, { steps: 5 });
+  await flyout.getByRole('link', { name: 'Hangar 2' }).click();
+  await becomes(() => getTitle(page), 'Hangar 2 - K-VOR');
+  expect(await flyout.count()).toBe(0);
+
+  const isInView = async (name: string) => {
+    const [[x], box] = [await centerOf(link(name)), await bar.boundingBox()];
+    return !!box && x > box.x && x < box.x + box.width - 40;
+  };
+  await becomes(() => isInView('More 12'), false);
+  await link('Previous entries').click();
+  await becomes(() => isInView('More 12'), true);
+  await link('More 12').click();
+  await becomes(() => bar.locator('.selected').textContent(), 'More 12More 12');
+  await link('Next entries').click();
+  await becomes(() => isInView('News'), true);
+  await link('More 12').focus();
+  await becomes(() => isInView('More 12'), true);
+
+  const apps = bar.getByRole('button', { name: 'Apps' });
+  await apps.press('Enter');
+  await page.keyboard.press('Tab');
+  await becomes(() => isFocused(link('Travel portal')), true);
+  await page.keyboard.press('Escape');
+  await becomes(() => isFocused(apps), true);
+  expect(await link('Travel portal').count()).toBe(0);
+});
+
+test('the way to a page shows its ends where it does not fit, and all of it when asked', async () => {
+  const page = await app.open('/gallery.html?section=trails');
+  const [whole, short] = [page.getByTestId('trail').first(), page.getByTestId('trail').last()];
+  const isInView = (name: string) =>
+    short.getByRole('link', { name }).evaluate(link => {
+      const frame = link.closest('.breadcrumb-scroll-container')?.getBoundingClientRect();
+      const { left, right } = link.getBoundingClientRect();
+      return !!frame && left >= frame.left - 1 && right <= frame.right + 1;
+    });
+  const titles = ['Sites & teams', 'Plant Nord', 'Hangar 2', 'Tools and machines', 'Cranes'];
+  await expect.poll(() => whole.getByRole('link').allTextContents()).toEqual(titles);
+  expect(await whole.getByRole('button').count()).toBe(0);
+  expect(await short.getByRole('link').allTextContents()).toEqual(['Sites & teams', 'Cranes']);
+  expect(await findBarriers(page)).toEqual([]);
+
+  await short.getByRole('button').press('Enter');
+  expect(await short.getByRole('link').allTextContents()).toEqual(titles);
+  expect([await isInView('Sites & teams'), await isInView('Cranes')]).toEqual([true, false]);
+  await short.getByText('⇥').click();
+  expect([await isInView('Sites & teams'), await isInView('Cranes')]).toEqual([false, true]);
+});
