@@ -38,10 +38,10 @@ async function getHand(page: Page) {
       await page.waitForTimeout(150);
       await touch('touchEnd');
     },
-    async press(target: Locator, time: number) {
+    async pressLong(target: Locator) {
       const { x = 0, y = 0 } = (await target.boundingBox()) ?? {};
       await touch('touchStart', { x: x + 60, y: y + 20 });
-      await page.waitForTimeout(time);
+      await page.waitForTimeout(700);
       await touch('touchEnd');
     },
   };
@@ -75,6 +75,7 @@ test.each([
   await button.tap();
   await restsAt(320 * direction);
   expect(await page.evaluate(() => innerWidth)).toBe(390);
+  for (const part of ['#sidebar', '#toolbar']) expect(await findBarriers(page, part)).toEqual([]);
   await page.touchscreen.tap(edge(375), 400);
   await restsAt(0);
 
@@ -109,7 +110,7 @@ test('a long press shows the channels of a folder without opening it', async () 
     const folder = items
       .flatMap(({ children }) => children?.data ?? [])
       .find(child => child.sidebarChannelList === 'active');
-    if (folder) items.push({ ...folder, level: 1 });
+    if (folder) items.push({ ...folder, level: 1, parentID: undefined, parent: undefined });
     await route.fulfill({ response, json: root });
   });
   await page.reload();
@@ -118,10 +119,10 @@ test('a long press shows the channels of a folder without opening it', async () 
   const channels = page.locator('.visible-when-selected .item').filter({ visible: true });
   expect(await channels.count()).toBe(0);
   const hand = await getHand(page);
-  await hand.press(item(page, 'Around the sites'), 700);
+  await hand.pressLong(item(page, 'Around the sites'));
   await becomes(() => channels.count(), 3);
   expect(await pageId(page)).toBe('feed');
-  await hand.press(item(page, 'Around the sites'), 50);
+  await item(page, 'Around the sites').tap();
   await becomes(() => page.locator('#sidebar .selected').innerText(), 'Around the sites');
 });
 

@@ -5,14 +5,16 @@ import type { Page } from 'playwright-core';
 
 const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
 
-/** Each fault with the elements that have it. */
-export async function findBarriers(page: Page): Promise<string[]> {
+/** Each fault with the elements that have it, on the whole page or in the part that the selector names. */
+export async function findBarriers(page: Page, part = 'html'): Promise<string[]> {
   await page.addScriptTag({ path });
-  const { violations } = await page.evaluate(() =>
-    // The app keeps its size as an installed one does.
-    (globalThis as unknown as { axe: typeof axe }).axe.run({
-      rules: { 'meta-viewport': { enabled: false } },
-    }),
+  const { violations } = await page.evaluate(
+    part =>
+      // The app keeps its size as an installed one does.
+      (globalThis as unknown as { axe: typeof axe }).axe.run(part, {
+        rules: { 'meta-viewport': { enabled: false } },
+      }),
+    part,
   );
   return violations.map(({ id, nodes }) => `${id}: ${nodes.map(({ html }) => html).join('\n')}`);
 }

@@ -255,4 +255,5 @@ function hideFromScreenReader(element: HTMLElement | null | undefined, isHidden:
 }
 
 export const clientSidebar = new ClientSidebar();
+
 export default clientSidebar;
