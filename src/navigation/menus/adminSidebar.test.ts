@@ -1,15 +1,16 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
 
-test('the column shows the entries of a page and marks its own, also under another name', async () => {
-  document.body.innerHTML = '<div id="wrapper"></div>';
-  const goTo = vi.fn();
-  let navigate = (_event: object) => {};
-  const on = (_name: string, listener: typeof navigate) => {
-    navigate = listener;
-  };
-  Object.assign(globalThis, { NavigationMgr: { goTo, on, page: { id: 'users-groups' } } });
-  const { adminSidebar } = await import('./adminSidebar');
+document.body.innerHTML = '<div id="wrapper"></div>';
+const goTo = vi.fn();
+let navigate = (_event: object) => {};
+const on = (_name: string, listener: typeof navigate) => {
+  navigate = listener;
+};
+Object.assign(globalThis, { NavigationMgr: { goTo, on, page: { id: 'users-groups' } } });
+const { adminSidebar } = await import('./adminSidebar');
+
+test('the column shows the entries of a page and marks its own, also under another name', () => {
   const content = document.createElement('ul');
   content.innerHTML = ['theme', 'users-groups', 'plugin-news']
     .map(id => `<li data-page-id="${id}"><a href="/admin/${id}">${id}</a></li>`)

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { MenuItem } from '../../../foundation/server/records';
 
 const shown = (id: string, toolbarPosition?: number, more: object = {}) =>
@@ -10,38 +10,31 @@ const shown = (id: string, toolbarPosition?: number, more: object = {}) =>
     ...more,
   }) as object as MenuItem;
 
-let toolbar: typeof import('./toolbar').toolbar;
-let navigate: (event: object) => void;
+// The modules read the page and the device when they load.
+document.body.innerHTML = '<div id="wrapper"></div>';
+Object.assign(we, { mobile: true, native: 'android' });
 const listeners: ((event: object) => void)[] = [];
+const on = (_name: string, listener: (event: object) => void) => {
+  listeners.push(listener);
+  return () => listeners.splice(listeners.indexOf(listener), 1);
+};
+Object.assign(globalThis, { NavigationMgr: { on } });
+const navigate = (event: object) => {
+  for (const listener of listeners) listener(event);
+};
+await import('../../../foundation/server/api');
+await import('../../../foundation/state/i18n');
+const { setRuntimeAdapter, getRuntimeAdapter } = await import('../../../foundation/runtime/RuntimeAdapter');
 const keyboard: Record<string, () => void> = {};
-
-beforeAll(async () => {
-  document.body.innerHTML = '<div id="wrapper"></div>';
-  Object.assign(we, { mobile: true, native: 'android' });
-  Object.assign(globalThis, {
-    NavigationMgr: {
-      on(_name: string, listener: (event: object) => void) {
-        listeners.push(listener);
-        return () => listeners.splice(listeners.indexOf(listener), 1);
-      },
-    },
-  });
-  navigate = event => {
-    for (const listener of listeners) listener(event);
-  };
-  await import('../../../foundation/server/api');
-  await import('../../../foundation/state/i18n');
-  const { setRuntimeAdapter, getRuntimeAdapter } = await import('../../../foundation/runtime/RuntimeAdapter');
-  setRuntimeAdapter({
-    ...getRuntimeAdapter(),
-    addListener: (name, callback) => void (keyboard[name] = callback),
-  });
-  const { FlagMgr } = await import('../../../foundation/app/FlagMgr');
-  vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
-  vi.spyOn(we.authMgr, 'getUser').mockReturnValue({ id: 'u' } as never);
-  toolbar = (await import('./toolbar')).toolbar;
-  toolbar.init();
-});
+const addListener = (name: string, callback: () => void) => void (keyboard[name] = callback);
+setRuntimeAdapter({ ...getRuntimeAdapter(), addListener });
+const { FlagMgr } = await import('../../../foundation/app/FlagMgr');
+vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
+vi.spyOn(we.authMgr, 'getUser').mockReturnValue({ id: 'u' } as never);
+const { unreadManager } = await import('../unreadManager');
+vi.spyOn(unreadManager, 'pollUnreads').mockReturnValue();
+const { toolbar } = await import('./toolbar');
+toolbar.init();
 
 const setMenu = (...items: MenuItem[]) =>
   we.authMgr.overwriteMenu({ ...shown('root'), children: { total: items.length, data: items } });
@@ -67,9 +60,7 @@ test('it holds the first five of the chosen entries, in their order', () => {
   expect([isShown(), listeners.length]).toEqual([false, 0]);
 });
 
-test('an entry is marked on its own page, and an overlay leaves the mark', async () => {
-  const { unreadManager } = await import('../unreadManager');
-  vi.spyOn(unreadManager, 'pollUnreads').mockReturnValue();
+test('an entry is marked on its own page, and an overlay leaves the mark', () => {
   const markRead = vi.spyOn(unreadManager, 'markRead').mockReturnValue(true);
   const unreadMarker = { ref: 'r', number: 2, present: true };
   const channel = { id: 'c', pluginID: 'news', config: {}, contentType: 'updates', unreadMarker };

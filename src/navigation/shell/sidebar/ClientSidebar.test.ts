@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Deferred } from '../../../foundation/app/Deferred';
 import type { MenuItem } from '../../../foundation/server/records';
 
@@ -41,32 +41,23 @@ const menu = [
   entry('bookmarks', { nodeType: 'internal-page' }),
 ];
 
-const goTo = vi.fn();
+// The modules read the page and the device when they load.
+document.body.innerHTML = '<div id="wrapper"></div>';
+Object.assign(we, { touch: true, mobile: false });
 const onNavigate = vi.fn<(event: object) => void>();
-let sidebar: typeof import('./ClientSidebar').clientSidebar;
-let markRead: ReturnType<typeof vi.spyOn>;
+const on = (_name: string, listener: typeof onNavigate) => onNavigate.mockImplementation(listener);
+Object.assign(globalThis, { NavigationMgr: { on } });
+await import('../../../foundation/server/api');
+await import('../../../foundation/state/i18n');
+await import('../../../foundation/state/cache/cacheMgr');
+await import('../../../ui/util/common');
+const { unreadManager } = await import('../../menus/unreadManager');
+vi.spyOn(unreadManager, 'pollUnreads').mockReturnValue();
+const markRead = vi.spyOn(unreadManager, 'markRead').mockReturnValue(true);
 const getNewsfeed = vi.fn();
-
-beforeAll(async () => {
-  document.body.innerHTML = '<div id="wrapper"></div>';
-  Object.assign(we, { touch: true, mobile: false });
-  await import('../../../foundation/server/api');
-  await import('../../../foundation/state/i18n');
-  await import('../../../foundation/state/cache/cacheMgr');
-  await import('../../../ui/util/common');
-  Object.assign(globalThis, {
-    NavigationMgr: {
-      goTo,
-      on: (_name: string, listener: typeof onNavigate) => onNavigate.mockImplementation(listener),
-    },
-  });
-  const { unreadManager } = await import('../../menus/unreadManager');
-  vi.spyOn(unreadManager, 'pollUnreads').mockReturnValue();
-  markRead = vi.spyOn(unreadManager, 'markRead').mockReturnValue(true);
-  we.api.getMenuItemNewsfeed = getNewsfeed;
-  sidebar = (await import('./ClientSidebar')).clientSidebar;
-  await sidebar.init(false);
-});
+we.api.getMenuItemNewsfeed = getNewsfeed;
+const { clientSidebar } = await import('./ClientSidebar');
+await clientSidebar.init(false);
 
 beforeEach(() => {
   we.cacheMgr.cleanCache('channelLists');
