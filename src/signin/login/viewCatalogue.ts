@@ -9,7 +9,7 @@ import { loginFlags } from './loginFlags';
 
 const text = (key: string) => we.i18n.get(key);
 
-export const noCorrections = {
+const noCorrections = {
   autocomplete: 'off',
   autocorrect: 'off',
   autocapitalize: 'off',
