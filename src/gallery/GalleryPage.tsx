@@ -16,6 +16,7 @@ import { ThemeProvider } from '../ui/theme/ThemeProvider';
 import uiUtil from '../ui/util/ui';
 import { Growl } from '../ui/widgets/growl/Growl';
 import type { GallerySection } from './GallerySection';
+import { comments } from './sections/comments';
 import { dialogs } from './sections/dialogs';
 import { look } from './sections/look';
 import { media } from './sections/media';
@@ -23,7 +24,7 @@ import { people } from './sections/people';
 import { pictures } from './sections/pictures';
 import { trails } from './sections/trails';
 
-const sections: GallerySection[] = [look, dialogs, people, pictures, media, trails];
+const sections: GallerySection[] = [look, dialogs, people, pictures, media, trails, comments];
 
 const branchColors = { 'K-VOR': '#0b6b61', Light: '#ffe14d', Dark: '#101820', Red: '#b3202c' };
 

@@ -1,45 +1,112 @@
 /**
  * Draws one thread of comments: those of a post, the answers to a comment, or what somebody has written lately. Its
- * owner fetches the pages of comments and hands them to `render`; only further answers are fetched here.
+ * owner fetches the pages of comments and hands them to `render`; only further answers are fetched here. The class
+ * keeps what has been drawn; what each part of a thread looks like and does stands in the files beside it.
  */
+
 import { domUtil } from '../../foundation/app/domUtil';
 import { zura } from '../../foundation/app/zura';
 import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import type { Id } from '../../foundation/server/records';
+import type { Comment, Id, ImageVariants } from '../../foundation/server/records';
+import { ImageUploadApi } from '../../foundation/server/rest/ImageUploadApi';
+import { safeUnmount } from '../../foundation/state/dom/mount';
+import uiUtil from '../../ui/util/ui';
+import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import type { CommentInput } from './CommentInput';
+import * as changes from './changes';
+import * as composing from './composing';
+import * as drawing from './drawing';
+import * as editing from './editing';
+import * as footer from './footer';
+import * as images from './images';
+import { HeldPlace } from './keepPlace';
+import * as menu from './menu';
 import {
-  type CommentPage,
+  type AfterCommentAction,
+  type CommentActionInfo,
   type CommentsRendererOptions,
   defaultOptions,
   type FilledOptions,
 } from './options';
+import * as sending from './sending';
+import * as thread from './thread';
+import * as upload from './upload';
+import './comments.css';
 
 export type { AfterCommentAction, CommentActionInfo, CommentPage, CommentsRendererOptions } from './options';
 
-/** What the pages use of the text field in a form. */
-export interface CommentField {
-  value: string;
-  focus(): void;
-  readonly(on: boolean): void;
-}
+export type FormKind = 'compose' | 'edit';
 
 export class CommentsRenderer {
   readonly options!: FilledOptions;
   readonly widget!: HTMLElement;
+  readonly imageUploadApi = ImageUploadApi.getInstance();
+  /** What the menu of a comment can offer. */
+  readonly dropdownActions!: menu.MenuAction[];
+  isDisposed = false;
+
   commentsList: HTMLElement | null = null;
   loadMoreButton: HTMLButtonElement | null = null;
+  blankSlate: HTMLElement | null = null;
+  spinner: Spinner | null = null;
   bethefirstBtn: HTMLButtonElement | null = null;
-  composeTextarea: CommentField | null = null;
+
   /** How many comments the server has; null until it says so. */
   total: number | null = null;
   /** How many of them have come. */
   offset = 0;
+  /** Until a page with comments has come. */
   isEmpty = true;
-  isDisposed = false;
+  readonly _renderedComments = new Map<Id, true | { repliesRenderer: CommentsRenderer }>();
+  /** The newest record of each. */
+  readonly _commentsByID = new Map<Id, Comment>();
+  /** Written here, and counted before a page of the server held them. */
+  readonly countedAhead = new Set<Id>();
+  /** Another one as soon as the thread is emptied: what was still to be drawn for it is then dropped. */
+  round = {};
+  /** Where the comments stood while the next page was loading. */
+  heldPlace: HeldPlace | null = null;
+  hadFocusOnLoadMore = false;
+
+  composeForm: HTMLFormElement | null = null;
+  composeTextarea: CommentInput | null = null;
+  composeImagePreview: HTMLElement | null = null;
+  composeImageArea: HTMLElement | null = null;
+  composeImageInput: HTMLElement | null = null;
+  composeImageData: ImageVariants | null = null;
+  composeBtn: HTMLButtonElement | null = null;
+
+  editForm: HTMLFormElement | null = null;
+  editTextarea: CommentInput | null = null;
+  editImagePreview: HTMLElement | null = null;
+  editImageArea: HTMLElement | null = null;
+  editImageInput: HTMLElement | null = null;
+  editImageData: ImageVariants | null = null;
+  editBtn: HTMLButtonElement | null = null;
+  _editCommentEl: HTMLElement | null = null;
+  _editCommentData: Comment | null = null;
+  /** Drawn from the server's answer, to take the place of the older one. */
+  _editCommentUpdatedEl: HTMLElement | null = null;
+
+  private formContainers: Element[] = [];
 
   constructor(options: CommentsRendererOptions) {
     if (!options?.parent) return;
-    this.options = { ...defaultOptions, ...options };
-    this.widget = domUtil.createEl('div', 'comments-section', null, { tabindex: -1 });
+    const given = Object.entries(options).filter(([, value]) => value !== undefined);
+    this.options = {
+      ...defaultOptions,
+      ...(Object.fromEntries(given) as unknown as CommentsRendererOptions),
+    };
+    this.dropdownActions = menu.menuActions.filter(action => !!this.options.showActions[action]);
+    const order = this.isAscending ? 'asc' : 'desc';
+    this.widget = domUtil.createEl('div', `comments-section sort-${order}`, null, { tabindex: -1 });
+    for (const event of ['click', 'keypress'])
+      domUtil.on(this.widget, event, '.comment-image img', this._onOpenImage.bind(this));
+  }
+
+  /** The newest comment stands last. */
+  get isAscending(): boolean {
+    return this.options.sort === 'ASC';
   }
 
   getWidget(): HTMLElement {
@@ -47,7 +114,7 @@ export class CommentsRenderer {
   }
 
   /** The field for a new comment, for those who may write one. */
-  getComposeTextarea(): CommentField | null {
+  getComposeTextarea(): CommentInput | null {
     return this.composeTextarea;
   }
 
@@ -75,34 +142,145 @@ export class CommentsRenderer {
     this.options.rights = rights;
   }
 
-  /** Builds the thread; needed once before the first page, and again after `empty`. */
-  prepare() {
-    this.commentsList = domUtil.createEl('div', 'comments-list', null, null, this.widget);
-    this.options.parent.append(this.widget);
+  readonly prepare = thread.prepare;
+  readonly render = thread.render;
+  readonly renderComment = thread.renderComment;
+  readonly replaceComment = thread.replaceComment;
+  readonly _onLoadMore = thread._onLoadMore;
+
+  readonly _drawComment = drawing._drawComment;
+  readonly _getFooter = footer._getFooter;
+  readonly _getLiking = footer._getLiking;
+  readonly _onFooterAction = footer._onFooterAction;
+  readonly _onOpenImage = images._onOpenImage;
+
+  readonly _onClickActions = menu._onClickActions;
+  readonly _onChangeTranslation = changes._onChangeTranslation;
+  readonly _onChangePublish = changes._onChangePublish;
+  readonly _onDelete = changes._onDelete;
+
+  readonly _renderComposeForm = composing._renderComposeForm;
+  readonly keepDraft = composing.keepDraft;
+  readonly showComposeForm = composing.showComposeForm;
+  readonly hideComposeFormBehindBeTheFirst = composing.hideComposeFormBehindBeTheFirst;
+  readonly _onSubmitForm = sending._onSubmitForm;
+  readonly _onUploadImage = upload._onUploadImage;
+  readonly _renderImagePreview = upload._renderImagePreview;
+  readonly _resetComposeImage = upload._resetComposeImage;
+
+  readonly _onEdit = editing._onEdit;
+  readonly _onCancelEdit = editing._onCancelEdit;
+  readonly _onEditDone = editing._onEditDone;
+  readonly _onFinishEdit = editing._onFinishEdit;
+
+  /** The answers to a comment, right below it. */
+  _createReplyRenderer(
+    comment: HTMLElement,
+    id: Id,
+    rights: string[],
+    page?: Comment['comments'],
+  ): CommentsRenderer {
+    const parent = domUtil.createEl('div', 'comment-replies');
+    const repliesRenderer = new CommentsRenderer({
+      parent,
+      isReplyThread: true,
+      showAuthorLinks: true,
+      showLoadMoreButton: true,
+      showComposeForm: true,
+      sort: 'ASC',
+      parentID: id,
+      pageLink: this.options.pageLink,
+      accessorLink: this.options.accessorLink,
+      rights,
+      useSynchronousRendering: true,
+      recordFormContainer: this.recordFormContainer,
+    });
+    repliesRenderer.prepare();
+    if (page) repliesRenderer.render(page);
+    this._renderedComments.set(id, { repliesRenderer });
+    comment.after(parent);
+    return repliesRenderer;
   }
 
-  render(_page: CommentPage) {}
+  findComment(id: Id): HTMLElement | undefined {
+    const comments = [...(this.commentsList?.children ?? [])] as HTMLElement[];
+    return comments.find(({ dataset }) => dataset.commentId === id);
+  }
 
-  showComposeForm(_focus?: boolean) {}
+  /** Moves what the server counts along with what has been written or taken away here. */
+  count(change: 1 | -1) {
+    this.total = (this.total ?? 0) + change;
+    this.offset += change;
+  }
 
-  hideComposeFormBehindBeTheFirst() {}
+  /** `parentID`: what the thread belonged to when the action began. */
+  tellOwner(
+    callback: boolean | AfterCommentAction | undefined,
+    parentID: Id | false,
+    info?: CommentActionInfo,
+  ) {
+    if (typeof callback === 'function' && parentID && !this.isDisposed) callback(parentID, info);
+  }
 
-  showLoading() {}
+  showLoading() {
+    if (this.spinner || !this.commentsList) return;
+    this.spinner = new Spinner({ parent: this.commentsList, cssClass: 'loading-comments' });
+    if (this.isAscending) this.commentsList.prepend(this.spinner.wrapper);
+  }
 
-  hideLoading() {}
+  hideLoading() {
+    if (!this.spinner) return;
+    this.heldPlace = HeldPlace.of(this.commentsList?.querySelector(':scope > .comment'));
+    requestAnimationFrame(() => {
+      this.heldPlace = null;
+    });
+    this.spinner.wrapper.remove();
+    this.spinner = null;
+  }
 
-  onError(_error?: unknown) {}
+  onError(error?: { type?: string } | null) {
+    if (error?.type !== 'req-abort-by-user') uiUtil.defaultOnError(we.i18n.get('rendering.comments.error'));
+  }
 
+  /** Back to before `prepare`. What somebody was writing is kept for the next time. */
   empty() {
-    this.widget.replaceChildren();
+    this.forget();
     this.total = null;
     this.offset = 0;
     this.isEmpty = true;
+    this.widget.replaceChildren();
   }
 
   dispose() {
     this.isDisposed = true;
+    this.forget();
+    this.total = null;
     this.widget.remove();
+  }
+
+  readonly recordFormContainer = (container: Element) => {
+    if (this.options.recordFormContainer) this.options.recordFormContainer(container);
+    else this.formContainers.push(container);
+  };
+
+  private forget() {
+    this.round = {};
+    for (const entry of this._renderedComments.values()) if (entry !== true) entry.repliesRenderer.dispose();
+    for (const container of this.formContainers) safeUnmount(container);
+    this.formContainers = [];
+    this._renderedComments.clear();
+    this._commentsByID.clear();
+    this.countedAhead.clear();
+    this._editCommentEl = this._editCommentData = this._editCommentUpdatedEl = null;
+    this.composeForm = this.editForm = null;
+    this.composeTextarea = this.editTextarea = null;
+    this.composeImageData = this.editImageData = null;
+    this.commentsList = this.loadMoreButton = this.blankSlate = this.spinner = null;
+    this.bethefirstBtn?.remove();
+    this.bethefirstBtn = null;
+    const { parentID } = this.options;
+    if (parentID && composing.threadsWithForm.get(parentID) === this)
+      composing.threadsWithForm.delete(parentID);
   }
 }
 

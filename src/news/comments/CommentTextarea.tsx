@@ -1,0 +1,44 @@
+/** The plain text field for comments. */
+import { type ComponentPropsWithRef, type RefObject, useRef } from 'react';
+import styled from 'styled-components';
+import { useAutoHeight } from './useAutoHeight';
+
+export interface CommentTextareaProps extends Omit<ComponentPropsWithRef<'textarea'>, 'ref'> {
+  ref?: RefObject<HTMLTextAreaElement | null>;
+  /** In pixels; the field grows from there. */
+  defaultHeight?: number;
+  maxHeight?: number;
+}
+
+export function CommentTextarea({ ref, defaultHeight, maxHeight, ...props }: CommentTextareaProps) {
+  const ownRef = useRef<HTMLTextAreaElement>(null);
+  const field = ref ?? ownRef;
+  const { style, onInput } = useAutoHeight(field, defaultHeight, maxHeight);
+  return (
+    <TextAreaWrapper>
+      <NoResizeTextarea {...props} ref={field} style={style} onInput={onInput} />
+    </TextAreaWrapper>
+  );
+}
+
+const TextAreaWrapper = styled.div`
+  position: relative;
+`;
+
+const Textarea = styled.textarea`
+  display: block;
+  width: 100%;
+  padding: 8px 12px;
+  border: 1px solid var(--border);
+  border-radius: var(--radius-field);
+  background: var(--card);
+  line-height: 22px;
+
+  &:read-only {
+    color: var(--text-tertiary);
+  }
+`;
+
+const NoResizeTextarea = styled(Textarea)`
+  resize: none;
+`;

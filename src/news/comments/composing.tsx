@@ -1,0 +1,120 @@
+/** The forms in which comments are written and changed, and the button that invites to write the first one. */
+
+import { App } from '../../foundation/app/App';
+import { domUtil } from '../../foundation/app/domUtil';
+import type { Id } from '../../foundation/server/records';
+import { mount } from '../../foundation/state/dom/mount';
+import { IconChar } from '../../ui/icons/IconChar';
+import uiUtil from '../../ui/util/ui';
+import { createIcon, createTextEl } from '../feed/renderer/parts';
+import { CommentInput } from './CommentInput';
+import type { CommentsRenderer, FormKind } from './CommentsRenderer';
+import { getDraft, saveDraft } from './drafts';
+import { addImageParts } from './upload';
+
+const PICTURE_SIZE = 27;
+let labelCount = 0;
+
+/** The threads in which something can be written, by what they answer. */
+export const threadsWithForm = new Map<Id, CommentsRenderer>();
+
+const getText = (name: string) => we.i18n.get(`rendering.comments.${name}`);
+
+function getLabel(isReply: boolean, kind: FormKind): string {
+  if (kind === 'edit') return getText('actions.edit');
+  return getText(`${isReply ? 'replies.' : ''}compose.placeholder`);
+}
+
+/** Builds the form of that kind. One for new comments stands below the list, the other where its comment is. */
+export function _renderComposeForm(this: CommentsRenderer, kind: FormKind, text = '', autoFocus = false) {
+  const { isReplyThread, accessorLink } = this.options;
+  const isEdit = kind === 'edit';
+  const draft = getDraft(kind, isEdit ? this._editCommentData?.id : this.options.parentID);
+  this.widget.classList.remove('hide-comments');
+  const form = domUtil.createEl('form', 'comment-form');
+  form.classList.toggle('preview', isReplyThread && !isEdit && !draft);
+  form.classList.toggle('edit-mode', isEdit);
+  form.addEventListener('submit', event => this._onSubmitForm(kind, event));
+  form.addEventListener('input', () => this.keepDraft(kind));
+  this[`${kind}Form`] = form;
+  if (!isEdit) {
+    this.widget.append(form);
+    if (this.options.parentID) threadsWithForm.set(this.options.parentID, this);
+  }
+
+  labelCount += 1;
+  const id = `comment-field-${labelCount}`;
+  if (isReplyThread) form.append(uiUtil.getUserPic(we.authMgr.getUser(), PICTURE_SIZE));
+  form.append(createTextEl('label', 'comment-label', getLabel(isReplyThread, kind), { for: id }));
+  const container = domUtil.createEl('div', 'comment-field', null, null, form);
+  mount(
+    container,
+    <CommentInput
+      ref={field => {
+        this[`${kind}Textarea`] = field;
+      }}
+      id={id}
+      defaultValue={draft?.text ?? text}
+      autoFocus={autoFocus}
+      defaultHeight={isReplyThread ? 60 : 80}
+      accessorLink={accessorLink}
+      onFocus={() => form.classList.remove('preview')}
+      data-snap-ignore-onfocus={App.isIOS || undefined}
+    />,
+  );
+  this.recordFormContainer(container);
+
+  addImageParts(this, kind, form);
+  this[`${kind}Btn`] = createTextEl(
+    'button',
+    'save-comment default',
+    isEdit ? we.i18n.get('save') : getText('compose.submit'),
+    { type: 'submit' },
+  );
+  form.append(this[`${kind}Btn`] as HTMLElement);
+  if (isEdit) {
+    const cancel = createTextEl('button', 'cancel-edit light neutral', getText('compose.cancel'), {
+      type: 'reset',
+    });
+    cancel.addEventListener('click', () => {
+      if (this._editCommentData) saveDraft('edit', this._editCommentData.id);
+      this._onCancelEdit();
+    });
+    form.append(cancel);
+  }
+  const image = draft ? draft.image : isEdit && this._editCommentData?.image;
+  if (image) this._renderImagePreview(kind, image);
+}
+
+/** Remembers what stands in the form, as long as there is something to lose. */
+export function keepDraft(this: CommentsRenderer, kind: FormKind) {
+  const record = kind === 'edit' ? this._editCommentData : null;
+  const id = kind === 'edit' ? record?.id : this.options.parentID;
+  if (!id) return;
+  const text = this[`${kind}Textarea`]?.value ?? '';
+  const image = this[`${kind}ImageData`];
+  const isUnchanged = text === (record?.text ?? '') && image?.original?.url === record?.image?.original?.url;
+  saveDraft(kind, id, isUnchanged ? undefined : { text, image });
+}
+
+export function showComposeForm(this: CommentsRenderer, focus?: boolean) {
+  this.widget.classList.remove('hide-comments');
+  this.bethefirstBtn?.classList.add('hide');
+  if (focus) this.composeTextarea?.focus();
+}
+
+/** Only for a thread that has a place in the page, and in which nothing has been written yet. */
+export function hideComposeFormBehindBeTheFirst(this: CommentsRenderer) {
+  const { parentElement } = this.widget;
+  if (!parentElement || this.composeTextarea?.value) return;
+  this.bethefirstBtn?.remove();
+  const button = domUtil.createEl('button', 'light comments-bethefirst', null, {
+    type: 'button',
+    tabindex: 0,
+  });
+  button.append(createIcon(IconChar.commentBubble), ' ', we.i18n.get('post.comments.bethefirst'));
+  button.addEventListener('click', () => this.showComposeForm(true));
+  parentElement.append(button);
+  this.bethefirstBtn = button;
+  this.widget.classList.add('hide-comments');
+}

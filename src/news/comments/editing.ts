@@ -1,0 +1,61 @@
+/** Changing a comment of one's own, right where it stands. One at a time. */
+
+import { linksStore } from '../../foundation/server/links/LinksStore';
+import type { Comment, Id } from '../../foundation/server/records';
+import { safeUnmount } from '../../foundation/state/dom/mount';
+import uiUtil from '../../ui/util/ui';
+import type { CommentsRenderer } from './CommentsRenderer';
+
+export function _onEdit(this: CommentsRenderer, element: HTMLElement | undefined, id: Id, focus = true) {
+  const record = this._commentsByID.get(id);
+  if (!element || !record) return;
+  this._onCancelEdit();
+  if (!linksStore.hasAction(record, 'retranslate')) return openForm(this, element, record, focus);
+
+  // A translation is for reading: it must not take the place of what was written.
+  const { round } = this;
+  linksStore
+    .performAction<Comment>(record, 'retranslate')
+    ?.done(original => {
+      if (round !== this.round) return;
+      this.replaceComment(original);
+      openForm(this, this.findComment(id), original, focus);
+    })
+    .fail(uiUtil.defaultOnError);
+}
+
+function openForm(
+  thread: CommentsRenderer,
+  element: HTMLElement | undefined,
+  record: Comment,
+  focus: boolean,
+) {
+  if (!element) return;
+  thread._editCommentEl = element;
+  thread._editCommentData = record;
+  const accessors = linksStore.getAction(record.parent, 'accessors');
+  if (accessors) thread.setAccessorHypermedia(accessors);
+  thread._renderComposeForm('edit', record.text, focus);
+  if (thread.editForm) element.querySelector(':scope > p')?.before(thread.editForm);
+  element.classList.add('editing');
+  if (focus) thread.editTextarea?.focus();
+}
+
+export function _onCancelEdit(this: CommentsRenderer) {
+  this._editCommentEl?.classList.remove('editing');
+  this._onFinishEdit();
+}
+
+export function _onEditDone(this: CommentsRenderer, comment: Comment) {
+  if (this._editCommentData?.id === comment.id) this._onFinishEdit();
+  this.replaceComment(comment);
+}
+
+/** The next edit builds a form of its own. */
+export function _onFinishEdit(this: CommentsRenderer) {
+  const { editForm } = this;
+  this._editCommentEl = this._editCommentData = null;
+  this.editForm = this.editImageData = null;
+  safeUnmount(editForm?.querySelector('.comment-field'));
+  editForm?.remove();
+}

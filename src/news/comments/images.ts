@@ -1,0 +1,77 @@
+/** Pictures in comments: small in the text, full screen on a click. */
+
+import { domUtil } from '../../foundation/app/domUtil';
+import { NativeBridge } from '../../foundation/runtime/NativeBridge';
+import type { ImageVariant, ImageVariants } from '../../foundation/server/records';
+import { MediaServerImage } from '../../ui/media/MediaServerImage';
+import textUtil from '../../ui/util/text';
+import uiUtil from '../../ui/util/ui';
+import type { CommentsRenderer } from './CommentsRenderer';
+
+const LONGEST_CAPTION = 300;
+
+type Variant = keyof Pick<ImageVariants, 'compact' | 'original_scaled' | 'original'>;
+
+/** The first one that exists, if it can be shown. */
+const pick = (image: ImageVariants, ...names: Variant[]): ImageVariant | undefined => {
+  const variant = names.map(name => image[name]).find(Boolean);
+  return variant?.url ? variant : undefined;
+};
+
+/** A picture of the text, or of the form that is about to send it. */
+export function createCommentImage(
+  image: ImageVariants | null | undefined,
+  text: string,
+): HTMLElement | null {
+  if (!image) return null;
+  const preview = pick(image, 'compact', 'original_scaled', 'original');
+  const full = pick(image, 'original_scaled', 'original', 'compact');
+  if (!preview || !full) return null;
+  const frame = domUtil.createEl('div', 'comment-image');
+  const { width, height } = preview;
+  domUtil.createEl(
+    'img',
+    null,
+    null,
+    {
+      src: preview.url,
+      alt: '',
+      // Keeps the place while the picture is loading.
+      ...(width && height && { width, height }),
+      'data-orig-image-url': full.url,
+      'data-orig-image-w': full.width ?? '',
+      'data-orig-image-h': full.height ?? '',
+      'data-text': uiUtil.sanitize(text, 'flat'),
+      tabindex: 0,
+      role: 'button',
+      'aria-label': we.i18n.get('media.image'),
+    },
+    frame,
+  );
+  return frame;
+}
+
+const readNumber = (text?: string) => Number.parseInt(text ?? '', 10) || 0;
+
+function getSize(address: string, width: number, height: number) {
+  if (width && height) return { width, height };
+  return new Promise<{ width: number; height: number }>(resolve => {
+    uiUtil.preloadImg(address, ({ naturalWidth, naturalHeight }) => {
+      const size = MediaServerImage.getMaxScreenContentDimensions();
+      const known = MediaServerImage.getPreviewSize(naturalWidth, naturalHeight, size.width, size.height);
+      resolve({ width: width || known.width, height: height || known.height });
+    });
+  });
+}
+
+export async function _onOpenImage(this: CommentsRenderer, event: Event) {
+  if (uiUtil.eventWasPressEnter(event)) return;
+  const picture = (event.target as Element).closest<HTMLElement>('img[data-orig-image-url]');
+  // A picture among the answers belongs to their thread.
+  if (!picture || picture.closest('.comments-section') !== this.widget) return;
+  const { origImageUrl: src = '', origImageW, origImageH, text = '' } = picture.dataset;
+  const { width: w, height: h } = await getSize(src, readNumber(origImageW), readNumber(origImageH));
+  if (!w || !h) return;
+  const caption = textUtil.limitStringLength(text, LONGEST_CAPTION);
+  await NativeBridge.openGallery([{ src, w, h, title: caption || null }]);
+}

@@ -1,0 +1,40 @@
+/** Says to which post a comment belongs, and whose comment it answers. */
+
+import { domUtil } from '../../foundation/app/domUtil';
+import type { Comment, Post, PostContents } from '../../foundation/server/records';
+import { IconChar } from '../../ui/icons/IconChar';
+import textUtil from '../../ui/util/text';
+import uiUtil from '../../ui/util/ui';
+import { createAppLink, createIcon } from '../feed/renderer/parts';
+import { getAuthorName } from '../models/author';
+import { toSingular } from '../models/contentTypes';
+import { getAuthorLink } from './drawing';
+
+const LONGEST_TITLE = 60;
+
+const isComment = (parent?: Post | Comment): parent is Comment => parent?.entityType === 'comment';
+
+function getPostLink({ id, channel, contents }: Post): HTMLElement {
+  const { stripTags, limitStringLength } = textUtil;
+  const link = createAppLink(`/content/news/${toSingular(channel?.contentType)}/${id}`);
+  link.target = '_blank';
+  const { title } = we.i18n.getContent<PostContents>(contents) ?? {};
+  const label = limitStringLength(stripTags(title, { cleanWhitespace: true }), LONGEST_TITLE);
+  link.innerHTML = uiUtil.sanitize(label, 'flat');
+  link.prepend(createIcon(IconChar.article), ' ');
+  return link;
+}
+
+export function getParentPost({ parent, author }: Comment): HTMLElement {
+  const line = domUtil.createEl('span', 'parent-post');
+  if (!isComment(parent)) {
+    if (parent) line.append(getPostLink(parent));
+    return line;
+  }
+  const person = getAuthorLink(parent.author, author) ?? domUtil.createEl('span');
+  person.textContent = getAuthorName(parent);
+  const note = we.i18n.get('rendering.comments.reply-note');
+  line.append(createIcon(IconChar.discussion), ` ${note} `, person);
+  if (parent.parent && !isComment(parent.parent)) line.append(': ', getPostLink(parent.parent));
+  return line;
+}

@@ -1,0 +1,67 @@
+/** Sends what has been written, and shows it in its place. */
+
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import type { Comment } from '../../foundation/server/records';
+import uiUtil from '../../ui/util/ui';
+import type { CommentsRenderer, FormKind } from './CommentsRenderer';
+import { threadsWithForm } from './composing';
+import { saveDraft } from './drafts';
+
+const getText = (name: string) => we.i18n.get(`rendering.comments.compose.${name}`);
+
+export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Event) {
+  event.preventDefault();
+  const { setBtnLoading, defaultOnError } = uiUtil;
+  const { parentID, isReplyThread } = this.options;
+  const form = this[`${kind}Form`];
+  const field = this[`${kind}Textarea`];
+  const button = this[`${kind}Btn`];
+  const edited = kind === 'edit' ? this._editCommentData : null;
+  const id = edited?.id ?? parentID;
+  if (!form || !field || !id) return;
+  const text = field.value.trim();
+  if (!text) return defaultOnError(getText('submit.error'));
+  if (!setBtnLoading(button, true, getText('submit.loading'), true)) return;
+
+  field.readonly(true);
+  const image = this[`${kind}ImageData`];
+  const { createComment, createCommentReply, updateComment } = we.api;
+  const call = edited
+    ? updateComment(id, { text, image })
+    : (isReplyThread ? createCommentReply : createComment)(id, { text, ...(image && { image }) });
+  const { round } = this;
+  call
+    .always(() => {
+      field.readonly(false);
+      setBtnLoading(button, false);
+    })
+    .done(comment => {
+      saveDraft(kind, id);
+      // The thread may have been drawn anew while the comment was on its way.
+      const thread = round === this.round ? this : threadsWithForm.get(parentID || '');
+      if (edited) thread?._onEditDone(comment);
+      else if (thread) showNewComment(thread, comment, text);
+      if (!edited && !this.isDisposed) this.tellOwner(this.options.showComposeForm, parentID);
+    })
+    .fail(error => !this.isDisposed && defaultOnError(error));
+}
+
+function showNewComment(thread: CommentsRenderer, comment: Comment, sentText: string) {
+  const { composeForm: form, composeTextarea: field } = thread;
+  const { isReplyThread } = thread.options;
+  if (form && field?.value.trim() === sentText) {
+    form.classList.toggle('preview', isReplyThread);
+    form.reset();
+    field.value = '';
+    thread._resetComposeImage();
+  }
+  if (!thread._renderedComments.has(comment.id)) {
+    thread.count(1);
+    thread.countedAhead.add(comment.id);
+    thread.renderComment([comment], 0, !thread.isAscending);
+  }
+  if (!isReplyThread) return void Accessibility.attemptFocus(thread.composeBtn);
+  const element = thread.findComment(comment.id);
+  element?.setAttribute('tabindex', '-1');
+  element?.focus();
+}

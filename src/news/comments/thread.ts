@@ -1,0 +1,169 @@
+/** The list of a thread: its pages, and the button that brings the next one. */
+import { domUtil } from '../../foundation/app/domUtil';
+import { AccessRight } from '../../foundation/server/links/AccessRight';
+import type { Comment } from '../../foundation/server/records';
+import { createTextEl } from '../feed/renderer/parts';
+import type { CommentsRenderer } from './CommentsRenderer';
+import { getDraft } from './drafts';
+import { HeldPlace } from './keepPlace';
+import type { CommentPage } from './options';
+
+const REPLIES_PER_PAGE = 5;
+const footerActions = '.action-like, .action-unlike, .comment-like-count, .action-reply';
+
+/** Builds the thread; needed once before the first page, and again after `empty`. */
+export function prepare(this: CommentsRenderer) {
+  const { options, widget } = this;
+  if (options.showHeadline) widget.append(createTextEl('h2', '', options.showHeadline));
+  const list = domUtil.createEl('div', 'comments-list', null, null, widget);
+  this.commentsList = list;
+  domUtil.on(list, 'click', '.comment-actions', event => this._onClickActions(event));
+  domUtil.on(list, 'click', footerActions, event => this._onFooterAction(event));
+
+  if (options.showLoadMoreButton) {
+    const kind = options.isReplyThread ? 'replies.' : '';
+    const text = we.i18n.get(`rendering.comments.${kind}${this.isAscending ? 'load-older' : 'load-more'}`);
+    const button = createTextEl('button', 'load-more light', text, { type: 'button', tabindex: 0 });
+    this.loadMoreButton = button;
+    showButton(button, false);
+    if (this.isAscending) list.before(button);
+    else list.after(button);
+    button.addEventListener('click', () => this._onLoadMore());
+  }
+  if (options.showComposeForm && options.rights.includes(AccessRight.CREATE_COMMENT))
+    this._renderComposeForm('compose');
+  options.parent.append(widget);
+}
+
+function showButton(button: HTMLElement, isShown: boolean) {
+  button.style.display = isShown ? '' : 'none';
+  if (isShown) button.removeAttribute('aria-hidden');
+  else button.setAttribute('aria-hidden', 'true');
+}
+
+/** Older comments stand above newer ones in an ascending thread; what is being read keeps its place. */
+export function render(this: CommentsRenderer, { data = [], total = 0 }: CommentPage) {
+  if (!total || !data.length) return showBlankSlate(this);
+  this.isEmpty = false;
+  this.blankSlate?.remove();
+  this.blankSlate = null;
+  this.total = total;
+  this.offset += data.filter(({ id }) => !this.countedAhead.delete(id)).length;
+
+  const place = this.heldPlace ?? HeldPlace.of(this.commentsList?.querySelector(':scope > .comment'));
+  this.heldPlace = null;
+  this.renderComment(data, 0, this.isAscending);
+  if (this.loadMoreButton && this.hasMore()) showButton(this.loadMoreButton, true);
+  if (this.isAscending) place?.restore();
+  returnFocus(this);
+}
+
+function showBlankSlate(thread: CommentsRenderer) {
+  const { showBlankSlate: text } = thread.options;
+  if (!thread.isEmpty || !text || thread.blankSlate) return;
+  thread.blankSlate = createTextEl('div', 'blank-slate', text);
+  thread.commentsList?.append(thread.blankSlate);
+}
+
+/** The button disappears while the next page is loading, and with it the focus. */
+function returnFocus(thread: CommentsRenderer) {
+  const isLost = !document.activeElement || document.activeElement === document.body;
+  if (thread.hadFocusOnLoadMore && isLost)
+    (thread.hasMore() ? thread.loadMoreButton : thread.widget)?.focus({ preventScroll: true });
+  thread.hadFocusOnLoadMore = false;
+}
+
+/** Draws the comments from `index` on, each once. An update is kept for the caller, who puts it in place. */
+export function renderComment(
+  this: CommentsRenderer,
+  comments: Comment[],
+  index = 0,
+  prepend = false,
+  isUpdate = false,
+): void {
+  if (index >= comments.length) return;
+  const comment = comments[index];
+  const goOn = () => this.renderComment(comments, index + 1, this.isAscending, isUpdate);
+  if (!comment?.id || (this._renderedComments.has(comment.id) && !isUpdate)) {
+    goOn();
+    return;
+  }
+
+  if (!this._renderedComments.has(comment.id)) this._renderedComments.set(comment.id, true);
+  this._commentsByID.set(comment.id, comment);
+  const element = this._drawComment(comment);
+  const insert = () => {
+    insertComment(this, element, comment, prepend, isUpdate);
+    goOn();
+  };
+  const { round } = this;
+  if (this.options.useSynchronousRendering || isUpdate) insert();
+  else requestAnimationFrame(() => round === this.round && insert());
+}
+
+function insertComment(
+  thread: CommentsRenderer,
+  element: HTMLElement,
+  { id, comments }: Comment,
+  prepend: boolean,
+  isUpdate: boolean,
+) {
+  const hasReplies = !!comments?.total && !!comments.data?.length;
+  if (hasReplies) element.classList.add('has-replies');
+  if (isUpdate) {
+    thread._editCommentUpdatedEl = element;
+    return;
+  }
+  if (prepend) thread.commentsList?.prepend(element);
+  else thread.commentsList?.append(element);
+  if (element.classList.contains('can-edit') && !thread._editCommentEl && getDraft('edit', id))
+    thread._onEdit(element, id, false);
+  if (hasReplies) thread._createReplyRenderer(element, id, comments.rights ?? [], comments);
+  else if (thread.options.showActions.reply && getDraft('compose', id))
+    thread._createReplyRenderer(element, id, comments?.rights ?? []);
+}
+
+/** Draws a comment anew from its newer record. What is being written in it goes on. */
+export function replaceComment(this: CommentsRenderer, comment: Comment) {
+  const former = this.findComment(comment.id);
+  if (!former) return;
+  this.renderComment([comment], 0, false, true);
+  const element = this._editCommentUpdatedEl;
+  this._editCommentUpdatedEl = null;
+  if (!element) return;
+  if (this._editCommentEl === former && this.editForm) {
+    element.classList.add('editing');
+    element.querySelector('p')?.before(this.editForm);
+    this._editCommentEl = element;
+  }
+  former.replaceWith(element);
+}
+
+/** The owner loads further comments on a post, the thread itself further answers. */
+export function _onLoadMore(this: CommentsRenderer) {
+  const { loadMoreButton: button, options, round } = this;
+  if (!button) return;
+  this.hadFocusOnLoadMore = document.activeElement === button;
+  if (typeof options.showLoadMoreButton === 'function') {
+    options.showLoadMoreButton(button);
+    return;
+  }
+  if (!options.isReplyThread || !options.parentID) return;
+
+  showButton(button, false);
+  this.showLoading();
+  const settle = (next: () => void) => {
+    if (round !== this.round) return;
+    this.hideLoading();
+    next();
+  };
+  we.api
+    .getCommentReplies(options.parentID, { limit: REPLIES_PER_PAGE, offset: this.offset })
+    .done(page => settle(() => this.render(page)))
+    .fail(error =>
+      settle(() => {
+        this.onError(error);
+        showButton(button, true);
+      }),
+    );
+}
