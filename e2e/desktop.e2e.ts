@@ -86,17 +86,21 @@ function fillMenu() {
   app.demo.control({ flags: '+intranet_mega_menu' });
 }
 
-test('folders of the menu bar open under the pointer and by key, and every entry can be reached', async () => {
+async function openMenuBar() {
   fillMenu();
-  const page = await app.open('/');
+  const page = await app.open('/about');
   await signIn(page);
   const bar = page.locator('#mega-menu');
-  const link = (name: string) => bar.getByRole('link', { name, exact: true });
-  const centerOf = async (locator: Locator) => {
-    const { x = 0, y = 0, width = 0, height = 0 } = (await locator.boundingBox()) ?? {};
-    return [x + width / 2, y + height / 2] as const;
-  };
+  return { page, bar, link: (name: string) => bar.getByRole('link', { name, exact: true }) };
+}
 
+async function centerOf(locator: Locator) {
+  const { x = 0, y = 0, width = 0, height = 0 } = (await locator.boundingBox()) ?? {};
+  return [x + width / 2, y + height / 2] as const;
+}
+
+test('folders of the menu bar open under the pointer, which may cross others on its way', async () => {
+  const { page, bar, link } = await openMenuBar();
   await link('Sites and teams').hover();
   await bar.getByText('Where we work.').waitFor();
   await link('Around the sites').hover();
@@ -105,7 +109,7 @@ test('folders of the menu bar open under the pointer and by key, and every entry
   await lastChannel.waitFor();
   expect(await findBarriers(page)).toEqual([]);
 
-  // On its way to the flyout the pointer crosses the next folder, where it may also stay.
+  // The next folder lies on the way, and is open once the pointer stays there.
   const [target, next] = [await centerOf(lastChannel), await centerOf(link('Plant Nord'))];
   const channels = await flyout.textContent();
   await page.mouse.move(...target, { steps: 30 });
@@ -114,7 +118,10 @@ test('folders of the menu bar open under the pointer and by key, and every entry
   await flyout.getByRole('link', { name: 'Hangar 2' }).click();
   await becomes(() => getTitle(page), 'Hangar 2 - K-VOR');
   expect(await flyout.count()).toBe(0);
+});
 
+test('every entry of the menu bar can be reached, also by key', async () => {
+  const { page, bar, link } = await openMenuBar();
   const isInView = async (name: string) => {
     const [[x], box] = [await centerOf(link(name)), await bar.boundingBox()];
     return !!box && x > box.x && x < box.x + box.width - 40;
@@ -125,8 +132,9 @@ test('folders of the menu bar open under the pointer and by key, and every entry
   await link('More 12').click();
   await becomes(() => bar.locator('.selected').textContent(), 'More 12More 12');
   await link('Next entries').click();
-  await becomes(() => isInView('News'), true);
-  await link('More 12').focus();
+  await becomes(() => isInView('Apps'), true);
+  // Backwards past the link before.
+  for (const _ of [1, 2]) await page.keyboard.press('Shift+Tab');
   await becomes(() => isInView('More 12'), true);
 
   const apps = bar.getByRole('button', { name: 'Apps' });
@@ -148,7 +156,8 @@ test('the way to a page shows its ends where it does not fit, and all of it when
       return !!frame && left >= frame.left - 1 && right <= frame.right + 1;
     });
   const titles = ['Sites & teams', 'Plant Nord', 'Hangar 2', 'Tools and machines', 'Cranes'];
-  await expect.poll(() => whole.getByRole('link').allTextContents()).toEqual(titles);
+  await whole.getByRole('link').first().waitFor();
+  expect(await whole.getByRole('link').allTextContents()).toEqual(titles);
   expect(await whole.getByRole('button').count()).toBe(0);
   expect(await short.getByRole('link').allTextContents()).toEqual(['Sites & teams', 'Cranes']);
   expect(await findBarriers(page)).toEqual([]);

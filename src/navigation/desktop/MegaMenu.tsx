@@ -53,8 +53,9 @@ export function MegaMenu({ initialActiveMenuItemId }: { initialActiveMenuItemId?
     event.preventDefault();
     setPage((page + step + pages.length) % pages.length);
   };
-  /** The keyboard reaches entries on every page. */
+  /** The keyboard reaches entries on every page. Under the mouse nothing may move before the click is done. */
   const showFocused = ({ target }: FocusEvent) => {
+    if (!target.matches(':focus-visible')) return;
     const entries = [...(bar?.querySelectorAll('.root-list > li') ?? [])];
     const index = entries.findIndex(entry => entry.contains(target));
     if (index >= 0) setPage(pages.findLastIndex(({ index: first }) => first <= index));
