@@ -2,6 +2,7 @@
 import { defineConfig } from '@rsbuild/core';
 import { pluginReact } from '@rsbuild/plugin-react';
 import { buildInfo } from './scripts/buildInfo';
+import { staticDir } from './scripts/staticDir';
 
 const withGallery = process.env.GALLERY === 'true';
 
@@ -25,7 +26,7 @@ export default defineConfig(({ env }) => ({
   server: {
     publicDir: [
       { name: 'public', copyOnBuild: true },
-      { name: '.cache/static', copyOnBuild: true },
+      { name: staticDir(), copyOnBuild: true },
     ],
   },
   output: {
