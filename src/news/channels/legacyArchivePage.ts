@@ -161,7 +161,7 @@ export class LegacyArchivePage extends NewsListPage<EntityList<Post>> {
     this._apiCall = call;
     call
       .always(() => {
-        this._apiCall = null;
+        if (this._apiCall === call) this._apiCall = null;
       })
       .done(channel => this.takeOver(channel as Channel | null))
       .fail(error => {

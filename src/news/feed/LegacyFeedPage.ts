@@ -16,10 +16,10 @@ import { markAsMain } from '../../navigation/router/layers';
 import { diffArrays } from '../../ui/util/common';
 import { defaultOnError } from '../../ui/util/ui/feedback';
 import { scrollToTop } from '../../ui/util/ui/scrolling';
-import { getPublicLoginHint } from '../../ui/util/ui/signInHint';
 import { NewsListPage } from '../paging/NewsListPage';
+import { createFeedRenderer } from './createFeedRenderer';
 import { addSwitchBar, markFeedType } from './feedTypeSwitch';
-import { FeedRenderer } from './renderer/FeedRenderer';
+import type { FeedRenderer } from './renderer/FeedRenderer';
 
 type FeedAnswer = EntityList<Channel> | EntityList<Post>;
 
@@ -37,6 +37,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
   /** What has not been drawn yet, and whether the list has still to be scrolled past the switch. */
   readonly isInitial = { dashboard: true, posts: true, scrollOffset: true };
   initialScrollOffset = 0;
+  private early?: { feedType: FeedType; call: ApiCall<FeedAnswer> };
   /** Else as an overlay. */
   renderAsPage = false;
   switchBar: HTMLElement | null = null;
@@ -138,34 +139,14 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
       if (App.isTouchDevice && App.isAndroid && allowed.length > 1)
         this.pullToRefresh?.updateScrollOffset(this.initialScrollOffset);
     }
-    if (!this.feedType || !allowed.includes(this.feedType)) {
-      const preferred = we.authMgr.getFeedTypePreference(this.menuItemID);
-      this.feedType =
-        [preferred, 'dashboard' as const].find(type => type && allowed.includes(type)) ?? allowed[0];
-    }
+    this.feedType = this.chooseFeedType(allowed);
     this._setActiveRenderer();
     this.refreshHeader();
   }
 
   _initRenderer(): FeedRenderer {
     const type = this.feedType ?? 'dashboard';
-    const isWide = !App.isCompact;
-    this.renderers[type] ??= new FeedRenderer({
-      parent: this.content as HTMLElement,
-      type,
-      autoInsertIntoDOM: false,
-      firstFeedItem: App.isMobile && App.isPublic ? getPublicLoginHint() : null,
-      useFirstPostEnlarging: !(isWide && App.getWhitelabelOption('velmarkAdjustments')),
-      noInteractions: App.isPublic,
-      noAuthor: App.isPublic,
-      listenForPostsChanges: !App.isPublic,
-      useSynchronousRendering: true,
-      ...(type === 'dashboard' && {
-        useArchiveLink: true,
-        usePostCount: true,
-        allowSmallPicturePosts: isWide,
-      }),
-    });
+    this.renderers[type] ??= createFeedRenderer(this.content as HTMLElement, type);
     return this.renderers[type];
   }
 
@@ -195,12 +176,15 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
   }
 
   _load() {
-    if (this.isUndrawn) this._showLoading(this.scroller);
+    if (this.isUndrawn) {
+      this._showLoading(this.scroller);
+      this.requestEarly();
+    }
     const call = we.api.getMenuItem(this.menuItemID);
     this._apiCall = call;
     call
       .always(() => {
-        this._apiCall = null;
+        if (this._apiCall === call) this._apiCall = null;
       })
       .done(item => this.takeOver(item))
       .fail(error => {
@@ -217,11 +201,17 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
 
   protected requestPage(isFirst: boolean): ApiCall<FeedAnswer> {
     if (isFirst) this.offerNewPost();
-    const offset = isFirst ? 0 : this._initRenderer().getOffset();
-    return we.api.getMenuItemNewsfeed(this.menuItemID, this.feedType ?? 'dashboard', {
-      limit: POSTS_PER_PAGE,
-      offset,
-    });
+    const { early, feedType = 'dashboard' } = this;
+    this.early = undefined;
+    if (isFirst && early?.feedType === feedType) return early.call;
+    we.api.abortCall(early?.call);
+    return this.request(feedType, isFirst ? 0 : this._initRenderer().getOffset());
+  }
+
+  protected override abortRequests() {
+    super.abortRequests();
+    we.api.abortCall(this.early?.call);
+    this.early = undefined;
   }
 
   protected drawPage(page: FeedAnswer, isFirst: boolean) {
@@ -249,6 +239,23 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
 
   private get isUndrawn(): boolean {
     return !this.feedType || this.isInitial[this.feedType];
+  }
+
+  private request(feedType: FeedType, offset: number): ApiCall<FeedAnswer> {
+    return we.api.getMenuItemNewsfeed(this.menuItemID, feedType, { limit: POSTS_PER_PAGE, offset });
+  }
+
+  /** The menu already tells what the page will show: its posts need not wait for the page's own record. */
+  private requestEarly() {
+    if (!this.menuItemData || this.early) return;
+    const feedType = this.chooseFeedType(this.menuItemData.feedTypes ?? ['dashboard']);
+    this.early = { feedType, call: this.request(feedType, 0) };
+  }
+
+  private chooseFeedType(allowed: FeedType[]): FeedType {
+    const preferred = we.authMgr.getFeedTypePreference(this.menuItemID);
+    const choices = [this.feedType, preferred, 'dashboard' as const];
+    return choices.find(type => type && allowed.includes(type)) ?? allowed[0];
   }
 
   private takeOver(item: MenuItem | null) {

@@ -158,7 +158,7 @@ export class FeedRenderer {
   refreshPosts(postID?: unknown) {
     if (this.isDisposed || this.isEmpty) return;
     const entries = postID ? [this.posts.get(String(postID))] : [...this.posts.values()];
-    for (const entry of entries) if (entry?.data.channel && entry.el) this.refreshPost(entry);
+    for (const entry of entries) if (entry) this.refreshPost(entry);
   }
 
   _getStoredPost(id: string): Post | undefined {
@@ -194,8 +194,8 @@ export class FeedRenderer {
   private readonly onPostsChanged = (postID: unknown) => this.refreshPosts(postID);
 
   private refreshPost(entry: RenderedPost) {
-    const stored = this._getStoredPost(entry.data.id);
-    if (stored) entry.data = stored.channel ? stored : { ...stored, channel: entry.data.channel };
+    const stored = this._getStoredPost(entry.data.id) ?? entry.data;
+    entry.data = stored.channel ? stored : { ...stored, channel: entry.channel };
     const card = this._initPost(entry.data, entry.pIdx, entry.gIdx);
     entry.el.replaceWith(card);
     entry.el = card;

@@ -116,7 +116,7 @@ export function renderPost(
   const el = this._initPost(post, pageIndex, listIndex);
   showAttachments(el);
   const data = (!this.options.preventPostCaching && we.cacheMgr.savePost(post)) || post;
-  this.posts.set(post.id, { data, el, pIdx: pageIndex, gIdx: listIndex });
+  this.posts.set(post.id, { data, channel: post.channel, el, pIdx: pageIndex, gIdx: listIndex });
   this._exec(() => {
     getPlace(this, post, pageIndex, posts.length, container).append(el);
     if (this.type !== 'postView') goOn();

@@ -50,6 +50,8 @@ export type FeedPage = Partial<Omit<EntityList<Post | Channel>, 'data'>> & {
 export interface RenderedPost {
   /** What the card was built from. */
   data: Post;
+  /** Kept apart, because records of changed posts may come without it. */
+  channel: Channel;
   el: HTMLElement;
   /** The post's place in its page. */
   pIdx: number;

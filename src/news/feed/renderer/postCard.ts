@@ -130,7 +130,7 @@ function createCard(
     isList && externalID && `post-${withoutSpaces(externalID)}`,
     isList && externalID && isClassic() && `post-${getFirstPart(externalID)}`,
   ];
-  card.classList.add(...classes.filter(name => !!name && typeof name === 'string').map(String));
+  card.className = [card.className, ...classes].filter(Boolean).join(' ');
   return card;
 }
 

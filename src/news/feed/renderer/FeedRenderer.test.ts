@@ -1,0 +1,153 @@
+// @vitest-environment jsdom
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import type { Post } from '../../../foundation/server/records';
+import { channel, post, setUp } from '../../models/testNews';
+import { FeedRenderer, type FeedRendererOptions } from './FeedRenderer';
+
+beforeEach(() => setUp());
+
+const create = (options: Partial<FeedRendererOptions> = {}) =>
+  new FeedRenderer({ parent: document.body, useSynchronousRendering: true, ...options });
+const posts = (count: number, start = 0) =>
+  Array.from({ length: count }, (_, index) => post(`p${start + index}`));
+const ids = ({ root }: FeedRenderer) =>
+  [...root.querySelectorAll<HTMLElement>('.feed-post')].map(({ dataset }) => dataset.postId);
+const articles = (data: Post[], total = data.length, limit = 3) => ({
+  articles: { data, total, limit, offset: 0 },
+});
+
+test('pages of posts follow each other, each post stands in the list once', () => {
+  const feed = create({ type: 'posts' });
+  expect([feed.hasMore(), feed.getOffset()]).toEqual([true, 0]);
+  feed.render({ data: posts(3), total: 5, limit: 3 });
+  expect([feed.hasMore(), feed.isEOF, feed.getOffset()]).toEqual([true, false, 3]);
+  const lost = { ...post('lost'), channel: undefined };
+  feed.render({ data: [post('p2'), null, lost, post('p3')], total: 7, limit: 5 });
+  expect([feed.hasMore(), feed.isEOF, feed.getOffset()]).toEqual([false, true, 7]);
+  expect(ids(feed)).toEqual(['p0', 'p1', 'p2', 'p3']);
+
+  feed.empty();
+  expect([ids(feed), feed.hasMore(), feed.isEmpty]).toEqual([[], true, true]);
+});
+
+test('a list that is put away keeps 15 cards, but one more is no reason to shorten it', () => {
+  const feed = create({ type: 'posts' });
+  feed.render({ data: posts(16), total: 40 });
+  feed.trim();
+  expect([ids(feed).length, feed.getOffset()]).toEqual([16, 16]);
+  feed.render({ data: posts(4, 16), total: 40 });
+  feed.trim();
+  expect([ids(feed).length, feed.posts.size, feed.getOffset()]).toEqual([15, 15, 15]);
+});
+
+test('a dashboard shows its channels with a way to what they have more', () => {
+  const feed = create({ useArchiveLink: true, usePostCount: true, useFirstPostEnlarging: true });
+  const data = [
+    channel({ id: 'a', externalID: 'x 1', ...articles(posts(3), 9) }),
+    channel({ id: 'empty', ...articles([]) }),
+    channel({ id: 'b', contentType: 'updates', ...articles([{ ...post('u'), channel: undefined }]) }),
+  ];
+  feed.render({ data, total: 3, limit: 15 });
+  const blocks = [...feed.root.querySelectorAll('.feed-channel')];
+  expect(blocks.map(({ className }) => className)).toEqual([
+    'feed-channel channel-a channel-x1 posts-3 with-archive-link',
+    'feed-channel channel-b posts-1',
+  ]);
+  const links = [...feed.root.querySelectorAll('.channel-headline > a, .archive-link')];
+  expect(links.map(link => [link.getAttribute('href'), link.textContent])).toEqual([
+    ['/content/news/archive/a/articles/0', 'Nord & South'],
+    ['/content/news/archive/a/articles/3', '\uE809feed.archive.articles(in Nord & South)'],
+    ['/content/news/archive/b/updates/0', 'Nord & South'],
+  ]);
+  expect([...feed.root.querySelectorAll('.first')].length).toBe(2);
+  expect(feed.posts.get('u')?.data.channel).toMatchObject({ id: 'b' });
+  expect([feed.getOffset(), feed.channels.size]).toEqual([3, 0]);
+});
+
+test('an archive adds its pages to one block, with pictures two in a row', () => {
+  const options = { type: 'posts', postsWithChannel: true, useChannelHeadlines: false } as const;
+  const feed = create({ ...options, allowSmallPicturePosts: true, cancelOnEmptyChannel: true });
+  const page = (data: Post[]) => ({
+    data: [channel({ contentType: 'pictures', ...articles(data, 25, 10) })],
+    total: data.length,
+  });
+  const pictures = (count: number, start = 0) =>
+    posts(count, start).map(entry => ({ ...entry, channel: undefined }));
+  feed.setOffset('3');
+  feed.render(page(pictures(3)));
+  expect([feed.getOffset(), feed.hasMore()]).toEqual([6, true]);
+  const rows = [...feed.root.querySelectorAll('.feed-channel > *')];
+  expect(rows.map(row => [row.className, row.childElementCount])).toEqual([
+    ['picture-container posts-2', 2],
+    ['picture-container posts-1', 1],
+  ]);
+  feed.render(page(pictures(2, 3)));
+  expect([feed.root.querySelectorAll('.feed-channel').length, ids(feed).length]).toEqual([1, 5]);
+});
+
+describe('where nothing is to be shown', () => {
+  const empty = channel(articles([]));
+  test.each([
+    ['no entries', {}, { data: [], total: 0 }, true],
+    ['entries that the total denies', {}, { data: posts(1), total: 0 }, true],
+    ['only empty channels', {}, { data: [empty], total: 1 }, true],
+    ['more channels to come', {}, { data: [empty], total: 2 }, false],
+    [
+      'an empty archive',
+      { type: 'posts', postsWithChannel: true, cancelOnEmptyChannel: true },
+      { data: [empty], total: 1 },
+      true,
+    ],
+  ] as const)('%s', (_name, options, page, isShown) => {
+    const feed = create(options);
+    feed.render(page as never);
+    expect(!!feed.root.querySelector('.blank-slate')).toBe(isShown);
+  });
+
+  test('an error offers to try again, and posts take its place', () => {
+    const hint = document.createElement('aside');
+    const feed = create({ type: 'posts', firstFeedItem: hint });
+    const retry = vi.fn();
+    feed.render({ data: posts(1), total: 1 });
+    feed.showError(retry);
+    expect([ids(feed), feed.hasMore(), feed.root.firstChild]).toEqual([[], false, hint]);
+    feed.root.querySelector('button')?.click();
+    expect([retry.mock.calls.length, feed.blankSlate]).toEqual([1, null]);
+    feed.showError();
+    expect(feed.root.querySelector('button')).toBeNull();
+    feed.render({ data: posts(1), total: 1 });
+    expect(feed.root.querySelector('.blank-slate')).toBeNull();
+  });
+});
+
+test('cards come one per frame, and none any more when the list was emptied meanwhile', () => {
+  const frames: FrameRequestCallback[] = [];
+  vi.stubGlobal('requestAnimationFrame', (step: FrameRequestCallback) => frames.push(step));
+  const feed = create({ type: 'posts', useSynchronousRendering: false });
+  feed.render({ data: posts(3), total: 3 });
+  const next = () => frames.shift()?.(0);
+  next();
+  next();
+  expect(ids(feed)).toEqual(['p0', 'p1']);
+  feed.empty();
+  next();
+  expect([ids(feed), frames.length]).toEqual([[], 0]);
+  vi.unstubAllGlobals();
+});
+
+test('a changed post is drawn anew in its place', () => {
+  vi.useFakeTimers();
+  const feed = create({ type: 'posts', listenForPostsChanges: true });
+  feed.render({ data: posts(2), total: 2 });
+  const { channel: _, ...changed } = post('p0', { likes: { total: 7, isLiked: true } });
+  we.cacheMgr.savePost(changed as Post);
+  we.cacheMgr.dispatchPostsChanged('p0');
+  vi.runAllTimers();
+  expect(feed.root.querySelector('.likes')?.textContent).toBe('icon.like7');
+  expect(ids(feed)).toEqual(['p0', 'p1']);
+  feed.dispose();
+  we.cacheMgr.dispatchPostsChanged('p0');
+  vi.runAllTimers();
+  vi.useRealTimers();
+  expect(feed.root.isConnected).toBe(false);
+});

@@ -1,0 +1,195 @@
+// @vitest-environment jsdom
+import { beforeEach, describe, expect, test } from 'vitest';
+import type { Post } from '../../../foundation/server/records';
+import { channel, picture, post, setUp } from '../../models/testNews';
+import { FeedRenderer, type FeedRendererOptions } from './FeedRenderer';
+
+beforeEach(() => setUp());
+
+const phone = { mobile: true, compact: true, touch: true };
+const draw = (entry: Post, options: Partial<FeedRendererOptions> = {}, listIndex = 1) =>
+  new FeedRenderer({
+    parent: document.body,
+    type: 'posts',
+    useSynchronousRendering: true,
+    ...options,
+  })._initPost(entry, listIndex, listIndex);
+
+/** The parts of a card in their order, by the first class that tells one from the other. */
+const names =
+  /image-caption|post-image|collection-link|author-link|draft-banner|badges|kicker|subtitle|teaser|post-header|content|post-footer|actions/;
+const getParts = (card: Element) =>
+  [...card.children].map(part => {
+    const link = part.matches('.post-link:not(.content)') ? part.firstElementChild : part;
+    return link?.className.match(names)?.[0] ?? link?.tagName;
+  });
+
+const full = {
+  image: picture,
+  imageCaption: 'A bird',
+  kicker: 'Nature',
+  subtitle: 'Seen today',
+  teaser: 'Look up.',
+  content: '<p>It flew over the hangar.</p>',
+};
+const marked: Partial<Post> = { highlightingAllowed: true, highlighted: true };
+const inChannel = (contentType: 'updates' | 'pictures'): Partial<Post> => ({
+  channel: channel({ contentType }),
+});
+
+describe('the parts of a card stand in the order that suits the screen', () => {
+  test.each<[string, object, Partial<Post>, Partial<FeedRendererOptions>, string]>([
+    ['article, desktop', {}, marked, {}, 'post-image badges H3 post-header content post-footer'],
+    ['article, phone', phone, marked, {}, 'badges H3 post-header post-image content post-footer'],
+    [
+      'large article, phone',
+      phone,
+      marked,
+      { useGeneralPostEnlarging: true },
+      'post-image badges H3 post-header content post-footer',
+    ],
+    [
+      'update',
+      {},
+      { ...marked, ...inChannel('updates') },
+      {},
+      'author-link badges H3 post-header content post-footer',
+    ],
+    [
+      'picture',
+      {},
+      { ...marked, ...inChannel('pictures') },
+      {},
+      'post-image badges post-header content post-footer',
+    ],
+    [
+      'article in full',
+      {},
+      { ...marked, published: undefined },
+      { type: 'postView' },
+      'draft-banner badges kicker H3 subtitle teaser post-image image-caption content actions',
+    ],
+  ])('%s', (_name, screen, more, options, expected) => {
+    setUp(screen);
+    expect(getParts(draw(post('p', more, full), options)).join(' ')).toBe(expected);
+  });
+});
+
+test('on a phone the card is the link, on a desktop its parts are', () => {
+  expect(draw(post('p', {}, full)).querySelectorAll('a[href="/content/news/article/p"]').length).toBe(6);
+  setUp(phone);
+  const card = draw(post('p', {}, full));
+  expect([card.tagName, card.getAttribute('href'), card.querySelector('a')]).toEqual([
+    'A',
+    '/content/news/article/p',
+    null,
+  ]);
+});
+
+describe('the picture comes in the variant that the card has room for', () => {
+  const crop = { url: 'https://pictures.example/crop.jpg', width: 300, height: 300 };
+  test.each<[string, object, Partial<Post>, object, Partial<FeedRendererOptions>, string]>([
+    ['desktop', {}, {}, picture, {}, 'wide.jpg'],
+    ['phone', phone, {}, picture, {}, 'compact.jpg'],
+    ['large card', {}, {}, picture, { useGeneralPostEnlarging: true }, 'first.jpg'],
+    ['list of pictures', phone, inChannel('pictures'), picture, {}, 'compact-first.jpg'],
+    ['cut by the editor', phone, {}, { ...picture, crop }, {}, 'crop.jpg'],
+  ])('%s', (_name, screen, more, image, options, file) => {
+    setUp(screen);
+    const entry = post('p', more, { image });
+    const feed = new FeedRenderer({ parent: document.body, type: 'posts', ...options });
+    const isLarge = !!options.useGeneralPostEnlarging;
+    expect(feed.getPostImageURL(entry, isLarge)).toBe(`https://pictures.example/${file}`);
+    expect(draw(entry, options).querySelector('.post-image')?.outerHTML).toContain(file);
+  });
+});
+
+test('long texts are cut, and whoever can point is told that there is more', () => {
+  const words = 'word '.repeat(32).trim();
+  const text = (contents: object, screen = {}, options = {}) => {
+    setUp(screen);
+    return draw(post('p', {}, contents), options).querySelector('.content')?.textContent;
+  };
+  const cut = `${'word '.repeat(30).trim()} [...]`;
+  expect(text({ teaser: words })).toBe(`${cut} feed.read-more`);
+  expect(text({ teaser: words }, phone)).toBe(cut);
+  expect(text({ teaser: words }, {}, { useGeneralPostEnlarging: true })).toBe(words);
+  expect(text({ teaser: 'Short', content: 'More' })).toBe('Short feed.read-more');
+  expect(text({ content: 'All there is' })).toBe('All there is');
+
+  const headline = (options: object, screen = {}) => {
+    setUp(screen);
+    return draw(post('p', {}, { title: 'a '.repeat(100).trim() }), options).querySelector('h3')?.textContent
+      ?.length;
+  };
+  expect([headline({}, phone), headline({}), headline({ type: 'postView' }, phone)]).toEqual([155, 199, 199]);
+});
+
+test('an update shows who wrote it, its files apart from its text, and addresses as links', () => {
+  const author = { id: 'u', firstName: 'Ada', lastName: 'Brandt' } as Post['author'];
+  const box = '<div class="media-box"><img src="https://x.example/a.jpg" width="40" height="30"></div>';
+  const content = `<p>See <b>this</b></p>${box}`;
+  const card = draw(post('p', { ...inChannel('updates'), author }, { content }));
+  expect(card.querySelector('h3')?.textContent).toBe('Ada Brandt:');
+  expect(card.querySelector('.content > p')?.innerHTML).toBe('See <b>this</b>');
+  expect(card.querySelectorAll('.media figure').length).toBe(1);
+
+  const short = draw(post('p', inChannel('pictures'), { title: 'At www.example.org & co' }));
+  expect(short.querySelector('.content a')?.getAttribute('href')).toBe('http://www.example.org');
+});
+
+describe('nothing that people write runs', () => {
+  const script = '<img src=x onerror=alert(1)><svg onload=alert(1)></svg><script>alert(1)</script>';
+  const quote = '"><img src=x onerror=alert(1)> http://x.example/"onmouseover="alert(1)';
+  const css = 'https://x.example/a.jpg"); background: url("javascript:alert(1)';
+  const person = (text: string) => ({ id: text, firstName: text, lastName: text }) as Post['author'];
+  const texts = (text: string) => ({
+    ...Object.fromEntries(
+      ['title', 'feedTitle', 'teaser', 'feedTeaser', 'kicker', 'subtitle', 'imageCaption', 'content'].map(
+        name => [name, text],
+      ),
+    ),
+    image: picture,
+  });
+  const links = (address: string) => ({
+    source: { externalLink: address },
+    original: { id: 'o', externalID: address },
+  });
+  const cases: [string, Partial<Post>, object][] = [
+    ['markup', { author: person(script) }, texts(script)],
+    ['encoded markup', { author: person(script) }, texts(script.replace(/</g, '&lt;'))],
+    ['quotes', { id: quote, author: person(quote), ...links(quote) }, texts(quote)],
+    ['a script address', links('javascript:alert(1)'), texts('<a href="javascript:alert(1)">x</a>')],
+    [
+      'a hidden script address',
+      links(' java\nscript:alert(1)'),
+      texts('<a href="&#106;avascript:alert(1)">x</a>'),
+    ],
+    ['a picture address', {}, { image: { wide: { url: css }, compact: { url: css } } }],
+    ['tags', {}, texts('[attachment href="javascript:alert(1)" title="<img src=x onerror=alert(1)>"]')],
+  ];
+  const types = ['articles', 'updates', 'pictures'] as const;
+  test.each(cases)('%s', (_name, more, contents) => {
+    for (const screen of [{}, phone])
+      for (const contentType of types)
+        for (const type of ['posts', 'postView'] as const) {
+          setUp(screen);
+          const title = (contents as { title?: string }).title ?? '';
+          const config = { localization: { en_US: { title } } };
+          const card = draw(
+            post('p', { channel: channel({ contentType, config, displayAuthor: true }), ...more }, contents),
+            { type, perPostChannelLinks: true },
+          );
+          // What is read from markup once more, as the page of a collection does.
+          const copy = document.createElement('div');
+          copy.innerHTML = card.outerHTML;
+          for (const element of [card, ...card.querySelectorAll('*'), ...copy.querySelectorAll('*')]) {
+            const attributes = element.getAttributeNames();
+            expect(attributes.filter(name => name.startsWith('on'))).toEqual([]);
+            expect(element.getAttribute('href') ?? '').not.toMatch(/^\W*java\s*script/i);
+            expect(element.getAttribute('style') ?? '').not.toContain('"); background: url("');
+            expect(element.matches('script, svg, iframe, object')).toBe(false);
+          }
+        }
+  });
+});

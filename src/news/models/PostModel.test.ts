@@ -1,0 +1,95 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App } from '../../foundation/app/App';
+import type { Post } from '../../foundation/server/records';
+import { authMgr } from '../../foundation/server/session/authMgr';
+import { ChannelModel } from './ChannelModel';
+import { PostModel } from './PostModel';
+import { channel, post, setUp } from './testNews';
+
+beforeEach(() => {
+  setUp();
+  vi.spyOn(authMgr, 'getWebURL').mockReturnValue('https://app.example');
+});
+
+const author = { id: 'u', firstName: 'Ada', lastName: 'Brandt' } as Post['author'];
+const open = channel({ displayAuthor: true });
+
+test('a post of which little is known still has its addresses, and no texts', () => {
+  const bare = new PostModel({ id: 'p', entityType: 'post' } as Post);
+  expect([bare.title, bare.teaser, bare.content, bare.channelTitle, bare.likeCount]).toEqual([
+    '',
+    '',
+    '',
+    '',
+    0,
+  ]);
+  expect([bare.link, bare.channelLink, bare.primaryMediaLayout]).toEqual([
+    '/content/news/post/p',
+    undefined,
+    'big-first',
+  ]);
+  expect(ChannelModel.getChannelLink('c')).toBe('/content/news/archive/c/posts/0');
+});
+
+test.each<[string, Partial<Post>, string | undefined, string | undefined]>([
+  ['a colleague', { author, channel: open }, 'Ada Brandt', '/profile/u'],
+  ['somebody who has left', { authorID: 'x', channel: open }, 'user.deleted', '/profile/x'],
+  [
+    'another site',
+    { source: { name: 'Gazette', externalLink: 'https://x.example' }, channel: open },
+    'Gazette',
+    'https://x.example',
+  ],
+  [
+    'a site that is not safe',
+    { source: { externalLink: 'javascript:alert(1)' }, channel: open },
+    'rendering.source.external',
+    undefined,
+  ],
+  ['the app', { channel: open }, 'app.title', undefined],
+  ['a colleague who is not named here', { author }, undefined, '/profile/u'],
+])('written by %s', (_name, more, name, link) => {
+  const model = new PostModel(post('p', more));
+  expect([model.authorName, model.authorLink]).toEqual([name, link]);
+  vi.spyOn(App, 'getWhitelabelOption').mockReturnValue(true as never);
+  expect(model.authorLink).toBeUndefined();
+});
+
+test.each([
+  [undefined, true],
+  [{ isAcknowledged: false }, false],
+  [{ isAcknowledged: 'no' }, true],
+])('acknowledgement %j counts as %s', (acknowledgements, expected) => {
+  const asked = {
+    acknowledgingAllowed: true,
+    acknowledgingEnabled: true,
+    acknowledgements,
+  } as unknown as Post;
+  expect(new PostModel(post('p', asked)).isAcknowledged).toBe(expected);
+  expect(new PostModel(post('p', { ...asked, acknowledgingEnabled: false })).isAcknowledged).toBe(false);
+});
+
+test('an update is split into its text and its media, and is shared in words', () => {
+  const picture = '<img src="https://x.example/a.jpg" width="40" height="30">';
+  const content = `<p>A <b>bird</b></p><div class="media-box">${picture}</div>`;
+  const channelOfUpdates = channel({ contentType: 'updates' });
+  const update = new PostModel(post('p', { channel: channelOfUpdates, author }, { content }));
+  expect([update.content, update.mediaBox?.map(({ type }) => type)]).toEqual([
+    '<p>A <b>bird</b></p>',
+    ['image'],
+  ]);
+  expect([update.shareContent(), update.shareSubject]).toEqual([
+    'A bird',
+    'post.title.update.prefixAda Brandt',
+  ]);
+});
+
+test('only what leads back to the post is shared with its text', () => {
+  const share = (sharingURLs?: Post['sharingURLs']) =>
+    new PostModel(post('p', { contentType: 'articles', sharingURLs }, { teaser: 'Look <i>up</i>.' }))
+      .shareInfoNative;
+  const url = 'https://app.example/openlink/content/news/article/p';
+  expect(share()).toEqual({ url, subject: 'Title p', text: 'Look up.' });
+  expect(share({ default: 'https://x.example' })).toEqual({ url: 'https://x.example' });
+});

@@ -1,0 +1,129 @@
+// @vitest-environment jsdom
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '../../foundation/app/App';
+import { Deferred } from '../../foundation/app/Deferred';
+import { type ApiError, api } from '../../foundation/server/api';
+import type { PullToRefresh } from '../../ui/widgets/pullToRefresh/PullToRefresh';
+import { EndlessListPage } from './EndlessListPage';
+
+const requests: { isFirst: boolean; answer: Deferred<string, ApiError> }[] = [];
+const names = () => requests.map(({ isFirst }) => (isFirst ? 'first' : 'next'));
+
+class SamplePage extends EndlessListPage<string> {
+  override content = document.createElement('div');
+  override scroller = document.createElement('div');
+  drawn: string[] = [];
+  errors: string[] = [];
+  hasMore = true;
+  height = 2000;
+
+  constructor() {
+    super();
+    vi.spyOn(this.content, 'scrollHeight', 'get').mockImplementation(() => this.height);
+    vi.spyOn(this.content, 'clientHeight', 'get').mockReturnValue(500);
+  }
+  requestPage(isFirst: boolean) {
+    const answer = new Deferred<string, ApiError>();
+    requests.push({ isFirst, answer });
+    return answer.promise();
+  }
+  drawPage(text: string) {
+    this.drawn.push(text);
+  }
+  hasMorePages = () => this.hasMore;
+  _onError(error: ApiError) {
+    this.errors.push(error.type);
+  }
+  leave() {
+    this.abortRequests();
+  }
+  scrollToEnd() {
+    this.height += 1000;
+    this.content.scrollTop = this.height - 500;
+    this.content.dispatchEvent(new Event('scroll'));
+  }
+}
+
+const answerLast = (text: string) => requests.at(-1)?.answer.resolve(text);
+const afterLoad = vi.fn();
+let page: SamplePage;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  requests.length = 0;
+  Object.assign(we, { mobile: true, api });
+  // An aborted request fails at once.
+  vi.spyOn(api, 'abortCall').mockImplementation(call => {
+    const request = requests.find(({ answer }) => answer.promise() === call);
+    request?.answer.reject({ type: 'req-abort-by-user' });
+    return null;
+  });
+  page = new SamplePage();
+  page.pullToRefresh = { afterLoad } as unknown as PullToRefresh;
+});
+afterEach(() => vi.useRealTimers());
+
+test('a next page that is wanted during a reload waits for it, once', () => {
+  page._loadFeed(true);
+  page._loadFeed();
+  page._loadFeed();
+  expect(names()).toEqual(['first']);
+  answerLast('one');
+  vi.advanceTimersByTime(99);
+  expect(names()).toEqual(['first']);
+  vi.advanceTimersByTime(1);
+  expect(names()).toEqual(['first', 'next']);
+});
+
+test('a reload ends a running next page; one that is refused ends the pull for it', () => {
+  page._loadFeed();
+  page._loadFeed(true);
+  expect([names(), page.errors]).toEqual([['next', 'first'], ['req-abort-by-user']]);
+  page._loadFeed(true);
+  expect([requests.length, afterLoad.mock.calls.length]).toEqual([2, 1]);
+  answerLast('new');
+  expect([page.drawn, afterLoad.mock.calls.length]).toEqual([['new'], 2]);
+});
+
+test.each([
+  ['req-abort-by-user', ['first']],
+  ['unknown-error', ['first', 'next']],
+])('after the failure "%s" a waiting page is loaded: %j', (type, expected) => {
+  page._loadFeed(true);
+  page._loadFeed();
+  requests[0].answer.reject({ type });
+  expect([names(), afterLoad.mock.calls.length]).toEqual([expected, 1]);
+});
+
+test('a list that fits the screen goes on by itself, a longer one when its end comes near', () => {
+  page.height = 505;
+  page._loadFeed(true);
+  answerLast('short');
+  vi.advanceTimersByTime(200);
+  expect([names(), page.scroller.className]).toEqual([['first', 'next'], 'more']);
+
+  page.height = 2000;
+  answerLast('long');
+  vi.advanceTimersByTime(50);
+  // Too early: it is made up for.
+  page.scrollToEnd();
+  expect(requests.length).toBe(2);
+  vi.advanceTimersByTime(50);
+  expect(requests.length).toBe(3);
+
+  page.hasMore = false;
+  answerLast('last');
+  vi.advanceTimersByTime(200);
+  page.scrollToEnd();
+  expect([requests.length, page.scroller.className]).toEqual([3, '']);
+});
+
+test('nothing is loaded for a page that was left', () => {
+  page._loadFeed(true);
+  page._loadFeed();
+  answerLast('one');
+  page.leave();
+  vi.advanceTimersByTime(1000);
+  expect(names()).toEqual(['first']);
+});
