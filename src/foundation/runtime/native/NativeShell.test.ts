@@ -123,8 +123,9 @@ describe('links that open the app', () => {
     expect(goTo.mock.calls).toEqual([['content/1']]);
   });
 
-  it('run an action of the sign-in for visitors, and never twice', async () => {
+  it('run an action of the sign-in until somebody is in, and never twice', async () => {
     user = undefined;
+    we.authMgr.hasUser = () => true; // a step of the sign-in is open
     await start();
     await open('trovane://signin?action=signin&identifier=ada');
     expect(runSignInAction).toHaveBeenCalledWith({ action: 'signin', identifier: 'ada' });
@@ -158,7 +159,11 @@ describe("Android's back button", () => {
     const closed: string[] = [];
     const close = (name: string) => () => void closed.push(name);
     vi.stubGlobal('pswp', { close: close('photo') });
-    we._dialogs = { a: { cancel: close('below') }, b: { cancel: close('dialog') } } as never;
+    const options = {};
+    we._dialogs = {
+      a: { options, cancel: close('below') },
+      b: { options, cancel: close('dialog') },
+    } as never;
     const overlay = {
       id: 'profile',
       _onClose: close('overlay'),
@@ -178,6 +183,8 @@ describe("Android's back button", () => {
 
   it('leaves the app on a second press without a tap in between', async () => {
     await start();
+    const terms = { options: { preventHide: true }, cancel: vi.fn() };
+    we._dialogs = { terms } as never; // has to be answered first
     fakeShell.pressBack();
     document.documentElement.click();
     fakeShell.pressBack();
@@ -187,6 +194,7 @@ describe("Android's back button", () => {
     ]);
     fakeShell.pressBack();
     expect(fakeShell.hasLeft).toBe(true);
+    expect(terms.cancel).not.toHaveBeenCalled();
   });
 });
 

@@ -55,7 +55,7 @@ export class NativeShell {
     NativeBridge.addListener('appUrlOpen', this._onHandleURL);
     if (App.isIOS) {
       quietly(NativeBridge.disableScrolling());
-      setTimeout(() => (we.authMgr.hasUser() ? this.registerForPush() : checkPushChannel()), 100);
+      setTimeout(() => (we.authMgr.getUser() ? this.registerForPush() : checkPushChannel()), 100);
       quietly(NativeBridge.setBadgeNumber(0));
     }
     if (App.isAndroid) {
@@ -66,7 +66,7 @@ export class NativeShell {
 
   /** After somebody may have signed in or out elsewhere. */
   refresh() {
-    if (App.isIOS && we.authMgr.hasUser()) void checkPushChannel();
+    if (App.isIOS && we.authMgr.getUser()) void checkPushChannel();
   }
 
   /** The app's own link scheme. */
@@ -149,7 +149,7 @@ function openLink(address: string) {
   const [path, ...query] = address.split('?');
   if (query.length) {
     we.urlParameters = we.util.common.parseURLParams(query.join('?'));
-    if (!we.authMgr.hasUser() && signInActions.includes(we.urlParameters.action)) {
+    if (!we.authMgr.getUser() && signInActions.includes(we.urlParameters.action)) {
       void runSignInAction(we.urlParameters);
       return;
     }

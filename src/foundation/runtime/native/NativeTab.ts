@@ -25,9 +25,9 @@ export class NativeTab implements RuntimeTab {
   }
 
   /** Escapes only what is not escaped yet. */
-  openUrl(url: string): Promise<void> {
+  async openUrl(url: string) {
     const address = JSON.stringify(new URL(url).href);
-    return new Promise((done, failed) =>
+    await new Promise<void>((done, failed) =>
       this.tab.executeJS(`window.location.href = ${address};`, () => done(), failed),
     );
   }

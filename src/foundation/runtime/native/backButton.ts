@@ -4,6 +4,7 @@ import { getRuntimeAdapter } from '../RuntimeAdapter';
 /** Set by a first press that found nothing to close; any tap takes it back. */
 let allowCloseApp = false;
 
+/** False when there is nothing to close, or when the user has to answer first. */
 function closeTopmost(): boolean {
   if (globalThis.pswp) {
     globalThis.pswp.close();
@@ -11,6 +12,7 @@ function closeTopmost(): boolean {
   }
   const dialog = Object.values(we._dialogs ?? {}).pop();
   if (dialog?.cancel) {
+    if (dialog.options.preventHide) return false;
     dialog.cancel();
     return true;
   }

@@ -7,6 +7,7 @@ import { FlagMgr } from '../../app/FlagMgr';
 import { logger } from '../../app/logger';
 import type {} from '../../app/navigationGlobals';
 import { LocalStore } from '../../state/storage/LocalStore';
+import './embedding.css';
 
 /** Set by the single sign-on, whose own navigation afterwards shall open no dialog. */
 const SKIP_NEXT_DIALOG = 'SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN';

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
+import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { FlagMgr } from '../../app/FlagMgr';
 import { LocalStore } from '../storage/LocalStore';
@@ -7,7 +8,9 @@ import { PerfMeasure, PerfTracker } from './PerfTracker';
 
 test('work is timed and sent only for those who take part; the start of the app waits for them', async () => {
   const sent: { type: string; context: object; uuid: string }[] = [];
-  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+  App.system.webURLs.merla = 'https://performance.example';
+  vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
+    expect(address).toBe('https://performance.example/event');
     sent.push(JSON.parse(String(body)));
     return new Response();
   });

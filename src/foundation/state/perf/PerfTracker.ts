@@ -16,7 +16,7 @@ const pageMetrics = ['fp', 'fcp', 'fid', 'lcp'];
 const builtIn: string[] = Object.values(PerfMeasure);
 const waiting: Omit<PerfEvent, 'uuid'>[] = [];
 
-const isOn = () => FlagMgr.has(FeatureFlag.MERLA, true);
+const isOn = () => FlagMgr.has(FeatureFlag.MERLA, true) && !!App.system.webURLs.merla;
 
 function clientId(): string {
   const known = LocalStore.getItem<string>(clientIdKey);

@@ -74,6 +74,7 @@ export function getSpaces(
   if (refresh) tasks.remove(key);
   const answer = tasks.getOrRun(key, () =>
     we.api.getSpaces({ limit, offset }).done(list => {
+      sanitizeSpacesResponse(list, 'flat');
       if (!list.offset) takeFirstPage(list);
     }),
   );
@@ -89,7 +90,7 @@ export function getSpaces(
     const data = withAction ? spaces.filter(space => offers(space, withAction)) : spaces;
     state.currentSpace = data.find(({ id }) => id === state.currentSpace?.id) ?? state.currentSpace;
     const total = (list.total ?? 0) + (suppressAllSpace ? 0 : 1);
-    return sanitizeSpacesResponse({ data, links: list.links, offset, limit, total }, 'flat');
+    return { data, links: list.links, offset, limit, total };
   });
 }
 

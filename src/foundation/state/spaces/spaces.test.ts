@@ -121,6 +121,13 @@ test('of two switches the later one counts, also while the first still reads its
   expect((await slow)?.id).toBe('branch');
 });
 
+test('where there is one space, it is the current one, whatever is switched to', async () => {
+  answers['spaces 10 0'] = { data: [makeSpace('branch')], total: 1, offset: 0, hasOnlyOneSpace: true };
+  const spaceMgr = await load();
+  await spaceMgr.switchSpace('s1');
+  expect(spaceMgr.getCurrentSpace()).toMatchObject({ id: 'branch', name: 'branch' });
+});
+
 test('rights follow the actions that the server offers', async () => {
   const spaceMgr = await load();
   expect([spaceMgr.canUpdateMenu(), spaceMgr.canAccessNavEditor()]).toEqual([false, true]);
