@@ -126,6 +126,7 @@ export class RichText extends Component<RichTextProps> {
       this.prepareAttachments(section);
     }
     this.prepareLinks(section);
+    this.prepareTables(section);
     Accessibility.restoreFocusElement(section);
     onAfterRender?.();
   }
@@ -147,12 +148,15 @@ export class RichText extends Component<RichTextProps> {
   private prepareLinks(section: HTMLElement) {
     for (const link of section.querySelectorAll('a')) {
       uiUtil.sanitizeLinkElAttributes(link);
-      // Files show their kind.
-      if (link.matches('.attachment'))
-        link.dataset.kind = textUtil
-          .getUrlFileParts(link.getAttribute('href') ?? '', 'extension')
-          .slice(0, 4);
+      const [, ending] = /\.(\w{2,4})$/.exec(link.pathname) ?? [];
+      if (ending && link.matches('.attachment')) link.dataset.kind = ending;
     }
+  }
+
+  /** The keyboard scrolls what can have the focus. */
+  private prepareTables(section: HTMLElement) {
+    for (const table of section.querySelectorAll<HTMLElement>('.table-wrap'))
+      if (table.scrollWidth > table.clientWidth) table.tabIndex = 0;
   }
 
   private readonly resetAfterRenderHandlers = () => {

@@ -1,0 +1,156 @@
+/** Reading content pages on a phone and on a desktop, and what their editors cannot do to the readers. */
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { seedId } from '../demo/ids';
+import { findBarriers } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+  // On phones, too, what lies below an overlay is hidden from screen readers.
+  app.demo.control({ flags: '+accessibility' });
+});
+afterAll(() => app?.close());
+
+const menuId = (slug: string) => seedId(`menu ${slug}`);
+const textOf = (page: Page, slug: string) => page.locator(`.staticPage.plugin-${menuId(slug)} .rich-text`);
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
+
+const addressOf = (slug: string) => `/content/page/${menuId(slug)}`;
+const isShown = (page: Page, slug: string) => textOf(page, slug).locator('> *').first().waitFor();
+
+async function goTo(page: Page, slug: string) {
+  await page.evaluate(path => NavigationMgr.goTo(path), addressOf(slug));
+  await isShown(page, slug);
+}
+
+async function openPage(slug: string, options: BrowserContextOptions = desktop, userName?: string) {
+  const page = await app.open('/', options);
+  await signIn(page, userName);
+  // The start ends with the menu, and closes what somebody has opened before.
+  await page.waitForFunction(() => NavigationMgr.hasSidebar);
+  await goTo(page, slug);
+  return page;
+}
+
+/** Collects what moves while somebody may be reading it. */
+const watchShifts = (page: Page) =>
+  page.evaluate(() => {
+    const moved: string[] = [];
+    type Shift = PerformanceEntry & { sources: { node?: Node }[] };
+    new PerformanceObserver(list => {
+      const nodes = (list.getEntries() as Shift[]).flatMap(({ sources }) => sources.map(({ node }) => node));
+      for (const node of nodes)
+        if (node?.parentElement?.closest('.rich-text')) moved.push(node.textContent || node.nodeName);
+    }).observe({ type: 'layout-shift' });
+    return Object.assign(window, { moved }) && undefined;
+  });
+
+test.each([
+  ['phone', phone],
+  ['desktop', desktop],
+])('on a %s a long text keeps still while it loads, and shuts nobody out', async (_, options) => {
+  const page = await openPage('working-here', options);
+  await watchShifts(page);
+  await goTo(page, 'text-samples');
+  await page.locator('.grid-gallery img').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  expect(await page.evaluate(() => (window as unknown as { moved: string[] }).moved)).toEqual([]);
+  expect(await findBarriers(page)).toEqual([]);
+});
+
+test('pictures open full screen, videos play, wide tables scroll, links lead on', async () => {
+  const page = await openPage('text-samples', phone);
+  const text = textOf(page, 'text-samples');
+  await text.locator('> img').click();
+  await becomes(() => page.evaluate(() => !!globalThis.pswp?.opener.isOpen), true);
+  await page.keyboard.press('Escape');
+  await becomes(() => page.evaluate(() => !!globalThis.pswp), false);
+
+  await text.locator('.video .play').click();
+  await page.locator('.dialog video').waitFor();
+  await page.locator('.dialog .ok-button').click();
+  await becomes(() => page.locator('.dialog').count(), 0);
+
+  const table = text.locator('.table-wrap');
+  await table.focus();
+  await page.keyboard.press('ArrowRight');
+  await expect.poll(() => table.evaluate(({ scrollLeft }) => scrollLeft)).toBeGreaterThan(0);
+
+  await text.getByRole('link', { name: 'to another page' }).press('Enter');
+  await isShown(page, 'working-here');
+});
+
+test('a text in another language can be read in one’s own, and again as it was written', async () => {
+  app.demo.control({ users: { 'ada.brandt': { config: { locale: 'de_DE' } } } });
+  const page = await openPage('canteen-week');
+  const text = textOf(page, 'canteen-week');
+  await page.getByRole('button', { name: 'See translation' }).click();
+  await text.getByText('Automatisch übersetzt').waitFor();
+  await page.getByRole('button', { name: 'See original' }).press('Enter');
+  await becomes(() => text.getByText('Automatisch übersetzt').count(), 0);
+  app.demo.control({ users: { 'ada.brandt': { config: { locale: 'en_US' } } } });
+});
+
+/** Each would call `ran`, if only the app let it. */
+const attempts = [
+  '<script>ran(1)</script>',
+  '<img src="x" onerror="ran(2)">',
+  '<svg onload="ran(3)"><animate onbegin="ran(3)" attributeName="x" dur="1s"/></svg>',
+  '<a href="javascript:ran(4)">x</a><a href="java&#9;script:ran(4)">x</a><a href="&#1;javascript:ran(4)">x</a>',
+  '<a class="attachment pdf" href="javascript:ran(5)"><span class="inner"><span class="title">x</span></span></a>',
+  '<a class="attachment mp3" href="javascript:ran(6)"><span class="inner"><small>x</small></span></a>',
+  '<iframe src="javascript:parent.ran(7)"></iframe><iframe srcdoc="<script>parent.ran(7)</script>"></iframe>',
+  '<p style="background: url(javascript:ran(8))" onclick="ran(8)" onmouseover="ran(8)">x</p>',
+  '<button onclick="ran(9)" formaction="javascript:ran(9)">x</button>',
+  '<form action="javascript:ran(10)"><button>x</button></form>',
+  '<table><thead onclick="ran(12)"><tr><th>x</th></tr></thead></table><img alt="<thead" onerror="ran(12)" src="x">',
+  `<div class="picture-gallery" data-type="thumbnails"><figure data-src='x" onerror="ran(13)' title='"><img src=x onerror=ran(13)>' width="9" height="9"></figure></div>`,
+  `<div class="picture-gallery" data-type="slideshow"><figure class="gallery-image" data-src="x');}</style><img src=x onerror=ran(14)>"></figure></div>`,
+  `<div class="video" data-url="javascript:ran(15)" data-html="${encodeURIComponent('<video onerror="ran(15)"><source onerror="ran(15)"></video><img src=x onerror=ran(15)>')}"><div class="blocker"></div></div>`,
+  `<div class="video" data-html="${encodeURIComponent('<iframe src="javascript:parent.ran(16)" onload="ran(16)"></iframe>')}"><div class="blocker"></div></div>`,
+  '<div data-widget-src="internal://trovane.content.widgets.Echo" data-widget-title="Echo &lt;img src=x onerror=ran(17)&gt;" data-widget-title-link="javascript:ran(17)"><img src=x onerror="ran(17)">{{user.profile.position}}</div>',
+  '<div data-widget-src="internal://we.api.signout">x</div><div data-widget-src="javascript:ran(18)">x</div>',
+  // Hides what follows it.
+  '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=ran(11)&gt;">',
+];
+
+test('nothing that an editor writes into a page runs a script', async () => {
+  const page = await openPage('working-here', desktop, 'jonas.weber');
+  await page.evaluate(
+    async ([id, content]) => {
+      const calls: number[] = [];
+      Object.assign(window, { calls, ran: (attempt: number) => calls.push(attempt) });
+      // A widget that shows what stands in its markup, as many do.
+      class Echo {
+        element = document.createElement('div');
+        constructor({ innerHTML }: { innerHTML: string }) {
+          this.element.innerHTML = innerHTML;
+        }
+        getWidget() {
+          return this.element;
+        }
+      }
+      zura.setModule('trovane.content.widgets.Echo', Echo);
+      Object.assign(we.authMgr.getUser()?.profile ?? {}, { position: '<img src=x onerror=ran(17)>' });
+      await we.api.updateInstallation(id, { contents: { en_US: { content } } });
+    },
+    [seedId('installation hangar-two'), attempts.join('<p>–</p>')],
+  );
+  await goTo(page, 'hangar-two');
+  const text = textOf(page, 'hangar-two');
+  await text.locator('.content-widget-title').waitFor();
+  await text.locator('.video .play').first().waitFor();
+  await text.evaluate(root => {
+    for (const element of root.querySelectorAll<HTMLElement>('*')) {
+      element.dispatchEvent(new MouseEvent('mouseover', { bubbles: true }));
+      element.click?.();
+    }
+  });
+  await page.waitForTimeout(500);
+  expect(await page.evaluate(() => (window as unknown as { calls: number[] }).calls)).toEqual([]);
+  expect(await page.evaluate(() => we.authMgr.hasUser())).toBe(true);
+});
