@@ -48,6 +48,8 @@ export interface TabOptions {
   /** An address ending in "*": on reaching a match the tab closes and reports it. */
   pattern?: string;
   basicAuthDisabled?: boolean;
+  /** Whether the tab asks for user name and password where a page wants them, or the shell's own settings for that. */
+  basicAuth?: boolean | object;
   navbarEnabled?: boolean;
   /** Everything else goes to the shell's tabs module as it is. */
   [option: string]: unknown;

@@ -173,6 +173,8 @@ describe('tabs', () => {
     const [first, second] = fakeShell.tabs;
     expect(first.options).toMatchObject({ url: 'https://a.example', basicAuth: { title: 'A' } });
     expect(second.options.basicAuth).toBeUndefined();
+    await NativeRuntime.openTab({ url: 'https://c.example', title: 'C', basicAuth: true });
+    expect(fakeShell.tabs[2].options.basicAuth).toMatchObject({ title: 'C' });
 
     await tab.open({ url: 'https://a.example/ä b?returnURL=https%3A%2F%2Fx"', title: 'B' });
     expect(first.scripts).toEqual([
@@ -180,7 +182,7 @@ describe('tabs', () => {
     ]);
 
     first.close();
-    expect([tab.isClosed, other.isClosed, NativeRuntime.openTabs.size]).toEqual([true, false, 1]);
+    expect([tab.isClosed, other.isClosed, NativeRuntime.openTabs.size]).toEqual([true, false, 2]);
     await NativeRuntime.closeAllTabs();
     expect([other.isClosed, NativeRuntime.openTabs.size]).toEqual([true, 0]);
     globalThis.nativeBridgeOne!.tabs = undefined;

@@ -24,12 +24,13 @@ import { holdsNativeFile, uploadNatively } from './uploadNatively';
 const keyboardEvents = ['keyboardWillShow', 'keyboardDidShow', 'keyboardWillHide', 'keyboardDidHide'];
 const LIGHT_FROM = 160;
 
-function getTabOptions(options: TabOptions): ShellTabOptions {
+function getTabOptions({ basicAuth, ...options }: TabOptions): ShellTabOptions {
+  const asksForSignIn = basicAuth ?? !options.basicAuthDisabled;
   const { get } = i18nAdapterStore.get();
   const { colors, textColor } = themeStore.get();
   const primary = hexToRgba(colors.clientPrimary);
   const textTint = hexToRgba(textColor) ?? DEFAULT_RGBA;
-  const basicAuth = {
+  const signInDialog = {
     title: options.title,
     usernameHint: get('sso.button.basicAuth.username'),
     passwordHint: get('sso.button.basicAuth.password'),
@@ -47,8 +48,8 @@ function getTabOptions(options: TabOptions): ShellTabOptions {
     opaqueTopBar: true,
     scalePagesToFit: true,
     navigationToolbar: !!options.navbarEnabled,
-    ...(options.basicAuthDisabled ? {} : { basicAuth }),
     ...options,
+    basicAuth: asksForSignIn === true ? signInDialog : asksForSignIn || undefined,
   };
 }
 
