@@ -34,6 +34,13 @@ const Textarea = styled.textarea`
   background: var(--card);
   line-height: 22px;
 
+  &:focus {
+    border-color: var(--branch-mark);
+    outline: 1px solid var(--branch-mark);
+    outline-offset: 0;
+    box-shadow: none;
+  }
+
   &:read-only {
     color: var(--text-tertiary);
   }

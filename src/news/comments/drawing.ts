@@ -33,8 +33,9 @@ function getPicture(comment: Comment, isLinked: boolean): HTMLElement {
   return link;
 }
 
-function getAuthorLine({ author }: Comment, name: string, isLinked: boolean): HTMLElement {
-  const line = domUtil.createEl('h4');
+/** `level`: where the name stands among the headings of the page, whose own ones are not known here. */
+function getAuthorLine({ author }: Comment, name: string, isLinked: boolean, level: number): HTMLElement {
+  const line = domUtil.createEl('h4', null, null, { 'aria-level': level });
   const label = (isLinked && getAuthorLink(author)) || domUtil.createEl('span');
   label.classList.add('author', 'bold');
   label.textContent = name;
@@ -74,7 +75,8 @@ const getMarks = (model: CommentModel): string[] => [
 export function _drawComment(this: CommentsRenderer, comment: Comment): HTMLElement {
   const model = new CommentModel(comment);
   const name = getAuthorName(comment);
-  const isLinked = this.options.showAuthorLinks;
+  const { showAuthorLinks: isLinked, isReplyThread, showHeadline } = this.options;
+  const level = 2 + Number(isReplyThread) + Number(!!showHeadline);
   const element = domUtil.createEl('div', 'comment', null, {
     role: 'article',
     'data-comment-id': comment.id,
@@ -84,7 +86,7 @@ export function _drawComment(this: CommentsRenderer, comment: Comment): HTMLElem
   });
   element.append(
     getPicture(comment, isLinked),
-    getAuthorLine(comment, name, isLinked),
+    getAuthorLine(comment, name, isLinked, level),
     getText(comment, model),
   );
   const marks = this.dropdownActions.length ? getMarks(model) : [];

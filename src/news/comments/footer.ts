@@ -49,10 +49,10 @@ export function _getLiking(this: CommentsRenderer, id: Id, { total, isLiked }: L
   if (!total) return section;
 
   const people = createAppLink(`${this.options.pageLink || ''}/comments/${id}/likes`, 'comment-like-count');
-  people.setAttribute('aria-label', we.i18n.get('userList.likes.dialog.title'));
+  const label = `${we.i18n.get('userList.likes.dialog.title')}: ${total}`;
   people.append(
-    createTextEl('span', 'we-icon', we.i18n.get(isLiked ? 'icon.like.active' : 'icon.like')),
-    createTextEl('span', 'count', String(total)),
+    createIcon(we.i18n.get(isLiked ? 'icon.like.active' : 'icon.like')),
+    createTextEl('span', 'count', String(total), { role: 'img', 'aria-label': label }),
   );
   section.append(' · ', people);
   return section;

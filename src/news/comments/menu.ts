@@ -34,7 +34,7 @@ export async function _onClickActions(this: CommentsRenderer, event: Event) {
   if (!items.length) return;
   const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
   const dialog = new Dialog(
-    { type: 'select', items, autoHide: false },
+    { type: 'select', items, autoHide: false, ariaLabel: we.i18n.get('rendering.comments.actions') },
     (chosen, choice) => {
       if (choice === 'publish' || choice === 'unpublish') {
         const item = domUtil
