@@ -1,0 +1,107 @@
+/** The comments below a post: the page loads them, counts them and brings them into view; their thread draws them. */
+import { App } from '../../../foundation/app/App';
+import { linksStore } from '../../../foundation/server/links/LinksStore';
+import type { Id } from '../../../foundation/server/records';
+import { getHeaderOffset, scrollToPosition } from '../../../ui/util/ui/scrolling';
+import type { CommentActionInfo } from '../../comments/CommentsRenderer';
+import { getPostPath } from '../../models/address';
+import { canComment } from '../../models/postState';
+import type { LegacyPostPage } from '../legacyPostPage';
+
+const FIRST_PAGE = 5;
+const LATER_PAGE = 10;
+const FIRST_PAGE_DELAY = 10;
+/** Between the header and the first comment. */
+const GAP = 16;
+/** So much of a desktop's window is left to the field for a new comment and its buttons. */
+const ROOM_FOR_FIELD = 294;
+
+export function prepareComments(page: LegacyPostPage) {
+  const { post, commentsRenderer: thread, type } = page;
+  if (!post || !thread || !canComment(post)) return;
+  thread.setAccessorHypermedia(linksStore.getAction(post, 'accessors'));
+  thread.setParentID(post.id);
+  thread.setPageLink(getPostPath(post.id, type));
+  thread.setRights(post.comments?.rights ?? []);
+  thread.prepare();
+  if (!post.comments?.total) thread.hideComposeFormBehindBeTheFirst();
+  else {
+    const { round } = thread;
+    setTimeout(() => round === thread.round && page._loadComments(), FIRST_PAGE_DELAY);
+  }
+}
+
+export function _loadComments(this: LegacyPostPage) {
+  const { post, commentsRenderer: thread } = this;
+  if (!post || !thread) return;
+  const { loadMoreButton: button, round } = thread;
+  const showButton = (isShown: boolean) => {
+    if (!button) return;
+    button.style.display = isShown ? '' : 'none';
+    button.setAttribute('aria-hidden', String(!isShown));
+  };
+  // Another post, or the same one drawn anew, has a thread of its own.
+  const isCurrent = () => this.post?.id === post.id && round === thread.round;
+  showButton(false);
+  thread.showLoading();
+  const offset = thread.getOffset();
+  we.api
+    .getArticleComments(post.id, { limit: offset ? LATER_PAGE : FIRST_PAGE, offset })
+    .always(() => isCurrent() && thread.hideLoading())
+    .done(page => {
+      if (!isCurrent()) return;
+      thread.render(page ?? {});
+      if (this.scrollToComments) this.scrollToCommentSection();
+    })
+    .fail(error => {
+      if (!isCurrent()) return;
+      thread.onError(error);
+      showButton(true);
+    });
+}
+
+function count(page: LegacyPostPage, change: number) {
+  const { post, renderer } = page;
+  const comments = {
+    rights: [],
+    ...post?.comments,
+    total: Math.max(0, (post?.comments?.total ?? 0) + change),
+  };
+  page.change({ comments });
+  renderer?.updateCommentCount(page.post);
+}
+
+export function onCommentSent(page: LegacyPostPage, parentID: Id) {
+  if (page.post?.id === parentID) count(page, 1);
+}
+
+export function onCommentAction(
+  page: LegacyPostPage,
+  action: 'delete' | 'publish' | 'unpublish',
+  parentID: Id,
+  info?: CommentActionInfo,
+) {
+  // Hidden comments have left the count before.
+  if (page.post?.id !== parentID || info?.stateBeforeDelete === 'unpublished') return;
+  count(page, action === 'publish' ? 1 : -1);
+}
+
+const getTop = (element: Element) => element.getBoundingClientRect().top + window.scrollY;
+
+/** To the comments, or to the field for a new one. */
+export function scrollToCommentSection(
+  this: LegacyPostPage,
+  target?: 'textarea' | (string & {}) | null,
+  textarea?: Element | null,
+) {
+  const { content, commentsRenderer } = this;
+  if (target === 'textarea' && textarea) {
+    if (App.isMobile) scrollToPosition(content, content?.scrollHeight ?? 0);
+    else scrollToPosition(window, getTop(textarea) + ROOM_FOR_FIELD - window.innerHeight);
+    return;
+  }
+  const list = commentsRenderer?.commentsList;
+  if (!list) return;
+  if (App.isMobile) list.scrollIntoView();
+  else scrollToPosition(window, getTop(list) - (getHeaderOffset() ?? 0) - GAP);
+}

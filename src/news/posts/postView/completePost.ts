@@ -1,0 +1,73 @@
+/** What joins a post once it is drawn: the way to its translation, the collection it belongs to, players for videos. */
+import { domUtil } from '../../../foundation/app/domUtil';
+import { logger } from '../../../foundation/app/logger';
+import { linksStore } from '../../../foundation/server/links/LinksStore';
+import { sanitizeLinkElAttributes } from '../../../ui/util/ui/links';
+import type { LegacyPostPage } from '../legacyPostPage';
+
+const VIDEO = 'div.video:not(.replaced):not(.item)';
+
+export function completePost(page: LegacyPostPage) {
+  const { scroller, post } = page;
+  const text = scroller?.querySelector<HTMLElement>('.feed-post > .content');
+  if (!scroller || !text || !post) return;
+  text.classList.add('rich-text');
+  prepareLinks(text);
+  page.bookmarkButton = scroller.querySelector('button.action-bookmark');
+  void addTranslationToggle(page, text);
+  addCollection(page, text);
+  void prepareVideos(page);
+}
+
+/** Files show their kind. */
+function prepareLinks(text: HTMLElement) {
+  for (const link of text.querySelectorAll('a')) {
+    sanitizeLinkElAttributes(link);
+    const [, kind] = /\.(\w{2,4})$/.exec(link.pathname) ?? [];
+    if (kind && link.matches('.attachment')) link.dataset.kind = kind;
+  }
+}
+
+/** Its code only comes for posts that need it, and into a place that is kept free. */
+async function addTranslationToggle(page: LegacyPostPage, text: HTMLElement) {
+  const { post } = page;
+  if (!linksStore.hasAction(post, 'translate') && !linksStore.hasAction(post, 'original')) return;
+  const wrapper = domUtil.createEl('div', 'translation-toggle-wrapper');
+  page.translationEl = wrapper;
+  const next = text.querySelector('.metainformation, .interactions');
+  if (next) next.before(wrapper);
+  else text.append(wrapper);
+  try {
+    const { renderTranslationToggle } = await import('./translation');
+    if (page.translationEl === wrapper) renderTranslationToggle(page, wrapper);
+  } catch (error) {
+    logger.warn('The translation of a post cannot be offered.', error);
+  }
+}
+
+/** A post of a collection leads to the others. */
+function addCollection(page: LegacyPostPage, text: HTMLElement) {
+  const { post, renderer } = page;
+  const { parent, parentID } = post?.source?.collection ?? {};
+  if (!post || (!parent && !parentID) || !renderer?._appliesToConditions(post)) return;
+  if (parent && !we.cacheMgr.getPost(parent.id)) we.cacheMgr.savePost(parent);
+  const collection = parent ?? we.cacheMgr.getPost(parentID?.replace(/-public$/i, ''));
+  if (!collection) return;
+  const box = domUtil.createEl('div', 'post-collection short');
+  const interactions = text.querySelector('.interactions');
+  if (interactions) interactions.before(box);
+  else text.append(box);
+  page._renderCollectionSection(collection, box);
+}
+
+/** Widgets may bring videos later, so they count as well. */
+async function prepareVideos(page: LegacyPostPage) {
+  const { content } = page;
+  if (page.videoHandler || !content?.querySelector(`${VIDEO}, [data-widget-src]`)) return;
+  try {
+    const { default: VideoElementHandler } = await import('../../../ui/media/video/VideoElementHandler');
+    if (page.content === content) page.videoHandler ??= new VideoElementHandler(content, VIDEO);
+  } catch (error) {
+    logger.warn('The videos of a post cannot be played.', error);
+  }
+}

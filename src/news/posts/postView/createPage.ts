@@ -1,0 +1,56 @@
+/** Builds the page of a post once; each post is then drawn into it. Everything in it that can be clicked is heard here. */
+import { App } from '../../../foundation/app/App';
+import { domUtil } from '../../../foundation/app/domUtil';
+import { CommentsRenderer } from '../../comments/CommentsRenderer';
+import { FeedRenderer } from '../../feed/renderer/FeedRenderer';
+import type { LegacyPostPage } from '../legacyPostPage';
+import { onCommentAction, onCommentSent } from './comments';
+import { pictures } from './photos';
+import './post.css';
+
+export function createPage(page: LegacyPostPage) {
+  page._initUI();
+  const { widget, content } = page;
+  if (!widget || !content) return;
+  const renderer = new FeedRenderer({
+    parent: content,
+    type: 'postView',
+    useFirstPostEnlarging: true,
+    noInteractions: App.isPublic,
+    noAuthor: App.isPublic,
+    useSynchronousRendering: true,
+  });
+  page.scroller?.remove();
+  page.scroller = renderer.getWidget();
+  page.scroller.classList.add('scroller');
+  page.renderer = renderer;
+  page.commentsRenderer = App.isPublic ? null : createCommentsRenderer(page, page.scroller);
+
+  const { on } = domUtil;
+  on(widget, 'click', '.feed-post .action-acknowledge, .actions button', event =>
+    page._onClickActions(event),
+  );
+  on(widget, 'click', '.scroller a', event => page._onClickLink(event));
+  on(content, 'click', '.scroll-to-comments, .comments-bethefirst', () => page.scrollToCommentSection());
+  for (const event of ['click', 'keydown'])
+    on(content, event, pictures, (occurred, picture) => void page._onOpenImage(occurred, picture));
+}
+
+const createCommentsRenderer = (page: LegacyPostPage, parent: HTMLElement) =>
+  new CommentsRenderer({
+    parent,
+    showActions: {
+      translate: true,
+      delete: (parentID, info) => onCommentAction(page, 'delete', parentID, info),
+      unpublish: parentID => onCommentAction(page, 'unpublish', parentID),
+      publish: parentID => onCommentAction(page, 'publish', parentID),
+      like: true,
+      reply: true,
+      edit: true,
+    },
+    showAuthorLinks: true,
+    showLoadMoreButton: () => page._loadComments(),
+    showComposeForm: parentID => onCommentSent(page, parentID),
+    sort: 'ASC',
+    useSynchronousRendering: true,
+  });

@@ -1,0 +1,28 @@
+/** What the post page reads from a post before it shows anything. */
+import { App } from '../../../foundation/app/App';
+import type { Id, Post, PostContents } from '../../../foundation/server/records';
+import { toSingular } from '../../models/contentTypes';
+
+/** A short one holds nothing but its id, until the whole record has come. */
+export type ShownPost = Post & { short?: boolean };
+
+export const createPlaceholder = (id: Id) => ({ id, short: true }) as ShownPost;
+
+const withoutSpaces = (text: string) => text.replace(/\s+/g, '');
+
+export const isCollection = ({ source }: ShownPost): boolean => !!source?.collection?.childrenIDs;
+
+/** As the address says, else as the channel does. */
+export const getPostType = ({ channel }: ShownPost, type?: unknown): string | undefined =>
+  (type as string | null | undefined) || (channel?.contentType ? toSingular(channel.contentType) : undefined);
+
+export const getPostTitle = (type?: string): string =>
+  we.i18n.get(type ? `post.title.${type}` : 'post.title');
+
+export const getContents = ({ contents }: ShownPost): PostContents => we.i18n.getContent(contents) ?? {};
+
+export function getPostClasses({ id, externalID }: ShownPost): string[] {
+  const ids = [id, externalID];
+  if (App.getWhitelabelOption('velmarkAdjustments')) ids.push(externalID?.split('-')[0]);
+  return ids.flatMap(name => (name && withoutSpaces(name) ? `post-${withoutSpaces(name)}` : []));
+}

@@ -1,0 +1,77 @@
+/** Opens the pictures of a post full screen: its own first, then those of its text. */
+import type { ImageVariant } from '../../../foundation/server/records';
+import { MediaServerImage } from '../../../ui/media/MediaServerImage';
+import type { GalleryImage } from '../../../ui/media/photoViewer/GalleryImage';
+import { defaultOnError } from '../../../ui/util/ui/feedback';
+import { eventWasPressEnter } from '../../../ui/util/ui/focus';
+import { sanitize } from '../../../ui/util/ui/html';
+import { getFullscreenSize } from '../../../ui/util/ui/images/optimize';
+import type { LegacyPostPage } from '../legacyPostPage';
+import { getContents } from './facts';
+
+const textPictures =
+  '.feed-post > .content img:not(.user-pic), .feed-post > .content .picture-gallery figure';
+export const pictures = `.feed-post > .post-image, ${textPictures}`;
+
+const readNumber = (text?: string | null) => Number.parseInt(text ?? '', 10) || 0;
+const getSource = (element: Element) => element.getAttribute('src') ?? element.getAttribute('data-src') ?? '';
+
+export async function _onOpenImage(this: LegacyPostPage, event: Event, picture: Element) {
+  const target = event.target as Element;
+  if (eventWasPressEnter(event) || target.closest('a[href], .media') || target.matches('.loading')) return;
+  // Space would scroll the page.
+  event.preventDefault();
+  const source = getSource(target.matches('img') ? target : picture);
+  const own = getOwnPicture(this);
+  const others = [...(this.scroller?.querySelectorAll(textPictures) ?? [])];
+  const entries = [
+    ...(own ? [{ source: own.src, item: own }] : []),
+    ...others.map(element => ({ source: getSource(element), item: readPicture(element) })),
+  ].filter(({ item }) => item.src && item.w && item.h);
+  const at = entries.findIndex(entry => entry.source === source);
+  try {
+    const { openPhotoViewer } = await import('../../../ui/media/photoViewer');
+    openPhotoViewer(
+      entries.map(({ item }) => item),
+      Math.max(at, 0),
+    );
+  } catch (error) {
+    defaultOnError(error as object);
+  }
+}
+
+function getOwnPicture({ post, scroller }: LegacyPostPage): GalleryImage | undefined {
+  const { image, imageCaption, title } = post ? getContents(post) : {};
+  const shown = scroller?.querySelector<HTMLImageElement>('.feed-post > .post-image img');
+  const caption = imageCaption || title;
+  const original = image?.original?.url ? scaleToScreen(image.original) : undefined;
+  if (original) return { ...original, title: caption };
+  return shown
+    ? { src: shown.src, w: shown.naturalWidth, h: shown.naturalHeight, title: caption }
+    : undefined;
+}
+
+function scaleToScreen({ url, width, height }: ImageVariant) {
+  if (!width || !height) return undefined;
+  const src = MediaServerImage.resizeImage(url, {
+    ...MediaServerImage.getMaxScreenContentDimensions(),
+    cMode: 'limit',
+    adjustToRetina: true,
+  });
+  const size = getFullscreenSize({ width, height });
+  return src ? { src, w: size.width, h: size.height } : undefined;
+}
+
+function readPicture(element: Element): GalleryImage {
+  const { previewSrc, previewWidth, previewHeight } = (element as HTMLElement).dataset;
+  const { naturalWidth, naturalHeight } = element as Partial<HTMLImageElement>;
+  const title = sanitize(element.getAttribute('title'), 'flat');
+  if (previewSrc && previewWidth && previewHeight)
+    return { src: previewSrc, w: readNumber(previewWidth), h: readNumber(previewHeight), title };
+  return {
+    src: getSource(element),
+    w: naturalWidth || readNumber(element.getAttribute('width')),
+    h: naturalHeight || readNumber(element.getAttribute('height')),
+    title,
+  };
+}
