@@ -36,9 +36,8 @@ const Textarea = styled.textarea`
 
   &:focus {
     border-color: var(--branch-mark);
-    outline: 1px solid var(--branch-mark);
-    outline-offset: 0;
-    box-shadow: none;
+    outline: none;
+    box-shadow: 0 0 0 3px var(--branch-tint);
   }
 
   &:read-only {

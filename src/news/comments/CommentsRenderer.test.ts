@@ -1,0 +1,203 @@
+// @vitest-environment jsdom
+import { beforeEach, describe, expect, it } from 'vitest';
+import { Deferred } from '../../foundation/app/Deferred';
+import type { Comment, Link } from '../../foundation/server/records';
+import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { CommentsRenderer, type CommentsRendererOptions } from './CommentsRenderer';
+
+const me = { id: 'me', entityType: 'user', firstName: 'Ada', lastName: 'Brandt' };
+const link = (action: string): Link => ({ method: 'GET', href: `https://backend.example/api/${action}` });
+
+const makeComment = (id: string, changes: Partial<Comment> = {}) =>
+  ({
+    id,
+    entityType: 'comment',
+    parentType: 'post',
+    parentID: 'post',
+    rootID: 'post',
+    text: `Text ${id}`,
+    author: me,
+    authorID: me.id,
+    created: '2026-01-02T10:00:00Z',
+    published: true,
+    comments: { total: 0, rights: ['CREATE'] },
+    rights: ['MODIFY'],
+    links: {},
+    ...changes,
+  }) as Comment;
+
+/** Requests that wait for the test to answer them. */
+let calls: { name: string; answer: Deferred<unknown, unknown> }[];
+const request = (name: string) => {
+  const answer = new Deferred<unknown, unknown>();
+  calls.push({ name, answer });
+  return answer.promise();
+};
+
+beforeEach(() => {
+  calls = [];
+  LocalStore.clear();
+  document.body.replaceChildren();
+  Object.assign(we, {
+    i18n: {
+      get: (key: string, values: unknown[] = []) => [key, ...values].join(' '),
+      getContent: (contents?: Record<string, unknown>) => contents?.en,
+      getClientLanguage: () => ({ key: 'en' }),
+      getErrorMessage: () => '',
+    },
+    authMgr: { getUser: () => me, canAccessTrash: () => false, getWebURL: () => 'https://app.example' },
+    api: {
+      call: (address: string) => request(address),
+      createComment: () => request('create'),
+      createCommentReply: () => request('reply'),
+      updateComment: () => request('update'),
+      getCommentReplies: () => request('replies'),
+    },
+  });
+});
+
+function openThread(options: Partial<CommentsRendererOptions> = {}) {
+  const thread = new CommentsRenderer({
+    parent: document.body,
+    sort: 'ASC',
+    parentID: 'post',
+    rights: ['CREATE'],
+    showComposeForm: true,
+    showLoadMoreButton: () => {},
+    useSynchronousRendering: true,
+    ...options,
+  });
+  thread.prepare();
+  return thread;
+}
+
+const getTexts = () => [...document.querySelectorAll('.comment > p')].map(text => text.textContent);
+const send = (thread: CommentsRenderer, text: string) => {
+  const field = thread.getComposeTextarea()!;
+  field.value = text;
+  thread.composeForm?.dispatchEvent(new Event('input', { bubbles: true }));
+  thread.composeForm?.dispatchEvent(new Event('submit', { cancelable: true }));
+};
+
+describe('a thread of comments', () => {
+  it('shows the oldest first, each once, and knows where the next page starts', () => {
+    const thread = openThread();
+    thread.render({ data: [makeComment('5'), makeComment('4')], total: 4 });
+    thread.render({ data: [makeComment('4'), makeComment('3')], total: 5 });
+    expect(getTexts()).toEqual(['Text 3', 'Text 4', 'Text 5']);
+    expect([thread.getOffset(), thread.hasMore()]).toEqual([4, true]);
+  });
+
+  it('counts a comment once that was sent while the first page was loading', () => {
+    const thread = openThread();
+    send(thread, 'New');
+    calls[0].answer.resolve(makeComment('9', { text: 'New' }));
+    thread.render({ data: [makeComment('9'), makeComment('8')], total: 7 });
+    expect(thread.getOffset()).toBe(2);
+    expect(document.querySelectorAll('.comment')).toHaveLength(2);
+  });
+
+  it.each([
+    [{ author: undefined }, 'user.deleted'],
+    [{ author: undefined, authorID: undefined, source: { type: 'demo' } }, 'user.demo'],
+    [{ author: undefined, authorID: undefined, source: { name: 'Press' } }, 'Press'],
+    [{ author: undefined, authorID: undefined }, 'app.title'],
+  ])('names who wrote it: %j', (changes, name) => {
+    openThread().render({ data: [makeComment('1', changes)], total: 1 });
+    expect(document.querySelector('.author')?.textContent).toBe(name);
+  });
+});
+
+describe('what is being written', () => {
+  const type = (thread: CommentsRenderer, text: string) => {
+    thread.getComposeTextarea()!.value = text;
+    thread.composeForm?.dispatchEvent(new Event('input'));
+  };
+  const reopen = (thread: CommentsRenderer, id: string) => {
+    thread.empty();
+    thread.setParentID(id);
+    thread.prepare();
+    return thread.getComposeTextarea()?.value;
+  };
+
+  it('outlives another post and a failure, until it is sent or wiped', () => {
+    const thread = openThread();
+    type(thread, 'Half a thought');
+    expect(reopen(thread, 'other')).toBe('');
+    expect(reopen(thread, 'post')).toBe('Half a thought');
+
+    send(thread, 'A whole one');
+    calls[0].answer.reject({ type: 'req-abort-bad-connection' });
+    expect(thread.getComposeTextarea()?.value).toBe('A whole one');
+    expect(reopen(thread, 'post')).toBe('A whole one');
+
+    type(thread, '');
+    expect(reopen(thread, 'post')).toBe('');
+  });
+
+  it('is not offered again when the thread was drawn anew while it was sent', () => {
+    const thread = openThread();
+    send(thread, 'On its way');
+    expect(reopen(thread, 'post')).toBe('On its way');
+    calls[0].answer.resolve(makeComment('7', { text: 'On its way' }));
+    expect(thread.getComposeTextarea()?.value).toBe('');
+    expect(getTexts()).toEqual(['On its way']);
+  });
+
+  it('never lands below another post', () => {
+    const thread = openThread();
+    send(thread, 'For the first post');
+    reopen(thread, 'other');
+    calls[0].answer.resolve(makeComment('7'));
+    expect([getTexts(), thread.getOffset()]).toEqual([[], 0]);
+  });
+});
+
+describe('translation', () => {
+  const translated = makeComment('1', {
+    text: 'Translated',
+    links: { translate: link('translate'), retranslate: link('retranslate') },
+  });
+
+  it.each(['translate', 'retranslate'])('follows the link that was clicked: %s', kind => {
+    openThread().render({ data: [translated], total: 1 });
+    document.querySelector<HTMLElement>(`.action-${kind}`)?.click();
+    expect(calls.map(({ name }) => name)).toEqual([`api/${kind}`]);
+  });
+
+  it('is not what gets edited', () => {
+    const thread = openThread();
+    thread.render({ data: [translated], total: 1 });
+    thread._onEdit(thread.findComment('1'), '1');
+    calls[0].answer.resolve(makeComment('1', { text: 'As written' }));
+    expect(thread.editTextarea?.value).toBe('As written');
+  });
+});
+
+describe('hostile input', () => {
+  const script = '<img src=x onerror="hacked=1"><script>hacked=1</script>';
+  const picture = { url: '"><script>hacked=1</script>', width: 1, height: 1 };
+  it.each<[string, Partial<Comment>]>([
+    ['markup in the text', { text: script }],
+    ['a script address', { text: 'javascript:hacked=1 <a href="javascript:hacked=1">x</a>' }],
+    ['an address that ends its attribute', { text: 'https://a.example/"onmouseover="hacked=1" x' }],
+    ['an encoded address', { text: 'https://a.example/&quot;onmouseover=&quot;hacked=1' }],
+    ['a name', { author: { ...me, firstName: script } as Comment['author'] }],
+    ['a source', { author: undefined, authorID: undefined, source: { name: script } }],
+    ['a picture', { text: `"${script}`, image: { compact: picture, original: picture } }],
+    [
+      'the title of the post',
+      { parent: { entityType: 'post', id: '1', contents: { en: { title: script } } } as never },
+    ],
+  ])('runs no script: %s', (_, changes) => {
+    openThread({ showParentPost: true, showAuthorLinks: true }).render({
+      data: [makeComment('1', changes)],
+      total: 1,
+    });
+    const comment = document.querySelector('.comment')!;
+    const attributes = [...comment.querySelectorAll('*')].flatMap(element => [...element.attributes]);
+    expect(comment.querySelector('script, img[src=x]')).toBeNull();
+    expect(attributes.filter(({ name }) => name.startsWith('on'))).toEqual([]);
+    expect(attributes.filter(({ name, value }) => name === 'href' && /script:/i.test(value))).toEqual([]);
+  });
+});
