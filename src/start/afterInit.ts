@@ -16,14 +16,16 @@ import { forgetWantedTarget, getWantedTarget } from './wantedTarget';
 
 const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
 
-export async function afterInit(result: StartResult) {
+/** `isLocked`: the lock page stands in place of the app, until its owner comes back with a screen lock. */
+export async function afterInit(result: StartResult, isLocked = false) {
   void ServiceWorkerCleanup.unregister().catch(() => undefined);
   hideStartSpinner();
   uiUtil.applySafeAreaInsets();
   Accessibility.setupGlobalListeners();
   NativeBridge.setStatusBarTransparent();
   void NativeBridge.hideSplashScreen();
-  if (stopsHere(result)) return;
+  if (isLocked) AppVisibility.subscribeToResume(onResume);
+  if (isLocked || stopsHere(result)) return;
 
   new CustomScriptLoader();
   await NavigationMgr.initMenuAndSidebar();
@@ -47,7 +49,7 @@ export async function afterInit(result: StartResult) {
 }
 
 function stopsHere(result: StartResult): boolean {
-  if (we._haltLoadErrorOrUpdate || we._appLocked) return true;
+  if (we._haltLoadErrorOrUpdate) return true;
   // Nothing stands around the one page of the access area.
   if (we.authMgr.isAccessPage()) return true;
   if (result && we.api.isBreakingException(result)) return true;

@@ -67,7 +67,9 @@ async function installAdapters() {
 
 /** Somebody who wanted an administration page before signing in goes on to that front end. */
 function leavesForAdminPanel(result: StartResult): boolean {
-  if (!we.authMgr.hasUser() || !App.isWeb || (result && we.api.isBreakingException(result))) return false;
+  const { authMgr, api } = we;
+  const isGoingOn = authMgr.hasUser() && !(result && api.isBreakingException(result));
+  if (!isGoingOn || !App.isWeb || authMgr.isPrivilegedArea()) return false;
   const target = getWantedTarget();
   if (!target?.includes('admin/')) return false;
   location.assign(target);
@@ -82,6 +84,8 @@ async function initRouter(result: StartResult) {
       uiUtil.defaultOnError(error as ApiError);
     }
   }
+  // The lock page takes the mark back when it shows.
+  const isLocked = we._appLocked;
   const [{ navigationMgr }, { applyNavigationRules }] = await Promise.all([
     import('../navigation/router/NavigationMgr'),
     import('../navigation/routes/applyNavigationRules'),
@@ -94,6 +98,6 @@ async function initRouter(result: StartResult) {
           growlStore.get().show({ type: 'req-abort-bad-connection' });
         else logger.error('A page could not be opened.', error);
       }),
-    () => afterInit(result),
+    () => afterInit(result, isLocked),
   );
 }

@@ -33,8 +33,7 @@ export function showStartFailure(error: unknown) {
   const text = navigator.language.startsWith('de') ? texts.de : texts.en;
   const page = document.createElement('main');
   page.className = 'page error';
-  page.setAttribute('role', 'alert');
-  page.innerHTML = `<div class="page-content"><div class="scroller">
+  page.innerHTML = `<div class="page-content"><div class="scroller" role="alert">
     <h1>${text.title}</h1>
     <p>${isMisconfigured(error) ? text.configuration : text.connection}</p>
     <button type="button" class="light neutral">${text.button}</button>

@@ -1,0 +1,162 @@
+/** Every way the app can start: as it should, with something missing, with a wish in its address, inside the shell. */
+import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
+import { findBarriers } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+beforeEach(() => app.demo.control({ reset: true }));
+
+type Before = (context: BrowserContext) => Promise<unknown>;
+const open = (before: Before, options: BrowserContextOptions = {}, path = '/') =>
+  app.open(path, { ...options, before: async context => void (await before(context)) });
+
+const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
+const pageId = (page: Page) => () => page.evaluate(() => NavigationMgr.getPage()?.id);
+/** The last step of a full start marks the document. */
+const isReady = (page: Page) => page.locator('.with-notification-bell').waitFor({ state: 'attached' });
+const hasSpinner = (page: Page) => page.locator('.start-spinner').count();
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('the first start on a %s leads to the sign-in', async (_name, device) => {
+  const page = await app.open('/', device);
+  await sees(page, 'Forgot password?');
+  expect(await hasSpinner(page)).toBe(0);
+});
+
+const backend = /\/(api|auth|tracking)\//;
+
+test('without the backend a signed-in person learns of it and can try again', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  await page.context().route(backend, route => route.fulfill({ status: 503 }));
+  await page.reload();
+  await sees(page, 'Not available right now');
+  expect(await findBarriers(page)).toEqual([]);
+  await page.context().unroute(backend);
+  await page.locator('button', { hasText: 'Try again' }).click();
+  await becomes(pageId(page), 'feed');
+});
+
+test('without the backend the sign-in says why nobody can sign in', async () => {
+  const page = await open(context => context.route(backend, route => route.abort()));
+  await sees(page, 'There is no connection at the moment.');
+  await sees(page, 'New account');
+});
+
+test('a bundle that comes at the last of its attempts does no harm, and one that never comes is told', async () => {
+  let lastAttempt = 'retry-attempt=3';
+  const page = await open(context =>
+    context.route('**/static/*/async/**', route =>
+      route.request().url().includes(lastAttempt) ? route.continue() : route.abort(),
+    ),
+  );
+  await sees(page, 'Forgot password?');
+
+  lastAttempt = 'never';
+  const report = page.waitForEvent('console', message => message.text().includes('could not start'));
+  await page.reload();
+  await sees(page, 'Please check your internet connection');
+  expect((await report).text()).toMatch(
+    /Loading chunk \w+ failed after 3 retries\.\n\(error: http:.+\?cache-bust=true&retry-attempt=3\)/,
+  );
+  expect([await hasSpinner(page), await findBarriers(page)]).toEqual([0, []]);
+  lastAttempt = '';
+  await page.locator('button', { hasText: 'Try again' }).click();
+  await sees(page, 'Forgot password?');
+});
+
+test.each([
+  ['damaged', '{"appSlug":'],
+  ['blank', ''],
+])('a %s configuration is told', async (_name, body) => {
+  const page = await open(context => context.route('**/src/app.json', route => route.fulfill({ body })));
+  await sees(page, 'Its settings cannot be read.');
+});
+
+test('an ended session leads to the sign-in, which says so', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  app.demo.control({ endSessions: true });
+  await page.reload();
+  await sees(page, 'You are no longer signed in.');
+  await sees(page, 'Forgot password?');
+});
+
+test('a browser that stores nothing is told, and the app starts', async () => {
+  const content = `Object.defineProperty(globalThis, 'localStorage', { get() { throw new Error('denied'); } });`;
+  const page = await open(context => context.addInitScript({ content }));
+  await sees(page, 'This browser does not let the app remember anything');
+  await sees(page, 'Forgot password?');
+});
+
+test('the page asked for before signing in opens afterwards, also that of the administration', async () => {
+  const page = await app.open('/settings/notifications');
+  await signIn(page, 'mira.okafor');
+  await becomes(pageId(page), 'settings-notifications');
+  await page.evaluate(() => we.storageMgr.setItem('after-signin-url', '/admin/pages'));
+  await page.goto(app.demo.url);
+  await page.waitForURL('**/admin/**');
+});
+
+const openInShell = (options: FakeShellOptions) =>
+  open(context => context.addInitScript(nativeBridgeScript(options)), phone);
+
+test.each(['android', 'ios'] as const)('push messages and links open their page on %s', async platform => {
+  const page = await openInShell({ platform });
+  await signIn(page);
+  await becomes(pageId(page), 'feed');
+  await isReady(page);
+
+  await page.evaluate(() => fakeShell.openLink('trovane://settings/language'));
+  await becomes(pageId(page), 'settings-language');
+  if (platform === 'android') {
+    await page.waitForFunction(() => !NavigationMgr.isTransitioning);
+    await page.evaluate(() => fakeShell.pressBack());
+    await becomes(pageId(page), 'feed');
+  }
+  await page.evaluate(() => {
+    // A push right after a reload is an old one.
+    we.storageMgr.setItem('time_of_last_reload', null);
+    fakeShell.resume();
+    fakeShell.pushMessage({ notificationID: '1', link: '/settings/notifications' });
+  });
+  await becomes(pageId(page), 'settings-notifications');
+});
+
+test('nothing leads past the lock of an unprotected phone until it has a screen lock', async () => {
+  app.demo.control({ flags: '+check_native_passcode' });
+  const page = await openInShell({ platform: 'android', hasPasscode: false });
+  await signIn(page);
+  await page.getByText('Set screen lock').tap();
+  await page.evaluate(() => {
+    fakeShell.openLink('trovane://settings/language');
+    fakeShell.resume();
+    fakeShell.pressBack();
+  });
+  await page.waitForTimeout(600);
+  expect(
+    await page.evaluate(() => [
+      NavigationMgr.history.map(({ id }) => id),
+      fakeShell.hasLeft,
+      fakeShell.calls.at(-1)?.name,
+    ]),
+  ).toEqual([['lock'], true, 'tn_passcode.openSettings']);
+
+  await page.context().addInitScript('fakeShell.hasPasscode = true');
+  await page.evaluate(() => {
+    fakeShell.hasPasscode = true;
+    fakeShell.resume();
+  });
+  await becomes(() => pageId(page)().catch(() => ''), 'feed');
+});

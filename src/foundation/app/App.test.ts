@@ -1,0 +1,54 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { AppClient } from './App';
+import { testConfig } from './testConfig';
+
+const answer = (text: string) => vi.fn(async () => new Response(text));
+const noConnection = vi.fn(async () => {
+  throw new TypeError('Failed to fetch');
+});
+
+beforeEach(() => {
+  localStorage.clear();
+  vi.useFakeTimers({ shouldAdvanceTime: true, advanceTimeDelta: 100 });
+});
+
+test.each([
+  ['no connection', noConnection, 'App config could not be loaded.', 3],
+  ['the start page in its place', answer('<!doctype html>'), 'App config could not be loaded.', 1],
+  ['an empty file', answer(''), 'App config is empty.', 1],
+  ['an empty record', answer('{}'), 'App config is empty.', 1],
+])('without a configuration nothing starts: %s', async (_name, fetch, message, requests) => {
+  vi.stubGlobal('fetch', fetch);
+  const app = new AppClient();
+  await expect(app.initialize()).rejects.toThrow(message);
+  expect(fetch).toHaveBeenCalledTimes(requests);
+  we._test = false;
+  expect(() => app.system).toThrow('App config accessed without prior initialization!');
+  we._test = true;
+});
+
+test('only the test tenant takes its configuration from the browser', async () => {
+  localStorage.setItem('testBranchConfig', JSON.stringify({ ...testConfig, appSlug: 'other' }));
+  const slugFor = async (appSlug: string) => {
+    vi.stubGlobal('fetch', answer(JSON.stringify({ ...testConfig, appSlug })));
+    return (await new AppClient().initialize()).appSlug;
+  };
+  expect([await slugFor('trovanetest'), await slugFor('k-vor')]).toEqual(['other', 'k-vor']);
+  localStorage.setItem('testBranchConfig', '{');
+  expect(await slugFor('trovanetest')).toBe('trovanetest');
+});
+
+test('once switched off, the public area is gone for the whole run', async () => {
+  const publicArea = { apiToken: 'abc', restrictedPlatforms: ['web'] };
+  vi.stubGlobal('fetch', answer(JSON.stringify({ ...testConfig, publicArea })));
+  const app = new AppClient();
+  await app.initialize();
+  expect([app.hasPublicArea, app.publicAreaToken]).toEqual([true, 'abc']);
+  app.disablePublicArea();
+  expect([app.hasPublicArea, app.publicArea, app.publicAreaRestrictedPlatforms]).toEqual([
+    false,
+    undefined,
+    undefined,
+  ]);
+});

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import type { SessionInfo } from '../server/records';
+import { FlagMgr } from './FlagMgr';
+
+const session = (user: string[] | undefined, branch: string[] | undefined) =>
+  ({ user: { config: { flags: user }, branch: { config: { flags: branch } } } }) as unknown as SessionInfo;
+
+test('deployed flags count until a session is known, then those of the user and the branch', () => {
+  FlagMgr.setDeployedFlags(['deployed']);
+  FlagMgr.addUserFlag('early');
+  expect([FlagMgr.has('deployed'), FlagMgr.has('early'), FlagMgr.has('early', true)]).toEqual([
+    true,
+    false,
+    true,
+  ]);
+
+  const after = (info: SessionInfo | null) => {
+    FlagMgr.parseFromSessionInfo(info);
+    return [...FlagMgr.currentFlags].join();
+  };
+  expect(after(session(['a'], ['b']))).toBe('a,b');
+  // An answer that says nothing about flags changes none, an empty list clears them.
+  expect(after(session(undefined, ['c']))).toBe('a,c');
+  expect(after(session([], undefined))).toBe('c');
+  expect(after({ token: { config: { flags: ['public'] } } } as SessionInfo)).toBe('public,c');
+  expect(after(null)).toBe('deployed');
+  expect(FlagMgr.has('c', true)).toBe(false);
+});

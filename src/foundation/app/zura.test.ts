@@ -1,0 +1,55 @@
+import { expect, test, vi } from 'vitest';
+import { Deferred } from './Deferred';
+import { logger } from './logger';
+import { zura } from './zura';
+
+const turn = () => new Promise(resolve => setTimeout(resolve, 0));
+
+test('the app starts once, after all modules before it are ready, even when one of them fails', async () => {
+  vi.spyOn(logger, 'error').mockReturnValue();
+  const [texts, session] = [new Deferred(), new Deferred()];
+  const start = vi.fn();
+  const order: string[] = [];
+  const manager = zura.deploy('we.sample.manager', () => {
+    zura.initialize(() => {
+      // The module is reachable by its name from here on.
+      order.push((we as unknown as { sample: { manager: { id: string } } }).sample.manager.id);
+      return session;
+    });
+    return { id: 'manager' };
+  });
+  zura.initialize(() => texts);
+  zura.setModule('we.sample.texts', {}, true);
+  zura.initialize(start, true);
+
+  session.reject('no connection');
+  await turn();
+  expect([order, start.mock.calls.length]).toEqual([['manager'], 0]);
+  texts.resolve();
+  await turn();
+  await turn();
+  expect(start).toHaveBeenCalledTimes(1);
+
+  // The first value keeps the name, the second module still gets its own.
+  expect(zura.deploy('we.sample.manager', () => ({ id: 'other' })).id).toBe('other');
+  expect((we as unknown as { sample: { manager: unknown } }).sample.manager).toBe(manager);
+});
+
+test('lazily loaded modules wait for their own start; a lost bundle is told', async () => {
+  const Growl = vi.fn();
+  Object.assign(we, { ui: { widget: { Growl } } });
+  const ready = new Deferred();
+  const loaded = vi.fn();
+  const module = { default: { _dfd: ready } };
+  zura.loadJS(Promise.resolve(module), Promise.resolve({})).done(loaded);
+  await turn();
+  expect(loaded).not.toHaveBeenCalled();
+  ready.reject('failed');
+  await turn();
+  expect(loaded).toHaveBeenCalledWith([module, {}]);
+
+  const lost = Object.assign(new Error('Loading chunk 7 failed after 3 retries.'), { type: 'error' });
+  await expect(zura.loadJS(Promise.reject(lost))).rejects.toBe(lost);
+  await expect(zura.loadJS(Promise.reject(new Error('other')))).rejects.toThrow('other');
+  expect(Growl.mock.calls).toEqual([[{ type: 'req-abort-bad-connection' }]]);
+});

@@ -1,0 +1,126 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App } from '../foundation/app/App';
+import { Deferred } from '../foundation/app/Deferred';
+import { testConfig } from '../foundation/app/testConfig';
+import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { initializeApp } from './initializeApp';
+import { startSession } from './startSession';
+
+const ui = vi.hoisted(() => ({ embedMode: '' }));
+vi.mock('../ui/util/ui', () => ({ default: ui }));
+vi.mock('./initializeApp', () => ({ initializeApp: vi.fn(async () => {}) }));
+vi.mock('./startFailure', () => ({ failStart: vi.fn() }));
+
+const signedIn = { user: { id: '1' }, versions: {}, app: {} };
+const signedOut = { versions: {}, app: {} };
+const withPublicArea = { ...signedOut, token: { menuNodes: { data: [{}] } } };
+const exception = { type: 'PasswordRequiredException', identifier: 403042 };
+const failure = { type: 'req-abort-server-down' };
+
+interface Start {
+  stored?: boolean;
+  parameters?: Record<string, string>;
+  /** Answers of the discoveries, one after the other. */
+  answers?: object[];
+  skipsDiscovery?: boolean;
+  publicPlatforms?: ('web' | 'ios' | 'android')[];
+  embedded?: boolean;
+  autoLogin?: boolean;
+}
+
+/** Starts a session; gives what the app was initialised with and how it went on. */
+function start({ stored, parameters = {}, answers = [], ...options }: Start) {
+  let hasUser = !!stored;
+  const left = [...answers];
+  const discover = vi.fn(() => {
+    const answer = left.shift() ?? {};
+    if (answer === failure) return new Deferred().reject(answer).promise();
+    if (answer === signedOut) hasUser = false;
+    return new Deferred<object>().resolve(answer).promise();
+  });
+  Object.assign(testConfig, {
+    publicArea: options.publicPlatforms && { apiToken: 'abc', restrictedPlatforms: options.publicPlatforms },
+    options: options.autoLogin ? { autoLogin_user: 'kiosk', autoLogin_password: 'secret' } : undefined,
+  });
+  ui.embedMode = options.embedded ? 'sharepoint' : '';
+  LocalStore.setItem('no_discover', options.skipsDiscovery || null);
+  Object.assign(we, {
+    urlParameters: parameters,
+    isPublic: undefined,
+    _haltLoadErrorOrUpdate: undefined,
+    authMgr: {
+      hasUser: () => hasUser,
+      getUser: () => (hasUser ? signedIn.user : undefined),
+      hasFlag: () => false,
+    },
+    api: { discover, login: vi.fn(() => new Deferred().resolve().promise()) },
+    hasPublicArea: (answer: typeof withPublicArea) => !!answer.token,
+    afterSignupStep: vi.fn(),
+  });
+  startSession();
+  return {
+    results: vi.mocked(initializeApp).mock.calls.map(([result]) => result),
+    discoveries: discover.mock.calls.length,
+    isPublic: !!we.isPublic,
+    halted: we._haltLoadErrorOrUpdate,
+  };
+}
+
+beforeEach(() => {
+  vi.mocked(initializeApp).mockClear();
+  vi.spyOn(App, 'disablePublicArea').mockReturnValue();
+});
+
+test.each<[string, Start, object]>([
+  ['a stored session is asked for anew', { stored: true, answers: [signedIn] }, { results: [signedIn] }],
+  [
+    'an open step of the sign-in ends the search',
+    { stored: true, answers: [exception] },
+    { results: [exception], discoveries: 1 },
+  ],
+  [
+    'an ended session gives way to the public area',
+    { stored: true, answers: [signedOut, withPublicArea], publicPlatforms: ['web'] },
+    { results: [withPublicArea], isPublic: true },
+  ],
+  [
+    'the public area is closed on this platform',
+    { answers: [withPublicArea], publicPlatforms: ['ios', 'android'] },
+    { results: [withPublicArea], isPublic: false },
+  ],
+  [
+    'an embedded app never uses the public area',
+    { answers: [signedOut], publicPlatforms: ['web'], embedded: true },
+    { results: [signedOut], isPublic: false },
+  ],
+  [
+    'a failure halts the start',
+    { stored: true, answers: [failure] },
+    { results: [undefined], halted: failure },
+  ],
+  ['a kiosk signs itself in', { autoLogin: true }, { results: [undefined], discoveries: 0 }],
+  ['nothing is known of the visitor', {}, { results: [undefined], discoveries: 0 }],
+])('%s', (_name, options, outcome) => {
+  expect(start(options)).toMatchObject(outcome);
+});
+
+test('the discovery is left out once', async () => {
+  expect(start({ stored: true, skipsDiscovery: true })).toMatchObject({
+    results: [undefined],
+    discoveries: 0,
+  });
+  await vi.waitFor(() => expect(LocalStore.getItem('no_discover')).toBeNull());
+});
+
+test('a return from single sign-on goes on with its session, and the address forgets it', () => {
+  history.replaceState(null, '', '/?sessionID=abc');
+  start({ parameters: { sessionID: 'abc' } });
+  expect(we.afterSignupStep).toHaveBeenCalledWith(
+    undefined,
+    'abc',
+    expect.any(Function),
+    expect.any(Function),
+  );
+  expect(location.search).toBe('');
+});
