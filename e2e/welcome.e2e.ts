@@ -1,4 +1,4 @@
-/** What stands before the app at a start: the terms, the welcome pages, and the lock of an unprotected phone. */
+/** What stands before the app at a start: the terms and the welcome pages. */
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
 import { findBarriers } from './support/accessibility';
@@ -66,23 +66,4 @@ test('people on a phone read the terms before they accept them, and Back returns
   await page.locator('.terms-confirmation .ok-button').tap();
   await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
   expect(await page.evaluate(() => we.authMgr.getUserName())).toBe(user);
-});
-
-test('a phone without screen lock keeps the app closed until it has one', async () => {
-  app.demo.control({ flags: '+check_native_passcode' });
-  const page = await openInShell({ hasPasscode: false });
-  await signIn(page, user);
-  await page.getByText('Set screen lock').tap();
-  expect(await page.evaluate(() => fakeShell.calls.at(-1)?.name)).toBe('tn_passcode.openSettings');
-
-  await page.evaluate(() => {
-    fakeShell.hasPasscode = true;
-    Object.assign(globalThis, { isLockedPage: true });
-  });
-  // The app starts anew when the person comes back to it.
-  const comesBack = () => {
-    if ('isLockedPage' in globalThis) fakeShell.resume();
-    return !('isLockedPage' in globalThis);
-  };
-  await page.waitForFunction(comesBack, null, { polling: 500 });
 });

@@ -19,6 +19,6 @@ export async function signIn(page: Page, userName = 'ada.brandt') {
     () =>
       document.documentElement.classList.contains('loggedin') &&
       'NavigationMgr' in globalThis &&
-      !!NavigationMgr.page,
+      !!NavigationMgr.getPage(),
   );
 }
