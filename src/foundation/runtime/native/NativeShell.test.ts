@@ -181,6 +181,21 @@ describe("Android's back button", () => {
     expect(closed).toEqual(['photo', 'dialog', 'search', 'overlay']);
   });
 
+  it('offers the menu once on the way out', async () => {
+    await start();
+    let isOpen = false;
+    const sidebar = { id: 'sidebar', _onClose: () => (isOpen = false) };
+    NavigationMgr.getPage = () => (isOpen ? sidebar : feed);
+    NavigationMgr.canOpenSidebar = () => !isOpen;
+    NavigationMgr.openSidebar = async () => void (isOpen = true);
+    const seen: boolean[] = [];
+    for (let press = 0; press < 4; press += 1) {
+      fakeShell.pressBack();
+      seen.push(isOpen);
+    }
+    expect([seen, fakeShell.hasLeft]).toEqual([[true, false, false, false], true]);
+  });
+
   it('leaves the app on a second press without a tap in between', async () => {
     await start();
     const terms = { options: { preventHide: true }, cancel: vi.fn() };

@@ -1,8 +1,8 @@
 /** What Android's back button closes, from the top of the screen downwards. */
 import { getRuntimeAdapter } from '../RuntimeAdapter';
 
-/** Set by a first press that found nothing to close; any tap takes it back. */
-let allowCloseApp = false;
+/** What presses without a tap in between have done already; any tap begins anew. */
+let done: { offeredMenu?: boolean; warned?: boolean } = {};
 
 /** False when there is nothing to close, or when the user has to answer first. */
 function closeTopmost(): boolean {
@@ -26,21 +26,27 @@ function closeTopmost(): boolean {
     target._onClose();
     return true;
   }
-  if (!NavigationMgr.canOpenSidebar()) return false;
+  // Once only: a menu that came with every second press would never let anybody out.
+  if (done.offeredMenu || !NavigationMgr.canOpenSidebar()) return false;
   NavigationMgr.openSidebar();
+  remember({ offeredMenu: true });
   return true;
+}
+
+function remember(step: typeof done) {
+  done = { ...done, ...step };
+  const forget = () => {
+    done = {};
+  };
+  document.documentElement.addEventListener('click', forget, { once: true });
 }
 
 export function goBack(leaveApp: () => void) {
   if (closeTopmost()) return;
-  if (allowCloseApp) {
+  if (done.warned) {
     leaveApp();
     return;
   }
   void getRuntimeAdapter().toast(we.i18n.get('native.quit'));
-  allowCloseApp = true;
-  const forget = () => {
-    allowCloseApp = false;
-  };
-  document.documentElement.addEventListener('click', forget, { once: true });
+  remember({ warned: true });
 }
