@@ -7,6 +7,7 @@ import { PageContent } from '../../ui/widgets/pageContent/PageContent';
 import { ContentTranslationToggle } from '../ContentTranslationToggle';
 import { RichText } from '../richText/RichText';
 import { OnPageSearchHost, usePageSearch } from './pageSearch';
+import './staticPage.css';
 
 export interface StaticPageContentProps {
   installation: Installation;

@@ -1,7 +1,9 @@
 /** Writes the markup in which widgets are stored. */
 import { domUtil } from '../../foundation/app/domUtil';
+import { FeatureFlag } from '../../foundation/app/FeatureFlag';
+import { FlagMgr } from '../../foundation/app/FlagMgr';
 import { sanitize } from '../../ui/util/ui/html';
-import type { WidgetValues } from './ContentWidget';
+import type { WidgetConfig, WidgetValues } from './ContentWidget';
 
 type Attributes = Record<string, string | boolean | null | undefined>;
 
@@ -38,3 +40,24 @@ export const writeWidgetMarkup = (
     { ...values.attributes, ...getCommonWidgetAttributes(fullName, values), ...ownAttributes },
     html,
   ).outerHTML;
+
+/**
+ * In the editor, widgets that load their content show a frozen copy of their markup, below the menu that edits them.
+ * Without its address the copy is not taken for another widget.
+ */
+export function renderEditorWidgetMarkup(
+  fullName: string,
+  className: string,
+  { outerHTML = '', design }: WidgetConfig,
+  overlayMenu?: Element | null,
+): HTMLElement {
+  const widget = domUtil.createEl('div', className);
+  const content = domUtil.createEl('div', null, sanitize(outerHTML), null, widget);
+  const copy = content.firstElementChild;
+  copy?.setAttribute('data-widget-src', '');
+  copy?.setAttribute('data-widget-type', getShortType(fullName));
+  const isEditable = design === '2' || FlagMgr.has(FeatureFlag.ENABLE_WIDGET_MIGRATION);
+  if (!isEditable) copy?.setAttribute('contenteditable', 'false');
+  else if (overlayMenu) widget.append(overlayMenu);
+  return widget;
+}

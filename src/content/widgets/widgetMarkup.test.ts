@@ -1,0 +1,33 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest';
+import { renderEditorWidgetMarkup, writeWidgetMarkup } from './widgetMarkup';
+
+const NAME = 'trovane.content.widgets.Section';
+
+test('an edited widget keeps what its class does not know, and drops what has no value any more', () => {
+  const attributes = {
+    class: 'own',
+    'data-widget-visible-unless-groups': 'g1',
+    'data-widget-visible-onlyif-groups': 'g2',
+    'data-widget-conf-old': 'x',
+  };
+  const values = { widgetTitle: '<b>R&D</b>', onCard: false, deviceVisibility: '', attributes };
+  expect(
+    writeWidgetMarkup(NAME, values, { 'data-widget-conf-columns': '2', style: undefined }, '<p>x</p>'),
+  ).toBe(
+    `<div data-widget-src="internal://${NAME}" data-widget-type="Section" class="own"` +
+      ' data-widget-visible-unless-groups="g1" data-widget-conf-old="x" data-widget-title="R&amp;amp;D"' +
+      ' data-widget-on-card="false" data-widget-conf-device-visibility="" data-widget-conf-columns="2"><p>x</p></div>',
+  );
+});
+
+test('the editor shows a copy that is no widget, with a menu where it can be edited', () => {
+  const outerHTML = `<div data-widget-src="internal://${NAME}" data-widget-conf-limit="3"><p>x</p></div>`;
+  const menu = document.createElement('nav');
+  const render = (design?: string) =>
+    renderEditorWidgetMarkup(NAME, 'news', { outerHTML, design }, menu).outerHTML;
+  const copy = (more: string) =>
+    `<div class="news"><div><div data-widget-src="" data-widget-conf-limit="3" data-widget-type="Section"${more}><p>x</p></div></div>`;
+  expect(render('2')).toBe(`${copy('')}<nav></nav></div>`);
+  expect(render()).toBe(`${copy(' contenteditable="false"')}</div>`);
+});
