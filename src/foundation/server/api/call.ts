@@ -109,7 +109,7 @@ function buildRequest(
 ): BuiltRequest {
   const { type: method = 'GET', apiPath, apiMethodName, absoluteURL, baseURL, contentType } = callParams;
   const headers: Record<string, string> = { ...callParams.headers };
-  const hasBody = method === 'POST' || method === 'PUT';
+  const hasBody = /^(POST|PUT)$/i.test(method);
   const isPlain = !callOpts || [Object.prototype, null].includes(Object.getPrototypeOf(callOpts));
   if (hasBody && isPlain && contentType) headers['Content-Type'] = contentType;
 

@@ -68,9 +68,9 @@ async function showTermsConfirmation(
 
   if (!authMgr.isAdminPanel()) authMgr.updateBranchLegalConfig(error.legalConfig);
   const termsConfirmation = LegalDocuments.needsTermsConfirmation(error.legalConfig);
-  const settleAs = (call: DeferredPromise<unknown, unknown>) =>
-    void call.done(value => void answer.resolve(value)).fail(reason => void answer.reject(reason));
-  if (!termsConfirmation) return settleAs(we.api.logout('Unable to obtain legal terms. Logout user ...'));
+  // The page starts anew once the session has ended; only a failure lets the blocked calls go on.
+  const signOut = (why: string) => void we.api.logout(why).fail(reason => void answer.reject(reason));
+  if (!termsConfirmation) return signOut('Unable to obtain legal terms. Logout user ...');
 
   LocalStore.setItem(ongoingKey, true);
   new TermsConfirmationDialog({
@@ -81,13 +81,18 @@ async function showTermsConfirmation(
       if (error.sessionID) authMgr.patchSessionID(error.sessionID);
       const listsDocuments = authMgr.hasFlag(FeatureFlag.LEGAL_DOC_TARGETING_V2);
       const acceptedDocuments = listsDocuments ? LegalDocuments.getConfirmedLegalDocuments() : null;
-      settleAs(we.api.updateUserConfig({ acceptedLegalNotification: true, acceptedDocuments }));
+      we.api
+        .updateUserConfig({ acceptedLegalNotification: true, acceptedDocuments })
+        .done(() => void answer.resolve())
+        .fail(reason => {
+          we.util.ui.defaultOnError(reason);
+          answer.reject(reason);
+        });
     },
     onDeny() {
       LocalStore.setItem(ongoingKey, false);
-      if (!context.needsLogout) return void answer.reject(error);
-      // The page starts anew once the session has ended; only a failure lets the blocked calls go on.
-      we.api.logout('declined legal terms').fail(reason => void answer.reject(reason));
+      if (context.needsLogout) signOut('declined legal terms');
+      else answer.reject(error);
     },
   });
 }

@@ -12,7 +12,7 @@ async function offerSignIn() {
     {
       type: 'confirm',
       content: we.i18n.get('error.SessionInvalidException'),
-      okButtonText: we.i18n.get('login.submit'),
+      okButtonText: we.i18n.get('signin.submit'),
       cancelButtonText: we.i18n.get('dialog.cancel'),
       // Not before the dialog has left the browser's history: going back would cancel the reload.
       onHide: () => wantsSignIn && we.reload(),

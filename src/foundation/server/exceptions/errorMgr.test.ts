@@ -19,8 +19,9 @@ vi.mock('./TermsConfirmationDialog', () => ({
     }
   },
 }));
+const needsTermsConfirmation = vi.hoisted(() => vi.fn((): object | false => ({})));
 vi.mock('../../../signin/legal/LegalDocuments', () => ({
-  LegalDocuments: { needsTermsConfirmation: () => ({}), getConfirmedLegalDocuments: () => [] },
+  LegalDocuments: { needsTermsConfirmation, getConfirmedLegalDocuments: () => [] },
 }));
 const openSignIn = vi.hoisted(() => vi.fn());
 vi.mock('./signInPages', () => ({
@@ -37,6 +38,7 @@ const callOf = (apiMethodName: string): ErrorContext => ({
 const call = vi.fn();
 const updateUserConfig = vi.fn();
 const logout = vi.fn();
+const defaultOnError = vi.fn();
 let page: { id: string } | null;
 
 beforeEach(() => {
@@ -50,7 +52,7 @@ beforeEach(() => {
   Object.assign(we, {
     reload: vi.fn(),
     api: { call, updateUserConfig, logout },
-    util: { ui: { applyTheming: vi.fn() } },
+    util: { ui: { applyTheming: vi.fn(), defaultOnError } },
     _completeProfileLink: undefined,
   });
   document.documentElement.className = '';
@@ -145,9 +147,38 @@ test('the legal terms restart a start they have stopped, and end the session whe
   handleError(legal, discovery);
   await vi.waitFor(() => expect(dialogs).toHaveLength(2));
   expect(LocalStore.getItem('ongoing-confirmation')).toBe(true);
+  const ending = new Deferred<null>();
+  logout.mockReturnValue(ending);
   dialogs[1].onDeny();
   expect(logout).toHaveBeenCalledWith('declined legal terms');
   expect(LocalStore.getItem('ongoing-confirmation')).toBe(false);
+  ending.reject({ type: 'req-abort-bad-connection' });
+  expect(we.reload).toHaveBeenCalledTimes(2);
+});
+
+test('an acceptance that cannot be saved is told, and asked for again', async () => {
+  document.documentElement.className = 'loggedin';
+  const stopped = handleError(legal, callOf('a'));
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1));
+  const failure = { type: 'req-abort-bad-connection' };
+  updateUserConfig.mockReturnValue(new Deferred<null>().reject(failure));
+  dialogs[0].onAccept();
+  expect(defaultOnError).toHaveBeenCalledWith(failure);
+  expect([stopped.state(), call.mock.calls.length]).toEqual(['rejected', 0]);
+  handleError(legal, callOf('b'));
+  await vi.waitFor(() => expect(dialogs).toHaveLength(2));
+  updateUserConfig.mockReturnValue(new Deferred<null>().resolve(null));
+  dialogs[1].onAccept();
+  expect(call.mock.calls.map(([name]) => name)).toEqual(['b']);
+});
+
+test('without terms to accept the session ends, and the stopped call stays stopped', async () => {
+  document.documentElement.className = 'loggedin';
+  needsTermsConfirmation.mockReturnValueOnce(false);
+  logout.mockReturnValue(new Deferred<null>().resolve(null));
+  const stopped = handleError(legal, callOf('a'));
+  await vi.waitFor(() => expect(logout).toHaveBeenCalledOnce());
+  expect([stopped.state(), call.mock.calls.length]).toEqual(['pending', 0]);
 });
 
 test('a legal page can be read while the terms are open', () => {

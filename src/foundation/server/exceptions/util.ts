@@ -4,6 +4,7 @@ import { type ApiError, ClientErrorType } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { isAppInitialized, isSignedInAppRunning } from '../appPhase';
 
+export { isAppInitialized };
 export type Handling = DeferredPromise<unknown, ApiError>;
 
 /** One kind of server exception that the user can settle. */

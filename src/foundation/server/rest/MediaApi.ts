@@ -40,3 +40,10 @@ export class MediaApi extends BaseApi {
     return this.post({ body: file, headers: { 'Trovane-Media-Meta': JSON.stringify(meta) }, signal });
   }
 }
+
+/** Lets code outside the app's bundles upload files in the session of the app. */
+export function registerMediaUpload(
+  hook: (media: { upload(file: FileHandle): Promise<StoredMedia> }) => void,
+) {
+  hook({ upload: file => MediaApi.getInstance().upload(file) });
+}

@@ -166,6 +166,18 @@ test('the menu is read again after a change, told when it differs, and kept when
   expect([authMgr.getHomeMenuItem()?.id, authMgr.getInstallation('i')]).toEqual(['m', item.installation]);
 });
 
+test('visitors of the public area get their menu with the session, and hear of it only when it changes', () => {
+  const changed = vi.fn();
+  authMgr.on('menuChanged', changed);
+  const visit = (...ids: string[]) =>
+    authMgr._applySessionInfo({
+      ...signedOut,
+      token: { branch, menuNodes: { data: ids.map(id => ({ id })) } },
+    } as unknown as SessionInfo);
+  for (const ids of [['a'], ['a'], ['a', 'b']]) visit(...ids);
+  expect([changed.mock.calls.length, authMgr.getMenuItem('b')?.id]).toEqual([2, 'b']);
+});
+
 test('an update is one only when its number is higher', () => {
   const apps = { sections: [], recommendedVersion: { ios: '' } };
   authMgr._applySessionInfo({

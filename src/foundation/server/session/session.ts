@@ -3,8 +3,8 @@ import { nanoid } from 'nanoid';
 import { FlagMgr } from '../../app/FlagMgr';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { User } from '../records';
-import { setMenuItems } from './menu';
-import { applySignInInfo, type HeldSession, hold, state } from './state';
+import { getMenu, setMenuItems } from './menu';
+import { applySignInInfo, differs, type HeldSession, hold, state } from './state';
 
 /** A session in which a step of the sign-in is still open. Error records fit as they are. */
 export interface TemporarySession {
@@ -38,7 +38,8 @@ export function _applySessionInfo(info?: HeldSession | null) {
   hold(session, () => {
     FlagMgr.parseFromSessionInfo(session?.pending ? null : session);
     if (session?.app) applySignInInfo(session.app);
-    if (session?.token && !session.user) setMenuItems(session.token.menuNodes?.data ?? []);
+    const publicMenu = session?.token && !session.user && (session.token.menuNodes?.data ?? []);
+    if (publicMenu && differs(publicMenu, getMenu())) setMenuItems(publicMenu);
   });
 }
 

@@ -59,7 +59,7 @@ export function applySignInInfo(signIn: SignInInfo) {
   App.ssoConfig = signIn.ssoConfig;
 }
 
-const differs = (a: unknown, b: unknown) => a !== b && JSON.stringify(a) !== JSON.stringify(b);
+export const differs = (a: unknown, b: unknown) => a !== b && JSON.stringify(a) !== JSON.stringify(b);
 
 /** Slugs of the profile fields that every branch has. */
 export const systemProfileFields = [
