@@ -157,5 +157,10 @@ function changeConfig(call: UserCall) {
       ? [...call.me.confirmed, ...(acceptedDocuments as Person['confirmed'])]
       : call.state.legal.map(({ id, majorVersion, minorVersion }) => ({ id, majorVersion, minorVersion }));
   }
-  Object.assign(call.me.config, wanted satisfies Body);
+  const { notificationSettings: sections, ...others } = wanted;
+  Object.assign(call.me.config, others satisfies Body);
+  // A section that names one switch leaves its others.
+  const settings = (call.me.config.notificationSettings ??= {});
+  for (const [name, toggles] of Object.entries(sections ?? {}))
+    settings[name] = { ...settings[name], ...(toggles as object) };
 }
