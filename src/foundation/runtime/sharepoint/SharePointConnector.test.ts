@@ -67,4 +67,5 @@ it('obeys the hosting page and nobody else', () => {
 
   receive({ command: 'tn_logout', url: 'https://app.example/news' });
   expect(LocalStore.getItem('after-signin-url')).toBe('https://app.example/news');
+  expect(location.pathname + location.search).toBe('/?embedMode=sharepoint');
 });

@@ -63,10 +63,18 @@ class SharePointConnector {
 
 function obey({ command, url, data }: { command: string; url: string; data: { visible?: boolean } }) {
   if (command === 'navigate') navigate(url);
-  else if (command === 'tn_logout')
-    we.api.logout('Sharepoint postMessage').done(() => LocalStore.setItem('after-signin-url', url));
+  else if (command === 'tn_logout') we.api.logout('Sharepoint postMessage').done(() => startAgainAt(url));
   else if (command === 'setScrollbar')
     document.documentElement.classList.toggle('embed-hide-scroll', data.visible !== true);
+}
+
+/**
+ * The page now loads anew. From its root it does so embedded as before, and asks for no page of its own after the
+ * next sign-in.
+ */
+function startAgainAt(url: string) {
+  LocalStore.setItem('after-signin-url', url);
+  history.replaceState(null, '', we.util.ui.getEmbedModeLink(`${location.origin}/`, 'sharepoint'));
 }
 
 /** Only web addresses: a script address would run with the app's rights. */
