@@ -56,6 +56,11 @@ function report(name: string, duration: number, context: Properties) {
 watchPage(report);
 
 export const PerfTracker = {
+  /** Whether finished measures are sent. */
+  get isOn() {
+    return isOn();
+  },
+
   /** Begins a measure; the answered key ends it. */
   start(name: string, id = nanoid(10)): string {
     const key = `${name}#${id}`;

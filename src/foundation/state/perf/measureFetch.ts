@@ -9,9 +9,7 @@ export async function measureFetch<T>(
 ): Promise<T> {
   const measure = PerfTracker.start(name);
   const record = await fetchRecord();
-  if (record) {
-    const size = JSON.stringify(record).length;
-    PerfTracker.finish(measure, { pluginId: getPluginId?.(record), size });
-  }
+  if (record && PerfTracker.isOn)
+    PerfTracker.finish(measure, { pluginId: getPluginId?.(record), size: sizeof(record) });
   return record;
 }
