@@ -50,26 +50,34 @@ export async function buildTexts(outDir: string) {
   for (const frontEnd of frontEnds) await writeSet(join(outDir, 'src', frontEnd, 'js/resources'), own);
 }
 
-const literalKey = /\(\s*(?:'((?:[^'\\\n]|\\.)+)'|"((?:[^"\\\n]|\\.)+)")\s*[,)]/.source;
-/** Text calls whose key stands in the code; keys put together at run time are not matched. */
-const textCall = new RegExp(`\\b(?:i18n\\s*\\??\\.get|translate)${literalKey}`, 'g');
+/** A whole key, or the beginning of one that is put together at run time. */
+const firstArgument = /\(\s*(?:(?:'((?:[^'\\\n]|\\.)+)'|"((?:[^"\\\n]|\\.)+)")\s*[,)]|`([^`$\\\n]+)\$\{)/
+  .source;
+const textCall = new RegExp(`\\b(?:i18n\\s*\\??\\.get|translate)${firstArgument}`, 'g');
 /** In files that take `get` out of the texts, its bare calls count as well. */
 const takesGet = /\{[^{}]*\bget\b[^{}]*\}\s*=\s*(?:we\.)?i18n/;
-const bareCall = new RegExp(`\\b(?:i18n\\s*\\??\\.get|translate|(?<![.\\w])get)${literalKey}`, 'g');
+const bareCall = new RegExp(`\\b(?:i18n\\s*\\??\\.get|translate|(?<![.\\w])get)${firstArgument}`, 'g');
 
-async function usedKeys(): Promise<Map<string, string>> {
-  const used = new Map<string, string>();
+interface UsedKey {
+  key: string;
+  isWhole: boolean;
+  place: string;
+}
+
+async function findUsedKeys(): Promise<UsedKey[]> {
+  const used = new Map<string, UsedKey>();
   for (const file of await readdir('src', { recursive: true })) {
     if (!/\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) continue;
     const path = join('src', file);
     const code = await readFile(path, 'utf8');
     for (const call of code.matchAll(takesGet.test(code) ? bareCall : textCall)) {
-      const key = (call[1] ?? call[2]).replace(/\\(.)/g, '$1');
-      const line = code.slice(0, call.index).split('\n').length;
-      if (!used.has(key)) used.set(key, `${path}:${line}`);
+      const [, single, double, beginning] = call;
+      const key = beginning ?? (single ?? double).replace(/\\(.)/g, '$1');
+      const place = `${path}:${code.slice(0, call.index).split('\n').length}`;
+      if (!used.has(key)) used.set(key, { key, isWhole: !beginning, place });
     }
   }
-  return used;
+  return [...used.values()];
 }
 
 /** Fails with a list when code uses a text that no area has, or when two areas hold the same key. */
@@ -82,8 +90,12 @@ export async function checkTexts() {
       known.set(key, area);
     }
   }
-  for (const [key, place] of await usedKeys())
-    if (!known.has(key)) faults.push(`"${key}" is used in ${place} and stands in no file of ${sourceDir}/`);
+  const keys = [...known.keys()];
+  for (const { key, isWhole, place } of await findUsedKeys()) {
+    const isKnown = isWhole ? known.has(key) : keys.some(text => text.startsWith(key));
+    if (!isKnown)
+      faults.push(`"${key}${isWhole ? '' : '…'}" is used in ${place} and stands in no file of ${sourceDir}/`);
+  }
   if (faults.length) throw new Error(`Texts are missing or doubled:\n  ${faults.join('\n  ')}`);
 }
 
