@@ -10,6 +10,7 @@ interface SourceText {
   en: string;
   de: string;
   du?: string;
+  /** The wording may be improved freely; that of all other texts is agreed and stays. */
   own?: boolean;
 }
 type SourceTexts = Record<string, SourceText>;
