@@ -194,7 +194,9 @@ export class StaticPage extends InstallationPage {
   recalcEmbedOffset() {
     const { iframe, scroller, publicHintEl } = this;
     if (!iframe || !publicHintEl || !scroller?.contains(publicHintEl)) return;
-    iframe.style[App.isIOS ? 'paddingTop' : 'top'] = `${publicHintEl.offsetHeight}px`;
+    const offset = `${publicHintEl.offsetHeight}px`;
+    if (App.isIOS) iframe.style.paddingTop = offset;
+    else Object.assign(iframe.style, { top: offset, height: `calc(100% - ${offset})` });
   }
 
   async _openTab() {

@@ -97,9 +97,9 @@ export class RichText extends Component<RichTextProps> {
   };
 
   prepareContent(): string {
-    const { content = '', contentType } = this.props;
+    const { content, contentType } = this.props;
     // The cleaning would drop a table's head with all that stands in it; as a body it stays.
-    const kept = content.replace(/<(\/?)thead\b/gi, '<$1tbody');
+    const kept = content?.replace(/<(\/?)thead\b/gi, '<$1tbody') ?? '';
     const html = textUtil.cleanString(uiUtil.optimizeImages(kept, contentType));
     return html ? textUtil.renderTableWrapper(html) : '';
   }
@@ -130,6 +130,7 @@ export class RichText extends Component<RichTextProps> {
     Accessibility.restoreFocusElement(section);
     onAfterRender?.();
   }
+
   /** Only what can hold a video needs the player's code. */
   private async prepareVideos(section: HTMLElement) {
     const { widgetMgr } = this;

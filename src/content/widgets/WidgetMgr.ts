@@ -4,7 +4,7 @@ import { logger } from '../../foundation/app/logger';
 import { zura } from '../../foundation/app/zura';
 import { AppVisibility } from '../../foundation/runtime/AppVisibility';
 import { PerfTracker } from '../../foundation/state/perf/PerfTracker';
-import type { ContentWidget, WidgetConfig } from './ContentWidget';
+import type { ContentWidget, WidgetOptions } from './ContentWidget';
 import { extractWidgets, type WidgetDescriptor } from './extractWidgets';
 import { _onClickLink } from './onClickLink';
 import { loadWidgetClass } from './widgetCatalogue';
@@ -93,7 +93,7 @@ export class WidgetMgr {
         deviceVisibility: config['device-visibility'] as string | undefined,
       });
       if (config['hide-if-empty']) Object.assign(config, { onHide: _hideWidget, onShow: _showWidget });
-      widget = await this._loadWidget(location, config);
+      widget = await this._loadWidget(location, opts);
       const built = widget.getWidget();
       // An element is placed at once, before the widget can report that it has content.
       const element = 'then' in built ? await built : built;
@@ -113,7 +113,7 @@ export class WidgetMgr {
     }
   }
 
-  async _loadWidget(location: string, config: WidgetConfig): Promise<ContentWidget> {
+  async _loadWidget(location: string, { config }: WidgetOptions): Promise<ContentWidget> {
     const Widget = await loadWidgetClass(location.replace(/^internal:\/\//, ''));
     return new Widget(config);
   }
