@@ -1,0 +1,54 @@
+/** The app inside a page of a SharePoint site: it asks that page to open things, and does what the page says. */
+import type { Frame, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+
+const hostPage = `<iframe src="/?embedMode=sharepoint" style="width: 900px; height: 600px"></iframe>
+  <script>
+    received = [];
+    addEventListener('message', ({ data }) => received.push(JSON.parse(data)));
+    tell = message => frames[0].postMessage(JSON.stringify(message), '*');
+  </script>`;
+
+interface HostWindow {
+  received: { command: string; url: string }[];
+  tell(message: object): void;
+}
+
+/** A page of the host with the app in it. */
+async function embed(page: Page): Promise<Frame> {
+  await page.route('**/site.html', route => route.fulfill({ contentType: 'text/html', body: hostPage }));
+  await page.goto(new URL('/site.html', app.demo.url).href);
+  return page.frames()[1];
+}
+const received = (page: Page, command: string) =>
+  page.evaluate(
+    name => (window as unknown as HostWindow).received.findLast(message => message.command === name)?.url,
+    command,
+  );
+const tell = (page: Page, message: object) =>
+  page.evaluate(told => (window as unknown as HostWindow).tell(told), message);
+
+test('the host opens what is clicked, and stays the host after a sign-out that it asked for', async () => {
+  const page = await app.open();
+  await signIn(page);
+  const frame = await embed(page);
+  await expect.poll(() => received(page, 'register'), { timeout: 15_000 }).toBeDefined();
+  const address = frame.url();
+  await frame.evaluate(() => NavigationMgr.goTo('/bookmarks'));
+  await expect
+    .poll(() => received(page, 'openDialog'))
+    .toBe(new URL('/bookmarks?embedMode=sharepoint-dialog', app.demo.url).href);
+  expect(frame.url()).toBe(address);
+
+  await tell(page, { command: 'tn_logout', url: '/bookmarks' });
+  await frame.locator('html.loggedout.embed-env-sharepoint').waitFor();
+  expect(await frame.evaluate(() => we.storageMgr.getItem('after-signin-url'))).toBe('/bookmarks');
+});
