@@ -29,8 +29,8 @@ test('on a desktop each navigation is an entry of the history, which leads back'
 
 test('Back closes the topmost dialog, and a closed dialog leaves no entry behind', async () => {
   const { navigationMgr, Dialog, routed } = await start('/home');
-  const open = (options = {}) =>
-    new Dialog({ type: 'confirm', content: 'Sure?', noAnimations: true, ...options });
+  const open = (options = {}, onCancel?: () => unknown) =>
+    new Dialog({ type: 'confirm', content: 'Sure?', noAnimations: true, ...options }, undefined, onCancel);
   const where = () => [location.pathname, Object.keys(we._dialogs ?? {}).length];
   const first = open();
   open({ type: 'alert' });
@@ -45,11 +45,16 @@ test('Back closes the topmost dialog, and a closed dialog leaves no entry behind
   navigationMgr.hideAllDialogs();
   await becomes(where, ['/home', 0]);
 
-  const forced = open({ preventHide: true });
+  // Whatever the server still waits for, it asks for again.
+  open({ preventHide: true });
+  history.back();
+  await becomes(where, ['/home', 0]);
+
+  const kept = open({ autoHide: false }, () => undefined);
   history.back();
   await settled();
   await becomes(where, ['/home/confirm-dialog', 1]);
-  forced.hide();
+  kept.hide();
   // A callback that navigates at once keeps its page.
   navigationMgr.goTo('/news');
   await becomes(() => [...where(), navigationMgr.page?.id], ['/news', 0, 'news']);

@@ -26,8 +26,8 @@ export function alignWithAddress(): boolean {
 
 function closeTopmostDialogs(count: number) {
   for (const dialog of getOpenDialogs().reverse().slice(0, count)) {
-    if (!dialog.options.preventHide) dialog.cancel();
-    // One that stays gets its entry back.
+    dialog.cancel();
+    // One whose screen keeps it gets its entry back.
     if (getOpenDialogs().includes(dialog)) addHistoryEntry(dialog.options.type);
   }
 }

@@ -159,10 +159,9 @@ describe("Android's back button", () => {
     const closed: string[] = [];
     const close = (name: string) => () => void closed.push(name);
     vi.stubGlobal('pswp', { close: close('photo') });
-    const options = {};
     we._dialogs = {
-      a: { options, cancel: close('below') },
-      b: { options, cancel: close('dialog') },
+      a: { options: {}, cancel: close('below') },
+      b: { options: { preventHide: true }, cancel: close('dialog') },
     } as never;
     const overlay = {
       id: 'profile',
@@ -198,8 +197,6 @@ describe("Android's back button", () => {
 
   it('leaves the app on a second press without a tap in between', async () => {
     await start();
-    const terms = { options: { preventHide: true }, cancel: vi.fn() };
-    we._dialogs = { terms } as never; // has to be answered first
     fakeShell.pressBack();
     document.documentElement.click();
     fakeShell.pressBack();
@@ -209,7 +206,6 @@ describe("Android's back button", () => {
     ]);
     fakeShell.pressBack();
     expect(fakeShell.hasLeft).toBe(true);
-    expect(terms.cancel).not.toHaveBeenCalled();
   });
 });
 

@@ -4,7 +4,7 @@ import { getRuntimeAdapter } from '../RuntimeAdapter';
 /** What presses without a tap in between have done already; any tap begins anew. */
 let done: { offeredMenu?: boolean; warned?: boolean } = {};
 
-/** False when there is nothing to close, or when the user has to answer first. */
+/** False when there is nothing to close. What must be answered closes too: the next request opens it again. */
 function closeTopmost(): boolean {
   if (globalThis.pswp) {
     globalThis.pswp.close();
@@ -12,7 +12,6 @@ function closeTopmost(): boolean {
   }
   const dialog = Object.values(we._dialogs ?? {}).pop();
   if (dialog?.cancel) {
-    if (dialog.options.preventHide) return false;
     dialog.cancel();
     return true;
   }
