@@ -26,8 +26,8 @@ const webAddressStart = /^(?:[a-z]+:\/\/|www\d*\.|ftp\.)/i;
 /** The link for an address found in text, with what does not belong to it put behind. */
 function renderLink(match: string): string {
   const [, blank, found] = /^(\s?)(.*)$/s.exec(match) as RegExpExecArray;
-  // The text is encoded: the entity of a quotation mark or bracket ends the address.
-  const [entities = ''] = /(?:&[a-z\d]{1,2};)+.*$/is.exec(found) ?? [];
+  // The text is encoded: the entity of a blank, bracket or quotation mark ends the address.
+  const [entities = ''] = /(?:&(?:[a-z\d]{1,2}|nbsp|quot|apos|#39);)+.*$/is.exec(found) ?? [];
   let address = entities ? found.slice(0, -entities.length) : found;
   const isSentenceEnd = address.endsWith('.') || (address.endsWith(')') && !address.includes('('));
   const ending = isSentenceEnd ? address.slice(-1) : '';

@@ -73,7 +73,9 @@ export function limitStringLength(html: string, limit = 250, options: LimitOptio
     if (options.preserveWhiteSpace === false) node.data = node.data.replace(/\s+/g, ' ');
     if (node.length > left) {
       const kept =
-        options.wordBreak === true ? node.data.slice(0, left) : cutText(node.data, left, left === limit);
+        options.wordBreak === true
+          ? cutCharacters(node.data, left)
+          : cutText(node.data, left, left === limit);
       cutAfter(content, node, kept, options);
       break;
     }
@@ -82,9 +84,12 @@ export function limitStringLength(html: string, limit = 250, options: LimitOptio
   return content.innerHTML;
 }
 
+/** Never ends within a character of two units, such as a face. */
+const cutCharacters = (text: string, length: number) => text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
+
 /** Whole words, but a text that begins with a longer word is cut within it. */
 function cutText(text: string, length: number, isStart: boolean): string {
-  const kept = text.slice(0, length);
+  const kept = cutCharacters(text, length);
   const wholeWords = /\s/.test(text[length]) ? kept : kept.replace(/\S*$/, '');
   return (isStart && !wholeWords.trim() ? kept : wholeWords).trimEnd();
 }

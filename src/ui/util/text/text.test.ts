@@ -47,6 +47,7 @@ test.each([
     '&lt;https://a.example/x&gt; yes',
     `&lt;${link(' link-external', 'https://a.example/x', 'https://a.example/x')}&gt; yes`,
   ],
+  ['www.a.example&nbsp;now', `${link(' link-external', 'http://www.a.example', 'www.a.example')}&nbsp;now`],
   [
     'https://a.example/Foo_(bar)',
     link(' link-external', 'https://a.example/Foo_(bar)', 'https://a.example/Foo_(bar)'),
@@ -69,6 +70,7 @@ test.each([
   ['<p>One <b>two three</b> four</p>', 10, { wordBreak: true }, '<p>One <b>two th [...]</b></p>'],
   ['<p>One <b>two three</b> four</p>', 10, { preserveTags: false, suffix: '…' }, 'One two…'],
   ['Donaudampfschifffahrt', 5, {}, 'Donau [...]'],
+  ['😀😀😀', 3, {}, '😀 [...]'],
   ['<p>Short</p>', 10, {}, '<p>Short</p>'],
 ])('%s cut to %d characters with %j', (html, limit, options, result) => {
   expect(text.limitStringLength(html, limit, options)).toBe(result);

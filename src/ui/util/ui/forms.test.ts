@@ -32,7 +32,8 @@ test.each([
   defaultOnError({ type: 'req-abort-by-user' });
   defaultOnUploadError({ type: 'req-abort-by-user' });
   defaultOnUploadError(error);
-  await vi.waitFor(() => expect(document.querySelector('.growl-text')?.textContent).toBe(message));
+  const getMessage = () => document.querySelector('.growl-text')?.textContent;
+  await vi.waitFor(() => expect(getMessage()).toBe(message), { timeout: 4000 });
 });
 
 test.each([

@@ -39,8 +39,8 @@ test.each([
 test('the iOS shell opens its own mail composer and the first maps app that is there', async () => {
   Object.assign(we, { native: 'ios', platform: 'ios', mobile: true });
   const composeMail = vi.spyOn(NativeBridge, 'composeMail').mockResolvedValue(undefined as never);
-  expect(click('mailto:a@b.example?subject=Hi%20there')).toEqual(taken);
-  expect(composeMail).toHaveBeenCalledWith({ to: 'a@b.example', subject: 'Hi there', body: '' });
+  expect(click('mailto:a@b.example?subject=Hi%20C++')).toEqual(taken);
+  expect(composeMail).toHaveBeenCalledWith({ to: 'a@b.example', subject: 'Hi C++', body: '' });
 
   const canOpenUrl = vi
     .spyOn(NativeBridge, 'canOpenUrl')
@@ -51,15 +51,18 @@ test('the iOS shell opens its own mail composer and the first maps app that is t
   expect(canOpenUrl.mock.calls[0]).toEqual(['comgooglemaps://?center=Berlin']);
 });
 
-test('on Android only the own media hosts get the media token', async () => {
+test('on Android only the own media hosts get the media token, for links and for addresses', async () => {
   Object.assign(we, { platform: 'android', mobile: true });
   const getSecureMediaToken = vi.fn(async () => ({ token: 't', lifetime: 60 }));
   Object.assign(we, { api: { getSecureMediaToken } });
   const path = 'kvor/image/upload/v1234567890/sec_a/plan.pdf';
   expect(click(`https://foreign.example/${path}`)).toEqual(followed);
   expect(getSecureMediaToken).not.toHaveBeenCalled();
-  expect(click(`https://secure-media.trovane.example/${path}`)).toEqual(taken);
+  const ownAddress = `https://secure-media.trovane.example/${path}`;
+  expect(click(ownAddress)).toEqual(taken);
   expect(getSecureMediaToken).toHaveBeenCalledOnce();
+  expect(openLink({}, ownAddress)).toBe(false);
+  await vi.waitFor(() => expect(open.mock.calls[0]?.[0]).toBe(`${ownAddress}?token=t`));
 });
 
 test('the navigation may keep a link for itself', () => {

@@ -49,8 +49,8 @@ export function openLink(options: LinkOptions | null | undefined, target?: Event
   if (!address) return written ? takeOver() : false;
   const hook = globalThis.NavigationMgr?.beforeNavigation;
   if (hook?.(getAbsoluteURL(address), { options: link, event }) === false) return takeOver();
-  if (anchor && needsMediaToken(address)) {
-    void openWithMediaToken(anchor, address);
+  if (needsMediaToken(address)) {
+    void openWithMediaToken(address, anchor, link);
     return takeOver();
   }
   if (address.startsWith('#')) {
@@ -70,13 +70,15 @@ const needsMediaToken = (address: string) =>
   !address.includes('?token=');
 
 /** Android opens files outside the app, where the session does not reach: a short-lived token opens them. */
-async function openWithMediaToken(anchor: HTMLAnchorElement, address: string) {
+async function openWithMediaToken(address: string, anchor: HTMLAnchorElement | null, link: LinkOptions) {
   const answer = await we.api.getSecureMediaToken().then(
     result => result,
     () => undefined,
   );
   if (!answer?.token) return;
-  anchor.setAttribute('href', `${address}?token=${answer.token}`);
+  const addressWithToken = `${address}?token=${answer.token}`;
+  if (!anchor) return void openLink(link, addressWithToken);
+  anchor.setAttribute('href', addressWithToken);
   setTimeout(() => anchor.setAttribute('href', address), answer.lifetime * 1000);
   anchor.click();
 }
@@ -91,7 +93,8 @@ function openWithSystem(address: string, isText: boolean, { title = '' }: LinkOp
   const isMail = /^mailto:/i.test(address);
   if (isMail && isNativeIOS()) {
     const [to, query = ''] = address.slice('mailto:'.length).split('?');
-    const { subject = '', body = '' } = parseURLParams(query);
+    // Other than in the query of a web address, a plus sign means itself.
+    const { subject = '', body = '' } = parseURLParams(query.replaceAll('+', '%2B'));
     void NativeBridge.composeMail({ to, subject, body });
   } else if (isMail && !App.isMobile) {
     window.open(`/mail/mail.html#${address}`, title);
