@@ -93,6 +93,19 @@ test('texts cannot bring script along', () => {
   expect(widget.querySelector('script, [onerror], a, b')).toBeNull();
 });
 
+test('every dialog has a name: its headline, the heading of its screen, or its text', () => {
+  const screen = document.createElement('div');
+  screen.innerHTML = '<h2>Sign in</h2>';
+  const names = [{ headline: 'Delete?', content: 'Really?' }, { content: screen }, { content: 'Saved' }].map(
+    options => {
+      const { widget } = new Dialog(options);
+      const nameId = widget.getAttribute('aria-labelledby');
+      return nameId ? document.getElementById(nameId)?.textContent : widget.getAttribute('aria-label');
+    },
+  );
+  expect(names).toEqual(['Delete?', 'Sign in', 'Saved']);
+});
+
 test('the page keeps its place', () => {
   Object.defineProperty(window, 'scrollY', { value: 300, configurable: true });
   const wrapper = document.createElement('div');

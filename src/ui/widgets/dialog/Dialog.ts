@@ -129,6 +129,7 @@ export class Dialog implements OpenDialog {
 
   private async showNatively() {
     const answer = await askNatively(this.options);
+    if (!this.isOpen) return;
     if (answer) this._positive(undefined, answer.itemId);
     else this.cancel();
   }

@@ -1,6 +1,10 @@
-/** Keyboard shortcuts of screens and dialogs. The one registered last wins, so the topmost dialog gets its keys. */
+/**
+ * Keyboard shortcuts of screens and dialogs. Those of the focused element come first; of the others the one registered
+ * last wins, so the topmost dialog gets its keys.
+ */
 interface Hotkey {
   combo: string;
+  /** False leaves the keys to the next one who wants them. */
   handler: (event: KeyboardEvent) => unknown;
   /** The shortcut counts only while this element has the focus. */
   element?: Element;
@@ -18,12 +22,10 @@ function toCombo(event: KeyboardEvent): string {
 function handleKey(event: KeyboardEvent) {
   if (event.defaultPrevented || !event.key) return;
   const combo = toCombo(event);
-  const hotkey = hotkeys.findLast(
-    ({ combo: known, element }) => known === combo && (!element || element === document.activeElement),
-  );
-  if (!hotkey) return;
-  event.preventDefault();
-  hotkey.handler(event);
+  const known = hotkeys.filter(hotkey => hotkey.combo === combo).reverse();
+  const ofFocus = known.filter(({ element }) => element && element === document.activeElement);
+  const ofScreen = known.filter(({ element }) => !element);
+  if ([...ofFocus, ...ofScreen].some(({ handler }) => handler(event) !== false)) event.preventDefault();
 }
 
 export const HotkeyRegistry = {

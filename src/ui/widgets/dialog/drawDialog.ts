@@ -112,16 +112,18 @@ export function drawDialog(options: DialogOptions): DialogElements {
   if (headline) {
     createEl('h3', null, toMarkup(headline), { id: `dialog-title-${labelCount}` }, body);
     widget.setAttribute('aria-labelledby', `dialog-title-${labelCount}`);
-  } else if (ariaLabel) widget.setAttribute('aria-label', ariaLabel);
-
+  }
   if (content) {
     const box = createEl('div', type === 'confirm' ? 'confirm-message' : 'dialog-content', null, null, body);
     insertContent(content, box);
     if (isQuestion) {
       box.id = `dialog-text-${labelCount}`;
-      widget.setAttribute('aria-describedby', box.id);
+      widget.setAttribute(headline || ariaLabel ? 'aria-describedby' : 'aria-labelledby', box.id);
     }
   }
+  // Whole screens bring a heading of their own.
+  const label = ariaLabel ?? body.querySelector('h1, h2, h3')?.textContent;
+  if (label && !headline) widget.setAttribute('aria-label', label);
   const list = type === 'select' ? createEl('ul', 'ma-list', null, null, inner) : undefined;
   if (list) drawItems(list, options.items ?? []);
 

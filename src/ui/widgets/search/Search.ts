@@ -72,7 +72,7 @@ export class Search {
     this.form?.addEventListener('submit', this.submit);
     this.form?.addEventListener('click', () => this.input.focus());
     if (options.useHotkeys !== false && !App.isMobile && !App.isTouchDevice)
-      this.hotkey = HotkeyRegistry.add('esc', this.clear, { element: this.input });
+      this.hotkey = HotkeyRegistry.add('esc', this.clearByKey, { element: this.input });
     if (options.activeByDefault) this.show();
   }
 
@@ -104,6 +104,9 @@ export class Search {
     if (this.isActive) this.options.clearFn?.();
     if (App.isMobile) this.input.focus();
   };
+
+  /** In an empty field the key means what is around it, such as a dialog. */
+  private clearByKey = () => (this.input.value ? this.clear() : false);
 
   toggle = () => {
     if (this.isActive) this.cancel();

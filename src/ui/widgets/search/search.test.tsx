@@ -2,6 +2,7 @@
 import type { ComponentProps } from 'react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { mount } from '../../../foundation/state/dom/mount';
+import { Dialog } from '../dialog/Dialog';
 import { Search, type SearchOptions } from './Search';
 import { SearchField } from './SearchField';
 
@@ -59,11 +60,14 @@ describe('the search of the older screens', () => {
     expect([options.searchFn.mock.calls.length, options.clearFn.mock.calls.length]).toEqual([1, 0]);
   });
 
-  test('is cleared by Esc, but not on a touch device', () => {
+  test('is cleared by Esc before a dialog around it closes, but not on a touch device', () => {
     const search = create({ term: 'canteen' });
+    new Dialog({ content: search.widget, noAnimations: true });
     search.input.focus();
     press('Escape');
-    expect(search.input.value).toBe('');
+    expect([search.input.value, search.input.isConnected]).toEqual(['', true]);
+    press('Escape');
+    expect(search.input.isConnected).toBe(false);
     search.dispose();
     Object.assign(we, { touch: true });
     expect(create({}).hotkey).toBeUndefined();
