@@ -24,6 +24,15 @@ export function registerErrorMgr(load: NonNullable<typeof loadManager>) {
   loadManager = load;
 }
 
+/** The person has to sign in again, whichever call has met the end of the session. */
+export const reportEndedSession = () =>
+  void handleServerException(
+    { type: 'SessionInvalidException' },
+    {},
+    () => {},
+    () => {},
+  );
+
 /** Without the manager (its bundle is lost) the failure stands as it is. */
 export async function handleServerException(
   error: ApiError,

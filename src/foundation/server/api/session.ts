@@ -9,7 +9,7 @@ import type { HeldSession } from '../session/state';
 import type { ApiError } from './ApiError';
 import { type ApiCall, type ApiCallParams, type CallOptions, isSessionInfo, takeOverSession } from './call';
 import { get, post, remove } from './request';
-import { handleServerException } from './serverExceptions';
+import { reportEndedSession } from './serverExceptions';
 
 /** Also passed on as the callback of another call: of its answer only the two session names count. */
 export function discover(params?: CallOptions | null, callParams?: ApiCallParams): ApiCall<SessionInfo> {
@@ -22,13 +22,7 @@ export function discover(params?: CallOptions | null, callParams?: ApiCallParams
 function followSession(info: SessionInfo) {
   if (!isAppInitialized() || !isSessionInfo(info)) return;
   if (info.user && !isSignedInAppRunning()) we.reload();
-  if (!info.user && isSignedInAppRunning())
-    handleServerException(
-      { type: 'SessionInvalidException' },
-      {},
-      () => {},
-      () => {},
-    );
+  if (!info.user && isSignedInAppRunning()) reportEndedSession();
 }
 
 /** Takes over the session of a finished sign-in and lets the app go on with it. */

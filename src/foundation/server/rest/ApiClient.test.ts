@@ -1,5 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Deferred } from '../../app/Deferred';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
+import type { ApiError } from '../api/ApiError';
+import { registerErrorMgr } from '../api/serverExceptions';
 import { ApiClient } from './ApiClient';
 import { toErrorRecord } from './errorRecord';
 import { HttpError, NetworkError } from './errors';
@@ -28,6 +31,15 @@ test('a failing status and unreadable JSON are HTTP errors, a broken transport i
   await expect(call(json('{"id":'))).rejects.toMatchObject({ name: 'HttpError', status: 200 });
   send.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   await expect(client.get({})).rejects.toBeInstanceOf(NetworkError);
+});
+
+test('the end of the session is told to the whole app', async () => {
+  const handleError = vi.fn(() => new Deferred<unknown, ApiError>());
+  registerErrorMgr(async () => ({ handleError }));
+  await expect(call(json('{"type":"SessionInvalidException"}', 401))).rejects.toBeInstanceOf(HttpError);
+  await expect(call(json('{"type":"AccessDeniedException"}', 403))).rejects.toBeInstanceOf(HttpError);
+  await vi.waitFor(() => expect(handleError).toHaveBeenCalledOnce());
+  expect(handleError).toHaveBeenCalledWith({ type: 'SessionInvalidException' }, {});
 });
 
 test('an aborted call never settles, also when the answer is already on its way', async () => {

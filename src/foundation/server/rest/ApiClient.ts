@@ -1,5 +1,7 @@
 /** The promise-based REST client. An aborted call never settles, so nobody may wait for it. */
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
+import { reportEndedSession } from '../api/serverExceptions';
+import { toErrorRecord } from './errorRecord';
 import { HttpError, NetworkError } from './errors';
 import type { ApiCallOptions, RequestBuilder } from './RequestBuilder';
 import { readResponse } from './readResponse';
@@ -46,6 +48,7 @@ export class ApiClient {
     } catch (failure) {
       if ((failure as Error | undefined)?.name === 'AbortError') return new Promise(() => {});
       const error = failure instanceof HttpError ? failure : new NetworkError(failure);
+      if (toErrorRecord(error).type === 'SessionInvalidException') reportEndedSession();
       if (call.disableDefaultErrorHandling) throw error;
       return this.handleError(error) as T;
     }

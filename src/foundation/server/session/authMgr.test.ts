@@ -122,6 +122,7 @@ test('a signed-out visitor sees the sign-in of the branch, or the own one when t
   answerWith({ ...signedIn, app: { onboarding: { views } } });
   await startUp();
   expect([authMgr.getOnboardingView('signin'), authMgr.hasUser()]).toEqual([views[0], false]);
+  expect(fetch.mock.lastCall?.[0].credentials).toBe('omit');
 
   authMgr._applySessionInfo(signedOut);
   fetch.mockReturnValue(new Promise(() => {}));

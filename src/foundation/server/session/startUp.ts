@@ -1,10 +1,11 @@
 /** What the session manager does before the app starts: start address, stored session, requests, sign-in set-up. */
 import { App } from '../../app/App';
 import { type GrowlMessage, growlStore } from '../../app/growlStore';
+import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
 import type { SessionInfo } from '../records';
-import { ApiClient } from '../rest/ApiClient';
 import { toErrorRecord } from '../rest/errorRecord';
-import { setRequestBuilder } from '../rest/requestBuilderStore';
+import { readResponse } from '../rest/readResponse';
+import { getRequestBuilder, setRequestBuilder } from '../rest/requestBuilderStore';
 import { SessionRequestBuilder } from '../rest/SessionRequestBuilder';
 import { readErrorOfAddress } from './errorOfAddress';
 import { sessionRequestOptions } from './requestOptions';
@@ -53,12 +54,17 @@ function showGrowl(message: GrowlMessage) {
 async function learnSignIn() {
   const tooLate = new Promise<never>((_, reject) => setTimeout(reject, discoveryTimeout));
   try {
-    const answer = await Promise.race([
-      new ApiClient().get<SessionInfo>({ endpoint: '/auth/discover' }),
-      tooLate,
-    ]);
+    const answer = await Promise.race([discoverAsStranger(), tooLate]);
     if (answer?.app) applySignInInfo(answer.app);
   } catch (error) {
     showGrowl(toErrorRecord(error));
   }
+}
+
+/** A session that a sign-on has left in a cookie must not speak here: with a step open, it would be refused. */
+async function discoverAsStranger() {
+  const endpoint = '/auth/discover';
+  const request = getRequestBuilder().buildRequest({ endpoint });
+  const response = await getRuntimeAdapter().fetch({ ...request, credentials: 'omit' });
+  return (await readResponse(response, { endpoint })) as SessionInfo | null;
 }
