@@ -5,6 +5,8 @@ import type { StackEntry } from '../../app/navigationGlobals';
 
 const runSignInAction = vi.fn();
 vi.mock('./runSignInAction', () => ({ runSignInAction }));
+// Loaded beforehand, so that no test has to wait for them.
+await Promise.all([import('./NativeShell'), import('./NativeRuntime')]);
 
 const feed: StackEntry = { id: 'feed' };
 const storage = new Map<string, unknown>();

@@ -1,6 +1,11 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { AppOptions, BranchConfig, User } from '../../server/records';
+// Loaded beforehand, so that no test has to wait for them.
+import './date';
+import './emailLanguages';
+import './errorMessage';
+import './localizedContent';
 
 type I18nModule = typeof import('.');
 type Start = {

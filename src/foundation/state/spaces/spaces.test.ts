@@ -2,6 +2,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { LocalStore } from '../storage/LocalStore';
+// Loaded beforehand, so that no test has to wait for them.
+import './spaceChanges';
 
 const get = (href: string) => ({ href: `https://backend.example/${href}`, method: 'GET' });
 const makeSpace = (id: string) => ({
