@@ -61,6 +61,8 @@ export class LegacyPostPage extends OlderPage {
   /** Below the post. */
   bookmarkButton: HTMLElement | null = null;
   translationEl: HTMLElement | null = null;
+  /** The keyboard goes back to it when the post has changed its language. */
+  focusesTranslation = false;
 
   readonly _onClickActions = actions._onClickActions;
   readonly _onLikeClick = actions._onLikeClick;
@@ -85,9 +87,11 @@ export class LegacyPostPage extends OlderPage {
     const post: ShownPost = we.cacheMgr.getPost(postID) ?? createPlaceholder(postID);
     const wasShown = NavigationMgr.history.includes(this);
     const isOther = this.post?.id !== post.id;
-    if (wasShown) this.uncover();
-    else returnToPlace.remember(post.id);
-    if (wasShown && isOther) this.dispose(true);
+    if (!wasShown) returnToPlace.remember(post.id);
+    else {
+      this.uncover(isOther);
+      if (isOther) this.dispose(true);
+    }
 
     this.post = post;
     this.preventTracking = !!data?.preventTracking;
@@ -138,7 +142,10 @@ export class LegacyPostPage extends OlderPage {
       }
       return;
     }
+    const wasTranslating = !!this.translationEl?.contains(document.activeElement);
+    comments.holdHeight(this);
     this.dispose(true);
+    this.focusesTranslation = wasTranslating;
     this.beforeShow({ postID: record.id, postType: type, preventTracking: true });
     we.cacheMgr.dispatchPostsChanged(record.id);
   }
@@ -230,8 +237,9 @@ export class LegacyPostPage extends OlderPage {
     if (!this.preventTracking) trackVisit(post);
   }
 
-  /** Closes what lies above the post. */
-  private uncover() {
+  /** Closes what lies above the post. On a desktop those are dialogs, which belong to the post that is left. */
+  private uncover(isOther: boolean) {
+    if (!App.isMobile && isOther) NavigationMgr.hideAllDialogs();
     if (!App.isMobile || NavigationMgr.getPage() === this) return;
     const kept = keptPages.map(id => NavigationMgr.isPageShown(id)).filter(page => !!page);
     NavigationMgr.hideAllOverlays([this, ...kept], { skipTransition: 'allExceptLast' });

@@ -16,16 +16,28 @@ const GAP = 16;
 /** So much of a desktop's window is left to the field for a new comment and its buttons. */
 const ROOM_FOR_FIELD = 294;
 
+/** Until the comments are back, so that a post that is drawn anew does not move under the reader's eyes. */
+export function holdHeight({ scroller }: LegacyPostPage) {
+  if (scroller) scroller.style.minHeight = `${scroller.offsetHeight}px`;
+}
+
+const releaseHeight = ({ scroller }: LegacyPostPage) => scroller?.style.removeProperty('min-height');
+
 export function prepareComments(page: LegacyPostPage) {
   const { post, commentsRenderer: thread, type } = page;
-  if (!post || !thread || !canComment(post)) return;
+  if (!post || !thread || !canComment(post)) {
+    releaseHeight(page);
+    return;
+  }
   thread.setAccessorHypermedia(linksStore.getAction(post, 'accessors'));
   thread.setParentID(post.id);
   thread.setPageLink(getPostPath(post.id, type));
   thread.setRights(post.comments?.rights ?? []);
   thread.prepare();
-  if (!post.comments?.total) thread.hideComposeFormBehindBeTheFirst();
-  else {
+  if (!post.comments?.total) {
+    thread.hideComposeFormBehindBeTheFirst();
+    releaseHeight(page);
+  } else {
     const { round } = thread;
     setTimeout(() => round === thread.round && page._loadComments(), FIRST_PAGE_DELAY);
   }
@@ -51,11 +63,13 @@ export function _loadComments(this: LegacyPostPage) {
     .done(page => {
       if (!isCurrent()) return;
       thread.render(page ?? {});
+      releaseHeight(this);
       if (this.scrollToComments) this.scrollToCommentSection();
     })
     .fail(error => {
       if (!isCurrent()) return;
       thread.onError(error);
+      releaseHeight(this);
       showButton(true);
     });
 }

@@ -6,4 +6,6 @@ import type { LegacyPostPage } from '../legacyPostPage';
 export function renderTranslationToggle(page: LegacyPostPage, wrapper: HTMLElement) {
   if (!page.post) return;
   mount(wrapper, <ContentTranslationToggle data={page.post} onRefresh={post => page.refresh(post)} />);
+  if (page.focusesTranslation) wrapper.querySelector('button')?.focus({ preventScroll: true });
+  page.focusesTranslation = false;
 }

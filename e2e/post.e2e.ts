@@ -1,0 +1,336 @@
+/** Reading a post, from the feed and by its address, and everything that a reader can do with it. */
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { installationId } from '../demo/data/installations';
+import { postId } from '../demo/data/posts';
+import { findBarriers } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+/** Reads. */
+let ada: Page;
+/** Writes. */
+let jonas: Page;
+beforeAll(async () => {
+  app = await startApp();
+  // On phones, too, what lies below an overlay is hidden from screen readers.
+  app.demo.control({ flags: '+accessibility' });
+  [ada, jonas] = await Promise.all([start(), start(desktop, 'jonas.weber')]);
+});
+afterAll(() => app?.close());
+
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
+
+const addressOf = (id: string, kind = 'article') => `/content/news/${kind}/${id}`;
+const action = (page: Page, name: string) => page.locator(`.page.post .actions .action-${name}`);
+const text = (page: Page) => page.locator('.page.post .feed-post > .content');
+
+async function start(options: BrowserContextOptions = desktop, userName?: string) {
+  const page = await app.open('/', options);
+  await signIn(page, userName);
+  // The start is over when everything around the page is there.
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  return page;
+}
+
+async function open(page: Page, id: string, kind?: string) {
+  await page.evaluate(path => NavigationMgr.goTo(path), addressOf(id, kind));
+  await page.locator(`.page.post .feed-post[data-post-id="${id}"]`).waitFor();
+}
+
+/** Publishes a post. */
+const write = (contents: object) =>
+  jonas.evaluate(
+    async ([channelID, texts]) => {
+      const post = await we.api.createArticle(channelID, {
+        contents: { en_US: texts },
+        published: true,
+        likingEnabled: true,
+        commentingEnabled: true,
+        sharingEnabled: true,
+      });
+      return post.id;
+    },
+    [installationId('company'), contents] as const,
+  );
+
+const cardTop = (page: Page, id: string) =>
+  page.locator(`.page.feed .feed-post[data-post-id="${id}"]`).evaluate(card => {
+    const { top } = card.getBoundingClientRect();
+    return Math.round(top);
+  });
+
+test.each([
+  ['phone', phone],
+  ['desktop', desktop],
+])(
+  'on a %s a post opens at once from the feed, and the way back leads to the same place',
+  async (_, options) => {
+    const page = await start(options);
+    const id = postId('moments', 1);
+    const card = page.locator(`.page.feed .feed-post[data-post-id="${id}"]`);
+    await card.locator('.content').scrollIntoViewIfNeeded();
+    await page.mouse.wheel(0, 130);
+    await page.waitForTimeout(300);
+    const top = await cardTop(page, id);
+    const requests: string[] = [];
+    page.on('request', request => requests.push(request.url()));
+    await card.locator('.content').click({ position: { x: 20, y: 8 } });
+    await page.locator(`.page.post .feed-post[data-post-id="${id}"]`).waitFor();
+    expect(requests.filter(url => url.endsWith(`/api/posts/${id}`))).toEqual([]);
+
+    if (options === phone) await page.locator('.page.post .header-button-back').click();
+    else await page.goBack();
+    await page.locator('.page.post').waitFor({ state: 'detached' });
+    await becomes(() => cardTop(page, id), top);
+    // The list is loaded anew meanwhile.
+    await page.waitForLoadState('networkidle');
+    expect(await cardTop(page, id)).toBe(top);
+    await page.context().close();
+  },
+);
+
+test('a reader likes a post, keeps it, confirms it and answers, and the feed shows it', async () => {
+  const page = ada;
+  const id = postId('company', 3);
+  await open(page, id);
+  const before = await text(page).locator('.likes').innerText();
+  const wasLiked = await action(page, 'like').getAttribute('aria-checked');
+  await action(page, 'like').press('Enter');
+  await becomes(() => action(page, 'like').getAttribute('aria-checked'), String(wasLiked !== 'true'));
+  expect(await text(page).locator('.likes').innerText()).not.toBe(before);
+  // Whoever uses the keyboard keeps their place.
+  await becomes(() => action(page, 'like').evaluate(button => button === document.activeElement), true);
+
+  await action(page, 'bookmark').click();
+  await becomes(() => action(page, 'bookmark').getAttribute('aria-checked'), 'true');
+  await action(page, 'bookmark').click();
+  await becomes(() => action(page, 'bookmark').getAttribute('aria-checked'), 'false');
+
+  await page.getByRole('button', { name: 'Acknowledge as read' }).click();
+  await page.getByText('Acknowledged as read!').waitFor();
+  await becomes(() => page.locator('.action-acknowledge').count(), 0);
+  expect(await page.locator('.page.post .badge-acknowledge').innerText()).toBe('Acknowledged');
+
+  const comments = text(page).locator('.comments');
+  const count = Number.parseInt(await comments.innerText(), 10);
+  await page.locator('.comment').first().waitFor();
+  await action(page, 'comment').click();
+  await page.keyboard.type('All clear.');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await becomes(() => comments.innerText(), `${count + 1} comments`);
+
+  const { isAcknowledged, total } = await page.evaluate(postID => {
+    const post = we.cacheMgr.getPost(postID);
+    return { ...post?.acknowledgements, total: post?.comments.total };
+  }, id);
+  expect([isAcknowledged, total]).toEqual([true, count + 1]);
+});
+
+test('the first comment is invited, and the people who like a post are named', async () => {
+  const page = ada;
+  const quiet = await write({
+    title: 'Quiet',
+    content: '<p>Quiet.</p>',
+  });
+  await open(page, quiet);
+  await action(page, 'comment').click();
+  await becomes(() => page.evaluate(() => document.activeElement?.tagName), 'TEXTAREA');
+
+  await open(page, postId('company', 0));
+  await text(page).locator('.likes a').click();
+  const people = page.locator('.dialog .user-list-item');
+  await becomes(() => people.count(), 20);
+  await page.locator('.dialog').hover();
+  await becomes(async () => {
+    await page.mouse.wheel(0, 2000);
+    return people.count();
+  }, 48);
+  await page.keyboard.press('Escape');
+  await page.locator('.dialog').waitFor({ state: 'detached' });
+
+  const small = await start(phone);
+  await open(small, postId('company', 0));
+  await text(small).locator('.likes a').click();
+  await small.locator('.page.userList .user-list-item').nth(19).waitFor();
+  await small.locator('.page.userList .header-button-back').click();
+  await small.locator('.page.userList').waitFor({ state: 'detached' });
+  expect(await text(small).isVisible()).toBe(true);
+  await small.context().close();
+});
+
+test('a post is passed on by the system, or through a site or by mail', async () => {
+  const page = ada;
+  const title = 'Tea & “cake” <b>now</b>';
+  const id = await write({ title, teaser: 'R&amp;D bakes.' });
+  await page.evaluate(() => {
+    const shared: unknown[] = [];
+    Object.assign(window, { shared });
+    Object.assign(navigator, { share: async (content: unknown) => void shared.push(content) });
+  });
+  await open(page, id);
+  await action(page, 'share').click();
+  const shared = () => page.evaluate(() => (window as unknown as { shared: object[] }).shared[0]);
+  await becomes(shared, {
+    url: expect.stringMatching(new RegExp(`/openlink/content/news/article/${id}$`)),
+    title: 'Tea & “cake” now',
+    text: 'R&D bakes.',
+  });
+
+  await page.evaluate(() => Object.assign(navigator, { share: undefined }));
+  await action(page, 'share').click();
+  const links = page.locator('.dialog .item-action');
+  await becomes(() => links.count(), 4);
+  const addresses = await links.evaluateAll(all => all.map(link => link.getAttribute('href') ?? ''));
+  const queries = addresses.map(address => Object.fromEntries(new URL(address).searchParams));
+  const url = expect.stringMatching(new RegExp(`/article/${id}$`));
+  expect(queries).toEqual([
+    { u: url },
+    { url, text: 'Tea & “cake” now' },
+    { url, title: 'Tea & “cake” now', summary: 'R&D bakes.' },
+    { subject: 'Tea & “cake” now', body: expect.stringMatching(new RegExp(`with you: .+/article/${id}$`)) },
+  ]);
+});
+
+test('a post in another language can be read in one’s own, and again as it was written', async () => {
+  const page = ada;
+  await open(page, postId('company', 9));
+  const title = page.locator('.page.post h3').first();
+  const original = await title.innerText();
+  await page.locator('.comment').first().waitFor();
+  const toggle = page.locator('.translation-toggle button');
+  await toggle.scrollIntoViewIfNeeded();
+  const scrollY = await page.evaluate(() => window.scrollY);
+  await toggle.press('Enter');
+  await page.getByText('See original').waitFor();
+  expect(await title.innerText()).not.toBe(original);
+  expect(await page.evaluate(() => window.scrollY)).toBe(scrollY);
+  await becomes(() => toggle.evaluate(button => button === document.activeElement), true);
+  await toggle.press('Enter');
+  await becomes(() => title.innerText(), original);
+});
+
+test('pictures open full screen, each at its place, and Back closes them', async () => {
+  const page = ada;
+  await open(page, postId('company', 0));
+  const index = () => page.evaluate(() => globalThis.pswp?.currIndex);
+  await page.locator('.page.post .post-image img').press('Enter');
+  await becomes(index, 0);
+  await becomes(() => page.evaluate(() => globalThis.pswp?.opener.isOpen), true);
+  expect(await page.evaluate(() => globalThis.pswp?.getNumItems())).toBe(5);
+  await page.keyboard.press('Escape');
+  await becomes(index, undefined);
+  await text(page).locator('.picture-gallery figure').nth(2).click();
+  await becomes(index, 3);
+  await page.goBack();
+  await becomes(index, undefined);
+  expect(await text(page).isVisible()).toBe(true);
+});
+
+test('a post that is gone, or cannot be reached, says so and can be asked for again', async () => {
+  const id = await write({ title: 'Soon gone', content: '<p>Read me.</p>' });
+  const goTo = () => ada.evaluate(path => NavigationMgr.goTo(path), addressOf(id, 'post'));
+  const reload = ada.locator('.page.post .blank-slate button');
+  await ada.context().setOffline(true);
+  await goTo();
+  await reload.waitFor();
+  await ada.context().setOffline(false);
+  await reload.click();
+  await ada.getByText('Read me.').waitFor();
+
+  await jonas.evaluate(async postID => void (await we.api.deleteArticle(postID)), id);
+  await ada.reload();
+  await reload.waitFor();
+  expect(await ada.getByText('Read me.').count()).toBe(0);
+});
+
+test('two people at once: each sees what the other has done, and an editor’s changes arrive', async () => {
+  const id = await write({ title: 'Lift out of order', content: '<p>Take the stairs.</p>' });
+  for (const page of [ada, jonas]) await open(page, id);
+  await action(ada, 'like').click();
+  await becomes(() => text(ada).locator('.likes').innerText(), 'You like this');
+  await action(jonas, 'like').click();
+  await becomes(() => text(jonas).locator('.likes').innerText(), 'You and one person like this');
+
+  // The editor hands the saved post to the page that it was opened from.
+  await jonas.evaluate(async postID => {
+    const contents = { en_US: { title: 'The lift runs again' } };
+    const post = await we.api.updateArticle(postID, { contents });
+    we.ui.post?.refresh(post);
+  }, id);
+  await becomes(() => jonas.locator('.page.post h3').first().innerText(), 'The lift runs again');
+  await ada.reload();
+  await becomes(() => ada.locator('.page.post h3').first().innerText(), 'The lift runs again');
+  await becomes(() => text(ada).locator('.likes').innerText(), 'You and one person like this');
+
+  await jonas.evaluate(async postID => {
+    const post = await we.api.updateArticle(postID, { published: false });
+    we.ui.post?.refresh({ ...post, rights: [] });
+  }, id);
+  await jonas.locator('.page.feed').waitFor();
+});
+
+/** Each would call `ran`, if only the app let it. */
+const attempts = [
+  '<script>ran(1)</script>',
+  '<img src="x" onerror="ran(2)">',
+  '<svg onload="ran(3)"><animate onbegin="ran(3)" attributeName="x" dur="1s"/></svg>',
+  '<a href="javascript:ran(4)">x</a><a href="java&#9;script:ran(4)">x</a>',
+  '<a class="attachment plugin pdf" href="javascript:ran(5)"><span class="inner"><span class="title">x</span></span></a>',
+  '<iframe src="javascript:parent.ran(6)"></iframe>',
+  '<p style="background: url(javascript:ran(7))" onclick="ran(7)">x</p>',
+  '<button class="action-share" onclick="ran(8)">x</button>',
+  `<div class="picture-gallery two"><figure class="gallery-image" data-src='x" onerror="ran(9)' title='"><img src=x onerror=ran(9)>' width="9" height="9"></figure></div>`,
+  `<div class="video" data-url="javascript:ran(10)" data-html="${encodeURIComponent('<video onerror="ran(10)"></video><img src=x onerror=ran(10)>')}"><div class="blocker"></div></div>`,
+  '&lt;img src=x onerror=ran(11)&gt;',
+  '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=ran(12)&gt;">',
+];
+
+test('nothing that somebody writes into a post runs a script', async () => {
+  const page = jonas;
+  const image = { url: 'x" onerror="ran(20)', width: 900, height: 500 };
+  const id = await write({
+    ...Object.fromEntries(
+      ['title', 'teaser', 'kicker', 'subtitle', 'imageCaption'].map(name => [name, attempts.join('–')]),
+    ),
+    content: attempts.join('<p>–</p>'),
+    image: { original: image, wide_first: image, wide: image },
+  });
+  await page.evaluate(postID => {
+    const calls: number[] = [];
+    Object.assign(window, { calls, ran: (attempt: number) => calls.push(attempt) });
+    Object.assign(window, { open: (address: string) => /script/.test(address) && calls.push(30) });
+    return we.api.getArticle(postID).then(post => {
+      const source = {
+        type: 'feed',
+        name: '<img src=x onerror=ran(21)>',
+        externalLink: 'javascript:ran(21)',
+      };
+      we.cacheMgr.savePost({ ...post, author: undefined, authorID: undefined, source });
+    });
+  }, id);
+  await open(page, id);
+  await text(page).locator('.video .play').waitFor();
+  await page.locator('.page.post .feed-post').evaluate(post => {
+    for (const element of post.querySelectorAll<HTMLElement>('*')) element.click?.();
+  });
+  await page.waitForTimeout(500);
+  expect(await page.evaluate(() => (window as unknown as { calls: number[] }).calls)).toEqual([]);
+});
+
+test.each([
+  ['phone', phone],
+  ['desktop', desktop],
+])('on a %s posts of every kind keep still and shut nobody out', async (_, options) => {
+  const page = await start(options, 'jonas.weber');
+  const kinds = { article: postId('company', 0), picture: postId('moments', 0), update: postId('shift', 0) };
+  for (const [kind, id] of Object.entries(kinds)) {
+    await open(page, id, kind);
+    await page.locator('.comment, .comments-bethefirst').first().waitFor();
+    await page.waitForLoadState('networkidle');
+    expect(await findBarriers(page), kind).toEqual([]);
+  }
+  await page.context().close();
+});
