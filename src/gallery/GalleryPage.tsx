@@ -13,10 +13,9 @@ import { queryClient } from '../foundation/state/store/queryClient';
 import { injectIconFont } from '../ui/icons/iconFont';
 import { syncBranchTheme } from '../ui/theme/syncBranchTheme';
 import { ThemeProvider } from '../ui/theme/ThemeProvider';
-import uiUtil from '../ui/util/ui';
+import '../ui/util/ui';
 import { Growl } from '../ui/widgets/growl/Growl';
 import type { GallerySection } from './GallerySection';
-import { comments } from './sections/comments';
 import { dialogs } from './sections/dialogs';
 import { look } from './sections/look';
 import { media } from './sections/media';
@@ -24,19 +23,27 @@ import { people } from './sections/people';
 import { pictures } from './sections/pictures';
 import { trails } from './sections/trails';
 
-const sections: GallerySection[] = [look, dialogs, people, pictures, media, trails, comments];
+const sections: GallerySection[] = [look, dialogs, people, pictures, media, trails];
 
 const branchColors = { 'K-VOR': '#0b6b61', Light: '#ffe14d', Dark: '#101820', Red: '#b3202c' };
 
 const idOf = ({ title }: GallerySection) => title.toLowerCase().replaceAll(/\W+/g, '-');
 
-function applyColor(backgroundColor: string) {
-  const branch = we.authMgr.getBranch(true);
-  if (branch) void uiUtil.applyTheming({ ...branch, colors: { backgroundColor } }, true);
+let backgroundColor = branchColors['K-VOR'];
+
+function applyColor(color: string) {
+  backgroundColor = color;
+  we.authMgr.emit('branchChanged');
+}
+
+/** Stands before the theme's own listener, and again whenever a section signs somebody in. */
+function keepColor() {
+  const branch = we.authMgr.getBranch();
+  if (branch) branch.colors = { backgroundColor };
 }
 
 function GalleryPage() {
-  const [color, setColor] = useState(branchColors['K-VOR']);
+  const [color, setColor] = useState(backgroundColor);
   const [only, setOnly] = useState(new URLSearchParams(location.search).get('section'));
   const shown = sections.filter(section => !only || idOf(section) === only);
   return (
@@ -89,9 +96,10 @@ function GalleryPage() {
 async function showGallery() {
   await initializeRuntime();
   growlStore.set({ show: (message, options) => new Growl(message, options) });
+  we.authMgr.on('branchChanged', keepColor);
   syncBranchTheme();
   injectIconFont(document);
-  applyColor(branchColors['K-VOR']);
+  applyColor(backgroundColor);
   const wrapper = document.getElementById('wrapper') as HTMLElement;
   mount(
     wrapper,
@@ -132,8 +140,18 @@ const Layout = styled.div`
     font-weight: 600;
   }
 
-  section {
+  main > h1 {
+    margin-top: 16px;
+    font: var(--font-post-title);
+  }
+
+  main > section {
     margin-top: 40px;
+  }
+
+  main > section > h2 {
+    margin-bottom: 12px;
+    font: var(--font-first-card-title);
   }
 `;
 

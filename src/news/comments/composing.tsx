@@ -107,7 +107,10 @@ export function showComposeForm(this: CommentsRenderer, focus?: boolean) {
 export function hideComposeFormBehindBeTheFirst(this: CommentsRenderer) {
   const { parentElement } = this.widget;
   if (!parentElement || this.composeTextarea?.value) return;
+  this.widget.classList.add('hide-comments');
   this.bethefirstBtn?.remove();
+  this.bethefirstBtn = null;
+  if (!this.composeForm) return;
   const button = domUtil.createEl('button', 'light comments-bethefirst', null, {
     type: 'button',
     tabindex: 0,
@@ -116,5 +119,4 @@ export function hideComposeFormBehindBeTheFirst(this: CommentsRenderer) {
   button.addEventListener('click', () => this.showComposeForm(true));
   parentElement.append(button);
   this.bethefirstBtn = button;
-  this.widget.classList.add('hide-comments');
 }

@@ -1,5 +1,6 @@
 /** Changing a comment of one's own, right where it stands. One at a time. */
 
+import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
 import { linksStore } from '../../foundation/server/links/LinksStore';
 import type { Comment, Id } from '../../foundation/server/records';
 import { safeUnmount } from '../../foundation/state/dom/mount';
@@ -42,13 +43,22 @@ function openForm(
 }
 
 export function _onCancelEdit(this: CommentsRenderer) {
-  this._editCommentEl?.classList.remove('editing');
+  const element = this._editCommentEl;
+  element?.classList.remove('editing');
   this._onFinishEdit();
+  returnFocus(element);
 }
 
 export function _onEditDone(this: CommentsRenderer, comment: Comment) {
   if (this._editCommentData?.id === comment.id) this._onFinishEdit();
   this.replaceComment(comment);
+  returnFocus(this.findComment(comment.id));
+}
+
+/** The focus has gone with the form: it continues where the form was opened. */
+function returnFocus(comment?: HTMLElement | null) {
+  if (!document.activeElement || document.activeElement === document.body)
+    Accessibility.attemptFocus(comment?.querySelector(':scope > .comment-actions'));
 }
 
 /** The next edit builds a form of its own. */

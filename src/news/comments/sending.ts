@@ -43,7 +43,11 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
       else if (thread) showNewComment(thread, comment, text);
       if (!edited && !this.isDisposed) this.tellOwner(this.options.showComposeForm, parentID);
     })
-    .fail(error => !this.isDisposed && defaultOnError(error));
+    .fail(error => {
+      if (this.isDisposed) return;
+      Accessibility.attemptFocus(button);
+      defaultOnError(error);
+    });
 }
 
 function showNewComment(thread: CommentsRenderer, comment: Comment, sentText: string) {

@@ -1,0 +1,160 @@
+/** Colleagues answer each other below a post: Ada reads and writes, Jonas looks after the channel as well. */
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findBarriers } from './support/accessibility';
+import { phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+let ada: Page;
+let jonas: Page;
+beforeAll(async () => {
+  app = await startApp();
+  [ada, jonas] = await Promise.all([openThread('ada.brandt'), openThread('jonas.weber')]);
+});
+afterAll(() => app?.close());
+
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
+
+/** The post that everybody has something to say about. */
+function getPostID(): string {
+  const counts = new Map<string, number>();
+  for (const { postID } of app.demo.backend.state.comments.values())
+    counts.set(postID, (counts.get(postID) ?? 0) + 1);
+  return [...counts].reduce((most, entry) => (entry[1] > most[1] ? entry : most))[0];
+}
+
+async function openThread(userName: string, options?: BrowserContextOptions): Promise<Page> {
+  const page = await app.open('/', options);
+  page.setDefaultTimeout(25_000);
+  await signIn(page, userName);
+  await openPost(page);
+  return page;
+}
+
+async function openPost(page: Page) {
+  await page.goto(`${app.demo.url}/content/news/article/${getPostID()}`);
+  await page.locator('.comment').first().waitFor();
+}
+
+const thread = '.feed-styling > .comments-section';
+const find = (page: Page, text: string) => page.locator('.comment', { hasText: text });
+const compose = (page: Page) => page.getByLabel('Write a comment ...');
+const choose = async (comment: Locator, action: string) => {
+  await comment.getByRole('button', { name: 'Comment options' }).click();
+  await comment.page().getByRole('button', { name: action }).click();
+};
+const hasFocus = (element: Locator) => element.evaluate(node => node === document.activeElement);
+
+async function write(page: Page, text: string) {
+  await compose(page).fill(text);
+  await page.locator(`${thread} > form .save-comment`).click();
+  await find(page, text.split('\n')[0]).waitFor();
+}
+
+test('two people talk', async () => {
+  await write(ada, 'Who has a seat free?\n<img src=x onerror="document.title=1">https://k-vor.example/map');
+  expect(await compose(ada).inputValue()).toBe('');
+  const address = find(ada, 'Who has a seat free?').locator('p a');
+  expect(await address.getAttribute('href')).toBe('https://k-vor.example/map');
+
+  await openPost(jonas);
+  const question = find(jonas, 'Who has a seat free?');
+  await question.getByRole('button', { name: 'Like' }).click();
+  await question.getByText('1', { exact: true }).waitFor();
+  await question.getByRole('button', { name: 'Reply' }).click();
+  await jonas.keyboard.type('I have.');
+  await jonas.locator('.comment-replies .save-comment:visible').click();
+  await becomes(() => hasFocus(find(jonas, 'I have.')), true);
+
+  await openPost(ada);
+  await find(ada, 'I have.').waitFor();
+  await choose(find(ada, 'Who has a seat free?'), 'Edit comment');
+  const field = ada.getByLabel('Edit comment');
+  expect(await field.inputValue()).toContain('\n<img');
+  await field.fill('Found one, thank you!');
+  expect(await findBarriers(ada)).toEqual([]);
+  await ada.getByRole('button', { name: 'Save' }).click();
+  await find(ada, 'Found one, thank you!').getByText('1', { exact: true }).waitFor();
+  expect(await find(ada, 'I have.').count()).toBe(1);
+  expect(await ada.title()).not.toBe('1');
+});
+
+test('a comment is translated, hidden, shown again and deleted with the keyboard alone', async () => {
+  const id = await find(jonas, 'Hängt seit heute früh.').first().getAttribute('data-comment-id');
+  const comment = jonas.locator(`[data-comment-id="${id}"]`);
+  const text = comment.locator('p');
+  await comment.getByRole('button', { name: 'See translation' }).press('Enter');
+  await becomes(() => hasFocus(comment.getByRole('button', { name: 'See original' })), true);
+  expect(await text.textContent()).not.toBe('Hängt seit heute früh.');
+  await jonas.keyboard.press('Enter');
+  await becomes(() => text.textContent(), 'Hängt seit heute früh.');
+
+  const chooseByKey = async (...actions: string[]) => {
+    await comment.getByRole('button', { name: 'Comment options' }).press('Enter');
+    for (const name of actions) await jonas.getByRole('button', { name }).last().press('Enter');
+    await becomes(() => jonas.locator('.dialog').count(), 0);
+    return comment.getAttribute('aria-label');
+  };
+  expect(await chooseByKey('Hide comment')).toBe('Hidden comment by Birgit Sandvik');
+  expect(await findBarriers(jonas)).toEqual([]);
+  expect(await chooseByKey('Show comment again')).toBe('Comment by Birgit Sandvik');
+  expect(await chooseByKey('Delete', 'Move to trash')).toBe('Deleted comment by Birgit Sandvik');
+});
+
+test('a picture goes along, opens full screen, and is taken away again', async () => {
+  const picking = ada.waitForEvent('filechooser');
+  await ada.locator(`${thread} > form`).getByRole('button', { name: 'Add image' }).click();
+  await (await picking).setFiles('public/img/shared/favicon-192x192.png');
+  await ada.locator('form .comment-image').waitFor();
+  await write(ada, 'Look at this');
+  expect(await ada.locator('form .comment-image').count()).toBe(0);
+
+  const comment = find(ada, 'Look at this');
+  await comment.getByRole('button', { name: 'An image' }).press('Enter');
+  await ada.locator('.pswp').waitFor();
+  const closeViewer = async () => {
+    await ada.keyboard.press('Escape');
+    return ada.locator('.pswp').count();
+  };
+  await becomes(closeViewer, 0);
+
+  await choose(comment, 'Edit comment');
+  await comment.getByRole('button', { name: 'Remove image' }).click();
+  await comment.getByRole('button', { name: 'Save' }).click();
+  await becomes(() => comment.locator('form, .comment-image').count(), 0);
+});
+
+test('on a phone, what is read keeps its place and what is typed outlives whatever happens', async () => {
+  const page = await openThread('ada.brandt', phone);
+  const comments = page.locator(`${thread} > .comments-list > .comment`);
+  const first = await comments.first().elementHandle();
+  const button = page.getByRole('button', { name: 'Show older comments' });
+  await button.scrollIntoViewIfNeeded();
+  const before = await first?.boundingBox();
+  await button.press('Enter');
+  await becomes(() => comments.count(), 15);
+  expect((await first?.boundingBox())?.y).toBeCloseTo(before?.y ?? 0, 0);
+  await becomes(() => hasFocus(button), true);
+
+  const text = 'A long text about the way to work. '.repeat(12).trim();
+  const send = page.locator(`${thread} > form .save-comment`);
+  await compose(page).fill(text);
+  await page.context().setOffline(true);
+  await send.click();
+  await page.locator('.growl').waitFor();
+  await page.context().setOffline(false);
+  expect(await compose(page).inputValue()).toBe(text);
+
+  await page.setViewportSize({ width: 844, height: 390 });
+  await openPost(page);
+  await becomes(() => compose(page).inputValue(), text);
+  await page.setViewportSize({ width: 390, height: 844 });
+  const isCut = () => compose(page).evaluate(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight);
+  await becomes(isCut, false);
+  expect(await findBarriers(page)).toEqual([]);
+  await send.click();
+  await find(page, text).waitFor();
+  expect(await compose(page).inputValue()).toBe('');
+}, 60_000);
