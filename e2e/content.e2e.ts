@@ -27,11 +27,16 @@ async function goTo(page: Page, slug: string) {
   await isShown(page, slug);
 }
 
-async function openPage(slug: string, options: BrowserContextOptions = desktop, userName?: string) {
+async function openApp(options: BrowserContextOptions = desktop, userName?: string) {
   const page = await app.open('/', options);
   await signIn(page, userName);
   // The start ends with the menu, and closes what somebody has opened before.
   await page.waitForFunction(() => NavigationMgr.hasSidebar);
+  return page;
+}
+
+async function openPage(slug: string, options?: BrowserContextOptions) {
+  const page = await openApp(options);
   await goTo(page, slug);
   return page;
 }
@@ -119,7 +124,7 @@ const attempts = [
 ];
 
 test('nothing that an editor writes into a page runs a script', async () => {
-  const page = await openPage('working-here', desktop, 'jonas.weber');
+  const page = await openApp(desktop, 'jonas.weber');
   await page.evaluate(
     async ([id, content]) => {
       const calls: number[] = [];
@@ -145,6 +150,11 @@ test('nothing that an editor writes into a page runs a script', async () => {
   await text.locator('.content-widget-title').waitFor();
   await text.locator('.video .play').first().waitFor();
   await text.evaluate(root => {
+    // Real addresses would only open the app once more.
+    window.addEventListener('click', event => {
+      const link = (event.target as Element).closest('a');
+      if (link?.protocol.startsWith('http')) event.preventDefault();
+    });
     for (const element of root.querySelectorAll<HTMLElement>('*')) {
       element.dispatchEvent(new MouseEvent('mouseover', { bubbles: true }));
       element.click?.();
