@@ -1,5 +1,4 @@
 /** A comment as the newer screens show it: what it says, and what the user may do with it. */
-
 import { App } from '../../foundation/app/App';
 import { AccessRight } from '../../foundation/server/links/AccessRight';
 import { linksStore } from '../../foundation/server/links/LinksStore';

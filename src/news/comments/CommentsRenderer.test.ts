@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Deferred } from '../../foundation/app/Deferred';
 import type { Comment, Link } from '../../foundation/server/records';
 import { LocalStore } from '../../foundation/state/storage/LocalStore';
@@ -150,6 +150,29 @@ describe('what is being written', () => {
     reopen(thread, 'other');
     calls[0].answer.resolve(makeComment('7'));
     expect([getTexts(), thread.getOffset()]).toEqual([[], 0]);
+  });
+});
+
+describe('a picture dropped onto the form', () => {
+  const drop = (thread: CommentsRenderer, types: string[], size: number) => {
+    const file = Object.defineProperty(new File([], 'a.png', { type: 'image/png' }), 'size', { value: size });
+    const event = new Event('drop', { cancelable: true });
+    Object.assign(event, { dataTransfer: { types, files: types.includes('Files') ? [file] : [] } });
+    thread.composeForm?.dispatchEvent(event);
+    return event.defaultPrevented;
+  };
+
+  it.each([
+    ['is sent ahead', ['Files'], 26_214_400, 1, true],
+    ['is refused when too large, and the form stays usable', ['Files'], 26_214_401, 0, true],
+    ['is none when only text is dropped', ['text/plain'], 0, 0, false],
+  ])('%s', (_, types, size, uploads, isTaken) => {
+    const thread = openThread();
+    const uploadImage = vi.spyOn(thread.imageUploadApi, 'uploadImage').mockReturnValue(new Promise(() => {}));
+    uploadImage.mockClear();
+    expect(drop(thread, types, size)).toBe(isTaken);
+    expect(uploadImage).toHaveBeenCalledTimes(uploads);
+    expect(thread.composeBtn?.hasAttribute('disabled')).toBe(uploads > 0);
   });
 });
 

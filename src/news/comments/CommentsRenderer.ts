@@ -3,7 +3,6 @@
  * owner fetches the pages of comments and hands them to `render`; only further answers are fetched here. The class
  * keeps what has been drawn; what each part of a thread looks like and does stands in the files beside it.
  */
-
 import { domUtil } from '../../foundation/app/domUtil';
 import { zura } from '../../foundation/app/zura';
 import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';

@@ -1,5 +1,4 @@
 /** Translating, hiding, showing again and deleting a comment. */
-
 import { domUtil } from '../../foundation/app/domUtil';
 import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
 import { linksStore } from '../../foundation/server/links/LinksStore';

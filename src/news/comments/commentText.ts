@@ -1,5 +1,4 @@
 /** Makes what somebody has written in a comment safe to show. */
-
 import { FeatureFlag } from '../../foundation/app/FeatureFlag';
 import { FlagMgr } from '../../foundation/app/FlagMgr';
 import textUtil from '../../ui/util/text';

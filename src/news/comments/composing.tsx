@@ -1,5 +1,4 @@
 /** The forms in which comments are written and changed, and the button that invites to write the first one. */
-
 import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import type { Id } from '../../foundation/server/records';

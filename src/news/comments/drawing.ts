@@ -1,5 +1,4 @@
 /** One comment: who wrote it, what it says, and the button with what can be done about it. */
-
 import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';

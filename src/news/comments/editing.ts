@@ -1,5 +1,4 @@
 /** Changing a comment of one's own, right where it stands. One at a time. */
-
 import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
 import { linksStore } from '../../foundation/server/links/LinksStore';
 import type { Comment, Id } from '../../foundation/server/records';

@@ -1,5 +1,4 @@
 /** The line below a comment: translating, liking and answering it, when it was written, and on which post. */
-
 import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import type { Comment, Id, Likes } from '../../foundation/server/records';

@@ -1,5 +1,4 @@
 /** Pictures in comments: small in the text, full screen on a click. */
-
 import { domUtil } from '../../foundation/app/domUtil';
 import { NativeBridge } from '../../foundation/runtime/NativeBridge';
 import type { ImageVariant, ImageVariants } from '../../foundation/server/records';

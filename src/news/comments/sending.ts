@@ -1,5 +1,4 @@
 /** Sends what has been written, and shows it in its place. */
-
 import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
 import type { Comment } from '../../foundation/server/records';
 import uiUtil from '../../ui/util/ui';
@@ -39,9 +38,10 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
       saveDraft(kind, id);
       // The thread may have been drawn anew while the comment was on its way.
       const thread = round === this.round ? this : threadsWithForm.get(parentID || '');
-      if (edited) thread?._onEditDone(comment);
-      else if (thread) showNewComment(thread, comment, text);
-      if (!edited && !this.isDisposed) this.tellOwner(this.options.showComposeForm, parentID);
+      if (!thread) return;
+      if (edited) return thread._onEditDone(comment);
+      showNewComment(thread, comment, text);
+      thread.tellOwner(thread.options.showComposeForm, parentID);
     })
     .fail(error => {
       if (this.isDisposed) return;

@@ -1,5 +1,4 @@
 /** The picture that goes with a comment: picked or dropped, sent ahead, and shown until the comment is sent. */
-
 import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import type { FileHandle } from '../../foundation/runtime/FileHandle';
