@@ -62,6 +62,12 @@ const examples: Record<string, () => DialogOptions> = {
     okButtonText: 'Proceed',
     okButtonLink: 'https://www.example.org/',
   }),
+  'At the bottom': () => ({
+    type: 'confirm',
+    headline: 'Notify all readers?',
+    content: 'They get a message on their phones.',
+    cssClass: 'bottom-dialog',
+  }),
   'Covers all': () => ({
     type: 'confirm',
     headline: 'Please confirm our terms',
