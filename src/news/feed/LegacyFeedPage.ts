@@ -18,7 +18,7 @@ import { defaultOnError } from '../../ui/util/ui/feedback';
 import { scrollToTop } from '../../ui/util/ui/scrolling';
 import { NewsListPage } from '../paging/NewsListPage';
 import { createFeedRenderer } from './createFeedRenderer';
-import { addSwitchBar, markFeedType } from './feedTypeSwitch';
+import { addSwitchBar, focusFeedType, markFeedType } from './feedTypeSwitch';
 import type { FeedRenderer } from './renderer/FeedRenderer';
 
 type FeedAnswer = EntityList<Channel> | EntityList<Post>;
@@ -163,11 +163,13 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
   }
 
   _renderHeader() {
+    const hadFocus = !!this.switchBar?.contains(document.activeElement);
     const header = this.createHeader();
     if (!App.isMobile) header.classList.toggle('no-title', !this.headerTitle);
     this.switchBar?.remove();
     this.switchBar = addSwitchBar(this, type => this.switchType(type));
     this.placeHeader(header);
+    if (hadFocus) focusFeedType(this.switchBar);
     if (App.isMobile && this.switchBar && this.isInitial.scrollOffset)
       requestAnimationFrame(() => {
         if (this.content) this.content.scrollTop = this.initialScrollOffset;
@@ -217,8 +219,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
   protected drawPage(page: FeedAnswer, isFirst: boolean) {
     const renderer = this._initRenderer();
     if (isFirst) {
-      const { ref } = this.menuItemData?.unreadMarker ?? {};
-      if (ref) unreadManager.markRead(ref);
+      this.markRead();
       renderer.empty();
     }
     renderer.render(page);
@@ -239,6 +240,13 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
 
   private get isUndrawn(): boolean {
     return !this.feedType || this.isInitial[this.feedType];
+  }
+
+  /** The menu may have heard of newer posts than the page's own record. */
+  private markRead() {
+    const { unreadMarker } = we.authMgr.getMenuItem(this.menuItemID) ?? {};
+    const ref = (unreadMarker ?? this.menuItemData?.unreadMarker)?.ref;
+    if (ref) unreadManager.markRead(ref);
   }
 
   private request(feedType: FeedType, offset: number): ApiCall<FeedAnswer> {
@@ -275,7 +283,6 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
     NavigationMgr.showPageIdentifierToDocRootEl(this);
     this._setFeedTypes();
     this._loadFeed(true);
-    this.refreshHeader();
     NavigationMgr.updateTitle(this);
   }
 

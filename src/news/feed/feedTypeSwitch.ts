@@ -42,6 +42,10 @@ export function markFeedType(bar: HTMLElement | null, current: FeedType) {
     side.setAttribute('aria-current', String((side as HTMLElement).dataset.feedType === current));
 }
 
+/** The bar is made anew with its header; whoever stood on it by keyboard still does. */
+export const focusFeedType = (bar: HTMLElement | null) =>
+  bar?.querySelector<HTMLElement>('[aria-current="true"]')?.focus();
+
 function createSide(type: FeedType, onSwitch: (type: FeedType) => void): HTMLElement {
   const attributes = { 'data-feed-type': type };
   const side = App.isMobile

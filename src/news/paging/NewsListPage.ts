@@ -82,8 +82,9 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
   /** It comes when it is known whether the user may write here. */
   protected loadCreatePostButton(options: CreatePostOptions) {
     const take = (button: HeaderButton | null = null) => {
+      const hasChanged = !!button || !!this._createPostButton;
       this._createPostButton = button;
-      if (this.widget && this.content) this.updateHeader();
+      if (hasChanged && this.widget && this.content) this.updateHeader();
     };
     getCreatePostButton(options)
       .done(take)

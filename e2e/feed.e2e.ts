@@ -1,0 +1,174 @@
+/** Reading the news: a long list, a channel's archive, what colleagues write meanwhile, and what they must not do. */
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { installationId } from '../demo/data/installations';
+import { findBarriers } from './support/accessibility';
+import { phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 8000 }).toEqual(value);
+
+async function openNews(options: Parameters<TestApp['open']>[1] = {}, userName?: string) {
+  const page = await app.open('/', options);
+  await signIn(page, userName);
+  await page.locator('.feed-post').first().waitFor();
+  return page;
+}
+
+const idsIn = (page: Page, list: string) =>
+  page
+    .locator(`${list} .feed-post`)
+    .evaluateAll(cards => cards.map(card => (card as HTMLElement).dataset.postId));
+const titles = (page: Page) => page.locator('.feed-post h3').allInnerTexts();
+
+/** Publishes a post as somebody who may. */
+const write = (page: Page, channel: string, contents: object) =>
+  page.evaluate(
+    async ([channelID, texts]) => {
+      await we.api.createArticle(channelID, { contents: { en_US: texts }, published: true });
+    },
+    [installationId(channel), contents] as const,
+  );
+
+test('recent news go on to the very first, each once', async () => {
+  const page = await openNews();
+  await page.getByText('Recent News').click();
+  const list = '.feed-type-posts';
+  await page.locator(`${list}.more`).waitFor();
+  const total = await page.evaluate(async () => {
+    const { menuItemID = '' } = NavigationMgr.page ?? {};
+    return (await we.api.getMenuItemNewsfeed(menuItemID, 'posts', { limit: 1 })).total;
+  });
+  await expect
+    .poll(
+      async () => {
+        await page.mouse.wheel(0, 20_000);
+        return page.locator(`${list}.more`).count();
+      },
+      { interval: 50, timeout: 25_000 },
+    )
+    .toBe(0);
+  const ids = await idsIn(page, list);
+  expect([ids.length, new Set(ids).size]).toEqual([total, total]);
+
+  // The choice holds for the next visit, which starts with a short list.
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  await becomes(() => page.locator('.feed-post').count(), 0);
+  await page.goBack();
+  await becomes(() => idsIn(page, list).then(shown => shown.slice(0, 3)), ids.slice(0, 3));
+  expect((await idsIn(page, list)).length).toBeLessThan(total);
+});
+
+test('a channel leads to its older posts, on a desktop and on a phone', async () => {
+  for (const options of [{}, phone]) {
+    const page = await openNews(options);
+    const shown = await idsIn(page, '.feed-channel:first-of-type');
+    await page.getByText('Older articles').first().click();
+    const list = '.page.archive';
+    await becomes(() => idsIn(page, list).then(ids => ids.length >= 10), true);
+    const ids = await idsIn(page, list);
+    expect(ids.filter(id => shown.includes(id))).toEqual([]);
+    const header = page
+      .locator('.header-title, .page-header .title')
+      .filter({ hasText: 'Older articles: Company news' });
+    await header.first().waitFor();
+
+    // The headline leads to all of them.
+    if (options === phone) await page.locator('.page.archive .header-button-back').click();
+    else await page.goBack();
+    await becomes(() => page.locator(`${list} .feed-post:visible`).count(), 0);
+    await page.locator('.channel-headline a').first().click();
+    await becomes(() => idsIn(page, list).then(all => all.slice(0, 3)), shown);
+    await page.context().close();
+  }
+});
+
+test('what a colleague writes is counted, comes with a pull, and is read then', async () => {
+  const ada = await openNews(phone);
+  const jonas = await openNews({}, 'jonas.weber');
+  const count = () =>
+    ada.evaluate(
+      async () => (await we.api.getMenuItem(NavigationMgr.page?.menuItemID ?? '')).unreadMarker?.number,
+    );
+  await becomes(count, undefined);
+  await write(jonas, 'company', { title: 'The lake is frozen', teaser: 'Bring your skates.' });
+  await becomes(count, 1);
+  // The app does so itself when it comes back to the front.
+  await ada.evaluate(async () => void (await we.authMgr.refreshMenu()));
+
+  const session = await ada.context().newCDPSession(ada);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 200, y }] });
+  await ada.locator('.ptr').waitFor({ state: 'attached' });
+  await touch('touchStart', 200);
+  for (let y = 220; y <= 420; y += 20) await touch('touchMove', y);
+  await touch('touchEnd');
+  await becomes(() => titles(ada).then(all => all[0]), 'The lake is frozen');
+  await becomes(() => ada.locator('.ptr--state-loading').count(), 0);
+  await becomes(count, undefined);
+
+  // A like shows on the card as soon as the post is known to have changed.
+  const id = (await idsIn(ada, '.page.feed'))[0] ?? '';
+  await ada.evaluate(async postID => {
+    const likes = await we.api.likePost(postID);
+    const post = we.cacheMgr.getPost(postID);
+    if (post) we.cacheMgr.savePost({ ...post, likes });
+    we.cacheMgr.dispatchPostsChanged(postID);
+  }, id);
+  await becomes(() => ada.locator('.feed-post .likes').first().getAttribute('aria-label'), 'You like this');
+  await ada.context().close();
+  await jonas.context().close();
+});
+
+test.each([
+  ['desktop', {}],
+  ['phone', phone],
+])('nothing stands in the way of reading the news on a %s', async (_name, options) => {
+  const page = await openNews(options);
+  expect(await findBarriers(page)).toEqual([]);
+  await page.getByText('Recent News').click();
+  await page.locator('.feed-type-posts .feed-post').first().waitFor();
+  expect(await findBarriers(page)).toEqual([]);
+  await page.locator('.headline-link, a.feed-post').first().focus();
+  await page.keyboard.press('Enter');
+  await becomes(() => page.evaluate(() => NavigationMgr.getPage()?.id), 'post');
+});
+
+test('no post runs a script', async () => {
+  const jonas = await openNews({}, 'jonas.weber');
+  const channels = ['company', 'moments', 'shift'];
+  const run = 'globalThis.wasRun = true';
+  const attacks = [
+    `<img src=x onerror="${run}">`,
+    `<svg onload="${run}"></svg><script>${run}</script>`,
+    `"><img src=x onerror="${run}">`,
+    `&lt;img src=x onerror="${run}"&gt;`,
+    `http://x.example/"onmouseover="${run}"autofocus onfocus="${run}`,
+    `<a href="javascript:${run}" class="post-link">click</a>`,
+    `<div class="media-box"><a class="attachment pdf" href="javascript:${run}"><span class="title"><img src=x onerror="${run}"></span></a></div>`,
+  ];
+  for (const text of attacks)
+    for (const channel of channels) {
+      const names = ['title', 'feedTitle', 'teaser', 'kicker', 'imageCaption', 'content'];
+      await write(jonas, channel, Object.fromEntries(names.map(name => [name, text])));
+    }
+  const wasRun = (page: Page) => page.evaluate(() => 'wasRun' in globalThis);
+  for (const options of [{}, phone]) {
+    const page = await openNews(options);
+    for (const channel of channels) {
+      const id = installationId(channel);
+      await page.evaluate(address => NavigationMgr.goTo(address), `/content/news/archive/${id}/posts/0`);
+      await page.locator(`.page.archive.archive-${id} .feed-post`).first().waitFor();
+      const links = page.locator('.page.archive a[href^="javascript"]');
+      expect([await links.count(), await wasRun(page)]).toEqual([0, false]);
+    }
+    await page.context().close();
+  }
+});
