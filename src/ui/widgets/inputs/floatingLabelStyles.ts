@@ -37,9 +37,11 @@ export const Label = styled.span`
 const withIcon = css`
   .floating-icon {
     position: absolute;
-    left: ${PADDING}px;
+    left: 0;
+    width: ${ICON_SPACE}px;
     color: var(--text-tertiary);
     font-size: 20px;
+    text-align: center;
   }
 
   input {
