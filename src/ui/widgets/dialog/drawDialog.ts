@@ -118,6 +118,7 @@ export function drawDialog(options: DialogOptions): DialogElements {
     insertContent(content, box);
     if (isQuestion) {
       box.id = `dialog-text-${labelCount}`;
+      widget.classList.toggle('plain-text', !box.childElementCount);
       widget.setAttribute(headline || ariaLabel ? 'aria-describedby' : 'aria-labelledby', box.id);
     }
   }
