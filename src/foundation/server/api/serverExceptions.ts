@@ -4,6 +4,7 @@
  */
 import type { DeferredPromise } from '../../app/Deferred';
 import { logger } from '../../app/logger';
+import { isSignedInAppRunning } from '../appPhase';
 import type { ApiError } from './ApiError';
 import type { ApiCallParams, CallOptions } from './call';
 
@@ -24,14 +25,13 @@ export function registerErrorMgr(load: NonNullable<typeof loadManager>) {
   loadManager = load;
 }
 
-/** The person has to sign in again, whichever call has met the end of the session. */
-export const reportEndedSession = () =>
-  void handleServerException(
-    { type: 'SessionInvalidException' },
-    {},
-    () => {},
-    () => {},
-  );
+const ignore = () => {};
+
+/** The person has to sign in again, whichever call has met the end of the session. The start notices it by itself. */
+export function reportEndedSession() {
+  if (isSignedInAppRunning())
+    void handleServerException({ type: 'SessionInvalidException' }, {}, ignore, ignore);
+}
 
 /** Without the manager (its bundle is lost) the failure stands as it is. */
 export async function handleServerException(

@@ -22,7 +22,7 @@ export function discover(params?: CallOptions | null, callParams?: ApiCallParams
 function followSession(info: SessionInfo) {
   if (!isAppInitialized() || !isSessionInfo(info)) return;
   if (info.user && !isSignedInAppRunning()) we.reload();
-  if (!info.user && isSignedInAppRunning()) reportEndedSession();
+  if (!info.user) reportEndedSession();
 }
 
 /** Takes over the session of a finished sign-in and lets the app go on with it. */

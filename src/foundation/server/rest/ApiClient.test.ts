@@ -1,3 +1,4 @@
+// @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Deferred } from '../../app/Deferred';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
@@ -36,6 +37,7 @@ test('a failing status and unreadable JSON are HTTP errors, a broken transport i
 test('the end of the session is told to the whole app', async () => {
   const handleError = vi.fn(() => new Deferred<unknown, ApiError>());
   registerErrorMgr(async () => ({ handleError }));
+  document.documentElement.className = 'loggedin';
   await expect(call(json('{"type":"SessionInvalidException"}', 401))).rejects.toBeInstanceOf(HttpError);
   await expect(call(json('{"type":"AccessDeniedException"}', 403))).rejects.toBeInstanceOf(HttpError);
   await vi.waitFor(() => expect(handleError).toHaveBeenCalledOnce());
