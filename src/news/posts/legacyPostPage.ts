@@ -196,6 +196,7 @@ export class LegacyPostPage extends OlderPage {
         if (!answer?.id || answer.short) return showError();
         this.post = we.cacheMgr.savePost(answer) ?? answer;
         this.draw();
+        if (this.isCollection) this.title = this.headerTitle = getPostTitle('collection');
         // Only the whole record says who may edit it.
         this.refreshHeader();
       })
@@ -231,7 +232,6 @@ export class LegacyPostPage extends OlderPage {
     renderer.render({ data: [post], total: 1 });
     this.isCollection = isCollection(post);
     this.widget?.classList.toggle('collection', this.isCollection);
-    if (this.isCollection) this.title = this.headerTitle = getPostTitle('collection');
     completePost(this);
     comments.prepareComments(this);
     if (!this.preventTracking) trackVisit(post);

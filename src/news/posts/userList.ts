@@ -67,7 +67,7 @@ export class UserList implements Page {
       this._initUI();
       this._load();
     }
-    return App.isMobile ? NavigationMgr.showOverlay(this) : this.openDialog();
+    return App.isMobile ? NavigationMgr.showOverlay(this) : this.openDialog().catch(defaultOnError);
   }
 
   getWidget(): HTMLElement {

@@ -5,6 +5,7 @@ import type { BookmarkEntry } from '../../../foundation/server/records';
 import { IconChar } from '../../../ui/icons/IconChar';
 import { defaultOnError, setBtnLoading } from '../../../ui/util/ui/feedback';
 import type { LegacyPostPage } from '../legacyPostPage';
+import type { ShownPost } from './facts';
 
 /** So long the thanks stay in place of the button. */
 const THANKS_DURATION = 1000;
@@ -14,7 +15,7 @@ const actions: Record<string, Action> = {
   'action-like': (page, button) => page._onLikeClick(button),
   'action-bookmark': page => !we.authMgr.hasFlag('no_bookmarking') && page._onBookmarkClick(),
   'action-comment': writeComment,
-  'action-share': page => void page._onShareClick(),
+  'action-share': page => page._onShareClick().catch(defaultOnError),
   'action-acknowledge': acknowledge,
 };
 
@@ -24,29 +25,35 @@ export function _onClickActions(this: LegacyPostPage, event: Event) {
   if (button && name) actions[name](this, button);
 }
 
-/** Busy buttons refuse with false. What they say stays, and so does the keyboard's place. */
-function setBusy(button: HTMLElement | null, isBusy: boolean): boolean {
-  if (!button) return false;
-  if (isBusy) {
-    const hadFocus = document.activeElement === button;
-    if (!setBtnLoading(button, true, button.innerHTML)) return false;
-    button.toggleAttribute('data-had-focus', hadFocus);
-    return true;
-  }
-  setBtnLoading(button, false);
-  const { activeElement } = document;
-  const isLost = !activeElement || activeElement === document.body || activeElement === button;
-  if (button.hasAttribute('data-had-focus') && isLost) button.focus({ preventScroll: true });
-  button.removeAttribute('data-had-focus');
-  return true;
+/**
+ * The button is busy and keeps its text; a busy one gives nothing. Disabled buttons lose the focus: the result ends the
+ * busy state and gives the keyboard its place back, unless it has gone on.
+ */
+function startWork(button: HTMLElement): (() => void) | undefined {
+  const returnFocus = keepFocus(button);
+  if (!setBtnLoading(button, true, button.innerHTML)) return undefined;
+  return () => {
+    setBtnLoading(button, false);
+    returnFocus(button);
+  };
+}
+
+function keepFocus(button: HTMLElement) {
+  const hadFocus = document.activeElement === button;
+  return (next?: HTMLElement | null) => {
+    const { activeElement } = document;
+    const isFree = !activeElement || activeElement === document.body || activeElement === button;
+    if (hadFocus && isFree) next?.focus({ preventScroll: true });
+  };
 }
 
 export function _onLikeClick(this: LegacyPostPage, button: HTMLElement) {
   const { post } = this;
-  if (!post || !setBusy(button, true)) return;
+  const stopWork = post && startWork(button);
+  if (!stopWork) return;
   const call = post.likes?.isLiked ? we.api.unlikePost(post.id) : we.api.likePost(post.id);
   call
-    .always(() => setBusy(button, false))
+    .always(stopWork)
     .done(likes => {
       if (this.post?.id !== post.id) return;
       this.change({ likes });
@@ -61,7 +68,8 @@ export function _onBookmarkClick(this: LegacyPostPage) {
   const { bookmark, delete_bookmark: removal } = post?.links ?? {};
   if (!post || (bookmark && !removal)) return;
   const buttons = [bookmarkLink, bookmarkButton].filter(button => !!button);
-  if (!buttons.map(button => setBusy(button, true)).every(Boolean)) return;
+  if (buttons.some(button => button.hasAttribute('disabled'))) return;
+  const stopWork = buttons.map(startWork);
 
   const call = (
     bookmark && removal
@@ -72,7 +80,7 @@ export function _onBookmarkClick(this: LegacyPostPage) {
   call
     .always(() => {
       if (this._apiCall === call) this._apiCall = null;
-      for (const button of buttons) setBusy(button, false);
+      for (const stop of stopWork) stop?.();
     })
     .done(answer => {
       const shown = this.post;
@@ -88,11 +96,17 @@ export function _onBookmarkClick(this: LegacyPostPage) {
         likes,
         comments,
       });
-      const glyph = this.post?.links?.bookmark ? IconChar.starFilled : IconChar.star;
-      if (bookmarkLink) bookmarkLink.textContent = glyph;
+      if (bookmarkLink) drawBookmark(bookmarkLink, this.post);
       this.renderer?.updateBookmarkButton(this.post);
     })
     .fail(defaultOnError);
+}
+
+/** In the header there is only room for the sign. */
+export function drawBookmark(button: HTMLElement, post: ShownPost | null) {
+  const isBookmarked = !!post?.links?.bookmark;
+  button.textContent = isBookmarked ? IconChar.starFilled : IconChar.star;
+  button.setAttribute('aria-pressed', String(isBookmarked));
 }
 
 function writeComment(page: LegacyPostPage) {
@@ -109,6 +123,7 @@ function writeComment(page: LegacyPostPage) {
 function acknowledge(page: LegacyPostPage, button: HTMLElement) {
   const { post, scroller } = page;
   const { get } = we.i18n;
+  const goOn = keepFocus(button);
   if (!post || !setBtnLoading(button, true, get('post.acknowledge.loading'), true)) return;
   we.api
     .acknowledgePost(post.id)
@@ -119,7 +134,10 @@ function acknowledge(page: LegacyPostPage, button: HTMLElement) {
       button.toggleAttribute('disabled', true);
       button.textContent = get('post.acknowledge.done');
       button.classList.add('done');
-      setTimeout(() => button.remove(), THANKS_DURATION);
+      setTimeout(() => {
+        button.remove();
+        goOn(scroller?.querySelector<HTMLElement>('.feed-post > .actions button'));
+      }, THANKS_DURATION);
       const badge = scroller?.querySelector('.badge-acknowledge');
       badge?.classList.add('acknowledged');
       if (badge) badge.textContent = get('post.acknowledge.badge.done');

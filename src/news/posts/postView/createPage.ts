@@ -1,6 +1,7 @@
 /** Builds the page of a post once; each post is then drawn into it. Everything in it that can be clicked is heard here. */
 import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
+import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
 import { CommentsRenderer } from '../../comments/CommentsRenderer';
 import { FeedRenderer } from '../../feed/renderer/FeedRenderer';
 import type { LegacyPostPage } from '../legacyPostPage';
@@ -32,6 +33,11 @@ export function createPage(page: LegacyPostPage) {
   );
   on(widget, 'click', '.scroller a', event => page._onClickLink(event));
   on(content, 'click', '.scroll-to-comments, .comments-bethefirst', () => page.scrollToCommentSection());
+  on(content, 'keydown', '.scroll-to-comments', event => {
+    if (!Accessibility.isTriggerEvent(event)) return;
+    event.preventDefault();
+    page.scrollToCommentSection();
+  });
   for (const event of ['click', 'keydown'])
     on(content, event, pictures, (occurred, picture) => void page._onOpenImage(occurred, picture));
 }

@@ -11,6 +11,7 @@ import { Button } from '../../../ui/widgets/controls/Button';
 import { createAppLink, createIcon } from '../../feed/renderer/parts';
 import { getPostPath } from '../../models/address';
 import type { LegacyPostPage } from '../legacyPostPage';
+import { drawBookmark } from './actions';
 
 export type PostHeaderButton = HeaderButtonElement;
 
@@ -84,9 +85,10 @@ function createStatisticsLink({ type, adminLink }: LegacyPostPage, post: Post): 
 
 function createBookmarkButton({ post, statsLink }: LegacyPostPage): HTMLElement {
   const classes = `action-bookmark icon-only we-icon right${statsLink ? ' right-2' : ''}`;
-  const glyph = post?.links?.bookmark ? IconChar.starFilled : IconChar.star;
   const label = we.i18n.get('post.bookmark.action');
-  return domUtil.createEl('button', classes, glyph, { type: 'button', 'aria-label': label });
+  const button = domUtil.createEl('button', classes, null, { type: 'button', 'aria-label': label });
+  drawBookmark(button, post);
+  return button;
 }
 
 /** What the markup of the header needs once it stands in the page. */

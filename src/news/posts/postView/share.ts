@@ -94,7 +94,9 @@ async function showProviders(page: LegacyPostPage, post: Post, url: string, isOw
     else if (id === MAIL) openLink(null, event ?? link);
     else {
       event?.preventDefault();
-      window.open(link, `${id}-share-dialog`, WINDOW_FEATURES);
+      const opened = window.open(link, `${id}-share-dialog`, WINDOW_FEATURES);
+      // The site needs no hold on the app.
+      if (opened) opened.opener = null;
     }
     return false;
   });
