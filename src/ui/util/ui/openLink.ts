@@ -1,5 +1,6 @@
 /** Opens links that lead out of the app: with the system, in a tab or overlay of the app, or in a new window. */
 import { App } from '../../../foundation/app/App';
+import { zura } from '../../../foundation/app/zura';
 import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
 import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
 import { secureMediaUrlRegex } from '../../media/MediaServerImage';
@@ -119,7 +120,7 @@ async function openMap(query: string) {
 
 function openInApp(address: string, link: LinkOptions) {
   if (link.iframe && globalThis.NavigationMgr)
-    void import('./frameOverlay').then(({ showFrameOverlay }) => showFrameOverlay(address, link));
+    zura.loadJS(import('./frameOverlay')).done(([{ showFrameOverlay }]) => showFrameOverlay(address, link));
   else if (App.isNative) void openUrlInNativeTab(address, link);
   else window.open(address, '_blank', 'noopener');
 }

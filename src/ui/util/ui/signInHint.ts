@@ -1,6 +1,7 @@
 /** The public area's way to the sign-in, and what sign-in views ask of the server. */
 import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
 import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { zura } from '../../../foundation/app/zura';
 import { sanitize } from './html';
 
 /** What this module asks of both sign-in pages. */
@@ -16,11 +17,12 @@ async function loadSignInPage(): Promise<SignInPage> {
 }
 
 /** Starts the sign-in from the public area; a branch with one single sign-on needs no page for it. */
-export async function onClickPublicAreaLoginHint(event?: Event) {
-  const page = await loadSignInPage();
-  if (page.canSubmitWithoutShow()) return page.submitWithoutShow(event);
-  if (we.mobile || !we.isPublic) return NavigationMgr.goTo('/login');
-  return page.show();
+export function onClickPublicAreaLoginHint(event?: Event) {
+  zura.loadJS(loadSignInPage()).done(([page]) => {
+    if (page.canSubmitWithoutShow()) page.submitWithoutShow(event);
+    else if (we.mobile || !we.isPublic) NavigationMgr.goTo('/login');
+    else page.show();
+  });
 }
 
 export function getPublicLoginHint({ buttonClass = 'positive' } = {}): HTMLElement {

@@ -10,7 +10,7 @@ export const PublicLoginButton = ({ text, buttonClass = 'positive' }: PublicLogi
   <button
     type="button"
     className={buttonClass}
-    onClick={event => void onClickPublicAreaLoginHint(event.nativeEvent)}
+    onClick={event => onClickPublicAreaLoginHint(event.nativeEvent)}
   >
     {text}
   </button>
