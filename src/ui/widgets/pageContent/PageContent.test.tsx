@@ -23,9 +23,10 @@ describe('pulling the page down', () => {
     const page = container.querySelector('.page-content') as HTMLElement;
     const touch = (type: string, screenY = 0) =>
       page.dispatchEvent(Object.assign(new Event(type, { cancelable: true }), { touches: [{ screenY }] }));
-    const pull = (distance: number) => {
+    const pull = (distance: number, scrolled = page.scrollTop) => {
       touch('touchstart', 100);
       touch('touchmove', 100 + distance);
+      page.scrollTop = scrolled;
       touch('touchend');
     };
     return { onPullToRefresh, page, pull, fail: () => finish?.() };
@@ -50,8 +51,11 @@ describe('pulling the page down', () => {
     pull(85);
     page.scrollTop = 10;
     pull(95);
-    expect(onPullToRefresh).not.toHaveBeenCalled();
     page.scrollTop = 0;
+    pull(95, 10);
+    page.scrollTop = 0;
+    pull(0);
+    expect([onPullToRefresh.mock.calls.length, indicator()]).toEqual([0, 'ptr']);
     pull(95);
     expect(onPullToRefresh).toHaveBeenCalledOnce();
   });
