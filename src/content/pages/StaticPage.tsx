@@ -159,6 +159,9 @@ export class StaticPage extends InstallationPage {
       </FullscreenPreviewWrapper>,
     );
     if (isUnchanged) this._richTextRef?.refreshWidgets();
+    // Wide tables scroll sideways without taking the page along.
+    if (this.renderAsPage ? App.isMobile : App.isIOS)
+      requestAnimationFrame(() => uiUtil.preventSnapSwipeOnTable(this.scroller));
     const { hash } = this;
     if (hash) setTimeout(() => this.scroller && uiUtil.scrollToElementByHash(hash), HASH_DELAY);
     this.hash = undefined;
