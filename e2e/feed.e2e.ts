@@ -1,6 +1,7 @@
 /** Reading the news: a long list, a channel's archive, what colleagues write meanwhile, and what they must not do. */
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { accounts } from '../demo/accounts.json';
 import { installationId } from '../demo/data/installations';
 import { findBarriers } from './support/accessibility';
 import { phone, startApp, type TestApp } from './support/app';
@@ -15,9 +16,9 @@ afterAll(() => app?.close());
 const becomes = <T>(read: () => Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 8000 }).toEqual(value);
 
-async function openNews(options: Parameters<TestApp['open']>[1] = {}, userName?: string) {
+async function openNews(options: Parameters<TestApp['open']>[1] = {}) {
   const page = await app.open('/', options);
-  await signIn(page, userName);
+  await signIn(page);
   await page.locator('.feed-post').first().waitFor();
   return page;
 }
@@ -28,14 +29,25 @@ const idsIn = (page: Page, list: string) =>
     .evaluateAll(cards => cards.map(card => (card as HTMLElement).dataset.postId));
 const titles = (page: Page) => page.locator('.feed-post h3').allInnerTexts();
 
-/** Publishes a post as somebody who may. */
-const write = (page: Page, channel: string, contents: object) =>
-  page.evaluate(
-    async ([channelID, texts]) => {
-      await we.api.createArticle(channelID, { contents: { en_US: texts }, published: true });
-    },
-    [installationId(channel), contents] as const,
-  );
+/** The editor at work: each text becomes a post of the channel. */
+async function publish(posts: { channel: string; contents: object }[]) {
+  const { url } = app.demo;
+  const send = async (path: string, body: object, session = '') => {
+    const headers = { 'Content-Type': 'application/json', 'Trovane-Session': session };
+    const answer = await fetch(url + path, { method: 'POST', headers, body: JSON.stringify(body) });
+    if (!answer.ok) throw new Error(await answer.text());
+    return answer.json();
+  };
+  const editor = accounts.find(({ role }) => role === 'editor');
+  const { sessionID } = await send('/api/sessions', {
+    identifier: editor?.userName,
+    secret: editor?.password,
+  });
+  for (const { channel, contents } of posts) {
+    const body = { contents: { en_US: contents }, published: true };
+    await send(`/api/channels/${installationId(channel)}/articles`, body, sessionID);
+  }
+}
 
 test('recent news go on to the very first, each once', async () => {
   const page = await openNews();
@@ -92,13 +104,14 @@ test('a channel leads to its older posts, on a desktop and on a phone', async ()
 
 test('what a colleague writes is counted, comes with a pull, and is read then', async () => {
   const ada = await openNews(phone);
-  const jonas = await openNews({}, 'jonas.weber');
   const count = () =>
     ada.evaluate(
       async () => (await we.api.getMenuItem(NavigationMgr.page?.menuItemID ?? '')).unreadMarker?.number,
     );
   await becomes(count, undefined);
-  await write(jonas, 'company', { title: 'The lake is frozen', teaser: 'Bring your skates.' });
+  await publish([
+    { channel: 'company', contents: { title: 'The lake is frozen', teaser: 'Bring your skates.' } },
+  ]);
   await becomes(count, 1);
   // The app does so itself when it comes back to the front.
   await ada.evaluate(async () => void (await we.authMgr.refreshMenu()));
@@ -124,7 +137,6 @@ test('what a colleague writes is counted, comes with a pull, and is read then', 
   }, id);
   await becomes(() => ada.locator('.feed-post .likes').first().getAttribute('aria-label'), 'You like this');
   await ada.context().close();
-  await jonas.context().close();
 });
 
 test.each([
@@ -142,7 +154,6 @@ test.each([
 });
 
 test('no post runs a script', async () => {
-  const jonas = await openNews({}, 'jonas.weber');
   const channels = ['company', 'moments', 'shift'];
   const run = 'globalThis.wasRun = true';
   const attacks = [
@@ -154,11 +165,10 @@ test('no post runs a script', async () => {
     `<a href="javascript:${run}" class="post-link">click</a>`,
     `<div class="media-box"><a class="attachment pdf" href="javascript:${run}"><span class="title"><img src=x onerror="${run}"></span></a></div>`,
   ];
-  for (const text of attacks)
-    for (const channel of channels) {
-      const names = ['title', 'feedTitle', 'teaser', 'kicker', 'imageCaption', 'content'];
-      await write(jonas, channel, Object.fromEntries(names.map(name => [name, text])));
-    }
+  const names = ['title', 'feedTitle', 'teaser', 'kicker', 'imageCaption', 'content'];
+  const contents = attacks.map(text => Object.fromEntries(names.map(name => [name, text])));
+  await publish(channels.flatMap(channel => contents.map(texts => ({ channel, contents: texts }))));
+
   const wasRun = (page: Page) => page.evaluate(() => 'wasRun' in globalThis);
   for (const options of [{}, phone]) {
     const page = await openNews(options);
