@@ -320,17 +320,31 @@ test('nothing that somebody writes into a post runs a script', async () => {
   expect(await page.evaluate(() => (window as unknown as { calls: number[] }).calls)).toEqual([]);
 });
 
+/** Collects what moves while somebody may be reading it. */
+const watchShifts = (page: Page) =>
+  page.evaluate(() => {
+    const moved: string[] = [];
+    type Shift = PerformanceEntry & { sources: { node?: Node }[] };
+    new PerformanceObserver(list => {
+      const nodes = (list.getEntries() as Shift[]).flatMap(({ sources }) => sources.map(({ node }) => node));
+      for (const node of nodes)
+        if (node?.parentElement?.closest('.page.post')) moved.push(node.textContent || node.nodeName);
+    }).observe({ type: 'layout-shift' });
+    return Object.assign(window, { moved }) && undefined;
+  });
+
 test.each([
   ['phone', phone],
   ['desktop', desktop],
 ])('on a %s posts of every kind keep still and shut nobody out', async (_, options) => {
-  const page = await start(options, 'jonas.weber');
-  const kinds = { article: postId('company', 0), picture: postId('moments', 0), update: postId('shift', 0) };
+  const page = options === phone ? await start(phone, 'jonas.weber') : jonas;
+  await watchShifts(page);
+  const kinds = { article: postId('company', 9), picture: postId('moments', 0), update: postId('shift', 0) };
   for (const [kind, id] of Object.entries(kinds)) {
     await open(page, id, kind);
     await page.locator('.comment, .comments-bethefirst').first().waitFor();
     await page.waitForLoadState('networkidle');
-    expect(await findBarriers(page), kind).toEqual([]);
+    expect(await findBarriers(page, '.page.post'), kind).toEqual([]);
   }
-  await page.context().close();
+  expect(await page.evaluate(() => (window as unknown as { moved: string[] }).moved)).toEqual([]);
 });

@@ -5,6 +5,7 @@ import type { BookmarkEntry } from '../../../foundation/server/records';
 import { IconChar } from '../../../ui/icons/IconChar';
 import { defaultOnError, setBtnLoading } from '../../../ui/util/ui/feedback';
 import type { LegacyPostPage } from '../legacyPostPage';
+import { showForm } from './comments';
 import type { ShownPost } from './facts';
 
 /** So long the thanks stay in place of the button. */
@@ -115,6 +116,7 @@ function writeComment(page: LegacyPostPage) {
   if (!field) return;
   if (!post?.comments?.total) commentsRenderer?.showComposeForm(true);
   else {
+    showForm(page);
     page.scrollToCommentSection('textarea', commentsRenderer?.composeForm);
     field.focus();
   }

@@ -23,6 +23,10 @@ export function holdHeight({ scroller }: LegacyPostPage) {
 
 const releaseHeight = ({ scroller }: LegacyPostPage) => scroller?.style.removeProperty('min-height');
 
+/** The field for a new comment comes with the first comments, which would push it away. */
+export const showForm = ({ commentsRenderer }: LegacyPostPage, isShown = true) =>
+  commentsRenderer?.widget.classList.toggle('awaits-comments', !isShown);
+
 export function prepareComments(page: LegacyPostPage) {
   const { post, commentsRenderer: thread, type } = page;
   if (!post || !thread || !canComment(post)) {
@@ -34,6 +38,7 @@ export function prepareComments(page: LegacyPostPage) {
   thread.setPageLink(getPostPath(post.id, type));
   thread.setRights(post.comments?.rights ?? []);
   thread.prepare();
+  showForm(page, !post.comments?.total);
   if (!post.comments?.total) {
     thread.hideComposeFormBehindBeTheFirst();
     releaseHeight(page);
@@ -59,7 +64,11 @@ export function _loadComments(this: LegacyPostPage) {
   const offset = thread.getOffset();
   we.api
     .getArticleComments(post.id, { limit: offset ? LATER_PAGE : FIRST_PAGE, offset })
-    .always(() => isCurrent() && thread.hideLoading())
+    .always(() => {
+      if (!isCurrent()) return;
+      thread.hideLoading();
+      showForm(this);
+    })
     .done(page => {
       if (!isCurrent()) return;
       thread.render(page ?? {});

@@ -42,6 +42,7 @@ function listen() {
 function restore(place: Place) {
   const { page, scrollY, cardTop } = place;
   const moveThere = () => {
+    if (NavigationMgr.page !== page) return stop();
     const card = cardTop === undefined ? null : findCard(place);
     const top = card ? window.scrollY + card.getBoundingClientRect().top - (cardTop ?? 0) : scrollY;
     window.scrollTo({ top, behavior: 'instant' });
