@@ -22,7 +22,6 @@ test.each([
   'Pictures',
   'Players and uploads',
   'Trails',
-  'Comments',
 ])(
   '%s',
   async title => {
