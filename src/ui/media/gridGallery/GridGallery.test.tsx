@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { mount } from '../../../foundation/state/dom/mount';
 import { GridGallery, type GridGalleryProps } from './GridGallery';
 import { fitIntoRows, type GridGalleryItem, type LayoutOptions } from './layout';
@@ -60,15 +60,17 @@ describe('the grid gallery', () => {
     return page;
   };
 
-  it('expands and collapses', async () => {
+  it('expands and collapses, and the keyboard stays on the button for it', async () => {
     const page = draw({ data: squares(10), collapsible: true });
+    document.body.append(page);
     const toggle = () => page.querySelector<HTMLElement>('.type-collapse button')!;
     expect(page.querySelector('.type-collapse')?.textContent).toBe('+ 6');
     toggle().click();
-    await vi.waitFor(() => expect(page.querySelectorAll('img')).toHaveLength(10));
+    expect(page.querySelectorAll('img')).toHaveLength(10);
     expect(toggle().getAttribute('aria-label')).toBe('feed.collapse-media-items.false');
+    expect(document.activeElement).toBe(toggle());
     toggle().click();
-    await vi.waitFor(() => expect(page.querySelectorAll('img')).toHaveLength(4));
+    expect(page.querySelectorAll('img')).toHaveLength(4);
   });
 
   it('draws nothing without items, and no script of an attachment', () => {

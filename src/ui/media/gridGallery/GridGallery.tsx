@@ -1,5 +1,6 @@
 /** Pictures, attachments and videos of a text as a justified grid that can be collapsed and expanded. */
-import { memo, useState } from 'react';
+import { memo, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { styled } from 'styled-components';
 import { App } from '../../../foundation/app/App';
 import {
@@ -22,9 +23,16 @@ export interface GridGalleryProps extends Omit<LayoutOptions, 'collapsed'> {
 function Gallery({ data, collapsed: initial, onPlayVideo, ...options }: GridGalleryProps) {
   const [collapsed, setCollapsed] = useState(!!options.collapsible && initial !== false);
   const rows = calculateLayout(data, { ...options, collapsed });
+  const grid = useRef<HTMLDivElement>(null);
+  /** The tile then stands elsewhere and takes the keyboard's place along; only that scrolls the page. */
+  const toggle = () => {
+    flushSync(() => setCollapsed(!collapsed));
+    const preventScroll = document.body.classList.contains('using-mouse');
+    grid.current?.querySelector<HTMLElement>('.type-collapse button')?.focus({ preventScroll });
+  };
   if (!rows.length) return null;
   return (
-    <Grid className="grid-gallery" $space={App.isCompact ? 3 : 5}>
+    <Grid className="grid-gallery" ref={grid} $space={App.isCompact ? 3 : 5}>
       {rows.map((row, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: rows have no identity of their own.
         <div className="grid-gallery-row" key={index}>
@@ -34,7 +42,7 @@ function Gallery({ data, collapsed: initial, onPlayVideo, ...options }: GridGall
               key={`${place} ${item.type} ${item.filename}`}
               item={item}
               isCollapsed={collapsed}
-              onToggle={() => setCollapsed(!collapsed)}
+              onToggle={toggle}
               onPlayVideo={onPlayVideo}
             />
           ))}

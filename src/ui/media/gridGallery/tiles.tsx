@@ -107,7 +107,7 @@ function MoreTile({ item }: TileProps) {
     <CoveredTile item={item}>
       <Cover
         as="a"
-        className="internal-link clickable"
+        className="internal-link news-feed-post-link clickable"
         href={moreURL}
         title={label}
         aria-label={label}
