@@ -18,7 +18,8 @@ function readPlayer(video: HTMLElement): HTMLElement | null {
   }
   if (!markup) return null;
   const player = domUtil.createEl('div', null, sanitize(markup, 'basic', { allowIFrame: true }));
-  player.querySelector('source')?.setAttribute('src', video.dataset.url ?? '');
+  const { url } = video.dataset;
+  if (url) player.querySelector('source')?.setAttribute('src', url);
   const element = player.querySelector('video');
   element?.setAttribute('controls', 'true');
   element?.setAttribute('controlsList', 'nodownload');
@@ -27,6 +28,9 @@ function readPlayer(video: HTMLElement): HTMLElement | null {
 }
 
 function showPlayer(player: HTMLElement, video: HTMLElement) {
+  const element = player.querySelector('video');
+  const frame = player.querySelector('iframe');
+  if (frame && !element) prepareFrame(frame, video);
   const dialog: Dialog = new Dialog(
     {
       type: 'alert',
@@ -40,10 +44,11 @@ function showPlayer(player: HTMLElement, video: HTMLElement) {
     },
     () => dialog.hide(),
   );
-  const element = player.querySelector('video');
-  if (element) return playVideo(element);
-  const frame = player.querySelector('iframe');
-  if (!frame) return;
+  if (element) playVideo(element);
+}
+
+/** Before it stands in the page: a frame loads again when its address changes. */
+function prepareFrame(frame: HTMLIFrameElement, video: HTMLElement) {
   frame.classList.add(...providers.filter(provider => video.classList.contains(provider)));
   frame.addEventListener('load', () => onLoadVideoIframe(frame, true), { once: true });
   playVideoIframe(frame);

@@ -112,3 +112,13 @@ test('videos of texts get one play button each and open without scripts in a dia
   click('.play');
   expect(document.querySelectorAll('.dialog')).toHaveLength(1);
 });
+
+test('the player of a video service may start by itself, and is asked to', () => {
+  const frame = encodeURIComponent('<iframe src="https://video.example/1" srcdoc="<script>"></iframe>');
+  box.innerHTML = `<div class="video vimeo" data-html="${frame}"><div class="blocker"></div></div>`;
+  new VideoElementHandler(box);
+  click('.play');
+  expect(document.querySelector('.dialog-content > div')?.innerHTML).toBe(
+    '<iframe src="https://video.example/1?autoplay=1" class="vimeo" allow="autoplay"></iframe>',
+  );
+});

@@ -49,6 +49,8 @@ export function playVideoIframe(frame: HTMLIFrameElement) {
     }
   } else added += isFrom('wistia') ? 'autoPlay=true' : 'autoplay=1';
   if (isFrom('youtube')) added += '&showinfo=0&rel=0';
+  // Without this browsers keep pages of other hosts from playing before somebody clicks inside.
+  frame.setAttribute('allow', 'autoplay');
   frame.setAttribute('src', address + added);
 }
 
