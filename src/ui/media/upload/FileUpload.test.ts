@@ -68,6 +68,16 @@ describe('the value', () => {
   });
 });
 
+test("a mistake of the field's owner is not told as a failed upload", async () => {
+  const onUploadDone = () => {
+    throw new Error('Mistake');
+  };
+  const field = new FileUpload({ onUploadDone });
+  await expect(field.uploadFile(file('image/png'), 'click')).rejects.toThrow('Mistake');
+  expect(getMessage()).toBeUndefined();
+  expect(field.elements.container.className).toBe('file-upload has-file');
+});
+
 test('while a file is on its way the field takes no other, and a dropped text does nothing', async () => {
   const requestFile = vi.fn();
   setRuntimeAdapter({ requestFile } as never);

@@ -93,11 +93,13 @@ export class FileUpload {
     }
     we.api.trackFileUpload(source, 1, this.options.id ?? '');
     try {
-      this._handleResult(await this.uploadFunction(file));
-    } catch (error) {
-      defaultOnUploadError(toUploadError(error), this.options.allowedFileSize);
+      const result = await this.uploadFunction(file).catch(error =>
+        defaultOnUploadError(toUploadError(error), this.options.allowedFileSize),
+      );
+      if (result) this._handleResult(result);
+    } finally {
+      this._afterUpload();
     }
-    this._afterUpload();
   }
 
   /** Why the file is not uploaded. Some devices know neither size nor type beforehand. */
