@@ -85,6 +85,11 @@ describe('content pictures', () => {
     expect(image.getAttribute('alt')).toBe('a > b src=c');
   });
 
+  it('are measured in pixels only', () => {
+    const image = optimize(`<img src="${photo}" width="100%" height="100%">`).querySelector('img');
+    expect(image?.dataset.originalSrc).toContain('/upload/c_limit,w_1000,h_1000/v1/a.png');
+  });
+
   it('from elsewhere keep their address', () => {
     const image = optimize('<img src="https://site.example/a.png">').querySelector('img')!;
     expect(image.outerHTML).toBe('<img src="https://site.example/a.png" tabindex="0" role="button">');

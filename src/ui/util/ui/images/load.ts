@@ -1,6 +1,7 @@
 /** Loads the pictures of inserted markup and gives each the size that the screen has room for. */
 import { FlagMgr } from '../../../../foundation/app/FlagMgr';
 import { MediaServerImage, type Size, secureMediaUrlRegex } from '../../../media/MediaServerImage';
+import { decodeHTML, sanitize } from '../html';
 import { _skipImageHeightOptimization, readSize } from './optimize';
 
 const SECURE_MEDIA_COOKIE = 'secure_media_cookie';
@@ -49,8 +50,10 @@ function applySize(element: Element, size: Size | undefined) {
   }
   element.setAttribute('role', 'img');
   const nameAttribute = element instanceof HTMLImageElement ? 'alt' : 'aria-label';
+  // The title is a caption, which may hold markup.
+  const title = decodeHTML(sanitize(element.getAttribute('title'), 'flat'));
   if (!element.getAttribute(nameAttribute))
-    element.setAttribute(nameAttribute, element.getAttribute('title') || we.i18n.get('media.image'));
+    element.setAttribute(nameAttribute, title || we.i18n.get('media.image'));
   element.classList.remove('loading');
 }
 

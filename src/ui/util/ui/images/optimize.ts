@@ -24,10 +24,12 @@ const { imgIsTransformable, resizeImage } = MediaServerImage;
 const asButton = { tabindex: '0', role: 'button' };
 const placeholderSize = { width: 10, height: 10 };
 
-/** The size that both attributes give, or nothing when one of them is no number. */
+/** The size that both attributes give in pixels, or nothing when one of them is no such number. */
 export function readSize(element: Element, widthAttribute = 'width', heightAttribute = 'height') {
-  const width = Number.parseInt(element.getAttribute(widthAttribute) ?? '', 10);
-  const height = Number.parseInt(element.getAttribute(heightAttribute) ?? '', 10);
+  const [width, height] = [widthAttribute, heightAttribute].map(name => {
+    const value = element.getAttribute(name) ?? '';
+    return value.includes('%') ? 0 : Number.parseInt(value, 10);
+  });
   return width && height ? { width, height } : undefined;
 }
 
