@@ -99,6 +99,9 @@ export const CropIcon = (props: InlineIconProps) => (
   </Drawing>
 );
 
+/** Stands beside a setting that has an explanation. */
+export const HintIcon = (props: InlineIconProps) => <Outline outline="hint" {...props} />;
+
 export const ChevronIcon = (props: InlineIconProps) => <Outline outline="chevron" {...props} />;
 
 export const CheckmarkIcon = (props: InlineIconProps) => <Outline outline="checkmark" {...props} />;
