@@ -96,7 +96,7 @@ test('colours are read, mixed and compared', () => {
 
 test('rules of a page are written once, without script addresses', () => {
   const element = document.getElementById('inline-styles') as HTMLElement;
-  const rules = { '.a': { background: 'url(JavaScript:x)', 'min-height': '3px' } };
+  const rules = { '.a': { background: 'url(JavaScjavascript:ript:x)', 'min-height': '3px' } };
   applyInlineStyles(rules);
   expect(element.textContent).toBe('.a{background:url(x);min-height:3px;}');
   element.textContent = '.b{}';

@@ -17,15 +17,18 @@ export function applySafeAreaInsets() {
 }
 
 export function applyInlineStyles(rules?: Rules | string | null) {
-  const text = (typeof rules === 'object' && rules ? toStyleText(rules) : (rules ?? '')).replace(
-    /javascript:/gi,
-    '',
-  );
+  const text = withoutScripts(typeof rules === 'object' && rules ? toStyleText(rules) : (rules ?? ''));
   if (text && text === lastInlineStyles) return;
   const element = document.getElementById('inline-styles');
   if (!element) return;
   element.textContent = text;
   lastInlineStyles = text;
+}
+
+/** What is left of a text may form the scheme anew. */
+function withoutScripts(text: string): string {
+  const rest = text.replace(/javascript:/gi, '');
+  return rest === text ? text : withoutScripts(rest);
 }
 
 const toStyleText = (rules: Rules) =>

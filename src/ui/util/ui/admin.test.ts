@@ -5,6 +5,8 @@ import type { Channel } from '../../../foundation/server/records';
 import { getAdminLink } from './admin/adminLink';
 import { type CreatePostOptions, getCreatePostButton } from './admin/createPostButton';
 import { getPluginAdminLink } from './admin/pluginAdminLink';
+// Loaded beforehand, so that no test has to wait for it.
+import './admin/chooseChannel';
 
 const channel = (id: string, ...rights: string[]) =>
   ({

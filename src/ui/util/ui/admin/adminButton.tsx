@@ -4,6 +4,7 @@ import { App } from '../../../../foundation/app/App';
 import { domUtil } from '../../../../foundation/app/domUtil';
 import { Icon } from '../../../icons/Icon';
 import { ButtonStyledLink } from '../../../widgets/controls/Button';
+import { sanitizeURL } from '../links';
 
 /** The header shows the `component`; older callers know it as `headerButton`. */
 export type AdminButton = HTMLAnchorElement & {
@@ -39,7 +40,7 @@ export function createAdminButton(options: AdminButtonOptions): AdminButton {
       tabIndex={0}
       className={`header-button header-button-${kind}`}
       flavor="default"
-      href={link}
+      href={sanitizeURL(link)}
       aria-label={App.isMobile ? text : undefined}
       onClick={event => onClick(event.nativeEvent)}
     >
@@ -60,7 +61,7 @@ function drawButton(options: AdminButtonOptions): HTMLAnchorElement {
   const { className, link, text, glyph, glyphClass, noIcon, asButton, iconFirst } = options;
   // With a button inside, that one takes the focus.
   const role = asButton ? { tabindex: -1 } : { role: 'button', tabindex: 0 };
-  const element = domUtil.createEl('a', className, null, { href: link, ...role });
+  const element = domUtil.createEl('a', className, null, { href: sanitizeURL(link), ...role });
   element.style.cursor = 'pointer';
   if (asButton) {
     const attributes = { type: 'button', 'aria-label': text || null, 'aria-hidden': text ? null : true };
