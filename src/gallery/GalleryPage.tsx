@@ -7,6 +7,7 @@ import '../foundation/server/session/authMgr';
 import '../foundation/state/cache/cacheMgr';
 import '../foundation/state/i18n';
 import { growlStore } from '../foundation/app/growlStore';
+import { Accessibility } from '../foundation/runtime/accessibility/Accessibility';
 import { initializeRuntime } from '../foundation/runtime/initializeRuntime';
 import { mount } from '../foundation/state/dom/mount';
 import { queryClient } from '../foundation/state/store/queryClient';
@@ -109,6 +110,7 @@ async function showGallery() {
       </ThemeProvider>
     </QueryClientProvider>,
   );
+  Accessibility.setupGlobalListeners();
   wrapper.dataset.ready = 'true';
 }
 
