@@ -106,7 +106,7 @@ export abstract class EndlessListPage<ListPage> {
   /** An empty list shows its shape while it loads. */
   _showLoading(container?: Element | null) {
     if (!container) return;
-    const isEmpty = !container.querySelector(':scope > :not(.spinner)');
+    const isEmpty = !container.querySelector(':scope > :not(.spinner, .public-login-hint)');
     this.spinner ??= new Spinner({ parent: container });
     const { wrapper } = this.spinner;
     wrapper.classList.toggle('list-skeleton', isEmpty);

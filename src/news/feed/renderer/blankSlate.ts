@@ -27,14 +27,14 @@ export function showError(this: FeedRenderer, retry?: (() => unknown) | null) {
   slate.append(createTextEl('p', '', we.i18n.get('feed.error')));
   if (App.isPublic) {
     slate.append(createTextEl('p', 'public-error', we.i18n.get('feed.error.public')));
-    slate.append(createButton('', 'feed.public.login.button', onClickPublicAreaLoginHint));
+    slate.append(createButton('default', 'feed.public.login.button', onClickPublicAreaLoginHint));
   }
   if (typeof retry === 'function') {
     const reload = () => {
       this.empty();
       retry();
     };
-    slate.append(createButton(App.isPublic ? 'light' : '', 'feed.error.reload', reload));
+    slate.append(createButton(App.isPublic ? 'light' : 'default', 'feed.error.reload', reload));
   }
   this.empty();
   this._showBlankSlate(slate);

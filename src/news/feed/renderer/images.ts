@@ -63,6 +63,7 @@ export function _getPostImage(
   const element = isImg ? createImg(picture, isPostView) : createFigure(picture, isCrop);
   if (isPostView || App.isMobile) return element;
   const link = this._getLink(post, type);
+  link.classList.add('image-link');
   link.tabIndex = -1;
   link.append(element);
   return link;
