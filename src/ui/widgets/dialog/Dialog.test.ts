@@ -24,7 +24,9 @@ afterEach(() => {
 test('a question closes with either answer and then tells so once', () => {
   const [onOk, onCancel, onHide] = [vi.fn(), vi.fn(), vi.fn()];
   const options: DialogOptions = { type: 'confirm', headline: 'Sure?', content: 'Really?', onHide };
-  click(new Dialog(options, onOk, onCancel), '.ok-button');
+  const first = new Dialog(options, onOk, onCancel);
+  click(first, '.ok-button');
+  click(first, '.ok-button');
   expect([onOk.mock.calls.length, onCancel.mock.calls.length, ModalCounter.dialogCount]).toEqual([1, 0, 0]);
   const second = new Dialog(options, onOk, onCancel);
   click(second, '.cancel-button');

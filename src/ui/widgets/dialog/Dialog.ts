@@ -52,8 +52,9 @@ export class Dialog implements OpenDialog {
     else this.show();
   }
 
-  /** Confirms as if the user had done so. */
+  /** Confirms as if the user had done so. A second press, while the dialog fades away, confirms nothing more. */
   _positive = (event?: Event, itemId?: string) => {
+    if (!this.isOpen) return;
     this.hasConfirmed = true;
     const answer = this.onOk?.(event, itemId);
     if (this.options.autoHide !== false || !this.onOk) this.hide();
@@ -61,6 +62,7 @@ export class Dialog implements OpenDialog {
   };
 
   cancel = (event?: Event) => {
+    if (!this.isOpen) return;
     this.onCancel?.(event);
     if (this.options.autoHide !== false || !this.onCancel) this.hide();
   };
@@ -129,7 +131,6 @@ export class Dialog implements OpenDialog {
 
   private async showNatively() {
     const answer = await askNatively(this.options);
-    if (!this.isOpen) return;
     if (answer) this._positive(undefined, answer.itemId);
     else this.cancel();
   }
@@ -161,7 +162,7 @@ export class Dialog implements OpenDialog {
   private chooseItem = (event: Event) => {
     const entry = (event.target as Element).closest('.item');
     const item = this.items.find(({ id }) => id === entry?.getAttribute('select-item-id'));
-    if (!item || entry?.classList.contains('disabled')) return;
+    if (!this.isOpen || !item || entry?.classList.contains('disabled')) return;
     item.onclick?.(event);
     const answer = this._positive(event, item.id);
     if (!item.link || answer === false || event.defaultPrevented) return;
