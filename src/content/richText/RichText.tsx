@@ -98,9 +98,7 @@ export class RichText extends Component<RichTextProps> {
 
   prepareContent(): string {
     const { content, contentType } = this.props;
-    // The cleaning would drop a table's head with all that stands in it; as a body it stays.
-    const kept = content?.replace(/<(\/?)thead\b/gi, '<$1tbody') ?? '';
-    const html = textUtil.cleanString(uiUtil.optimizeImages(kept, contentType));
+    const html = textUtil.cleanString(uiUtil.optimizeImages(content ?? '', contentType));
     return html ? textUtil.renderTableWrapper(html) : '';
   }
 

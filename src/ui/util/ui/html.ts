@@ -16,7 +16,14 @@ export interface SanitizeOptions {
 }
 
 const words = (text: string) => text.split(' ');
-const forbidden = { FORBID_TAGS: ['script', 'style'] };
+const forbidden = {
+  FORBID_TAGS: ['script', 'style'],
+  // What is dropped with all it holds. Everything else that is not allowed leaves its content, a table's head too.
+  FORBID_CONTENTS: words(
+    'annotation-xml audio colgroup desc foreignobject head iframe math mi mn mo ms mtext noembed noframes noscript ' +
+      'plaintext script style svg template title video xmp',
+  ),
+};
 
 const _rules: Record<SanitizeProfile, Config> = {
   basic: {
