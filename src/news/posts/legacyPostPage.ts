@@ -3,7 +3,6 @@
  * place. The class shows, loads and changes the post; what readers can do with it stands in the files of `postView`.
  */
 import { App } from '../../foundation/app/App';
-import type { NavigationOptions } from '../../foundation/app/navigationGlobals';
 import { zura } from '../../foundation/app/zura';
 import type { Post, User } from '../../foundation/server/records';
 import { safeUnmount } from '../../foundation/state/dom/mount';
@@ -77,12 +76,13 @@ export class LegacyPostPage extends OlderPage {
   readonly _loadComments = comments._loadComments;
   readonly scrollToCommentSection = comments.scrollToCommentSection;
 
-  beforeShow(data?: NavigationData) {
+  beforeShow(data?: NavigationData): Promise<void> | undefined {
+    if (this.isClosing) return this.showOnceClosed(data);
     const postID = String(data?.postID ?? '').replace(/\s+/g, '');
     if (!postID) {
       this._skipNavigation = true;
       setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
-      return;
+      return undefined;
     }
     const post: ShownPost = we.cacheMgr.getPost(postID) ?? createPlaceholder(postID);
     const wasShown = NavigationMgr.history.includes(this);
@@ -108,12 +108,7 @@ export class LegacyPostPage extends OlderPage {
     this._skipNavigation = wasShown;
     if (isOther && (App.isMobile || wasShown))
       setTimeout(() => scrollToTop(App.isMobile ? this.content : null), App.isIOS ? 10 : 0);
-  }
-
-  override show(data?: NavigationOptions): unknown {
-    // It was still closing when it was asked for again, and has been cleared meanwhile.
-    if (data?.postID && !this.widget) this.beforeShow(data);
-    return super.show();
+    return undefined;
   }
 
   render() {
@@ -235,6 +230,21 @@ export class LegacyPostPage extends OlderPage {
     completePost(this);
     comments.prepareComments(this);
     if (!this.preventTracking) trackVisit(post);
+  }
+
+  private get isClosing(): boolean {
+    const transition = NavigationMgr.isTransitioning as { method?: unknown; page?: unknown } | null;
+    return transition?.page === this && transition.method === NavigationMgr.hideOverlay;
+  }
+
+  /** Quick fingers open the next post while the last one is still on its way out. */
+  private showOnceClosed(data?: NavigationData) {
+    return new Promise<void>(resolve => {
+      const stop = NavigationMgr.on('onOverlayClosed', () => {
+        stop();
+        resolve(this.beforeShow(data));
+      });
+    });
   }
 
   /** Closes what lies above the post. On a desktop those are dialogs, which belong to the post that is left. */
