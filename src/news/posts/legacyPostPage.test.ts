@@ -6,6 +6,8 @@ import { post, setUp } from '../models/testNews';
 import { legacyPostPage as page } from './legacyPostPage';
 import { onCommentAction, onCommentSent } from './postView/comments';
 
+vi.mock('../../ui/widgets/growl/Growl', () => ({ Growl: class {} }));
+
 beforeEach(() => {
   setUp();
   vi.stubGlobal('NavigationMgr', { history: [page], getPage: () => page });

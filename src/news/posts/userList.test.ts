@@ -8,6 +8,7 @@ import { setUp } from '../models/testNews';
 import { userList } from './userList';
 
 vi.mock('../../ui/widgets/dialog/Dialog', () => ({ Dialog: class {} }));
+vi.mock('../../ui/widgets/growl/Growl', () => ({ Growl: class {} }));
 
 const people = { data: [{ user: { id: 'u1', name: 'Ada' } as User }, {}], total: 2, offset: 0, limit: 20 };
 
