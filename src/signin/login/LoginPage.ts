@@ -6,6 +6,7 @@ import type { HypermediaLink } from '../../foundation/server/links/HypermediaLin
 import { LocalStore } from '../../foundation/state/storage/LocalStore';
 import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
 import { findFocus } from '../shared/findFocus';
+import { removeMessage } from '../shared/formFeedback';
 import { SignInFrame, type SignInOptions } from '../shared/SignInFrame';
 import { getAllowedViews } from './allowedViews';
 import { createCompleteProfileView } from './completeProfileView';
@@ -109,6 +110,7 @@ export abstract class LoginPage extends SignInFrame {
     const container = this.loginContainer;
     if (shown === this.curView || !this.views[shown] || !container) return;
 
+    removeMessage();
     const former = this.curViewObj;
     const form = this._getView(shown);
     prefill(shown, this.views, former);

@@ -3,10 +3,8 @@ import { App } from '../../foundation/app/App';
 import type { ApiError } from '../../foundation/server/api/ApiError';
 import type { SessionInfo } from '../../foundation/server/records';
 import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import uiUtil from '../../ui/util/ui';
-import { Growl } from '../../ui/widgets/growl/Growl';
 import { signInSettings } from '../settings';
-import { keepBusy } from '../shared/formFeedback';
+import { getDomain, keepBusy, naming, showMessage } from '../shared/formFeedback';
 import { LoginSteps } from './LoginSteps';
 import type { LoginView } from './LoginView';
 import type { PendingUser } from './prefill';
@@ -19,8 +17,6 @@ interface NewUser {
 }
 
 const MESSAGE_DURATION = 10_000;
-/** The texts of these failures name what was typed, and count as markup. */
-const naming = (error: ApiError, typed: string) => ({ ...error, input: uiUtil.encodeHTML(typed) });
 
 export abstract class SignUpSteps extends LoginSteps {
   _submitSignupEmail = (event?: Event) => {
@@ -30,14 +26,15 @@ export abstract class SignUpSteps extends LoginSteps {
     if (!email) return;
     this.run(view, 'signup.email.email.loading', () => we.api.verify({ email }))
       .done(() => {
-        new Growl(we.i18n.get('signup.email.code.message'), { type: 'success', duration: MESSAGE_DURATION });
         LocalStore.setItem('login_view', 'signup_email_verify');
         LocalStore.setItem('login_email', email);
         this.showView('signup_email_verify');
+        const message = we.i18n.get('signup.email.code.message');
+        showMessage(message, { type: 'success', duration: MESSAGE_DURATION });
       })
       .fail(error => {
         if (error.type === 'UnknownDomainException')
-          this._onError(naming(error, email.slice(email.lastIndexOf('@') + 1)), view?.email);
+          this._onError(naming(error, getDomain(email)), view?.email);
         else this._onError(error, error.type === 'UserAlreadyExistsException' ? view?.email : []);
       });
   };

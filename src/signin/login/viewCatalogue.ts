@@ -187,6 +187,7 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
 
   login_reset: page => {
     const isReworked = loginFlags.isReworked && loginFlags.resetsByMail;
+    const hasChooser = page.allows('signup_email') || page.allows('signup_code');
     return {
       text: isReworked ? text('signin.reset.hint') : undefined,
       inputs: {
@@ -196,7 +197,9 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
       },
       buttons: [
         submit('login.reset.submit', page._submitReset),
-        isReworked && link(page, 'signin.reset.back', 'signin', 'signin-link'),
+        isReworked
+          ? link(page, 'signin.reset.back', 'signin', 'signin-link')
+          : !hasChooser && link(page, 'login.reset.done.back', 'login', 'signin-link'),
       ],
     };
   },

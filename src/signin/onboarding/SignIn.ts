@@ -11,6 +11,7 @@ import { browserHistory } from '../../navigation/router/history';
 import uiUtil from '../../ui/util/ui';
 import { SignInSteps } from './SignInSteps';
 import { getConfiguredViews, type SignInView } from './SignInView';
+import { RETRY_DELAY } from './SignInViews';
 import { type URLParameters, urlActions } from './urlActions';
 import './views.css';
 
@@ -68,6 +69,11 @@ export class SignIn extends SignInSteps {
 
   /** Sends the view when nothing is missing; otherwise the user completes it. */
   _applyParamsAndSubmit(view: SignInView) {
+    if (!this.widget) {
+      void this.show();
+      setTimeout(() => this._applyParamsAndSubmit(view), RETRY_DELAY);
+      return;
+    }
     const fields = Object.entries(this.fieldsByViewID[view.id] ?? {});
     const values = this.params[view.id] ?? {};
     if (view.display !== 'embedded' || !fields.length) this.showAlone(view);

@@ -11,9 +11,8 @@ import type { HypermediaLink } from '../../foundation/server/links/HypermediaLin
 import type { SessionInfo } from '../../foundation/server/records';
 import { LocalStore } from '../../foundation/state/storage/LocalStore';
 import uiUtil from '../../ui/util/ui';
-import { Growl } from '../../ui/widgets/growl/Growl';
 import type { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
-import { keepBusy, reportError } from '../shared/formFeedback';
+import { getDomain, keepBusy, naming, reportError, showMessage } from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import type { StepException } from './exceptionView';
 import { getStepFields, identifierFields } from './fields';
@@ -71,7 +70,10 @@ export abstract class SignInSteps extends SignInViews {
           if (this.takeOverCookieSession(error) && postForm()) return;
         }
         release();
-        this._onError(error, this.findRefusedFields(view, error));
+        const fields = this.findRefusedFields(view, error);
+        const typed = fields[0]?.getValue() ?? '';
+        const name = error.type === 'UnknownDomainException' ? getDomain(typed) : typed;
+        this._onError(naming(error, name), fields);
       });
   }
 
@@ -209,10 +211,10 @@ export abstract class SignInSteps extends SignInViews {
   private goToSecondStep(view: string, submission: Submission, answer?: StepAnswer | null) {
     const name = getStepFields({ id: view })?.identifier ?? '';
     this.params[view] = { ...this.params[view], [name]: submission[name] ?? undefined };
-    if (view !== 'bonding' && answer?.identifier === 'emails/primary')
-      new Growl(we.i18n.get('new-signin.recovery.sent-email'), { type: 'warning' });
     this._refreshViews();
     this.focusView();
+    if (view !== 'bonding' && answer?.identifier === 'emails/primary')
+      showMessage(we.i18n.get('new-signin.recovery.sent-email'), { type: 'warning' });
   }
 
   /** Somebody signed in again without leaving the app. */

@@ -14,6 +14,7 @@ import { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
 import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
 import { confirmTerms } from '../shared/confirmTerms';
 import { findFocus } from '../shared/findFocus';
+import { removeMessage } from '../shared/formFeedback';
 import { SignInFrame } from '../shared/SignInFrame';
 import { type ConfirmTerms, SSOForm } from '../sso/SSOForm';
 import { type StepException, toExceptionView } from './exceptionView';
@@ -22,7 +23,7 @@ import { getConfiguredViews, type SignInView, type ViewParams } from './SignInVi
 import { addDisabledValue, prepareSessionForm, setsSessionCookie } from './sessionForm';
 import * as texts from './viewTexts';
 
-const RETRY_DELAY = 50;
+export const RETRY_DELAY = 50;
 const recoveryViews = ['recovery_code', 'recovery_email', 'recovery_mixed'];
 /** Has a page of its own. */
 const accessView = 'access';
@@ -55,6 +56,7 @@ export abstract class SignInViews extends SignInFrame {
       setTimeout(() => this._renderViews(configuration), RETRY_DELAY);
       return;
     }
+    removeMessage();
     this.disposeFields();
     viewContainer.replaceChildren();
     // A ready element can stand only once.

@@ -38,7 +38,7 @@ export function getFields(view: SignInView, link: FormLink, params: ViewParams):
     const isCode = field.id === steps?.code;
     if (isCode && !hasIdentifier) return [];
     const isDisabled = !!field.value || (index === 0 && waitsForCode);
-    const value = field.value ?? entered[field.id] ?? '';
+    const value = field.value || entered[field.id] || '';
     return toOptions(view, { ...field, value, required: isCode || field.required }, isDisabled);
   });
 }

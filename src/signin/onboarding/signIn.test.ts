@@ -111,3 +111,17 @@ test.each([
   expect(steps).toHaveLength(calls);
   expect(document.querySelectorAll('input')).toHaveLength(2);
 });
+
+test.each([
+  ['accesscode', 'slug', 'R&D', 'BranchDoesNotExistException', 'R&D'],
+  ['bonding', 'emails/primary', 'ada@kvor.example', 'UnknownDomainException', 'kvor.example'],
+])('a company unknown to %s is named until the person goes on', async (id, field, typed, type, name) => {
+  i18n.set(`error.${type}`, 'No {0}.');
+  call.mockImplementation(() => new Deferred<never, { type: string }>().reject({ type }).promise() as never);
+  open([view(id, { links: form(field) })]);
+  signin.fieldsByViewID[id]?.[field].setValue(typed);
+  click('.type-submit');
+  await vi.waitFor(() => expect(document.querySelector('.growl-text')?.textContent).toBe(`No ${name}.`));
+  signin._refreshViews();
+  expect(document.querySelector('.growl')).toBe(null);
+});

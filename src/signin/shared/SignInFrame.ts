@@ -2,14 +2,17 @@
  * What the sign-in pages stand in: a page of their own, a dialog above the public area of a desktop, or an overlay
  * above that of a phone. The pages themselves only fill it.
  */
+import { createElement } from 'react';
 import { App } from '../../foundation/app/App';
 import { domUtil } from '../../foundation/app/domUtil';
 import type { CloseOptions, NavigationData, Page } from '../../navigation/page';
 import { closeOverlay } from '../../navigation/pages/pageButtons';
-import { Header } from '../../navigation/shell/header/Header';
+import { Header, type HeaderButtonSpec } from '../../navigation/shell/header/Header';
 import uiUtil from '../../ui/util/ui';
+import { Button } from '../../ui/widgets/controls/Button';
 import { Dialog } from '../../ui/widgets/dialog/Dialog';
 import { getLegalLinks, openLegalLink, renderLegalLink } from '../legal/legalLinks';
+import { removeMessage } from './formFeedback';
 import './signIn.css';
 
 export interface SignInOptions extends NavigationData {
@@ -53,12 +56,13 @@ export abstract class SignInFrame implements Page {
     if (this.renderAsDialog) return this.showDialog();
 
     if (!App.isMobile) root.classList.add('fullscreen-login');
-    // Also shown by the start of the app, before it has loaded the navigation.
-    const { navigationMgr } = await import('../../navigation/router/NavigationMgr');
-    if (!this.renderAsPage) return navigationMgr.showOverlay(this);
+    // The start of the app may show it before it has loaded the navigation.
+    const navigation =
+      globalThis.NavigationMgr ?? (await import('../../navigation/router/NavigationMgr')).navigationMgr;
+    if (!this.renderAsPage) return navigation.showOverlay(this);
     const isDark = App.getWhitelabelOption('darkLoginScreen');
     if (App.isNative) uiUtil.setStatusBarStyle(isDark ? 'light_content' : 'default', true);
-    await navigationMgr.showPage(this);
+    await navigation.showPage(this);
   }
 
   getWidget(): HTMLElement {
@@ -71,6 +75,7 @@ export abstract class SignInFrame implements Page {
   }
 
   dispose() {
+    removeMessage();
     if (!this.renderAsDialog) root.classList.remove('fullscreen-login');
     this.widget?.remove();
     this.headerRef?.dispose();
@@ -117,16 +122,23 @@ export abstract class SignInFrame implements Page {
   }
 
   private renderHeader(widget: HTMLElement) {
-    const type = App.isAndroid ? undefined : 'custom';
-    const action = (event: Event) => this._onClose(event);
-    const close = { text: we.i18n.get('close'), type, action };
     this.headerRef = new Header({
       title: { text: this.title },
-      buttons: [this.options.preventHide ? null : close],
+      buttons: this.options.preventHide ? [null] : this.getCloseButtons(),
       asOverlay: true,
     });
     this.header = this.headerRef.getWidget();
     widget.append(this.header);
+  }
+
+  private getCloseButtons(): (HeaderButtonSpec | null)[] {
+    const text = we.i18n.get('close');
+    const { useHeaderRework: hasComponents } = we.authMgr;
+    const type = App.isAndroid ? undefined : 'custom';
+    if (!hasComponents()) return [{ text, type, action: event => this._onClose(event) }];
+    // The first place is that of a button which says "Back".
+    const onClick = ({ nativeEvent }: { nativeEvent: Event }) => this._onClose(nativeEvent);
+    return [null, { component: createElement(Button, { text, flavorLight: true, onClick }) }];
   }
 
   /** The picture of the branch, else the app's name. */

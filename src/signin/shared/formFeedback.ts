@@ -1,8 +1,22 @@
 /** What the forms of the sign-in pages tell: which field is meant, what went wrong, that something is under way. */
 import { App } from '../../foundation/app/App';
-import type { GrowlMessage } from '../../foundation/app/growlStore';
+import type { GrowlMessage, GrowlOptions } from '../../foundation/app/growlStore';
+import type { ApiError } from '../../foundation/server/api/ApiError';
 import uiUtil from '../../ui/util/ui';
 import { Growl } from '../../ui/widgets/growl/Growl';
+
+let shownMessage: HTMLElement | undefined;
+
+export function showMessage(message: GrowlMessage, options?: GrowlOptions) {
+  shownMessage = new Growl(message, options);
+}
+
+/** What was said about one view would mislead on the next. */
+export const removeMessage = () => shownMessage?.remove();
+
+/** The texts of these failures name what was typed, and count as markup. */
+export const naming = (error: ApiError, typed: string) => ({ ...error, input: uiUtil.encodeHTML(typed) });
+export const getDomain = (address: string) => address.slice(address.lastIndexOf('@') + 1);
 
 /** `flashes` draw the eye to the fields that are meant. Gives false, as the answer of a failed check. */
 export function reportError(error: GrowlMessage, flashes: (() => unknown)[] = []): false {
@@ -13,7 +27,7 @@ export function reportError(error: GrowlMessage, flashes: (() => unknown)[] = []
       for (const flash of flashes) flash();
     });
   }
-  new Growl(error);
+  showMessage(error);
   return false;
 }
 
