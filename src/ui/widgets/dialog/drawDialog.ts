@@ -90,9 +90,12 @@ export function drawItems(list: Element, items: DialogItem[]) {
   list.replaceChildren(...entries);
 }
 
+/** The picture of the branch, else the app's name. */
 function drawLogo(widget: HTMLElement) {
+  const name = we.i18n.get('app.title');
   const { logoURL } = getThemeInfo();
-  if (logoURL) createEl('img', 'dialog-logo', null, { src: logoURL, alt: we.i18n.get('app.title') }, widget);
+  if (logoURL) createEl('img', 'dialog-logo', null, { src: logoURL, alt: name }, widget);
+  else createEl('div', 'dialog-logo', null, null, widget).textContent = name;
 }
 
 export function drawDialog(options: DialogOptions): DialogElements {
