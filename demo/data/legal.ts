@@ -25,11 +25,11 @@ export const LEGAL_DOCUMENTS: LegalDocument[] = [
     'terms',
     [
       'Terms of use',
-      '<h2>Terms of use</h2><p>This app is for everybody who works at K-VOR. Be kind, keep customers’ data inside, and do not share your access.</p><p>What you post stays yours; colleagues may read it here.</p>',
+      '<p>This app is for everybody who works at K-VOR. Be kind, keep customers’ data inside, and do not share your access.</p><p>What you post stays yours; colleagues may read it here.</p>',
     ],
     [
       'Nutzungsbedingungen',
-      '<h2>Nutzungsbedingungen</h2><p>Diese App ist für alle, die bei K-VOR arbeiten. Seid freundlich, behaltet Kundendaten drinnen und gebt euren Zugang nicht weiter.</p>',
+      '<p>Diese App ist für alle, die bei K-VOR arbeiten. Seid freundlich, behaltet Kundendaten drinnen und gebt euren Zugang nicht weiter.</p>',
     ],
     true,
   ),
@@ -37,11 +37,11 @@ export const LEGAL_DOCUMENTS: LegalDocument[] = [
     'privacy',
     [
       'Privacy notice',
-      '<h2>Privacy notice</h2><p>We store your name, your picture and what you write. Nobody measures how fast you read.</p>',
+      '<p>We store your name, your picture and what you write. Nobody measures how fast you read.</p>',
     ],
     [
       'Datenschutzhinweise',
-      '<h2>Datenschutzhinweise</h2><p>Wir speichern deinen Namen, dein Bild und was du schreibst. Niemand misst, wie schnell du liest.</p>',
+      '<p>Wir speichern deinen Namen, dein Bild und was du schreibst. Niemand misst, wie schnell du liest.</p>',
     ],
     true,
   ),

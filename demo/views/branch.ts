@@ -37,8 +37,8 @@ export function legalConfig(state: DemoState): LegalConfig {
     confirmation: {
       enabled: state.settings.legalConfirmation,
       localization: {
-        en_US: { content: 'I accept the {terms} and have read the {privacy}.' },
-        de_DE: { content: 'Ich akzeptiere die {terms} und habe die {privacy} gelesen.' },
+        en_US: { content: 'I accept the {terms} and have read the {privacy}' },
+        de_DE: { content: 'Ich akzeptiere die {terms} und kenne die {privacy}' },
       },
     },
   };
