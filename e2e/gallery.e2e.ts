@@ -37,3 +37,21 @@ test.each([
   },
   60_000,
 );
+
+test('pictures open by keyboard, and closing them gives the place back', async () => {
+  const page = await app.open('/gallery.html?section=pictures');
+  const isOpen = () => page.evaluate(() => !!globalThis.pswp?.opener.isOpen);
+  for (const [selector, key] of [
+    ['img.optimized', 'Enter'],
+    ['.gallery-image', 'Space'],
+    ['.pig-figure', 'Enter'],
+    ['.grid-gallery-item-image', 'Space'],
+  ]) {
+    const picture = page.locator(`${selector}:not(.loading)`).first();
+    await picture.press(key);
+    await expect.poll(isOpen, { message: selector, timeout: 10_000 }).toBe(true);
+    await page.keyboard.press('Escape');
+    await page.locator('.pswp').waitFor({ state: 'detached' });
+    expect(await picture.evaluate(element => element === document.activeElement)).toBe(true);
+  }
+}, 60_000);
