@@ -210,7 +210,7 @@ export class PostModel {
     return stripTags(removeMediaBox(content || title || ''), { ...inWords, keepOtherTags: true });
   }
 
-  private splitUpdateContent() {
+  protected splitUpdateContent() {
     if (this.updateParts) return this.updateParts;
     const { content, title, teaser } = this.localization;
     const html = optimizeImages(content || title || teaser || '', this.contentType);

@@ -11,3 +11,6 @@ export const canComment = ({ commentingAllowed, commentingEnabled }: Post): bool
   !!(commentingAllowed && commentingEnabled);
 export const canShare = ({ sharingAllowed, sharingEnabled }: Post): boolean =>
   !!(sharingAllowed && sharingEnabled);
+
+/** Pictures and files in a post's text, which previews leave out. */
+export const holdsMedia = (content = ''): boolean => /<img|<a [^>]*class="attachment plugin/.test(content);

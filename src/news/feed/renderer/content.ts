@@ -16,6 +16,7 @@ import { loadImages } from '../../../ui/util/ui/images/load';
 import { optimizeImages } from '../../../ui/util/ui/images/optimize';
 import { sanitizeURL } from '../../../ui/util/ui/links';
 import { NewsContentType } from '../../models/contentTypes';
+import { holdsMedia } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 import { type CardType, createIcon } from './parts';
 
@@ -115,8 +116,8 @@ function getUpdateText(html: string): string {
 }
 
 /** Whether the post has more to see than its preview. */
-function hasMedia({ content = '' }: PostContents, type: CardType, mediaBox: HTMLElement | false): boolean {
-  if (!/<img|<a [^>]*class="attachment plugin/.test(content)) return false;
+function hasMedia({ content }: PostContents, type: CardType, mediaBox: HTMLElement | false): boolean {
+  if (!holdsMedia(content)) return false;
   return type !== Updates || !mediaBox || Number(mediaBox.dataset.count) > 9;
 }
 
