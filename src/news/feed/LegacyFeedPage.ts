@@ -27,6 +27,8 @@ const POSTS_PER_PAGE = 15;
 /** The switch above the list starts out of sight. */
 const SWITCH_HEIGHT = 71;
 
+const getFeedTypes = ({ feedTypes }: MenuItem): FeedType[] => (feedTypes?.length ? feedTypes : ['dashboard']);
+
 export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
   readonly id = 'feed';
   menuItemID = '';
@@ -132,7 +134,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
 
   _setFeedTypes() {
     if (!this.menuItemData) return;
-    const allowed = this.menuItemData.feedTypes ?? ['dashboard'];
+    const allowed = getFeedTypes(this.menuItemData);
     this.feedTypes = allowed;
     if (this.isInitial.scrollOffset) {
       this.initialScrollOffset = allowed.length > 1 ? SWITCH_HEIGHT : 0;
@@ -256,7 +258,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
   /** The menu already tells what the page will show: its posts need not wait for the page's own record. */
   private requestEarly() {
     if (!this.menuItemData || this.early) return;
-    const feedType = this.chooseFeedType(this.menuItemData.feedTypes ?? ['dashboard']);
+    const feedType = this.chooseFeedType(getFeedTypes(this.menuItemData));
     this.early = { feedType, call: this.request(feedType, 0) };
   }
 

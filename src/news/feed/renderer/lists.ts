@@ -49,7 +49,7 @@ export function renderChannel(this: FeedRenderer, channels: Channels, index: num
   if (this.type !== 'dashboard') {
     listIndex = this.offset;
     if (channel.articles) {
-      this.total = channel.articles.total;
+      this.total = channel.articles.total ?? null;
       this.offset += posts.length;
     }
   }
