@@ -63,6 +63,15 @@ test.each<[string, Omit<CreatePostOptions, 'asOverlay'>, Channel[], string | und
   expect(await describeButton(options)).toBe(expected);
 });
 
+test('on a phone the button is an icon with a name, where the page wants it', async () => {
+  for (const channels of [[open], [open, other]]) {
+    const button = await getCreatePostButton({ channels, asOverlay: true, position: 'right right-2' });
+    expect(button?.innerHTML).toBe(
+      '<button class="we-icon we-icon-e right right-2" type="button" aria-label="feed.create.long">e</button>',
+    );
+  }
+});
+
 test('a forgotten option is an error of the caller', () => {
   expect(() => getCreatePostButton({ menuItemID: 'm' } as CreatePostOptions)).toThrow('asOverlay');
 });

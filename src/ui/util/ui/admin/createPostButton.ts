@@ -62,13 +62,15 @@ function createButton(options: CreatePostOptions, channels: Channel[]): AdminBut
 }
 
 function createSingleButton(
-  { asOverlay, isMainPage, realPosition, noIcon }: CreatePostOptions,
+  { asOverlay, isMainPage, position, realPosition, noIcon }: CreatePostOptions,
   channel: Channel,
 ) {
   const button = getAdminLink({
     ...describeNewPost(channel),
     text: getCreateText(),
-    side: realPosition || (App.isMobile ? 'right' : 'left'),
+    // A phone shows only the icon, so the name may be long.
+    label: App.isMobile ? we.i18n.get('feed.create.long') : undefined,
+    side: (App.isMobile && position) || realPosition || (App.isMobile ? 'right' : 'left'),
     asButton: App.isMobile,
     asOverlay,
     isMainPage,
