@@ -56,7 +56,7 @@ export function VideoView({ className, width, height, ...props }: VideoViewProps
     if (active !== undefined) setActive(active);
   }, [active]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another function is no change of the state.
-  useEffect(() => stateChangeCallback?.({ active: isActive }), [isActive]);
+  useEffect(() => void stateChangeCallback?.({ active: isActive }), [isActive]);
   useEffect(() => {
     if (!isLoading) return;
     let isGone = false;
