@@ -83,6 +83,9 @@ export function sanitize(
   options: SanitizeOptions = {},
 ): string {
   if (typeof text !== 'string' || !text) return '';
+  // Most names and titles hold no markup, and long lists ask for thousands of them.
+  if (typeof profile === 'string' && !text.includes('<'))
+    return options.encodeHTML ? (encodeHTML(text) ?? '') : text;
   let rules: Config;
   let isBasic = false;
   if (typeof profile === 'object') rules = withExtensions(profile);
