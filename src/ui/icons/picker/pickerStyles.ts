@@ -32,6 +32,8 @@ export const getPickerStyles = (itemsPerRow: number, height: number): StylesConf
   menu: base => ({
     ...base,
     width: itemsPerRow * CELL + 2 * MENU_PADDING + getScrollbarWidth() + 10,
+    // Phones have room for fewer in a row, and no arrow keys that count them.
+    maxWidth: 'calc(100vw - 48px)',
     margin: '10px 0',
     border: `1px solid ${ThemeColors.borderSolid}`,
     overflow: 'visible',
