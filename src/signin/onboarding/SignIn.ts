@@ -70,7 +70,7 @@ export class SignIn extends SignInSteps {
   /** Sends the view when nothing is missing; otherwise the user completes it. */
   _applyParamsAndSubmit(view: SignInView) {
     if (!this.widget) {
-      void this.show();
+      this.showAlone(view);
       setTimeout(() => this._applyParamsAndSubmit(view), RETRY_DELAY);
       return;
     }
@@ -89,8 +89,10 @@ export class SignIn extends SignInSteps {
     this.viewContainer = domUtil.createEl('div', 'signin-view-container', null, null, container);
     this._initTermsConfirmation();
     this._restoreSigninCredentials();
+    const views = this.firstViews ?? getConfiguredViews();
+    this.firstViews = undefined;
     const isStepOpen = this._handleForcedCompleteProfile() || this.handleForcedPassword();
-    if (!isStepOpen) this._renderViews({ views: getConfiguredViews() });
+    if (!isStepOpen) this._renderViews({ views });
 
     const help = domUtil.createEl('div', 'help-link-container', null, null, content);
     help.innerHTML = uiUtil.sanitize(we.i18n.get('new-signin.need-help'));

@@ -39,6 +39,8 @@ export abstract class SignInViews extends SignInFrame {
   protected viewContainer: HTMLElement | null = null;
   /** The shell keeps the provider's pages open in a tab, which a restart leads back to their beginning. */
   protected readonly ssoForms: Record<string, SSOForm | undefined> = {};
+  /** What the page is to open with, while it is not there yet. */
+  protected firstViews?: SignInView[];
   /** What was drawn last, to be drawn again. */
   private drawnViews: SignInView[] = [];
 
@@ -52,8 +54,11 @@ export abstract class SignInViews extends SignInFrame {
   _renderViews(configuration: { views: SignInView[] }) {
     const { viewContainer } = this;
     if (!viewContainer) {
+      this.firstViews = configuration.views;
       void this.show();
-      setTimeout(() => this._renderViews(configuration), RETRY_DELAY);
+      setTimeout(() => {
+        if (this.firstViews) this._renderViews({ views: this.firstViews });
+      }, RETRY_DELAY);
       return;
     }
     removeMessage();
