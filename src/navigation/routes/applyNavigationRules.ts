@@ -34,8 +34,11 @@ export async function applyNavigationRules(path: string, load: Load, data?: Navi
   }
 }
 
+/** Shared links begin so, for the sake of phones that open them in the installed app. */
+const sharedLinkPrefix = /^openlink(\/|$)/;
+
 async function findPage(path: string, load: Load, data?: NavigationData): Promise<void> {
-  const visit = createVisit(path, load, data);
+  const visit = createVisit(path.replace(sharedLinkPrefix, ''), load, data);
   for (const rules of ruleGroups) if (await rules(visit)) return;
 
   if (isFirstNavigation && !we.authMgr.getUser() && (path === '' || path === '/')) rememberWantedPage();
