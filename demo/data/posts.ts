@@ -3,6 +3,7 @@ import type { Id, Locale, Localized, PostContents, Timestamp } from '../../src/f
 import { seedId } from '../ids';
 import { photoVariants } from '../media/pictures';
 import type { Bookmark, Person, StoredComment, StoredPost } from '../state';
+import { addCollection, collectionOf } from './collection';
 import { installationId } from './installations';
 import { attachment, mediaBox, paragraphs, picture, VIDEO_STILL, VIDEO_URL, video } from './markup';
 import { CANTEEN, LEADS, MOMENTS, type Note, REMARKS, SHIFT } from './moments';
@@ -59,7 +60,9 @@ export function makePosts(people: Person[], daysAgo: DaysAgo, now: Date): Stored
       });
     }),
   );
-  return [...posts, ...unpublished(daysAgo)];
+  const gathered = [postId('company', 4), postId('company', 7), postId('nord', 3)];
+  const collection = complete(postId('company', 902), 'company', daysAgo(15), collectionOf(gathered));
+  return addCollection([...posts, ...unpublished(daysAgo)], collection);
 }
 
 function complete(id: Id, channel: string, published: Timestamp, draft: Draft): StoredPost {

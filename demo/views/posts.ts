@@ -2,7 +2,7 @@
 import type { Post, PostLinks } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { link } from '../http/links';
-import { canEditPost } from '../rules/rights';
+import { canEditPost, canSeePost } from '../rules/rights';
 import { type DemoState, type StoredPost, userLocale } from '../state';
 import { installationRecord } from './installations';
 import { userRecord } from './people';
@@ -22,7 +22,7 @@ export function postRecord(state: DemoState, reader: Reader, post: StoredPost, w
     contents: post.contents,
     ...(author && { author: userRecord(author, reader.person) }),
     authorID: post.authorID,
-    source: post.source,
+    source: sourceOf(state, reader, post),
     ...(post.original && {
       original: {
         id: post.original.id,
@@ -57,6 +57,23 @@ export function postRecord(state: DemoState, reader: Reader, post: StoredPost, w
     sharingURLs: post.sharingURLs,
     links: postLinks(state, reader, post),
   };
+}
+
+/** A collection brings its posts along, and each of them the collection it belongs to. */
+function sourceOf(state: DemoState, reader: Reader, { source }: StoredPost): Post['source'] {
+  const { childrenIDs, parentID } = source?.collection ?? {};
+  const find = (ids: readonly string[] = []) =>
+    ids.flatMap(id => state.posts.get(id) ?? []).filter(post => canSeePost(state, reader, post));
+  const children = childrenIDs && { data: find(childrenIDs).map(post => postRecord(state, reader, post)) };
+  const [parent] = find(parentID ? [parentID] : []).map(post =>
+    postRecord(state, reader, { ...post, source: undefined }),
+  );
+  return (
+    source && {
+      ...source,
+      ...(source.collection && { collection: { ...source.collection, children, parent } }),
+    }
+  );
 }
 
 export const likesOf = ({ person }: Reader, likes: string[]) => ({

@@ -1,0 +1,31 @@
+/** A post that gathers others, and leads to them with a word about each kind. */
+import type { Id } from '../../src/foundation/server/records';
+import { photoVariants } from '../media/pictures';
+import type { StoredPost } from '../state';
+import { paragraphs } from './markup';
+import { personId } from './people';
+
+/** Each is a block of the text; the list of posts takes their place. */
+const preview = (id: Id) => `<div data-type="postPreview" data-post-id="${id}"></div>`;
+
+export const collectionOf = (childrenIDs: Id[]): Pick<StoredPost, 'authorID' | 'contents' | 'source'> => ({
+  authorID: personId('Isabel Fuchs'),
+  source: { collection: { childrenIDs } },
+  contents: {
+    en_US: {
+      title: 'Three stories from the air',
+      teaser: 'A flight, a search and a wing: what you read most this year.',
+      content:
+        `<div class="editorial">${paragraphs('You asked for them again and again, so here they are in one place.')}</div>` +
+        childrenIDs.map(preview).join(''),
+      image: photoVariants('clouds'),
+    },
+  },
+});
+
+export function addCollection(posts: StoredPost[], collection: StoredPost): StoredPost[] {
+  const childrenIDs = collection.source?.collection?.childrenIDs ?? [];
+  for (const post of posts)
+    if (childrenIDs.includes(post.id)) post.source = { collection: { parentID: collection.id } };
+  return [...posts, collection];
+}
