@@ -2,7 +2,7 @@
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize, sep } from 'node:path';
 import { promisify } from 'node:util';
-import { gzip } from 'node:zlib';
+import { brotliCompress, constants, gzip } from 'node:zlib';
 
 const TYPES: { [ending: string]: string } = {
   '.html': 'text/html; charset=utf-8',
@@ -31,8 +31,22 @@ const HASHED_NAME = /\.[0-9a-f]{8,}\.(chunk\.)?\w+$/;
 
 const PACKED_TYPE = /^text|json|svg|javascript|ttf|fontobject/;
 
+type Packing = 'br' | 'gzip';
+const packers: { [packing in Packing]: (body: Buffer) => Promise<Buffer> } = {
+  br: body =>
+    promisify(brotliCompress)(body, {
+      params: { [constants.BROTLI_PARAM_QUALITY]: 9, [constants.BROTLI_PARAM_SIZE_HINT]: body.length },
+    }),
+  gzip: body => promisify(gzip)(body),
+};
+
 /** Packed files by their version. */
 const packed = new Map<string, Promise<Buffer>>();
+
+function getPacking(type: string, accepted: string): Packing | undefined {
+  if (!PACKED_TYPE.test(type)) return undefined;
+  return (['br', 'gzip'] as const).find(packing => new RegExp(`\\b${packing}\\b`).test(accepted));
+}
 
 export async function appFile(root: string, request: Request): Promise<Response> {
   const { pathname } = new URL(request.url);
@@ -43,17 +57,17 @@ export async function appFile(root: string, request: Request): Promise<Response>
   if (!file) return new Response('The app is not built yet: npm run build', { status: 503 });
 
   const type = TYPES[extname(file.path)] ?? 'application/octet-stream';
-  const isPacked = PACKED_TYPE.test(type) && /\bgzip\b/.test(request.headers.get('Accept-Encoding') ?? '');
+  const packing = getPacking(type, request.headers.get('Accept-Encoding') ?? '');
   const headers = {
     'Content-Type': type,
     'Cache-Control': HASHED_NAME.test(file.path) ? 'public, max-age=31536000, immutable' : 'no-cache',
-    ETag: `"${file.version}${isPacked ? '-gzip' : ''}"`,
+    ETag: `"${file.version}${packing ? `-${packing}` : ''}"`,
     Vary: 'Accept-Encoding',
-    ...(isPacked && { 'Content-Encoding': 'gzip' }),
+    ...(packing && { 'Content-Encoding': packing }),
   };
   if (request.headers.get('If-None-Match') === headers.ETag)
     return new Response(null, { status: 304, headers });
-  const body = isPacked ? await pack(file) : await readFile(file.path);
+  const body = packing ? await pack(file, packing) : await readFile(file.path);
   return new Response(new Uint8Array(body), { headers });
 }
 
@@ -67,9 +81,9 @@ async function findFile(path: string): Promise<FoundFile | undefined> {
   return found?.isFile() ? { path, version: `${found.size}-${Math.round(found.mtimeMs)}` } : undefined;
 }
 
-function pack({ path, version }: FoundFile): Promise<Buffer> {
-  const key = `${path} ${version}`;
-  const known = packed.get(key) ?? readFile(path).then(body => promisify(gzip)(body));
+function pack({ path, version }: FoundFile, packing: Packing): Promise<Buffer> {
+  const key = `${path} ${version} ${packing}`;
+  const known = packed.get(key) ?? readFile(path).then(packers[packing]);
   packed.set(key, known);
   return known;
 }
