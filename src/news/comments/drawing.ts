@@ -23,6 +23,8 @@ export function getAuthorLink(author?: User, leftOut?: User): HTMLAnchorElement 
 
 function getPicture(comment: Comment, isLinked: boolean): HTMLElement {
   const picture = uiUtil.getUserPic(getAuthorLike(comment), PICTURE_SIZE);
+  // Many stand far above or below what is being read.
+  if (picture instanceof HTMLImageElement) picture.loading = 'lazy';
   Accessibility.hideFromScreenreader(picture);
   const link = isLinked && getAuthorLink(comment.author);
   if (!link) return picture;

@@ -34,7 +34,7 @@ export function createCommentImage(
     null,
     {
       src: preview.url,
-      alt: '',
+      alt: we.i18n.get('media.image'),
       // Keeps the place while the picture is loading.
       ...(width && height && { width, height }),
       'data-orig-image-url': full.url,
@@ -43,7 +43,6 @@ export function createCommentImage(
       'data-text': uiUtil.sanitize(text, 'flat'),
       tabindex: 0,
       role: 'button',
-      'aria-label': we.i18n.get('media.image'),
     },
     frame,
   );

@@ -114,12 +114,10 @@ function writeComment(page: LegacyPostPage) {
   const { post, commentsRenderer } = page;
   const field = commentsRenderer?.getComposeTextarea();
   if (!field) return;
-  if (!post?.comments?.total) commentsRenderer?.showComposeForm(true);
-  else {
-    showForm(page);
-    page.scrollToCommentSection('textarea', commentsRenderer?.composeForm);
-    field.focus();
-  }
+  if (post?.comments?.total) showForm(page);
+  else commentsRenderer?.showComposeForm();
+  page.scrollToCommentSection('textarea', commentsRenderer?.composeForm);
+  field.focus();
 }
 
 function acknowledge(page: LegacyPostPage, button: HTMLElement) {

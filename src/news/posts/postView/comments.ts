@@ -11,6 +11,8 @@ import type { LegacyPostPage } from '../legacyPostPage';
 const FIRST_PAGE = 5;
 const LATER_PAGE = 10;
 const FIRST_PAGE_DELAY = 10;
+/** A post that opens first goes to its top. */
+const FORM_DELAY = 20;
 /** Between the header and the first comment. */
 const GAP = 16;
 /** So much of a desktop's window is left to the field for a new comment and its buttons. */
@@ -39,13 +41,16 @@ export function prepareComments(page: LegacyPostPage) {
   thread.setRights(post.comments?.rights ?? []);
   thread.prepare();
   showForm(page, !post.comments?.total);
-  if (!post.comments?.total) {
-    thread.hideComposeFormBehindBeTheFirst();
-    releaseHeight(page);
-  } else {
-    const { round } = thread;
-    setTimeout(() => round === thread.round && page._loadComments(), FIRST_PAGE_DELAY);
+  const { round, composeForm } = thread;
+  const soon = (next: () => void, delay: number) => setTimeout(() => round === thread.round && next(), delay);
+  if (post.comments?.total) {
+    soon(() => page._loadComments(), FIRST_PAGE_DELAY);
+    return;
   }
+  if (page.scrollToComments && composeForm)
+    soon(() => page.scrollToCommentSection('textarea', composeForm), FORM_DELAY);
+  else thread.hideComposeFormBehindBeTheFirst();
+  releaseHeight(page);
 }
 
 export function _loadComments(this: LegacyPostPage) {
