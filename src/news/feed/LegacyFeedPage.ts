@@ -17,6 +17,7 @@ import { diffArrays } from '../../ui/util/common';
 import { defaultOnError } from '../../ui/util/ui/feedback';
 import { scrollToTop } from '../../ui/util/ui/scrolling';
 import { NewsListPage } from '../paging/NewsListPage';
+import { loadAhead } from '../posts/loadAhead';
 import { createFeedRenderer } from './createFeedRenderer';
 import { addSwitchBar, focusFeedType, markFeedType } from './feedTypeSwitch';
 import type { FeedRenderer } from './renderer/FeedRenderer';
@@ -225,6 +226,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
       renderer.empty();
     }
     renderer.render(page);
+    loadAhead(() => import('../posts/legacyPostPage'));
     this.isInitial[this.feedType ?? 'dashboard'] = false;
   }
 

@@ -4,6 +4,8 @@ import { logger } from '../../../foundation/app/logger';
 import { linksStore } from '../../../foundation/server/links/LinksStore';
 import { sanitizeLinkElAttributes } from '../../../ui/util/ui/links';
 import type { LegacyPostPage } from '../legacyPostPage';
+import { loadAhead } from '../loadAhead';
+import { loadPhotoViewer, pictures } from './photos';
 
 const VIDEO = 'div.video:not(.replaced):not(.item)';
 
@@ -17,6 +19,7 @@ export function completePost(page: LegacyPostPage) {
   void addTranslationToggle(page, text);
   addCollection(page, text);
   void prepareVideos(page);
+  if (scroller.querySelector(pictures)) loadAhead(loadPhotoViewer);
 }
 
 /** Files show their kind. */

@@ -13,7 +13,11 @@ const textPictures =
   '.feed-post > .content img:not(.user-pic), .feed-post > .content .picture-gallery figure';
 export const pictures = `.feed-post > .post-image, ${textPictures}`;
 
+export const loadPhotoViewer = () => import('../../../ui/media/photoViewer');
+
 const readNumber = (text?: string | null) => Number.parseInt(text ?? '', 10) || 0;
+const getLoaded = (image?: Element | null) =>
+  image instanceof HTMLImageElement && image.complete ? image.currentSrc : undefined;
 const getSource = (element: Element) => element.getAttribute('src') ?? element.getAttribute('data-src') ?? '';
 
 export async function _onOpenImage(this: LegacyPostPage, event: Event, picture: Element) {
@@ -29,8 +33,10 @@ export async function _onOpenImage(this: LegacyPostPage, event: Event, picture: 
     ...others.map(element => ({ source: getSource(element), item: readPicture(element) })),
   ].filter(({ item }) => item.src && item.w && item.h);
   const at = entries.findIndex(entry => entry.source === source);
+  const id = this.post?.id;
   try {
-    const { openPhotoViewer } = await import('../../../ui/media/photoViewer');
+    const { openPhotoViewer } = await loadPhotoViewer();
+    if (this.post?.id !== id) return;
     openPhotoViewer(
       entries.map(({ item }) => item),
       Math.max(at, 0),
@@ -45,7 +51,7 @@ function getOwnPicture({ post, scroller }: LegacyPostPage): GalleryImage | undef
   const shown = scroller?.querySelector<HTMLImageElement>('.feed-post > .post-image img');
   const caption = imageCaption || title;
   const original = image?.original?.url ? scaleToScreen(image.original) : undefined;
-  if (original) return { ...original, title: caption };
+  if (original) return { ...original, msrc: getLoaded(shown), title: caption };
   return shown
     ? { src: shown.src, w: shown.naturalWidth, h: shown.naturalHeight, title: caption }
     : undefined;
@@ -67,7 +73,13 @@ function readPicture(element: Element): GalleryImage {
   const { naturalWidth, naturalHeight } = element as Partial<HTMLImageElement>;
   const title = sanitize(element.getAttribute('title'), 'flat');
   if (previewSrc && previewWidth && previewHeight)
-    return { src: previewSrc, w: readNumber(previewWidth), h: readNumber(previewHeight), title };
+    return {
+      src: previewSrc,
+      w: readNumber(previewWidth),
+      h: readNumber(previewHeight),
+      msrc: getLoaded(element.matches('img') ? element : element.querySelector('img')),
+      title,
+    };
   return {
     src: getSource(element),
     w: naturalWidth || readNumber(element.getAttribute('width')),

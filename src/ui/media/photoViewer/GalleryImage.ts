@@ -4,6 +4,8 @@ export interface GalleryImage {
   src: string;
   w: number;
   h: number;
+  /** The address of a smaller one that is already there; it is shown until the large one has come. */
+  msrc?: string;
   /** The caption, as markup. */
   title?: string | null;
 }

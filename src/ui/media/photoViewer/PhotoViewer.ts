@@ -44,7 +44,13 @@ export class PhotoViewer extends Viewer {
       if (options.shareEl) this.addButton('share', text('share'), shareIcon, () => this.share());
       this.ui?.registerElement({ name: 'caption', appendTo: 'root', onInit: box => this.showCaptions(box) });
     });
-    this.on('afterInit', () => this.completeRoot());
+    this.on('afterInit', () => {
+      this.completeRoot();
+      // The package listens to keys only once the viewer has opened.
+      this.events.add(document, 'keydown', event => {
+        if ((event as KeyboardEvent).key === 'Escape' && !this.opener.isOpen) this.close();
+      });
+    });
     // The package would first move the focus to its root.
     this.on('keydown', event => event.originalEvent.key === 'Tab' && event.preventDefault());
     this.on('close', () => {
