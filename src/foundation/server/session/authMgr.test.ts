@@ -109,6 +109,7 @@ test('a failure in the start address is told without its markup, and leaves the 
     expect(location.href).toBe(`${location.origin}/news`);
     await vi.advanceTimersByTimeAsync(100);
     await vi.dynamicImportSettled();
+    await vi.advanceTimersByTimeAsync(1);
     growlStore.set({ show });
     expect(show).toHaveBeenLastCalledWith(
       { type: 'SSOCanceledException', message: '100% no', input: ['x'] },

@@ -1,6 +1,7 @@
 /** What the session manager does before the app starts: start address, stored session, requests, sign-in set-up. */
 import { App } from '../../app/App';
 import { type GrowlMessage, growlStore } from '../../app/growlStore';
+import { zura } from '../../app/zura';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
 import type { SessionInfo } from '../records';
 import { toErrorRecord } from '../rest/errorRecord';
@@ -37,14 +38,16 @@ function showErrorOfAddress(parameter: string) {
   }, 100);
 }
 
-/** The messages are installed a little later in the start. */
+/** Waits for the texts, as start functions do, and for the messages, which are installed a little later. */
 function showGrowl(message: GrowlMessage) {
-  const { Growl } = we.ui?.widget ?? {};
-  if (Growl) return void new Growl(message, { type: 'error' });
-  const stop = growlStore.subscribe(growl => {
-    stop();
-    growl.show(message, { type: 'error' });
-  });
+  zura.initialize(() => {
+    const { Growl } = we.ui?.widget ?? {};
+    if (Growl) return void new Growl(message, { type: 'error' });
+    const stop = growlStore.subscribe(growl => {
+      stop();
+      growl.show(message, { type: 'error' });
+    });
+  }, true);
 }
 
 /**
