@@ -51,6 +51,7 @@ function start({ stored, parameters = {}, answers = [], ...options }: Start) {
     _haltLoadErrorOrUpdate: undefined,
     authMgr: {
       hasUser: () => hasUser,
+      requestMenuEarly: () => undefined,
       getUser: () => (hasUser ? signedIn.user : undefined),
       hasFlag: () => false,
     },

@@ -61,6 +61,7 @@ function rediscover() {
       startSession();
     })
     .fail(haltAndInitialize);
+  we.authMgr.requestMenuEarly();
   forgetNoDiscover();
 }
 

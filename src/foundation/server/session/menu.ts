@@ -2,6 +2,7 @@
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { Installation, MenuItem } from '../records';
+import { MenuApi } from '../rest/MenuApi';
 import { events } from './events';
 import { cacheInstallations } from './installations';
 import { hasUser, state } from './state';
@@ -45,13 +46,26 @@ const isStepOpen = () =>
   !!LocalStore.getItem('enforce-change-password') ||
   !!LocalStore.getItem('enforce-complete-profile');
 
+const hasMenu = () => (hasUser() || !!we.isPublic) && !isStepOpen();
+
+let early: Promise<MenuItem | undefined> | undefined;
+
+/** For the start: the menu of a stored session comes beside its discovery. A failure there has nothing to say. */
+export function requestMenuEarly() {
+  if (hasMenu()) early = new MenuApi().getRootMenuItem().catch(() => undefined);
+}
+
 /** The first page waits for it. A menu that cannot be had keeps nobody from the page. */
-export const getMenuAsync = async (): Promise<Menu> => menu.items ?? refreshMenu();
+export async function getMenuAsync(): Promise<Menu> {
+  const root = await early;
+  early = undefined;
+  if (root && !menu.items && hasMenu()) takeOver(root);
+  return menu.items ?? refreshMenu();
+}
 
 /** Ends with the menu then in force, also when the backend could not be asked. */
 export function refreshMenu(): DeferredPromise<Menu> {
-  const hasMenu = (hasUser() || we.isPublic) && !isStepOpen();
-  if (!hasMenu) return new Deferred<Menu>().resolve(menu.items).promise();
+  if (!hasMenu()) return new Deferred<Menu>().resolve(menu.items).promise();
   // What has changed since the request under way was sent is missing in its answer: ask once more after it.
   if (refresh.isRunning) return (refresh.next ??= new Deferred<Menu>()).promise();
 
