@@ -2,12 +2,27 @@
 import { defineConfig } from '@rsbuild/core';
 import { pluginReact } from '@rsbuild/plugin-react';
 import { buildInfo } from './scripts/buildInfo';
+import { preloadStart } from './scripts/preloadStart';
 import { staticDir } from './scripts/staticDir';
 
 const withGallery = process.env.GALLERY === 'true';
 
 export default defineConfig(({ env }) => ({
-  plugins: [pluginReact({ fastRefresh: false })],
+  plugins: [
+    pluginReact({ fastRefresh: false }),
+    preloadStart({
+      first: [
+        ['start/entry.ts', './boot'],
+        ['start/boot.ts', './startApp'],
+      ],
+      next: [
+        ['start/initializeApp.ts', '../content/blocks/blockRegistry'],
+        ['start/initializeApp.ts', '../ui/widgets/growl/Growl'],
+        ['start/initializeApp.ts', '../navigation/router/NavigationMgr'],
+        ['navigation/router/lazyParts.ts', '../shell/sidebar/ClientSidebar'],
+      ],
+    }),
+  ],
   source: {
     entry: { index: './src/start/entry.ts', ...(withGallery && { gallery: './src/gallery/index.ts' }) },
   },
@@ -21,6 +36,8 @@ export default defineConfig(({ env }) => ({
       backendHost: process.env.BACKEND_HOST ?? '',
     },
     inject: false,
+    // The template has its own; a second one would let people zoom and keep the app out of the screen's corners.
+    meta: { charset: false, viewport: false },
     scriptLoading: 'defer',
   },
   server: {

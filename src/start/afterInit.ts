@@ -61,7 +61,8 @@ function openWantedPage(): Promise<void> | undefined {
   const target = we.authMgr.hasUser() ? getWantedTarget() : undefined;
   if (target && !target.includes('/admin/')) {
     if (!LocalStore.getItem('ongoing-confirmation')) return goTo(target);
-  } else if (NavigationMgr.getPage()?.widget?.classList.contains('overlay')) return goTo(we.getHomeLink());
+    // An overlay that came first has nothing beneath it yet.
+  } else if (!NavigationMgr.page && NavigationMgr.getPage()) return goTo(we.getHomeLink());
 }
 
 const goTo = (path: string) =>

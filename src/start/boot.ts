@@ -7,12 +7,12 @@ import '../foundation/app/zura';
 import '../foundation/runtime/accessibility/Accessibility';
 import './facilities';
 import { App } from '../foundation/app/App';
+import { ErrorHandler } from './errors/ErrorHandler';
+import { preloadTexts } from './preloadTexts';
 
 export async function start() {
-  // The next bundles come while the configuration is read; they are evaluated only after it.
-  const preload = () => import(/* webpackPreload: true */ './startApp');
+  preloadTexts();
   await App.initialize();
-  const { ErrorHandler } = await import('./errors/ErrorHandler');
   ErrorHandler.register();
-  await preload();
+  await import('./startApp');
 }

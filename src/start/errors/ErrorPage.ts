@@ -20,8 +20,9 @@ export const ErrorPage = {
   /** Also shown when the start fails before the navigation has been loaded. */
   async show(error?: { type?: string }) {
     this.errorType = error?.type;
-    const { navigationMgr } = await import('../../navigation/router/NavigationMgr');
-    await navigationMgr.showPage(this);
+    const navigation =
+      globalThis.NavigationMgr ?? (await import('../../navigation/router/NavigationMgr')).navigationMgr;
+    await navigation.showPage(this);
   },
 
   getWidget(): HTMLElement {
