@@ -111,6 +111,27 @@ test('what did not come can be asked for again, and leaves no entry behind', asy
   navigationMgr.goTo('/news');
   await becomes(() => navigationMgr.page?.id, 'news');
   expect(history.length).toBe(length + 1);
+
+  // Neither does a page that has nothing to show.
+  navigationMgr.goTo('/empty');
+  await becomes(() => navigationMgr.page?.id, 'home');
+  expect([location.pathname, history.length]).toEqual(['/home', length + 2]);
+});
+
+test('the control panel keeps its own address', async () => {
+  const session = { isClient: () => false, isControlPanel: () => true, isPrivilegedArea: () => true };
+  const { navigationMgr, routed } = await start('/control/missing', { session });
+  expect(location.pathname).toBe('/control/home');
+  for (const path of ['/news?a=1', '/control/users']) {
+    navigationMgr.goTo(path);
+    await settled();
+  }
+  expect([location.pathname, routed.at(-1)?.[0]]).toEqual(['/control/users', 'users']);
+  history.back();
+  await becomes(
+    () => [location.href, navigationMgr.page?.id],
+    [`${location.origin}/control/news?a=1`, 'news'],
+  );
 });
 
 test('a page may give its navigation up, and a host may forbid one', async () => {

@@ -40,7 +40,9 @@ export class PageStack extends OverlayStack {
     const previous = this.page;
     if (!page.widget) page.getWidget?.();
     const keepsSidebar = await this.hidePage(page);
-    markAsMain(page);
+    // People still read the overlay that stays above, such as the screen lock.
+    const isCovered = this.getAllOverlays().some(overlay => overlay !== this.isTransitioning?.page);
+    if (!isCovered) markAsMain(page);
     if (page.widget) await this.place(page, page.widget);
     if (we.authMgr.isPrivilegedArea()) await this.updateAdminPageSidebars(page, keepsSidebar);
 
@@ -54,7 +56,7 @@ export class PageStack extends OverlayStack {
     this.page = page;
     this.showPageIdentifierToDocRootEl(page);
     this.setMainPage(isMainPage(page) ? page : null);
-    if (previous) focusPage(this, page);
+    if (previous && !isCovered) focusPage(this, page);
   }
 
   /** Closes and releases the current page. Answers whether the administration's sidebar stays for the new one. */

@@ -7,6 +7,7 @@ import uiUtil from '../../ui/util/ui';
 import { type LoadPage, type NavigationData, type Page, StopNavigationError } from '../page';
 import { MicroFrontendRegistry } from '../routes/MicroFrontendRegistry';
 import {
+  getArea,
   getPageURL,
   getRoutablePath,
   getRoutedPath,
@@ -15,7 +16,8 @@ import {
   splitPath,
   toAppPath,
   trimSlashes,
-  withoutArea,
+  withArea,
+  withoutAdmin,
   withoutSegments,
 } from './address';
 import { confirmChangeDiscard } from './confirmChangeDiscard';
@@ -39,7 +41,7 @@ export abstract class Router extends PageStack {
   beforeNavigation?: (absoluteURL: string, data?: object) => boolean;
   initialNavigationCallback?: () => unknown;
   /** Paths that only open something above the page and never enter the history of a desktop. */
-  preventStateChangeURLs = ['/settings/groups'];
+  preventStateChangeURLs = ['/settings/groups', '/welcome'];
   pageURL = '';
   /** The next history change was made by the app: by `goTo`, or by a closing dialog or viewer. */
   _inAppStateChange: false | number | 'pending' = false;
@@ -48,7 +50,7 @@ export abstract class Router extends PageStack {
   /** The next history change only corrects the address. */
   private _correctionalStateChange: false | number = false;
   /** What has become of the current history entry. */
-  private entry = { hasPage: true, isRouted: true };
+  private entry: { hasPage: boolean; isRouted: boolean; page?: Page } = { hasPage: true, isRouted: true };
   /** The entry was reached by Back or Forward. */
   private isStep = false;
   private initialData?: NavigationData;
@@ -63,8 +65,8 @@ export abstract class Router extends PageStack {
 
     if (!we.mobile && this.preventStateChangeURLs.includes(link))
       void this.navigate(trimSlashes(link), target);
-    else if (this.useHistory) browserHistory.afterStep(() => this.enter(link, target));
-    else void this.navigate(trimSlashes(withoutArea(trimSlashes(link))), target);
+    else if (this.useHistory) browserHistory.afterStep(() => this.enter(withArea(link), target));
+    else void this.navigate(withoutAdmin(trimSlashes(link)), target);
   }
 
   historyBack(): false {
@@ -114,7 +116,8 @@ export abstract class Router extends PageStack {
     canonicalURL?: string,
     force = false,
   ): Promise<void> => {
-    this.entry.hasPage = true;
+    const { entry } = this;
+    entry.hasPage = true;
     if (!page) return this.runInitialCallback();
     if (this.useHistory && !force && !data?.ignoreHasChanged && this.page?.hasChanged?.()) {
       this._inAppStateChange = false;
@@ -131,6 +134,7 @@ export abstract class Router extends PageStack {
     }
     await this.whenStill();
     await page.show(data);
+    entry.page = page;
     await setUpPullToRefresh(page);
     this.emit('onNavigate', { page, targetURL: canonicalURL });
     this.runInitialCallback();
@@ -152,8 +156,11 @@ export abstract class Router extends PageStack {
   protected navigate(address: string, givenData?: NavigationData | null): Promise<unknown> {
     const { path, search } = splitPath(address);
     const data = search === undefined ? (givenData ?? undefined) : { ...givenData, search };
+    // They lie on the app's web address and do not belong to the app, which finds nothing there.
     if (path.startsWith('external'))
-      return import('./externalPage').then(({ externalPage }) => this._load(externalPage, data, '/external'));
+      return import('../routed/RoutedPage').then(({ RoutedPage }) =>
+        this._load(new RoutedPage('/external', data), data, '/external'),
+      );
     if (!this.applyNavigationRules) return Promise.resolve();
     this._currentUrl = path;
     this._currentData = data;
@@ -181,7 +188,9 @@ export abstract class Router extends PageStack {
 
   private enter(link: string, data: NavigationData) {
     this.markNextChange('_inAppStateChange');
-    const { hasPage, isRouted } = this.entry;
+    const { isRouted, page } = this.entry;
+    // Some pages find nothing to show and lead on as well.
+    const hasPage = this.entry.hasPage && (!page || this.history.includes(page));
     // Whoever asks again for what did not come, because of a lost connection for example, shall get it.
     if (!hasPage && isRouted) we.currentURL = undefined;
     // Neither a path that only led on to another one nor the same page once more is a place to come back to.
@@ -215,6 +224,7 @@ export abstract class Router extends PageStack {
   /** The person keeps the unsaved page: back to its address. */
   private stay = () =>
     browserHistory.afterStep(() => {
+      if (getPageURL() === this.pageURL) return;
       this.markNextChange('_correctionalStateChange');
       if (this.isStep) this.goTo(this.pageURL);
       else this.historyBack();
@@ -223,9 +233,10 @@ export abstract class Router extends PageStack {
   private finishEntry(page: Page, data?: NavigationData, canonicalURL?: string) {
     this.updateTitle(page);
     const { pathname, search } = location;
+    const address = canonicalURL && withArea(canonicalURL);
     // A dialog that the page has opened keeps its place in the address.
-    if (canonicalURL && (withoutSegments(pathname) || '/') !== canonicalURL)
-      this.correct(canonicalURL.replace(/\/$/, '') + getSegments(pathname) + search, data ?? null);
+    if (address && (withoutSegments(pathname) || '/') !== address)
+      this.correct(address.replace(/\/$/, '') + getSegments(pathname) + search, data ?? null);
     this.pageURL = getPageURL();
   }
 
@@ -251,20 +262,12 @@ export abstract class Router extends PageStack {
   /** The address bar shows only the front end while the app moves between its screens. */
   private startDirectly(givenData?: NavigationData) {
     const { pathname, search } = location;
-    const path = splitPath(trimSlashes(pathname).replace(/(^|\/)admin\//, '$1')).path;
+    const { path } = splitPath(withoutAdmin(trimSlashes(pathname)));
     let data = givenData;
     if (!we.native) {
       if (search) data = { ...data, search };
-      const { authMgr } = we;
-      const area = authMgr.isControlPanel()
-        ? 'control/'
-        : authMgr.isPrivilegedArea()
-          ? 'admin/'
-          : authMgr.isAccessPage()
-            ? 'access/'
-            : '';
       const isSimulated = this.docRootEl.classList.contains('simulated');
-      browserHistory.replace(null, `/${area}${we.minimalUI ? path : ''}${isSimulated ? search : ''}`);
+      browserHistory.replace(null, `/${getArea()}${we.minimalUI ? path : ''}${isSimulated ? search : ''}`);
     }
     void this.navigate(path, data);
     const title = we.i18n.get('app.title');

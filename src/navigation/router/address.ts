@@ -4,10 +4,26 @@ import { dialogSegments } from '../../ui/widgets/dialog/dialogHistory';
 
 const viewerSegment = /(^|\/)photo-view(?=\/|$)/g;
 const areaSegment = /(^|\/)(?:admin|control)\//;
+const adminSegment = /(^|\/)admin\//;
 
 export const trimSlashes = (path: string) => path.replace(/^\/+|\/+$/g, '');
 export const withoutSegments = (path: string) => path.replace(dialogSegments, '').replace(viewerSegment, '');
 export const withoutArea = (path: string) => path.replace(areaSegment, '$1');
+export const withoutAdmin = (path: string) => path.replace(adminSegment, '$1');
+
+/** The first segment, with its slash, of the front end that runs. */
+export function getArea(): string {
+  const { authMgr } = we;
+  if (authMgr.isControlPanel()) return 'control/';
+  if (authMgr.isPrivilegedArea()) return 'admin/';
+  return authMgr.isAccessPage() ? 'access/' : '';
+}
+
+/** App paths of the administration's front ends lie below its first segment, without which they would lead out. */
+export const withArea = (path: string) =>
+  we.authMgr.isPrivilegedArea() && !/^\/?(?:admin|control)(?![^/?])/.test(path)
+    ? `/${getArea()}${path.replace(/^\/+/, '')}`.replace(/\/$/, '')
+    : path;
 export const hasViewer = (path: string) => path.search(viewerSegment) >= 0;
 /** The dialog and viewer segments at the end of a path, with their slashes. */
 export const getSegments = (path: string) => path.slice(withoutSegments(path).replace(/\/$/, '').length);

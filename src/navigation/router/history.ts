@@ -77,6 +77,8 @@ export const browserHistory = {
   },
 };
 
+// With each step the browser would move the page that still stands there to where the next one was left.
+history.scrollRestoration = 'manual';
 window.addEventListener('popstate', () => {
   finishStep();
   notify('step');

@@ -6,17 +6,14 @@ import uiUtil from '../../ui/util/ui';
 import { unreadManager } from '../menus/unreadManager';
 import type { Page } from '../page';
 
+const folderPages = ['feed', 'menuPage'];
 const itemPages = ['network', 'plugin', 'staticPage'];
 
 /** Whether the page shows what the branch has chosen as its home. */
 export function isMainPage(page?: Page | null): boolean {
   const home = we.authMgr.getHomeMenuItem();
-  if (!home || !page?.id) return false;
-  if (page.id === 'feed') return true;
-  const isHomeItem = !!home.id && home.id === page.menuItemID;
-  return page.id === 'menuPage'
-    ? home.nodeType === 'folder' && isHomeItem
-    : itemPages.includes(page.id) && isHomeItem;
+  if (!home?.id || !page?.id || home.id !== page.menuItemID) return false;
+  return itemPages.includes(page.id) || (home.nodeType === 'folder' && folderPages.includes(page.id));
 }
 
 const toText = (value?: string) => uiUtil.decodeHTML(uiUtil.sanitize(value ?? '', 'flat')) ?? '';

@@ -45,6 +45,16 @@ test('on a phone a new page closes all overlays, and only the topmost is seen to
   expect([closed.mock.calls.length, navigationMgr.page?.id]).toEqual([3, 'news']);
 });
 
+test('a page that opens beneath an overlay that stays is not the one people read', async () => {
+  const { navigationMgr, pageOf } = await startNavigation('/home', { mobile: true });
+  const lock = Object.assign(pageOf('lock'), { isOverlay: true, _onClose: undefined });
+  navigationMgr.goTo('/lock');
+  await settled();
+  navigationMgr.goTo('/news');
+  await becomes(() => navigationMgr.page?.id, 'news');
+  expect(document.querySelector('[role=main]')).toBe(lock.widget);
+});
+
 const inMenu = (level: number): Partial<Page> => ({ menuItemID: 'm', menuItemData: { level } });
 
 test.each<[string, Partial<Page>, 'gone' | 'offline' | undefined, string]>([
@@ -93,10 +103,12 @@ test('the page that shows the home of the branch bears its name', async () => {
   const titles = () => navigationMgr.getPageTitles(page, { en: { title: 'Q&A' } });
   expect(titles()).toEqual({ title: 'K & V', headerTitle: 'K & V' });
 
-  home = { id: 'other', nodeType: 'installation' };
+  home = { id: 'other', nodeType: 'folder' };
   authMgr.emit('menuChanged', []);
   expect(changes).toHaveBeenCalledWith(null);
   expect(titles()).toEqual({ title: 'Q&A', headerTitle: 'Q&A' });
+  const isHome = (menuItemID: string) => navigationMgr.isMainPage({ ...pageOf('feed'), menuItemID });
+  expect([isHome('m'), isHome('other')]).toEqual([false, true]);
 });
 
 test('a piece of the shell that fails keeps no other away', async () => {

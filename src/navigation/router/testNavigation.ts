@@ -39,7 +39,10 @@ interface StartOptions {
   session?: object;
 }
 
-/** "missing" leads home, as the route table does with paths that nobody knows; nothing comes of "lost". */
+/**
+ * "missing" leads home, as the route table does with paths that nobody knows, "empty" has a page that does so itself;
+ * nothing comes of "lost".
+ */
 export async function startNavigation(address: string, { mobile = false, session = {} }: StartOptions = {}) {
   vi.resetModules();
   Reflect.deleteProperty(globalThis, 'NavigationMgr');
@@ -67,6 +70,7 @@ export async function startNavigation(address: string, { mobile = false, session
         return this.widget;
       },
       show(): unknown {
+        if (path === 'empty') return void setTimeout(() => navigationMgr.goTo('/home'), 10);
         return navigationMgr.show(this);
       },
       _onClose(_event, options) {

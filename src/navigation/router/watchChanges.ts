@@ -1,5 +1,6 @@
 /** Keeps the current page, its titles and the shell in step with menu, branch and unread counts. */
 import { App } from '../../foundation/app/App';
+import { growlStore } from '../../foundation/app/growlStore';
 import { NetworkError } from '../../foundation/server/rest/errors';
 import { MenuApi } from '../../foundation/server/rest/MenuApi';
 import { unreadManager } from '../menus/unreadManager';
@@ -56,8 +57,9 @@ async function leaveLostPage(navigation: NavigationMgr) {
   }
   const { menuItemID, menuItemData } = page;
   if (!menuItemID || !menuItemData) return;
-  if (!(await isInMenu(menuItemID, menuItemData.level)) && navigation.page === page)
-    navigation.goTo(we.getHomeLink());
+  if ((await isInMenu(menuItemID, menuItemData.level)) || navigation.page !== page) return;
+  growlStore.get().show(we.i18n.get('menu.gone'), { type: 'warning' });
+  navigation.goTo(we.getHomeLink());
 }
 
 /** The app's copy of the menu holds the top level for certain; what lies deeper is asked of the backend. */
