@@ -135,6 +135,12 @@ test('a phone shows lists of people and single conversations as pages, and keeps
   expect(load.mock.calls[0][1]).toEqual({ forceOverlay: true, postID: '6', type: 'commentLikes' });
 });
 
+test('a plugin on a phone gets the query of its path', async () => {
+  Object.assign(we, { mobile: true, platform: 'ios' });
+  await open('content/shop/5/a', { search: 'x=1' });
+  expect(load.mock.lastCall?.[1]).toMatchObject({ deepLink: 'a?x=1' });
+});
+
 test('flags choose the generation of the screens', async () => {
   await import('./applyNavigationRules');
   const { FlagMgr } = await import('../../foundation/app/FlagMgr');

@@ -2,6 +2,7 @@
 import { App } from '../../foundation/app/App';
 import { FeatureFlag } from '../../foundation/app/FeatureFlag';
 import { FlagMgr } from '../../foundation/app/FlagMgr';
+import type { NavigationData } from '../page';
 import { chatRules } from './chatRules';
 import { newsRules } from './newsRules';
 import { type ContentPath, parseContentPath, pathOf, type RuleGroup, type Visit } from './visit';
@@ -11,7 +12,7 @@ const postOverlays = ['article', 'update', 'picture', 'post'];
 const objectID = /[a-z0-9]{24}/i;
 
 export const contentRules: RuleGroup = async visit => {
-  const { path, segments, isFirst, show } = visit;
+  const { path, segments, data, isFirst, show } = visit;
   const [first, kind, id, fourth, fifth] = segments;
   if (first !== 'content') return false;
   const isSignedIn = !!we.authMgr.getUser();
@@ -40,9 +41,16 @@ export const contentRules: RuleGroup = async visit => {
   if (isSignedIn && kind === 'chat') return chatRules(visit, content);
 
   const { PluginPage } = await import('../../content/plugins/PluginPage');
-  const deepLink = content.rest.join('/') + location.search;
+  const deepLink = content.rest.join('/') + getQuery(data);
   return show(new PluginPage(), { ...content.idParameter, pluginID: kind, deepLink }, content.address);
 };
+
+/** The address bar of a phone stays, so there the query has come with the path. */
+function getQuery(data?: NavigationData): string {
+  if (!App.isMobile) return location.search;
+  const query = data?.search?.replace(/^\?/, '');
+  return query ? `?${query}` : '';
+}
 
 /** The newer generation of screens shows it. */
 function isRouted({ segments: [, kind], data }: Visit): boolean {

@@ -5,17 +5,12 @@ import { pathOf, type RuleGroup, type Visit } from './visit';
 
 export const signedInRules: RuleGroup = async visit => {
   if (!we.authMgr.getUser()) return false;
-  const { segments, show, goOnWith } = visit;
+  const { segments, show } = visit;
   const [first, second] = segments;
   const asPage = second === 'page';
   const { hasFlag } = we.authMgr;
 
-  if (first === 'welcome') {
-    const { welcome } = await import('../../signin/welcome/welcome');
-    // It opens above a page, and only data tell it that somebody has asked for it.
-    if (!NavigationMgr.getPage()) await goOnWith(we.getHomeLink());
-    return show(welcome, {}, '/welcome');
-  }
+  if (first === 'welcome') return openWelcome(visit);
   if (first === 'profile' && !App.getWhitelabelOption('disableProfile')) return openProfile(visit);
   if (first === 'editor' && App.isMobile) {
     const { editorPage } = await import('../../editor/publishing/editorPage');
@@ -40,6 +35,15 @@ export const signedInRules: RuleGroup = async visit => {
   }
   return false;
 };
+
+/** Opens above a page: on a desktop in a dialog, which has no address. Data tell it that somebody has asked for it. */
+async function openWelcome({ show, goOnWith }: Visit): Promise<boolean> {
+  const { welcome } = await import('../../signin/welcome/welcome');
+  if (!NavigationMgr.getPage()) await goOnWith(we.getHomeLink());
+  if (App.isMobile) return show(welcome, {}, '/welcome');
+  await welcome.show({});
+  return true;
+}
 
 async function openProfile({ segments, show }: Visit): Promise<boolean> {
   const [, userID = we.authMgr.getUserId(), part, commentID, commentPart] = segments;
