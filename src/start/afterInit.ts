@@ -6,6 +6,7 @@ import { NativeBridge } from '../foundation/runtime/NativeBridge';
 import { ActivityTracker } from '../foundation/server/ActivityTracker';
 import { PerfTracker } from '../foundation/state/perf/PerfTracker';
 import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { isNotificationCenterEnabled } from '../navigation/isNotificationCenterEnabled';
 import uiUtil from '../ui/util/ui';
 import { onResume } from './onResume';
 import { CustomScriptLoader } from './services/CustomScriptLoader';
@@ -43,7 +44,6 @@ export async function afterInit(result: StartResult, isLocked = false) {
   if (App.isNative && we.authMgr.hasRight('ACCESS_ADMIN_SETTINGS') && we.authMgr.needsWalkthrough('usedApps'))
     we.api.updateBranchConfig({ walkthrough_usedApps: true });
 
-  const { isNotificationCenterEnabled } = await import('../navigation/isNotificationCenterEnabled');
   document.documentElement.classList.toggle('with-notification-bell', isNotificationCenterEnabled());
   PerfTracker.finish(handedOn.measure);
 }
@@ -59,10 +59,10 @@ function stopsHere(result: StartResult): boolean {
 /** Gives the way there, when there is one to wait for. */
 function openWantedPage(): Promise<void> | undefined {
   const target = we.authMgr.hasUser() ? getWantedTarget() : undefined;
-  if (target && !target.includes('/admin/')) {
-    if (!LocalStore.getItem('ongoing-confirmation')) return goTo(target);
-    // An overlay that came first has nothing beneath it yet.
-  } else if (!NavigationMgr.page && NavigationMgr.getPage()) return goTo(we.getHomeLink());
+  if (target && !target.includes('/admin/'))
+    return LocalStore.getItem('ongoing-confirmation') ? undefined : goTo(target);
+  // An overlay that came first has nothing beneath it yet.
+  if (!NavigationMgr.page && NavigationMgr.getPage()) return goTo(we.getHomeLink());
 }
 
 const goTo = (path: string) =>
