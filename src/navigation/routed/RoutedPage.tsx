@@ -59,7 +59,8 @@ export class RoutedPage extends ComponentPage {
   /** Without its menu item the page opens all the same: its route says what is missing. */
   async withMenuItem(callback: () => void) {
     const { menuItemID } = this;
-    if (menuItemID && !selectorMenuItemById(store.getState(), menuItemID)) {
+    // Only a phone has to wait for it, and only when its menu does not hold the item.
+    if (App.isMobile && menuItemID && !this.findMenuItem()) {
       try {
         await store.dispatch(cacheMenuItem(menuItemID));
       } catch {
@@ -77,8 +78,13 @@ export class RoutedPage extends ComponentPage {
   getIsOverlay(): boolean {
     if (!App.isMobile) return false;
     if (this.routingData.forceOverlay === true || NavigationMgr.hasSearchOverlay()) return true;
-    const item = this.menuItemID && selectorMenuItemById(store.getState(), this.menuItemID);
-    return !!item && !!item.parentID && item.parentID !== we.authMgr.getBranch(true)?.id;
+    const parentID = this.findMenuItem()?.parentID;
+    return !!parentID && parentID !== we.authMgr.getBranch(true)?.id;
+  }
+
+  private findMenuItem() {
+    const { menuItemID: id = '' } = this;
+    return selectorMenuItemById(store.getState(), id) ?? we.authMgr.getMenuItem(id);
   }
 
   readonly setClassName = (classNames: string[]) => {

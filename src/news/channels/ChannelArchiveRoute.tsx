@@ -21,9 +21,10 @@ const contentTypes = ['articles', 'pictures', 'updates'];
 
 /** Further back the title says so. */
 function getTitle(channel: Installation | undefined, offset: number, pathType?: string): string {
-  const title = channel ? new ChannelModel(channel as Channel).title : '';
+  if (!channel) return '';
+  const { title } = new ChannelModel(channel as Channel);
   if (!offset) return title;
-  const type = channel?.contentType ?? pathType?.toLowerCase();
+  const type = channel.contentType ?? pathType?.toLowerCase();
   const key = type && contentTypes.includes(type) ? `archive.title.${type}` : 'archive.title';
   return `${we.i18n.get(key)}: ${title}`;
 }

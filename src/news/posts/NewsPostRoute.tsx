@@ -66,14 +66,17 @@ export function NewsPostRoute() {
   }, [post]);
 
   if (hasFailed) return <NotFoundRoute pluginId="news" refresh={refresh} />;
-  if (!post) return <PageLoading pluginId="news" />;
   return (
     <>
       <RoutePageHeader title={getTitle(post)} {...sides} />
-      <PageContent pluginId="newsPost" trackRenderTime onPullToRefresh={refresh}>
-        <PostDetail data={post} />
-        {isCommented && <PostCommentsSection postId={post.id} focusTarget={getFocusTarget(path)} />}
-      </PageContent>
+      {post ? (
+        <PageContent pluginId="newsPost" trackRenderTime onPullToRefresh={refresh}>
+          <PostDetail data={post} />
+          {isCommented && <PostCommentsSection postId={post.id} focusTarget={getFocusTarget(path)} />}
+        </PageContent>
+      ) : (
+        <PageLoading pluginId="news" />
+      )}
     </>
   );
 }
