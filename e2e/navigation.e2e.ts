@@ -30,7 +30,7 @@ test('Back and Forward lead through pages, dialogs and pictures', async () => {
   await signIn(page);
   const home = await where(page);
   expect(home[0]).toMatch(/^\/content\//);
-  expect(home[1]).toBe('News - K-VOR');
+  expect(home[1]).toBe('K-VOR');
 
   await page.evaluate(() => NavigationMgr.goTo('/about'));
   const about = ['/about', 'Settings - K-VOR', 'settings'];

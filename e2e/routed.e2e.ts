@@ -51,8 +51,7 @@ test('a desktop shows feed, post and page, and what is lost comes back on reques
 test('on a phone the pages about the app lie above the others, each once', async () => {
   const page = await app.open('/', phone);
   await signIn(page);
-  // The last that the start does.
-  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  // At once, while the start still brings the menu.
   await goTo(page, '/about/app');
   const overlays = page.locator('.page.overlay.after-show-overlay');
   await overlays.waitFor();
