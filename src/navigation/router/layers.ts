@@ -23,9 +23,15 @@ function toggleAttributes(element: Element | null | undefined, names: string[], 
   }
 }
 
+/** A phone's page holds its header, which is a landmark beside the main part. */
+function findMain({ scroller, content, widget, header }: Page) {
+  const holdsHeader = !!header && !!widget?.contains(header);
+  return scroller ?? (holdsHeader && content ? content : widget);
+}
+
 /** The page that people read now is the document's one main part, to which the keyboard can jump. */
 export function markAsMain(page: Page | null | undefined) {
-  const main = page?.scroller ?? page?.widget;
+  const main = page && findMain(page);
   if (!we.authMgr.isClient() || !main) return;
   const former = document.getElementById('content');
   if (former && former !== main) {
