@@ -4,6 +4,7 @@ import { App } from '../../foundation/app/App';
 import { useThemeStore } from '../../ui/theme/themeStore';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { isLaunchpadEnabled } from '../pages/launchpad/launchpad';
+import { QuickLinksPlace } from './header/QuickLinksPlace';
 import { getFieldGround, SearchPlaceStyled } from './header/searchPlace';
 import './header/desktopHeader.css';
 
@@ -42,9 +43,9 @@ export function DesktopHeader({ loggedIn }: { loggedIn: boolean }) {
   return (
     <>
       <Search />
-      <Place>
+      <Suspense fallback={<QuickLinksPlace />}>
         <QuickLinks />
-      </Place>
+      </Suspense>
       {isLaunchpadEnabled() && (
         <Place width={40}>
           <Launchpad />

@@ -9,13 +9,15 @@ export interface DropDownProps {
   ref?: Ref<HTMLDivElement>;
 }
 
+/** What lies around the panel does not hear of the key. */
+export const onEscape = (close: () => void) => (event: KeyboardEvent) => {
+  if (event.key !== 'Escape' && event.key !== 'Esc') return;
+  event.stopPropagation();
+  event.preventDefault();
+  close();
+};
+
 export function DropDown({ open, onClose, children, ref }: DropDownProps) {
-  const closeByKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape' && event.key !== 'Esc') return;
-    event.stopPropagation();
-    event.preventDefault();
-    onClose();
-  };
   return (
     <PanelStyled
       ref={ref}
@@ -24,7 +26,7 @@ export function DropDown({ open, onClose, children, ref }: DropDownProps) {
       role="region"
       aria-live="polite"
       aria-label={we.i18n.get('notifications.title')}
-      onKeyDown={closeByKey}
+      onKeyDown={onEscape(onClose)}
     >
       {children}
     </PanelStyled>

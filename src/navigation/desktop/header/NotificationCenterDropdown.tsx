@@ -4,7 +4,7 @@ import { styled } from 'styled-components';
 import { App } from '../../../foundation/app/App';
 import { ActivityTracker } from '../../../foundation/server/ActivityTracker';
 import { useOutsideClick } from '../../../ui/widgets/dialog/useOutsideClick';
-import { DropDown } from './DropDown';
+import { DropDown, onEscape } from './DropDown';
 import { shouldCloseNotificationDropdown } from './shouldCloseNotificationDropdown';
 
 const NotificationBell = lazy(async () => ({
@@ -34,7 +34,8 @@ export function NotificationCenterDropdown() {
   };
 
   return (
-    <ContainerStyled>
+    // The focus may still be on the bell.
+    <ContainerStyled onKeyDown={isComponentVisible ? onEscape(close) : undefined}>
       <NotificationBell ref={anchor} platform={App.platform} isMobile={false} openDropdown={toggle} />
       <DropDown open={isComponentVisible} onClose={close}>
         <Suspense>

@@ -1,11 +1,12 @@
 /** The branch's quick links in the desktop's bar, each as its icon with the unread badge. */
-import { useEffect, useSyncExternalStore } from 'react';
+import { useEffect, useState, useSyncExternalStore } from 'react';
 import { styled } from 'styled-components';
 import { ThemeProvider } from '../../../ui/theme/ThemeProvider';
 import type { MenuItem } from '../../menus/MenuItem';
 import { getMenuItemLinkProps, getUnreadBadge, onMenuItemClick } from '../../menus/menuItemUtil';
 import { NavigationItem } from '../../menus/NavigationItem';
 import { QuickLinksManager } from './QuickLinksManager';
+import { LINK_WIDTH, QuickLinksPlace } from './QuickLinksPlace';
 
 function watch(onChange: () => void) {
   QuickLinksManager.on('quicklinksChanged', onChange);
@@ -14,10 +15,12 @@ function watch(onChange: () => void) {
 
 export function QuickLinks() {
   const links = useSyncExternalStore(watch, () => QuickLinksManager.getQuicklinks());
+  const [hasFailed, setHasFailed] = useState(false);
   useEffect(() => {
-    if (!QuickLinksManager.getQuicklinks()) QuickLinksManager.fetchQuicklinks().catch(() => undefined);
+    if (!QuickLinksManager.getQuicklinks())
+      QuickLinksManager.fetchQuicklinks().catch(() => setHasFailed(true));
   }, []);
-  if (!links) return null;
+  if (!links) return hasFailed ? null : <QuickLinksPlace />;
   return (
     <ThemeProvider>
       <ListStyled className="quick-links">
@@ -37,7 +40,7 @@ const QuickLink = ({ link }: { link: MenuItem }) => (
     leftIcon={link.icon}
     leftIconSize={20}
     renderLabel={false}
-    maxWidth={42}
+    maxWidth={LINK_WIDTH}
     unreadMarker={getUnreadBadge(link, link.title, getMenuItemLinkProps(link))}
     onClick={onMenuItemClick}
   />
@@ -47,7 +50,7 @@ const ListStyled = styled.ul`
   display: flex;
   flex: 0 1 auto;
   align-items: center;
-  min-width: 42px;
+  min-width: ${LINK_WIDTH}px;
   height: 100%;
   margin: 0;
   padding: 0;
@@ -61,7 +64,7 @@ const ListStyled = styled.ul`
 
   li {
     flex: none;
-    width: 42px;
+    width: ${LINK_WIDTH}px;
   }
 
   li > a {

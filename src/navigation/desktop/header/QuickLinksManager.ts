@@ -2,7 +2,10 @@
 import { Emitter } from '../../../foundation/app/Emitter';
 import type { EntityList, MenuItem as ServerItem } from '../../../foundation/server/records';
 import { MenuApi } from '../../../foundation/server/rest/MenuApi';
+import { LocalStore } from '../../../foundation/state/storage/LocalStore';
 import { MenuItem } from '../../menus/MenuItem';
+
+const countKey = 'quicklinks_count';
 
 class QuickLinks extends Emitter<{ quicklinksChanged: undefined }> {
   private readonly menuApi = new MenuApi();
@@ -18,6 +21,11 @@ class QuickLinks extends Emitter<{ quicklinksChanged: undefined }> {
     return this.items;
   }
 
+  /** How many there were the last time. */
+  getExpectedCount(): number | undefined {
+    return LocalStore.getItem<number>(countKey) ?? undefined;
+  }
+
   async fetchQuicklinks(): Promise<void> {
     this.calls += 1;
     const call = this.calls;
@@ -25,6 +33,7 @@ class QuickLinks extends Emitter<{ quicklinksChanged: undefined }> {
     // A newer answer is on its way.
     if (call !== this.calls) return;
     this.items = data.map(MenuItem.fromResponseItem);
+    LocalStore.setItem(countKey, data.length);
     this.emit('quicklinksChanged');
   }
 }

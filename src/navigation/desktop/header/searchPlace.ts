@@ -34,4 +34,8 @@ export const SearchPlaceStyled = styled.div.attrs({ className: 'search-place' })
   && ::placeholder {
     color: inherit;
   }
+
+  && input {
+    text-overflow: ellipsis;
+  }
 `;

@@ -13,7 +13,7 @@ import { Icon, IconStyled } from '../../../ui/icons/Icon';
 import { IconChar } from '../../../ui/icons/IconChar';
 import { getHeaderLogoSize } from '../../../ui/theme/headerLogoSize';
 import { useThemeStore } from '../../../ui/theme/themeStore';
-import { ButtonStyled } from '../../../ui/widgets/controls/Button';
+import { ButtonStyled, ButtonStyledLink } from '../../../ui/widgets/controls/Button';
 import { IconButton } from '../../../ui/widgets/controls/IconButton';
 import { getHeaderLogo } from './headerLogo';
 
@@ -167,19 +167,21 @@ const HeaderContainer = styled.div`
   }
 
   /* Several coloured grounds beside each other would outshine the page. */
-  ${ButtonStyled}:not(:has(.button-text)) {
+  ${ButtonStyled}:not(:has(.button-text)),
+  .mobile & ${ButtonStyledLink} {
+    padding: 0;
     border: none;
     background: none;
     color: inherit;
   }
 
   /* On the bar in the branch's colour a button of the same colour would vanish. */
-  .desktop & ${ButtonStyled}:has(.button-text) {
+  .desktop & :is(${ButtonStyled}:has(.button-text), ${ButtonStyledLink}) {
     background: var(--branch-text);
     color: var(--branch);
   }
 
-  .mouse & ${ButtonStyled}:hover {
+  .mouse & :is(${ButtonStyled}, ${ButtonStyledLink}):hover {
     opacity: 0.8;
   }
 
@@ -188,7 +190,7 @@ const HeaderContainer = styled.div`
     margin-left: -8px;
   }
 
-  .header-right-container > button:last-child {
+  .header-right-container > :is(button, a):last-child {
     margin-right: -8px;
   }
 
