@@ -13,6 +13,8 @@ export interface MegaMenuFolderItemProps extends MegaMenuItemProps {
 }
 
 const DROPDOWN_WIDTH = 250;
+/** Enough for a flyout of one column. */
+const FLYOUT_WIDTH = 320;
 
 export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMenuFolderItemProps) {
   const [isOpen, setIsOpen] = useState(false);
@@ -60,14 +62,15 @@ export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMen
       <button type="button" aria-label={item.title} aria-expanded={isOpen} onClick={toggle}>
         <Icon name="dropdownArrow" />
       </button>
-      {isOpen && <FolderDropdown folder={item} close={close} mirrored={hasMoreRoomOnTheLeft(element)} />}
+      {isOpen && <FolderDropdown folder={item} close={close} mirrored={opensToTheLeft(element)} />}
     </FolderStyled>
   );
 }
 
-function hasMoreRoomOnTheLeft(element: Element | null): boolean {
+function opensToTheLeft(element: Element | null): boolean {
   const left = element?.getBoundingClientRect().left ?? 0;
-  return left > window.innerWidth - left - DROPDOWN_WIDTH;
+  const right = window.innerWidth - left - DROPDOWN_WIDTH;
+  return right < FLYOUT_WIDTH && left > right;
 }
 
 const FolderStyled = styled(RootEntryStyled)`
