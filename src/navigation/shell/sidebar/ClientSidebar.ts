@@ -4,6 +4,7 @@
  */
 import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
+import { logger } from '../../../foundation/app/logger';
 import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
 import uiUtil from '../../../ui/util/ui';
 import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
@@ -206,10 +207,14 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
   private readonly handleResize = () => this.adjustContentMinHeight();
 
   private async renewSearchField() {
-    const field = await createSearchField();
-    we._globalSearch?.dispose?.();
-    this.searchField = field;
-    we._globalSearch = field;
+    try {
+      const field = await createSearchField();
+      we._globalSearch?.dispose?.();
+      this.searchField = field;
+      we._globalSearch = field;
+    } catch (error) {
+      logger.warn('The menu stands without its search field.', error);
+    }
   }
 
   /** On a small iPhone the list scrolls below the profile header. */
