@@ -30,6 +30,15 @@ test('pages of posts follow each other, each post stands in the list once', () =
   expect([ids(feed), feed.hasMore(), feed.isEmpty]).toEqual([[], true, true]);
 });
 
+test('nothing more is asked for when posts were taken back and the end came early', () => {
+  const feed = create({ type: 'posts' });
+  feed.render({ data: posts(20), total: 21 });
+  feed.render({ data: [], total: 20 });
+  expect([feed.hasMore(), feed.getOffset(), ids(feed).length]).toEqual([false, 20, 20]);
+  feed.trim();
+  expect(feed.hasMore()).toBe(true);
+});
+
 test('a list that is put away keeps 15 cards, but one more is no reason to shorten it', () => {
   const feed = create({ type: 'posts' });
   feed.render({ data: posts(16), total: 40 });

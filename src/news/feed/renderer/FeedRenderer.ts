@@ -45,6 +45,8 @@ export class FeedRenderer {
   /** How many entries the server has; null until it says so. */
   total: number | null = null;
   isEOF = false;
+  /** The last page held nothing, whatever the total says: posts were taken back meanwhile. */
+  hasEnded = false;
   /** How many entries have come: channels on a dashboard, else posts. */
   offset = 0;
   /** The channels' blocks: on a dashboard those of the current page. */
@@ -86,7 +88,8 @@ export class FeedRenderer {
   }
 
   hasMore(): boolean {
-    return this.total === null ? !this.isEOF : this.total > 0 && this.total > this.offset;
+    if (this.total === null) return !this.isEOF;
+    return !this.hasEnded && this.total > 0 && this.total > this.offset;
   }
 
   readonly render = lists.render;
@@ -152,6 +155,7 @@ export class FeedRenderer {
       this.posts.delete(id);
     }
     this.offset = KEPT_POSTS;
+    this.hasEnded = false;
   }
 
   /** Draws the cards of changed posts anew: that of the given post, or all. */

@@ -19,9 +19,10 @@ export function render(this: FeedRenderer, page?: FeedPage | null) {
   const entries = page?.data;
   if (!page || page.total === 0 || !entries?.length) {
     if (this.isEmpty) this._showBlankSlate();
-    this.isEOF = true;
+    this.isEOF = this.hasEnded = true;
     return;
   }
+  this.hasEnded = false;
   if (this.isEmpty) {
     this.isEmpty = false;
     this._hideBlankSlate();
