@@ -7,6 +7,11 @@ import { authMgr } from '../../foundation/server/session/authMgr';
 import '../../foundation/state/cache/cacheMgr';
 import { i18n } from '../../foundation/state/i18n';
 
+// The texts of the interface are not loaded: their answer would come when the test's page has gone.
+vi.hoisted(() => {
+  globalThis.fetch = () => new Promise(() => undefined);
+});
+
 export interface Reader {
   tags?: string[];
   flags?: string[];
