@@ -156,9 +156,9 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     layers.showTopmostOverlay(this);
   }
 
-  /** Resolves when no overlay moves. */
+  /** Resolves when the overlay that moves has arrived. Somebody else who waited may then move the next one first. */
   protected whenStill(): Promise<void> {
-    return this.isTransitioning ? new Promise(resolve => this.waiting.push(resolve)) : Promise.resolve();
+    return new Promise(resolve => this.waiting.push(resolve));
   }
 
   protected get isIOSClient() {

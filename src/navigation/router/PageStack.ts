@@ -66,7 +66,7 @@ export class PageStack extends OverlayStack {
     if (!page) return false;
     if (App.isMobile) {
       await this.moveSidebar(newPage);
-      await this.whenStill();
+      while (this.isTransitioning) await this.whenStill();
       this.hideAllOverlays(undefined, { skipTransition: 'allExceptLast' });
     }
     this.hideAllDialogs();

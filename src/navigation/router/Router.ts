@@ -132,7 +132,7 @@ export abstract class Router extends PageStack {
       page.dispose?.();
       return;
     }
-    await this.whenStill();
+    while (this.isTransitioning) await this.whenStill();
     await page.show(data);
     entry.page = page;
     await setUpPullToRefresh(page);

@@ -37,11 +37,18 @@ test('on a phone a new page closes all overlays, and only the topmost is seen to
   navigationMgr.goTo('/news');
   await settled();
   expect([closed.mock.calls.length, navigationMgr.isTransitioning?.page.id]).toEqual([2, 'three']);
-  // Asked for while another one moves, it comes afterwards.
-  pageOf('four').isOverlay = true;
-  navigationMgr.goTo('/four');
+  // Asked for while another one moves, they come afterwards, one after the other.
+  const ids = () => navigationMgr.history.map(({ id }) => id);
+  const further = ['four', 'five'].map(pageOf);
+  for (const page of further) {
+    page.isOverlay = true;
+    page.getWidget?.().classList.add('slide-bottom');
+    navigationMgr.goTo(`/${page.id}`);
+  }
   topmost.widget?.dispatchEvent(new Event('transitionend'));
-  await becomes(() => navigationMgr.history.map(({ id }) => id), ['news', 'four']);
+  await becomes(ids, ['news', 'four']);
+  further[0].widget?.dispatchEvent(new Event('transitionend'));
+  await becomes(ids, ['news', 'four', 'five']);
   expect([closed.mock.calls.length, navigationMgr.page?.id]).toEqual([3, 'news']);
 });
 
