@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Deferred } from '../../foundation/app/Deferred';
 import { FlagMgr } from '../../foundation/app/FlagMgr';
 import type { MenuItem as ServerItem } from '../../foundation/server/records';
 import '../../foundation/server/session/authMgr';
@@ -58,6 +59,14 @@ test('the contents of folders are fetched one level ahead', async () => {
   expect(getItem.mock.calls).toEqual([['d']]);
   MenuManager.getSubMenuItems('d');
   expect(getItem.mock.calls).toEqual([['d'], ['d1']]);
+});
+
+test('what the session has just heard about the menu is not asked for again', async () => {
+  const answer = new Deferred<ServerItem>().resolve(root('4', folder('f')));
+  Object.assign(we, { isPublic: true, api: { call: () => answer.promise() } });
+  await we.authMgr.refreshMenu();
+  expect(ids(await MenuManager.fetchRootMenuItems())).toEqual(['f']);
+  expect(getRoot).not.toHaveBeenCalled();
 });
 
 test("an entry's own texts hide all of its installation's, its icon and logo come on top", () => {

@@ -7,6 +7,7 @@ import { FeatureFlag } from '../../foundation/app/FeatureFlag';
 import { FlagMgr } from '../../foundation/app/FlagMgr';
 import type { MenuItem as ServerItem } from '../../foundation/server/records';
 import { MenuApi } from '../../foundation/server/rest/MenuApi';
+import { getRecentRootMenuItem } from '../../foundation/server/session/menu';
 import { MenuItem } from './MenuItem';
 
 export const MENU_EVENTS = { MENU_CHANGED: 'menuChanged' } as const;
@@ -26,7 +27,7 @@ class Menu extends Emitter<{ menuChanged: undefined }> {
   /** Gives the root item, and renews the cache when the menu has changed. */
   fetchRootMenuItem(): Promise<ServerItem> {
     return this.fetchMenuItem(ROOT_ITEM, async () => {
-      const root = await this.menuApi.getRootMenuItem();
+      const root = getRecentRootMenuItem() ?? (await this.menuApi.getRootMenuItem());
       const etag = root.etag ?? '';
       if (etag === this.etag) return root;
       this.etag = etag;

@@ -22,8 +22,11 @@ afterEach(() => {
 });
 
 test('many reports cause one refresh of the menu, a second after the last', () => {
+  authMgr.emit('menuChanged', []);
   for (let i = 0; i < 20; i += 1) unreadManager.discoveredUnreadMarker(marker('a'));
-  vi.advanceTimersByTime(1);
+  vi.advanceTimersByTime(990);
+  expect(refresh).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(10);
   expect(refresh).toHaveBeenCalledTimes(1);
 
   vi.advanceTimersByTime(300);

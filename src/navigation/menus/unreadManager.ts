@@ -27,6 +27,10 @@ class Unreads extends Emitter<UnreadEvents> {
   constructor() {
     super();
     we.authMgr.on('menuRefreshed', root => this.refreshGlobalUnreadCount(root));
+    // Its markers are as new as can be, and are reported right after this.
+    we.authMgr.on('menuChanged', () => {
+      this.lastPollTime = Date.now();
+    });
   }
 
   /** Asks for the menu anew: one request at a time, and not more than one a second. */

@@ -15,9 +15,15 @@ const menu = {
   byID: new Map<string, MenuItem>(),
 };
 const refresh = { isRunning: false, next: undefined as Deferred<Menu> | undefined };
+const SAME_MOMENT = 5000;
+let latest: { root: MenuItem; time: number } | undefined;
 
 /** The top-level items; nothing before the first load. */
 export const getMenu = (): Menu => menu.items;
+
+/** The backend's answer of a moment ago. Other copies of the menu then need no request of their own. */
+export const getRecentRootMenuItem = (): MenuItem | undefined =>
+  latest && Date.now() - latest.time < SAME_MOMENT ? latest.root : undefined;
 
 export const getMenuItem = (id: string): MenuItem | undefined => menu.byID.get(id);
 
@@ -85,6 +91,7 @@ export function refreshMenu(): DeferredPromise<Menu> {
 
 /** An empty version of the menu means that there is none. */
 function takeOver(root: MenuItem) {
+  latest = { root, time: Date.now() };
   const isNew = !menu.items || root.etag !== menu.etag;
   if (isNew) setMenuItems(root.etag ? (root.children?.data ?? []) : [], root.etag);
   events.emit('menuRefreshed', root);
