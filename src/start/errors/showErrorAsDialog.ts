@@ -15,7 +15,6 @@ export async function showErrorAsDialog(record: ClientErrorRecord) {
       import('../../ui/util/ui/html'),
     ]);
     new Dialog({
-      type: 'alert',
       headline: 'Unknown client error',
       content: `${encodeHTML(record.errorID)}<br>${encodeHTML(placeOf(record))}`,
     });
