@@ -3,6 +3,7 @@ import { App } from '../../foundation/app/App';
 import { FeatureFlag } from '../../foundation/app/FeatureFlag';
 import { FlagMgr } from '../../foundation/app/FlagMgr';
 import type { Page } from '../page';
+import { loadPostPage, loadUserList } from './postPages';
 import { pathOf, type RuleGroup, type Visit } from './visit';
 
 const postKinds = ['post', 'article', 'update', 'picture', 'collection'];
@@ -26,11 +27,11 @@ async function postListRules({ segments, show }: Visit): Promise<boolean> {
   const post = pathOf('/content/news', kind, postID);
 
   if (part === 'likes') {
-    const { userList } = await import('../../news/posts/userList');
+    const { userList } = await loadUserList();
     return show(userList, { postID, type: 'likes' }, `${post}/likes`);
   }
   if (part === 'comments' && commentPart === 'likes') {
-    const { userList } = await import('../../news/posts/userList');
+    const { userList } = await loadUserList();
     const parameters = { postID: commentID, type: 'commentLikes' };
     return show(userList, parameters, `${post}/comments/${commentID}/likes`);
   }
@@ -52,7 +53,7 @@ async function openPost({ segments, show }: Visit): Promise<boolean> {
   const page: Page =
     isNewGeneration() && kind !== 'collection'
       ? (await import('../../news/posts/postPage')).postPage
-      : (await import('../../news/posts/legacyPostPage')).legacyPostPage;
+      : (await loadPostPage()).legacyPostPage;
   return show(page, parameters, pathOf('/content/news', kind, postID));
 }
 

@@ -1,6 +1,7 @@
 /** The user's own screens: profile, editor, notifications, apps, settings and what they have kept. */
 import { App } from '../../foundation/app/App';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
+import { loadUserList } from './postPages';
 import { pathOf, type RuleGroup, type Visit } from './visit';
 
 export const signedInRules: RuleGroup = async visit => {
@@ -48,7 +49,7 @@ async function openWelcome({ show, goOnWith }: Visit): Promise<boolean> {
 async function openProfile({ segments, show }: Visit): Promise<boolean> {
   const [, userID = we.authMgr.getUserId(), part, commentID, commentPart] = segments;
   if (App.isMobile && part === 'comments' && commentPart === 'likes') {
-    const { userList } = await import('../../news/posts/userList');
+    const { userList } = await loadUserList();
     const address = `/profile/${userID}/comments/${commentID}/likes`;
     return show(userList, { postID: commentID, type: 'commentLikes' }, address);
   }

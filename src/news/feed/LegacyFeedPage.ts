@@ -13,6 +13,7 @@ import { unreadManager } from '../../navigation/menus/unreadManager';
 import type { NavigationData } from '../../navigation/page';
 import { getOverlayTransition } from '../../navigation/pages/pageButtons';
 import { markAsMain } from '../../navigation/router/layers';
+import { loadPostPage } from '../../navigation/routes/postPages';
 import { diffArrays } from '../../ui/util/common';
 import { defaultOnError } from '../../ui/util/ui/feedback';
 import { scrollToTop } from '../../ui/util/ui/scrolling';
@@ -226,7 +227,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
       renderer.empty();
     }
     renderer.render(page);
-    loadAhead(() => import('../posts/legacyPostPage'));
+    loadAhead(loadPostPage);
     this.isInitial[this.feedType ?? 'dashboard'] = false;
   }
 

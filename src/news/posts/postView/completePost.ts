@@ -1,7 +1,9 @@
 /** What joins a post once it is drawn: the way to its translation, the collection it belongs to, players for videos. */
+import { App } from '../../../foundation/app/App';
 import { domUtil } from '../../../foundation/app/domUtil';
 import { logger } from '../../../foundation/app/logger';
 import { linksStore } from '../../../foundation/server/links/LinksStore';
+import { loadUserList } from '../../../navigation/routes/postPages';
 import { sanitizeLinkElAttributes } from '../../../ui/util/ui/links';
 import type { LegacyPostPage } from '../legacyPostPage';
 import { loadAhead } from '../loadAhead';
@@ -20,6 +22,7 @@ export function completePost(page: LegacyPostPage) {
   addCollection(page, text);
   void prepareVideos(page);
   if (scroller.querySelector(pictures)) loadAhead(loadPhotoViewer);
+  if (App.isMobile) loadAhead(loadUserList);
 }
 
 /** Files show their kind. */
