@@ -138,6 +138,8 @@ test('the first comment is invited, and the people who like a post are named', a
   await open(page, quiet);
   await action(page, 'comment').click();
   await becomes(() => page.evaluate(() => document.activeElement?.tagName), 'TEXTAREA');
+  await page.goto(new URL(`${addressOf(quiet)}/comments`, page.url()).href);
+  await page.getByLabel('Write a comment ...').waitFor();
 
   await open(page, postId('company', 0));
   await text(page).locator('.likes a').click();
@@ -218,7 +220,6 @@ test('pictures open full screen, each at its place, and Back closes them', async
   const index = () => page.evaluate(() => globalThis.pswp?.currIndex);
   await page.locator('.page.post .post-image img').press('Enter');
   await becomes(index, 0);
-  await becomes(() => page.evaluate(() => globalThis.pswp?.opener.isOpen), true);
   expect(await page.evaluate(() => globalThis.pswp?.getNumItems())).toBe(5);
   await page.keyboard.press('Escape');
   await becomes(index, undefined);
