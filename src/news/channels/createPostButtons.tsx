@@ -62,10 +62,16 @@ function chooseChannel(channels: ChannelModel[]) {
     {
       type: 'select',
       headline: we.i18n.get('feed.create.select-channel.headline'),
-      items: channels.map(({ id, title }) => ({ id, text: uiUtil.encodeHTML(title), label: title })),
+      items: channels.map(({ id, title, adminLink }) => ({
+        id,
+        text: uiUtil.encodeHTML(title),
+        label: title,
+        link: adminLink,
+      })),
       onHide: () => chosen && writeInto(chosen),
     },
-    (_event, channelId) => {
+    (event, channelId) => {
+      event?.preventDefault();
       chosen = channels.find(({ id }) => id === channelId);
     },
   );
