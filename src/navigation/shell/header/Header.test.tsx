@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import '../../../foundation/server/api';
-import type { Platform } from '../../../foundation/server/records';
+import type { Platform, User } from '../../../foundation/server/records';
 import { authMgr } from '../../../foundation/server/session/authMgr';
 import '../../../foundation/state/i18n';
 import { mount } from '../../../foundation/state/dom/mount';
@@ -80,6 +80,11 @@ test('a phone marks the button behind which something is new', () => {
   expect(hasBadge()).toBe(true);
 });
 
+const namesIn = (element: Element, side: string) =>
+  [...element.querySelectorAll(`.header-${side}-container button`)].map(
+    ({ className }) => /header-button-\w+/.exec(className)?.[0],
+  );
+
 const Custom = () => <i>own</i>;
 const handlers = { onBack: vi.fn(), onOpenSidebar: vi.fn(), onOpenMenu: vi.fn() };
 
@@ -91,11 +96,17 @@ test.each<[Platform, string[], string[]]>([
   runOn(platform);
   const element = document.createElement('div');
   mount(element, <HeaderBar title="Title" {...handlers} />);
-  const namesIn = (side: string) =>
-    [...element.querySelectorAll(`.header-${side}-container button`)].map(
-      ({ className }) => /header-button-\w+/.exec(className)?.[0],
-    );
-  expect([namesIn('left'), namesIn('right')]).toEqual([left, right]);
+  expect([namesIn(element, 'left'), namesIn(element, 'right')]).toEqual([left, right]);
+});
+
+test.each([
+  ['the own entries to a user', { id: 'u' } as User, 'header-button-menu'],
+  ['to visitors what the app is', undefined, 'header-button-about'],
+])('Android opens %s', (_what, user, name) => {
+  runOn('android', true);
+  vi.spyOn(authMgr, 'getUser').mockReturnValue(user);
+  const element = new Header({ title, asOverlay: false }).getWidget();
+  expect(namesIn(element, 'right')).toEqual([name]);
 });
 
 test('the component header shows what has a component, closes its overlay and follows the unread count', () => {
