@@ -80,12 +80,14 @@ function Flyout({ folder, onClick, container, index }: FlyoutProps) {
 }
 
 const MARGIN = 5;
+/** Fills the drop-down's round corner. */
+const OVERLAP = 8;
 
 /** Between the drop-down and the window's edge, on the side on which flyouts open. */
 function getSideRoom(container: HTMLElement | null): number | undefined {
   if (!container) return undefined;
   const { left, right } = container.getBoundingClientRect();
-  return (container.closest('.mirrored') ? left : window.innerWidth - right) - MARGIN;
+  return (container.closest('.mirrored') ? left : window.innerWidth - right) - MARGIN + OVERLAP;
 }
 
 const EntryStyled = styled.li`
@@ -104,10 +106,10 @@ const FlyoutStyled = styled.div`
   position: absolute;
   z-index: -1;
   top: 50%;
-  left: 100%;
+  left: calc(100% - ${OVERLAP}px);
   width: max-content;
   min-width: 100px;
-  padding: ${FLYOUT_PADDING / 2}px 0;
+  padding: ${FLYOUT_PADDING / 2}px 0 ${FLYOUT_PADDING / 2}px ${OVERLAP}px;
   overflow: hidden;
   border-radius: 0 8px 8px 0;
   background: ${desktopNavTheme.white};
@@ -115,8 +117,10 @@ const FlyoutStyled = styled.div`
   transform: translateY(-50%);
 
   .mirrored & {
-    right: 100%;
+    right: calc(100% - ${OVERLAP}px);
     left: auto;
+    padding-right: ${OVERLAP}px;
+    padding-left: 0;
     border-radius: 8px 0 0 8px;
   }
 
