@@ -64,7 +64,7 @@ test('Back closes the topmost dialog, and a closed dialog leaves no entry behind
 });
 
 test('an address that names a closed dialog leads to the page below it', async () => {
-  const { navigationMgr, routed } = await start('/home/select-dialog?a=1');
+  const { navigationMgr, routed } = await start('/home/select-dialog/?a=1');
   expect([location.pathname + location.search, navigationMgr.page?.id]).toEqual(['/home?a=1', 'home']);
   expect(routed).toHaveLength(1);
 });

@@ -24,9 +24,11 @@ export const withArea = (path: string) =>
   we.authMgr.isPrivilegedArea() && !/^\/?(?:admin|control)(?![^/?])/.test(path)
     ? `/${getArea()}${path.replace(/^\/+/, '')}`.replace(/\/$/, '')
     : path;
+
 export const hasViewer = (path: string) => path.search(viewerSegment) >= 0;
-/** The dialog and viewer segments at the end of a path, with their slashes. */
-export const getSegments = (path: string) => path.slice(withoutSegments(path).replace(/\/$/, '').length);
+/** The dialog and viewer segments at the end of a path, each with its slash before it. */
+export const getSegments = (path: string) =>
+  path.slice(withoutSegments(path).replace(/\/$/, '').length).replace(/\/$/, '');
 
 /** The path below the front end's own first segment, without what dialogs and viewers have added. */
 export const getRoutablePath = (path = location.pathname) =>
