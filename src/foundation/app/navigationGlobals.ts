@@ -70,6 +70,8 @@ export interface BrowserHistory {
   push(data: NavigationOptions | null, address: string): void;
   replace(data: NavigationOptions | null, address: string): void;
   back(): void;
+  /** Runs the action at once, or after the step back under way. */
+  afterStep(action: () => void): void;
 }
 
 export interface NavigationManager {

@@ -109,8 +109,10 @@ export function _onDelete(this: CommentsRenderer, comment: HTMLElement, id: Id) 
       () => dialog.hide(),
     );
   };
-  // The menu's own step in the browser history has to be gone first.
-  setTimeout(open, globalThis.NavigationMgr?.useHistory ? HISTORY_DELAY : 0);
+  // The menu's own step in the browser history has to be gone first: it would take this dialog along.
+  const { useHistory, browserHistory } = globalThis.NavigationMgr ?? {};
+  if (useHistory) setTimeout(() => browserHistory?.afterStep(open), HISTORY_DELAY);
+  else setTimeout(open, 0);
 }
 
 function deleteComment(
