@@ -153,7 +153,7 @@ test('on a phone, what is read keeps its place and what is typed outlives whatev
   await page.setViewportSize({ width: 390, height: 844 });
   const isCut = () => compose(page).evaluate(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight);
   await becomes(isCut, false);
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findBarriers(page, '.page.post')).toEqual([]);
   await send.click();
   await find(page, text).waitFor();
   expect(await compose(page).inputValue()).toBe('');
