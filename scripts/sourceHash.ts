@@ -17,6 +17,7 @@ async function filesOf(path: string): Promise<string[]> {
 export async function sourceHash(): Promise<string> {
   const hash = createHash('sha256');
   const files = (await Promise.all(inputs.map(filesOf))).flat().sort();
-  for (const file of files) hash.update(file).update(await readFile(file));
+  // An editor's own files may be gone by the time they are read.
+  for (const file of files) hash.update(file).update(await readFile(file).catch(() => ''));
   return hash.digest('hex');
 }
