@@ -7,7 +7,8 @@ interface Point {
   clientY: number;
 }
 
-const REST = 100;
+/** On a busy machine the moves of a hand come slowly. */
+const REST = 200;
 /** So many moves show the direction. */
 const TRACE = 4;
 /** A hand does not move in straight lines. */

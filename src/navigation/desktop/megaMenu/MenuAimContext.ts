@@ -15,7 +15,8 @@ export const MenuAimContext = createContext<SharedAim | null>(null);
 export function useMenuAim(container: Element | null): SharedAim {
   const [shown, setShown] = useState<string>();
   const aim = useMemo(
-    () => new MenuAim<string>(setShown, () => container?.querySelector(`.${flyoutClass}`)),
+    // What is in the flyout begins at the drop-down's edge; the flyout itself reaches below it.
+    () => new MenuAim<string>(setShown, () => container?.querySelector(`.${flyoutClass} > *`)),
     [container],
   );
   useEffect(() => () => aim.dispose(), [aim]);
