@@ -10,3 +10,6 @@ Object.assign(globalThis, {
   },
   trovane: {},
 });
+
+// The simulated page has none; modules that work on after a test has ended still call it.
+globalThis.reportError ??= error => console.warn(error);

@@ -176,7 +176,9 @@ test('dates and times follow the language of the interface', async () => {
   expect(await written('en-US')).toEqual(['03/03', '12:05 am', '1:05 pm']);
   expect(await written('de-DE')).toEqual(['03.03.', '0:05 Uhr', '13:05 Uhr']);
   expect(await written('zh-CN')).toEqual(['3-3', '0:05', '13:05']);
-  await start({ device: 'nb-NO' });
   const { dayjs } = await import('./dateLocale');
+  // Its pack may still be on the way, and would win over the next one.
+  await vi.waitFor(() => expect(dayjs(march).format('MMMM')).toBe('三月'));
+  await start({ device: 'nb-NO' });
   await vi.waitFor(() => expect(dayjs(march).format('MMMM')).toBe('mars'));
 });
