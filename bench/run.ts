@@ -20,7 +20,7 @@ function report(what: string, app: number, bare: number, unit: string, digits = 
 }
 
 const demo = await startDemo({ distDir: process.env.DIST_DIR ?? 'dist' });
-const newsPage = fillNews(demo.backend.state, 1000);
+const newsPage = fillNews(demo.backend.state, 1300);
 const browser = await chromium.launch({ executablePath: ensureChromium() });
 const pages = { app: await appPage(browser, demo), bare: await barePage(browser, demo, newsPage) };
 
