@@ -47,7 +47,7 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   for (const _ of [1, 2]) {
     await bell.press('Enter');
     await notifications.getByText('No new notifications').click();
-    await bell.click();
+    await bell.press('Escape');
     await becomes(() => notifications.count(), 0);
   }
   await becomes(async () => views.length, 2);
@@ -72,6 +72,22 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   await user.click();
   await page.getByRole('menuitem', { name: 'Sign out' }).click();
   await page.waitForFunction(() => document.documentElement.matches('.loggedout'));
+});
+
+test("the page's own button stays where it is when the quick links come late", async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  const quickLinks = page.locator('.quick-links');
+  await quickLinks.waitFor();
+  app.demo.control({ delays: { '/api/menu/quicklinks': 3000 } });
+  await page.reload();
+  const button = page.getByRole('banner').getByRole('button', { name: 'New post' });
+  await page.locator('.user-menu-btn').waitFor();
+  await button.waitFor();
+  const place = await button.boundingBox();
+  expect(await quickLinks.count()).toBe(0);
+  await quickLinks.waitFor();
+  expect(await button.boundingBox()).toEqual(place);
 });
 
 /** A folder with a description, and more entries than fit beside each other. */

@@ -83,6 +83,7 @@ test.each([
   await item(page, 'People').last().tap();
   await restsAt(0);
   expect(await pageId(page)).toBe('network');
+  expect(await findBarriers(page)).toEqual([]);
   await becomes(() => page.locator('.toolbar-item.selected').allInnerTexts(), ['People']);
 });
 
