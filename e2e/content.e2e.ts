@@ -5,6 +5,7 @@ import { seedId } from '../demo/ids';
 import { findBarriers } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
+import { watchShifts } from './support/watchShifts';
 
 let app: TestApp;
 beforeAll(async () => {
@@ -41,25 +42,12 @@ async function openPage(slug: string, options?: BrowserContextOptions) {
   return page;
 }
 
-/** Collects what moves while somebody may be reading it. */
-const watchShifts = (page: Page) =>
-  page.evaluate(() => {
-    const moved: string[] = [];
-    type Shift = PerformanceEntry & { sources: { node?: Node }[] };
-    new PerformanceObserver(list => {
-      const nodes = (list.getEntries() as Shift[]).flatMap(({ sources }) => sources.map(({ node }) => node));
-      for (const node of nodes)
-        if (node?.parentElement?.closest('.rich-text')) moved.push(node.textContent || node.nodeName);
-    }).observe({ type: 'layout-shift' });
-    return Object.assign(window, { moved }) && undefined;
-  });
-
 test.each([
   ['phone', phone],
   ['desktop', desktop],
 ])('on a %s a long text keeps still while it loads, and shuts nobody out', async (_, options) => {
   const page = await openPage('working-here', options);
-  await watchShifts(page);
+  await watchShifts(page, '.rich-text');
   await goTo(page, 'text-samples');
   await page.locator('.grid-gallery img').first().waitFor();
   await page.waitForLoadState('networkidle');

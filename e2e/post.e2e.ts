@@ -6,6 +6,7 @@ import { postId } from '../demo/data/posts';
 import { findBarriers } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
+import { watchShifts } from './support/watchShifts';
 
 let app: TestApp;
 /** Reads. */
@@ -321,25 +322,12 @@ test('nothing that somebody writes into a post runs a script', async () => {
   expect(await page.evaluate(() => (window as unknown as { calls: number[] }).calls)).toEqual([]);
 });
 
-/** Collects what moves while somebody may be reading it. */
-const watchShifts = (page: Page) =>
-  page.evaluate(() => {
-    const moved: string[] = [];
-    type Shift = PerformanceEntry & { sources: { node?: Node }[] };
-    new PerformanceObserver(list => {
-      const nodes = (list.getEntries() as Shift[]).flatMap(({ sources }) => sources.map(({ node }) => node));
-      for (const node of nodes)
-        if (node?.parentElement?.closest('.page.post')) moved.push(node.textContent || node.nodeName);
-    }).observe({ type: 'layout-shift' });
-    return Object.assign(window, { moved }) && undefined;
-  });
-
 test.each([
   ['phone', phone],
   ['desktop', desktop],
 ])('on a %s posts of every kind keep still and shut nobody out', async (_, options) => {
   const page = options === phone ? await start(phone, 'jonas.weber') : jonas;
-  await watchShifts(page);
+  await watchShifts(page, '.page.post');
   const kinds = { article: postId('company', 9), picture: postId('moments', 0), update: postId('shift', 0) };
   for (const [kind, id] of Object.entries(kinds)) {
     await open(page, id, kind);

@@ -1,5 +1,4 @@
 /** The gallery's players and viewers for videos, sound and documents, and the fields that upload files. */
-import { type ReactNode, useEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 import accounts from '../../../demo/accounts.json';
 import { App } from '../../foundation/app/App';
@@ -10,6 +9,7 @@ import { hostedVideos } from '../../ui/media/video/hostedVideos';
 import { PostVideo, PostVideoStyling } from '../../ui/media/video/PostVideo';
 import VideoElementHandler from '../../ui/media/video/VideoElementHandler';
 import { VideoView } from '../../ui/media/video/VideoView';
+import { Column, Example, Markup } from '../Example';
 import type { GallerySection } from '../GallerySection';
 import { installHostedVideoPlatform } from '../hostedVideoPlatform';
 
@@ -34,15 +34,6 @@ const text = `
   ${attachment('pdf', 'Lost-report', 'A report that is no longer there', '3 KB')}
   ${attachment('wav', 'Hangar-choir', 'The hangar choir rehearses', '48 KB')}
   ${attachment('wav', 'Morning-signal', 'Morning signal', '')}`;
-
-/** Older markup built by plain code, as the older screens put it into the page. */
-function Markup({ build }: { build: (target: HTMLElement) => unknown }) {
-  const target = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (target.current) build(target.current);
-  }, [build]);
-  return <Column ref={target} />;
-}
 
 function showText(target: HTMLElement) {
   target.innerHTML = text;
@@ -80,13 +71,6 @@ async function showUploads(parent: HTMLElement) {
   new FileUpload({ parent, useMediaAPI: true, resultProperty: 'resourceInfo', disabled: true });
 }
 
-const Example = ({ title, children }: { title: string; children: ReactNode }) => (
-  <Card>
-    <h3>{title}</h3>
-    {children}
-  </Card>
-);
-
 const Media = () => (
   <Column>
     <Example title="Videos of posts: large, small, on the outside platform, with an address that nothing plays">
@@ -109,20 +93,6 @@ const Media = () => (
   </Column>
 );
 
-const Column = styled.div`
-  display: grid;
-  gap: 12px;
-  max-width: var(--reading-width);
-`;
-const Card = styled.section`
-  display: grid;
-  gap: 12px;
-  min-width: 0;
-  padding: 20px;
-  border-radius: var(--radius-card);
-  background: var(--card);
-  box-shadow: var(--shadow);
-`;
 /** As wide as a post's card, whose edges the large video reaches. */
 const BigCard = styled.div`
   padding: ${getCardPadding}px;

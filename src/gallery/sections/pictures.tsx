@@ -1,12 +1,11 @@
 /** The gallery's pictures: in texts, above updates, in grids, and full screen when one is chosen. */
-import { type ReactNode, useEffect, useRef } from 'react';
-import { styled } from 'styled-components';
 import { App } from '../../foundation/app/App';
 import { NativeBridge } from '../../foundation/runtime/NativeBridge';
 import { GridGallery, type GridGalleryItem } from '../../ui/media/gridGallery';
 import { FullscreenPreviewWrapper } from '../../ui/media/photoViewer/FullscreenPreviewWrapper';
 import { createMediaBox, renderSmartTags } from '../../ui/util/text/mediaBox';
 import { loadImages, optimizeImages } from '../../ui/util/ui/images';
+import { Column, Example, Markup } from '../Example';
 import type { GallerySection } from '../GallerySection';
 
 const photos = {
@@ -26,15 +25,6 @@ const names = Object.keys(photos) as Photo[];
 
 const media = (kind: string, file: string) => `${location.origin}/media/${kind}/upload/v1/${file}`;
 const photo = (name: Photo) => media('image', `photos/${name}.jpg`);
-
-/** Older markup built by plain code, as the older screens put it into the page. */
-function Markup({ build }: { build: (target: HTMLElement) => void }) {
-  const target = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (target.current) build(target.current);
-  }, [build]);
-  return <div ref={target} />;
-}
 
 function showText(target: HTMLElement) {
   const [[wide, high], [width, height]] = [photos.alps, photos.thistle];
@@ -82,13 +72,6 @@ function createVideo(): GridGalleryItem {
   return { type: 'video', el, aspectRatio: 1 };
 }
 
-const Example = ({ title, children }: { title: string; children: ReactNode }) => (
-  <Card>
-    <h3>{title}</h3>
-    {children}
-  </Card>
-);
-
 function Pictures() {
   return (
     <Column>
@@ -117,21 +100,6 @@ function Pictures() {
     </Column>
   );
 }
-
-const Column = styled.div`
-  display: grid;
-  gap: 12px;
-  max-width: var(--reading-width);
-`;
-const Card = styled.section`
-  display: grid;
-  gap: 12px;
-  min-width: 0;
-  padding: 20px;
-  border-radius: var(--radius-card);
-  background: var(--card);
-  box-shadow: var(--shadow);
-`;
 
 export const pictures: GallerySection = {
   title: 'Pictures',
