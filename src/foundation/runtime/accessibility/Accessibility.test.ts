@@ -53,7 +53,7 @@ describe('focus', () => {
   it('stays inside the newest trap and goes back to the older one', () => {
     document.body.innerHTML = `<button id="outside"></button>
       <div id="first"><button id="f1"></button><button id="f2"></button></div>
-      <div id="second"><button id="s1"></button></div><div class="tox-tinymce-aux"><button id="menu"></button></div>`;
+      <div id="second"><button id="s1"></button></div><div class="tox-hugerte-aux"><button id="menu"></button></div>`;
     const first = Accessibility.trapFocus(get('first'));
     get('f1').focus();
     get('outside').focus();

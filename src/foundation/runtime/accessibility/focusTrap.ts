@@ -9,7 +9,7 @@ export interface FocusTrap {
 }
 
 /** The rich-text editor puts its menus and popups beside the dialog that holds it. */
-const ignoredArea = '.tox-tinymce-aux';
+const ignoredArea = '.tox-hugerte-aux';
 
 /** Newest first. */
 let traps: FocusTrap[] = [];
