@@ -1,6 +1,8 @@
+import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 
 export default defineConfig({
+  resolve: { alias: { '~': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
     include: ['{src,demo,scripts}/**/*.test.{ts,tsx}'],
     setupFiles: ['./src/foundation/app/testSetup.ts'],

@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Deferred } from '../foundation/app/Deferred';
-import { mount } from '../foundation/state/dom/mount';
+import { Deferred } from '~/foundation/app/Deferred';
+import { mount } from '~/foundation/state/dom/mount';
 import { ContentTranslationToggle } from './ContentTranslationToggle';
 
 const growls = vi.hoisted(() => [] as unknown[]);
-vi.mock('../ui/widgets/growl/Growl', () => ({
+vi.mock('~/ui/widgets/growl/Growl', () => ({
   Growl: class {
     constructor(message: unknown) {
       growls.push(message);

@@ -1,13 +1,13 @@
 /** Below a post or page: shows it in the reader's language, and again as it was written. */
 import { type SyntheticEvent, useState } from 'react';
 import { styled } from 'styled-components';
-import { Accessibility } from '../foundation/runtime/accessibility/Accessibility';
-import { linksStore } from '../foundation/server/links/LinksStore';
-import type { Localized } from '../foundation/server/records';
-import { Icon } from '../ui/icons/Icon';
-import { IconChar } from '../ui/icons/IconChar';
-import uiUtil from '../ui/util/ui';
-import { Loader } from '../ui/widgets/spinner/Loader';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { Localized } from '~/foundation/server/records';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
+import { Loader } from '~/ui/widgets/spinner/Loader';
 
 interface Translatable {
   contents?: Localized<{ translated?: boolean }>;

@@ -1,5 +1,5 @@
 /** Links of content that lead into the app. */
-import uiUtil from '../ui/util/ui';
+import uiUtil from '~/ui/util/ui';
 
 /** Whether the app path is an anchor on the page that is shown. */
 export const isOnThisPage = (path: string): boolean =>

@@ -1,5 +1,5 @@
 /** Stands in for the outside platform that hosts videos: whatever is asked for, it plays the demo company's flight. */
-import type { PlatformPlayer, VideoPlatform } from '../ui/media/video/MovingImage';
+import type { PlatformPlayer, VideoPlatform } from '~/ui/media/video/MovingImage';
 
 declare global {
   var VideoPlayer: VideoPlatform | undefined;

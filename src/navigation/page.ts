@@ -1,8 +1,8 @@
 /** What a page is to the navigation manager, and what travels with a navigation to it. */
-import type { CloseOptions, NavigationOptions, StackEntry } from '../foundation/app/navigationGlobals';
-import type { Installation, MenuItem, Post } from '../foundation/server/records';
+import type { CloseOptions, NavigationOptions, StackEntry } from '~/foundation/app/navigationGlobals';
+import type { Installation, MenuItem, Post } from '~/foundation/server/records';
 
-export type { CloseOptions } from '../foundation/app/navigationGlobals';
+export type { CloseOptions } from '~/foundation/app/navigationGlobals';
 
 /**
  * The record of one navigation, from `goTo` through the route rules to the page. The rules and the pages add fields

@@ -1,5 +1,5 @@
 /** How a content page sits on the screen of a desktop: with its own ground or without, in one column or wide. */
-import { App } from '../foundation/app/App';
+import { App } from '~/foundation/app/App';
 
 /** Phones write these classes on the page itself. */
 export function applyPageBackgroundClasses(showsBackground = true, isWide = false) {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
-import { mount } from '../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { resolvePageSetting, usePageBackground } from './usePageBackground';
 
 type Sources = Parameters<typeof resolvePageSetting>[1];

@@ -1,7 +1,7 @@
 /** How a content page sits on the screen, from its own settings, its installation's and its menu item's. */
 import { useLayoutEffect } from 'react';
-import { App } from '../foundation/app/App';
-import type { Installation, MenuItem } from '../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import type { Installation, MenuItem } from '~/foundation/server/records';
 import { applyPageBackgroundClasses } from './pageBackground';
 
 interface PageSettings {

@@ -1,18 +1,18 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Channel, MenuItem, Post } from '../foundation/server/records';
-import { InstallationsApi } from '../foundation/server/rest/InstallationsApi';
-import { MenuApi } from '../foundation/server/rest/MenuApi';
-import { NewsApi } from '../foundation/server/rest/NewsApi';
-import { authMgr } from '../foundation/server/session/authMgr';
-import '../foundation/state/i18n';
-import { ActivityTracker } from '../foundation/server/ActivityTracker';
-import { openEditor } from '../navigation/routed/openEditor';
-import { getTitle, header, resetRoute, routePage, showRoute } from '../navigation/routed/testRoute';
+import type { Channel, MenuItem, Post } from '~/foundation/server/records';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { NewsApi } from '~/foundation/server/rest/NewsApi';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { openEditor } from '~/navigation/routed/openEditor';
+import { getTitle, header, resetRoute, routePage, showRoute } from '~/navigation/routed/testRoute';
 import { CommentSection } from './comments/CommentSection';
 
 vi.mock('./comments/CommentSection', () => ({ CommentSection: vi.fn(() => null) }));
-vi.mock('../navigation/routed/openEditor', () => ({ openEditor: vi.fn(), openStatistics: vi.fn() }));
+vi.mock('~/navigation/routed/openEditor', () => ({ openEditor: vi.fn(), openStatistics: vi.fn() }));
 
 const id = (letter: string) => letter.repeat(24);
 const channel = (letter: string, more?: Partial<Channel>) =>

@@ -1,6 +1,6 @@
 /** The search field in the desktop's bar. Enter leads to the results. */
 import type { KeyboardEvent } from 'react';
-import { SearchField, type SearchFieldProps } from '../ui/widgets/search/SearchField';
+import { SearchField, type SearchFieldProps } from '~/ui/widgets/search/SearchField';
 
 export type HeaderSearchProps = Pick<SearchFieldProps, 'placeholder' | 'height'>;
 

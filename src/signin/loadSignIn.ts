@@ -1,6 +1,6 @@
 /** The page on which people sign in: the branch's own steps where it has configured them, else the app's login. */
-import type { SessionInfo } from '../foundation/server/records';
-import type { Page } from '../navigation/page';
+import type { SessionInfo } from '~/foundation/server/records';
+import type { Page } from '~/navigation/page';
 
 export interface SignInPage extends Page {
   /** Takes the step that a link into the app asks for. */

@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 /** Where the app leads people at its start: the page they asked for, and the home page. */
 import { expect, test, vi } from 'vitest';
-import { App } from '../foundation/app/App';
-import { testConfig } from '../foundation/app/testConfig';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { App } from '~/foundation/app/App';
+import { testConfig } from '~/foundation/app/testConfig';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { getWantedTarget } from './wantedTarget';
 
-vi.mock('../ui/util/ui', () => ({ default: {} }));
+vi.mock('~/ui/util/ui', () => ({ default: {} }));
 
 test.each([
   ['/content/news/1?a=b#c', '/content/news/1?a=b#c'],

@@ -1,13 +1,13 @@
 /** Finishes the start once the first page is shown: the app's frame, the page the person wanted, and its upkeep. */
-import { App } from '../foundation/app/App';
-import { AppVisibility } from '../foundation/runtime/AppVisibility';
-import { Accessibility } from '../foundation/runtime/accessibility/Accessibility';
-import { NativeBridge } from '../foundation/runtime/NativeBridge';
-import { ActivityTracker } from '../foundation/server/ActivityTracker';
-import { PerfTracker } from '../foundation/state/perf/PerfTracker';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
-import { isNotificationCenterEnabled } from '../navigation/isNotificationCenterEnabled';
-import uiUtil from '../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { isNotificationCenterEnabled } from '~/navigation/isNotificationCenterEnabled';
+import uiUtil from '~/ui/util/ui';
 import { onResume } from './onResume';
 import { CustomScriptLoader } from './services/CustomScriptLoader';
 import { ServiceWorkerCleanup } from './services/serviceWorkers';
@@ -31,7 +31,7 @@ export async function afterInit(result: StartResult, isLocked = false) {
   new CustomScriptLoader();
   await NavigationMgr.initMenuAndSidebar();
   const arrival = openWantedPage();
-  if (App.isNative) void import('../foundation/runtime/native').then(({ native }) => native.init());
+  if (App.isNative) void import('~/foundation/runtime/native').then(({ native }) => native.init());
 
   if (we.authMgr.hasUser()) greetUser(arrival);
   else if (greetVisitor()) return;
@@ -76,7 +76,7 @@ const goTo = (path: string) =>
 
 /** A new page closes what stands above the one before, so the welcome pages wait for it. */
 async function showTutorial(arrival?: Promise<void>) {
-  const [{ welcome }] = await Promise.all([import('../signin/welcome/welcome'), arrival]);
+  const [{ welcome }] = await Promise.all([import('~/signin/welcome/welcome'), arrival]);
   await welcome.show();
 }
 
@@ -99,7 +99,7 @@ function greetVisitor(): boolean {
   }
   const parameters = we.urlParameters;
   if (!signInActions.includes(parameters.action ?? '')) return false;
-  void import('../signin/loadSignIn')
+  void import('~/signin/loadSignIn')
     .then(({ loadSignIn }) => loadSignIn())
     .then(signIn => setTimeout(() => signIn.handleURLAction(parameters), 10));
   return true;

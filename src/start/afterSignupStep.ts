@@ -1,8 +1,8 @@
 /** Completes a sign-up or sign-in that produced a session id. The sign-in pages use it as well. */
-import { FeatureFlag } from '../foundation/app/FeatureFlag';
-import type { ApiError } from '../foundation/server/api/ApiError';
-import type { SessionInfo } from '../foundation/server/records';
-import { loadSignIn } from '../signin/loadSignIn';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { SessionInfo } from '~/foundation/server/records';
+import { loadSignIn } from '~/signin/loadSignIn';
 
 type Done = (result: SessionInfo) => void;
 type Fail = (error?: ApiError) => void;

@@ -1,8 +1,8 @@
 /** Functions that the whole app calls on `we`: the way home, the public area, updates and the reload. */
-import { App } from '../foundation/app/App';
-import type { SessionInfo } from '../foundation/server/records';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
-import uiUtil from '../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import type { SessionInfo } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import uiUtil from '~/ui/util/ui';
 import { eventClient } from './eventClient';
 
 declare global {
@@ -47,7 +47,7 @@ we.checkUpdateAvailable = async () => {
   if (!App.isNative || !link || !authMgr.isUpdateAvailable() || authMgr.hasSeenUpdateNotification(version))
     return;
 
-  const { Dialog } = await import('../ui/widgets/dialog/Dialog');
+  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
   const dialog = new Dialog(
     {
       type: 'confirm',

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, expect, test, vi } from 'vitest';
-import type { FirstBridge } from '../foundation/runtime/shell';
+import type { FirstBridge } from '~/foundation/runtime/shell';
 import { detectPlatform } from './detectPlatform';
 
 const agents = {

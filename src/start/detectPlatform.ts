@@ -2,9 +2,9 @@
  * Finds out what the app runs on before any other module does: writes the platform flags on `we` and the classes
  * of the document root that the style sheets select on.
  */
-import type { Browser, Component } from '../foundation/app/platform';
-import type {} from '../foundation/runtime/shell';
-import type { NativePlatform } from '../foundation/server/records';
+import type { Browser, Component } from '~/foundation/app/platform';
+import type {} from '~/foundation/runtime/shell';
+import type { NativePlatform } from '~/foundation/server/records';
 import { startSettings } from './settings';
 
 const phone = { ios: '; iPhone; CPU iPhone OS 8_0', android: '; Android 4.2.1; Mobile' };

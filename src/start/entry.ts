@@ -1,5 +1,5 @@
 /** The first script of the page: it learns what device it runs on, shows the spinner and loads the app's start. */
-import '../ui/theme/base.css';
+import '~/ui/theme/base.css';
 import { detectPlatform } from './detectPlatform';
 import { retryLostBundles } from './retryBundles';
 import { showStartFailure } from './startFailure';

@@ -1,5 +1,5 @@
 /** The name under which usage events report this client: "iPhone (Web)", "Android", "Firefox (Web)" … */
-import { App } from '../foundation/app/App';
+import { App } from '~/foundation/app/App';
 
 const browserNames: [RegExp, string][] = [
   [/edge?\//i, 'Edge'],

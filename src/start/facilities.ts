@@ -1,5 +1,5 @@
 /** Small global functions of the older modules: deferreds, nested values, sizes. */
-import '../foundation/app/Deferred';
+import '~/foundation/app/Deferred';
 
 /** The nested value at a dotted path, or nothing when a link of the path is missing. */
 const nestedValue = (object: unknown, path: string): unknown =>

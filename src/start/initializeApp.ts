@@ -1,18 +1,18 @@
 /** Prepares everything that the first page needs, then starts the router. */
-import { App } from '../foundation/app/App';
-import { FlagMgr } from '../foundation/app/FlagMgr';
-import { featureFlagsStore } from '../foundation/app/flagStore';
-import { growlStore } from '../foundation/app/growlStore';
-import { logger } from '../foundation/app/logger';
-import { zura } from '../foundation/app/zura';
-import { initializeRuntime } from '../foundation/runtime/initializeRuntime';
-import { NativeBridge } from '../foundation/runtime/NativeBridge';
-import { getRuntimeAdapter } from '../foundation/runtime/RuntimeAdapter';
-import type { ApiError } from '../foundation/server/api/ApiError';
-import { i18nAdapterStore } from '../foundation/state/i18n/i18nStore';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
-import { syncBranchTheme } from '../ui/theme/syncBranchTheme';
-import uiUtil from '../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { featureFlagsStore } from '~/foundation/app/flagStore';
+import { growlStore } from '~/foundation/app/growlStore';
+import { logger } from '~/foundation/app/logger';
+import { zura } from '~/foundation/app/zura';
+import { initializeRuntime } from '~/foundation/runtime/initializeRuntime';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import { i18nAdapterStore } from '~/foundation/state/i18n/i18nStore';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { syncBranchTheme } from '~/ui/theme/syncBranchTheme';
+import uiUtil from '~/ui/util/ui';
 import { afterInit } from './afterInit';
 import { loadFullStory } from './services/sessionRecording';
 import type { StartResult } from './startState';
@@ -46,7 +46,7 @@ export async function initializeApp(result: StartResult, startRouter = initRoute
 /** Content blocks may fail to load: the app then starts without them. */
 async function initializeBlocks() {
   try {
-    const { blockRegistry } = await import('../content/blocks/blockRegistry');
+    const { blockRegistry } = await import('~/content/blocks/blockRegistry');
     await blockRegistry.initialize();
   } catch (error) {
     logger.warn('The content blocks are not available.', error);
@@ -54,7 +54,7 @@ async function initializeBlocks() {
 }
 
 async function installAdapters() {
-  const { Growl } = await import('../ui/widgets/growl/Growl');
+  const { Growl } = await import('~/ui/widgets/growl/Growl');
   growlStore.set({ show: (message, options) => new Growl(message, options) });
   featureFlagsStore.set({ has: flag => FlagMgr.has(flag) });
   i18nAdapterStore.set({
@@ -87,8 +87,8 @@ async function initRouter(result: StartResult) {
   // The lock page takes the mark back when it shows.
   const isLocked = we._appLocked;
   const [{ navigationMgr }, { applyNavigationRules }] = await Promise.all([
-    import('../navigation/router/NavigationMgr'),
-    import('../navigation/routes/applyNavigationRules'),
+    import('~/navigation/router/NavigationMgr'),
+    import('~/navigation/routes/applyNavigationRules'),
   ]);
   await navigationMgr.init(
     undefined,

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { App } from '../foundation/app/App';
-import { Deferred } from '../foundation/app/Deferred';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { App } from '~/foundation/app/App';
+import { Deferred } from '~/foundation/app/Deferred';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { ErrorPage } from './errors/ErrorPage';
 import { migrateBackendUrl } from './migrateBackendUrl';
 

@@ -1,7 +1,7 @@
 /** When the app talks to another backend than before, what is stored on the device moves with it. */
-import { App } from '../foundation/app/App';
-import type { ApiError } from '../foundation/server/api/ApiError';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { App } from '~/foundation/app/App';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { startSettings } from './settings';
 import { hideStartSpinner } from './startSpinner';
 

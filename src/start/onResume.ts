@@ -1,9 +1,9 @@
 /** What happens when the app comes back to the front: it asks for news and checks what may have changed. */
-import { App } from '../foundation/app/App';
-import { NativeBridge } from '../foundation/runtime/NativeBridge';
-import { ActivityTracker } from '../foundation/server/ActivityTracker';
-import type { ApiError } from '../foundation/server/api/ApiError';
-import uiUtil from '../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import uiUtil from '~/ui/util/ui';
 
 const lostConnection = ['req-abort-bad-connection', 'req-abort-server-down'];
 
@@ -35,7 +35,7 @@ function rediscover() {
     .discover()
     .done(answer => {
       if (!isInUse()) return;
-      if (App.isNative) void import('../foundation/runtime/native').then(({ native }) => native.refresh());
+      if (App.isNative) void import('~/foundation/runtime/native').then(({ native }) => native.refresh());
       if (!we.checkPublicArea(answer)) return;
       const pages = we.authMgr.hasUser() ? ['feed', 'archive', 'chat', 'bookmarks'] : ['feed', 'archive'];
       NavigationMgr.refreshTopMostPage(pages);

@@ -1,6 +1,6 @@
 /** Asks for the texts while the configuration is still on its way; the app then finds them in the browser. */
-import { NativeBridge } from '../foundation/runtime/NativeBridge';
-import { chooseClientLocale } from '../foundation/state/i18n/currentLanguages';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { chooseClientLocale } from '~/foundation/state/i18n/currentLanguages';
 
 export function preloadTexts() {
   const file = `ixa.${chooseClientLocale()}.json`;

@@ -2,19 +2,19 @@
  * The start-up module: from a loaded configuration to the first page. `startApp` runs once all modules are ready,
  * the text bundles included.
  */
-import { App } from '../foundation/app/App';
-import { FeatureFlag } from '../foundation/app/FeatureFlag';
-import '../foundation/app/flagStore';
-import { zura } from '../foundation/app/zura';
-import { NativeBridge } from '../foundation/runtime/NativeBridge';
-import '../foundation/server/api';
-import '../foundation/server/exceptions/install';
-import '../foundation/server/session/authMgr';
-import '../foundation/state/cache/cacheMgr';
-import '../foundation/state/i18n';
-import { PerfMeasure, PerfTracker } from '../foundation/state/perf/PerfTracker';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
-import { injectIconFont } from '../ui/icons/iconFont';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import '~/foundation/app/flagStore';
+import { zura } from '~/foundation/app/zura';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import '~/foundation/server/api';
+import '~/foundation/server/exceptions/install';
+import '~/foundation/server/session/authMgr';
+import '~/foundation/state/cache/cacheMgr';
+import '~/foundation/state/i18n';
+import { PerfMeasure, PerfTracker } from '~/foundation/state/perf/PerfTracker';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { injectIconFont } from '~/ui/icons/iconFont';
 import './afterSignupStep';
 import './appFunctions';
 import { migrateBackendUrl } from './migrateBackendUrl';
@@ -22,7 +22,7 @@ import { failStart } from './startFailure';
 import { startSession } from './startSession';
 import { handedOn } from './startState';
 
-export { applyNavigationRules } from '../navigation/routes/applyNavigationRules';
+export { applyNavigationRules } from '~/navigation/routes/applyNavigationRules';
 export { initializeApp } from './initializeApp';
 export { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
 
@@ -41,7 +41,7 @@ async function startApp() {
  * session form, so that the web view accepts its cookies; it then comes back and starts anew.
  */
 async function leavesForSessionForm(): Promise<boolean> {
-  void import('../foundation/runtime/native');
+  void import('~/foundation/runtime/native');
   const { osVersion } = await NativeBridge.getDeviceInfo();
   if (App.isIOS) document.documentElement.classList.add(`ios${osVersion.split('.')[0]}`);
   we.os_version = osVersion;

@@ -1,14 +1,14 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { App } from '../foundation/app/App';
-import { Deferred } from '../foundation/app/Deferred';
-import { testConfig } from '../foundation/app/testConfig';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { App } from '~/foundation/app/App';
+import { Deferred } from '~/foundation/app/Deferred';
+import { testConfig } from '~/foundation/app/testConfig';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { initializeApp } from './initializeApp';
 import { startSession } from './startSession';
 
 const ui = vi.hoisted(() => ({ embedMode: '' }));
-vi.mock('../ui/util/ui', () => ({ default: ui }));
+vi.mock('~/ui/util/ui', () => ({ default: ui }));
 vi.mock('./initializeApp', () => ({ initializeApp: vi.fn(async () => {}) }));
 vi.mock('./startFailure', () => ({ failStart: vi.fn() }));
 

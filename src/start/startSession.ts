@@ -1,10 +1,10 @@
 /** Decides with which session the app starts. The first rule that applies counts. */
-import { App } from '../foundation/app/App';
-import { FeatureFlag } from '../foundation/app/FeatureFlag';
-import type { ApiError } from '../foundation/server/api/ApiError';
-import type { SessionInfo } from '../foundation/server/records';
-import { LocalStore } from '../foundation/state/storage/LocalStore';
-import uiUtil from '../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { SessionInfo } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import uiUtil from '~/ui/util/ui';
 import { initializeApp } from './initializeApp';
 import { failStart } from './startFailure';
 import { haltWith, handedOn, type StartResult } from './startState';

@@ -1,5 +1,5 @@
 /** The full-page spinner that stands until the first page is shown. */
-import { Spinner } from '../ui/widgets/spinner/Spinner';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 
 let spinner: Spinner | undefined;
 

@@ -1,6 +1,6 @@
 /** What start-up leaves on `we` for the rest of the app. */
-import type { ApiError } from '../foundation/server/api/ApiError';
-import type { SessionInfo } from '../foundation/server/records';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { SessionInfo } from '~/foundation/server/records';
 
 /** What the session start ended with: a session answer, the failure that stopped it, or nothing. */
 export type StartResult = SessionInfo | ApiError | undefined;

@@ -1,6 +1,6 @@
 /** Single sign-on inside the Teams client, which opens this page in a popup of its own. */
-import { App } from '../foundation/app/App';
-import { loadTeamsClient } from '../foundation/runtime/teams';
+import { App } from '~/foundation/app/App';
+import { loadTeamsClient } from '~/foundation/runtime/teams';
 
 /** Leads the popup on to the backend's sign-on page, and to no other address. */
 export function initialSSOInTeamsRedirect() {

@@ -1,5 +1,5 @@
 /** The page that somebody asked for before signing in. */
-import { LocalStore } from '../foundation/state/storage/LocalStore';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 
 const storageKey = 'after-signin-url';
 

@@ -1,7 +1,7 @@
 /** What surrounds the drawing of every content block: the app's theme, and the rules for the block's own element. */
 import type { ReactNode } from 'react';
 import { createGlobalStyle, css, type RuleSet, StyleSheetManager } from 'styled-components';
-import { ThemeProvider } from '../../ui/theme/ThemeProvider';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 
 type Styles = string | RuleSet;
 

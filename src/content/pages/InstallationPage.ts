@@ -3,16 +3,16 @@
  * header, loading, and what stands there when that fails. On a phone all but the menu's top level lies above the
  * page before.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { ApiError } from '../../foundation/server/api';
-import type { Installation, MenuItem } from '../../foundation/server/records';
-import type { NavigationData, Page } from '../../navigation/page';
-import { closeOverlay, getOverlayTransition } from '../../navigation/pages/pageButtons';
-import { Header, type HeaderButton } from '../../navigation/shell/header/Header';
-import uiUtil from '../../ui/util/ui';
-import { Growl } from '../../ui/widgets/growl/Growl';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { ApiError } from '~/foundation/server/api';
+import type { Installation, MenuItem } from '~/foundation/server/records';
+import type { NavigationData, Page } from '~/navigation/page';
+import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { Header, type HeaderButton } from '~/navigation/shell/header/Header';
+import uiUtil from '~/ui/util/ui';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 
 export type Failure = Partial<ApiError>;
 

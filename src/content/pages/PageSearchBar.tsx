@@ -1,11 +1,11 @@
 /** Finds the term with which somebody came from the search in the text of an older page. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import { mount, safeUnmount } from '../../foundation/state/dom/mount';
-import { getQueryParam } from '../../foundation/state/links/queryParams';
-import { environment } from '../../ui/util/ui/environment';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { getQueryParam } from '~/foundation/state/links/queryParams';
+import { environment } from '~/ui/util/ui/environment';
 
 export const isPageSearchOn = () => FlagMgr.has(FeatureFlag.ON_PAGE_SEARCH);
 
@@ -42,7 +42,7 @@ export class PageSearchBar {
   }
 
   private async draw() {
-    const { OnPageSearch } = await import('../../search/OnPageSearch');
+    const { OnPageSearch } = await import('~/search/OnPageSearch');
     if (this.pageRoot)
       mount(this.container, <OnPageSearch searchTerm={this.searchTerm} pageRootRef={this.pageRoot} />);
   }

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { Deferred } from '../../foundation/app/Deferred';
-import { type ApiError, api } from '../../foundation/server/api';
-import type { Installation, MenuItem } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import '../../foundation/state/i18n';
+import { Deferred } from '~/foundation/app/Deferred';
+import { type ApiError, api } from '~/foundation/server/api';
+import type { Installation, MenuItem } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
 import pluginUtil from '../plugins/util';
 import { StaticPage } from './StaticPage';
 
@@ -29,7 +29,7 @@ const navigation = vi.hoisted(() => {
   return navigation;
 });
 const growls = vi.hoisted(() => [] as unknown[]);
-vi.mock('../../ui/widgets/growl/Growl', () => ({
+vi.mock('~/ui/widgets/growl/Growl', () => ({
   Growl: class {
     constructor(message: unknown) {
       growls.push(message);

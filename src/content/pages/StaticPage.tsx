@@ -2,17 +2,17 @@
  * A content page: what an editor wrote, or an outside page in a frame. Some outside pages work only in a tab of the
  * phone shell.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { Installation } from '../../foundation/server/records';
-import { mount, safeUnmount } from '../../foundation/state/dom/mount';
-import { getQueryParam } from '../../foundation/state/links/queryParams';
-import type { NavigationData } from '../../navigation/page';
-import { FullscreenPreviewWrapper } from '../../ui/media/photoViewer/FullscreenPreviewWrapper';
-import uiUtil from '../../ui/util/ui';
-import type { PullToRefresh } from '../../ui/widgets/pullToRefresh/PullToRefresh';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { Installation } from '~/foundation/server/records';
+import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { getQueryParam } from '~/foundation/state/links/queryParams';
+import type { NavigationData } from '~/navigation/page';
+import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
+import uiUtil from '~/ui/util/ui';
+import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { ContentTranslationToggle } from '../ContentTranslationToggle';
 import pluginUtil from '../plugins/util';
 import { RichText } from '../richText/RichText';

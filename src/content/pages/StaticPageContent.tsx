@@ -1,9 +1,9 @@
 /** The body of a content page: its text in the reader's language. */
-import type { Installation } from '../../foundation/server/records';
-import { cacheInstallation } from '../../foundation/state/store/installations';
-import { store } from '../../foundation/state/store/store';
-import { FullscreenPreviewWrapper } from '../../ui/media/photoViewer/FullscreenPreviewWrapper';
-import { PageContent } from '../../ui/widgets/pageContent/PageContent';
+import type { Installation } from '~/foundation/server/records';
+import { cacheInstallation } from '~/foundation/state/store/installations';
+import { store } from '~/foundation/state/store/store';
+import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
+import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { ContentTranslationToggle } from '../ContentTranslationToggle';
 import { RichText } from '../richText/RichText';
 import { OnPageSearchHost, usePageSearch } from './pageSearch';

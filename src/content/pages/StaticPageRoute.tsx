@@ -1,19 +1,19 @@
 /** A content page of the newer generation. */
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import { NotFoundRoute } from '../../navigation/routed/NotFoundRoute';
-import { PageLoading } from '../../navigation/routed/PageLoading';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
+import { PageLoading } from '~/navigation/routed/PageLoading';
 import {
   usePageAttributes,
   usePageClasses,
   usePageIdentity,
   usePageRefresh,
   useRouteLocation,
-} from '../../navigation/routed/RoutePageContext';
-import { RoutePageHeader } from '../../navigation/routed/RoutePageHeader';
-import { useInstallation, useMenuItemModel } from '../../navigation/routed/storeItems';
-import { useAdminHeaderButtons } from '../../navigation/routed/useAdminHeaderButtons';
-import { usePageBackground } from '../../navigation/usePageBackground';
+} from '~/navigation/routed/RoutePageContext';
+import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
+import { useInstallation, useMenuItemModel } from '~/navigation/routed/storeItems';
+import { useAdminHeaderButtons } from '~/navigation/routed/useAdminHeaderButtons';
+import { usePageBackground } from '~/navigation/usePageBackground';
 import { StaticPageContent } from './StaticPageContent';
 import './staticPage.css';
 

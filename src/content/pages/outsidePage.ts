@@ -1,9 +1,9 @@
 /** Pages from outside the app: in a frame, or in a tab of the phone shell. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { getRuntimeAdapter } from '../../foundation/runtime/RuntimeAdapter';
-import type { Installation } from '../../foundation/server/records';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import type { Installation } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
 import pluginUtil from '../plugins/util';
 
 const onDesktop = {

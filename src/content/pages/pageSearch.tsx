@@ -1,16 +1,16 @@
 /** Somebody who came from the search finds the term again in the page's own text. */
 import { lazy, Suspense, useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import { getQueryParam } from '../../foundation/state/links/queryParams';
-import { useRoutePage } from '../../navigation/routed/RoutePageContext';
-import type { OnPageSearchProps } from '../../search/OnPageSearch';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { getQueryParam } from '~/foundation/state/links/queryParams';
+import { useRoutePage } from '~/navigation/routed/RoutePageContext';
+import type { OnPageSearchProps } from '~/search/OnPageSearch';
+import uiUtil from '~/ui/util/ui';
 
 const OnPageSearch = lazy(async () => ({
-  default: (await import('../../search/OnPageSearch')).OnPageSearch,
+  default: (await import('~/search/OnPageSearch')).OnPageSearch,
 }));
 
 /** The address of a phone's page lies in the app; a desktop's stands in the browser. */

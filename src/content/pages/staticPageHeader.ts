@@ -1,11 +1,11 @@
 /** The buttons in the header of a content page: the ways to the menu, back, and into the editor. */
-import { App } from '../../foundation/app/App';
-import { AccessRight } from '../../foundation/server/links/AccessRight';
-import type { Installation } from '../../foundation/server/records';
-import { getAndroidMenuButton, getMenuButton, getSidebarButton } from '../../navigation/pages/pageButtons';
-import type { HeaderButton } from '../../navigation/shell/header/Header';
-import { IconChar } from '../../ui/icons/IconChar';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import type { Installation } from '~/foundation/server/records';
+import { getAndroidMenuButton, getMenuButton, getSidebarButton } from '~/navigation/pages/pageButtons';
+import type { HeaderButton } from '~/navigation/shell/header/Header';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
 import type { StaticPage } from './StaticPage';
 
 const LONGEST_ON_PHONE = 12;

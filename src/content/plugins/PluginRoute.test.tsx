@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { Installation, MenuItem, Plugin } from '../../foundation/server/records';
-import { InstallationsApi } from '../../foundation/server/rest/InstallationsApi';
-import { MenuApi } from '../../foundation/server/rest/MenuApi';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import '../../foundation/state/i18n';
-import { container, getTitle, resetRoute, showRoute } from '../../navigation/routed/testRoute';
+import type { Installation, MenuItem, Plugin } from '~/foundation/server/records';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
+import { container, getTitle, resetRoute, showRoute } from '~/navigation/routed/testRoute';
 
 const id = 'a'.repeat(24);
 const client = { bundleScript: '/plugin.js', tags: { client: 'shift-plan' }, apiURL: '/shifts' };

@@ -1,8 +1,8 @@
 /** An outside plugin of the newer generation. */
-import { NotFoundRoute } from '../../navigation/routed/NotFoundRoute';
-import { PageLoading } from '../../navigation/routed/PageLoading';
-import { useRouteLocation } from '../../navigation/routed/RoutePageContext';
-import { useInstallation, useMenuItemModel } from '../../navigation/routed/storeItems';
+import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
+import { PageLoading } from '~/navigation/routed/PageLoading';
+import { useRouteLocation } from '~/navigation/routed/RoutePageContext';
+import { useInstallation, useMenuItemModel } from '~/navigation/routed/storeItems';
 import { WebComponentPluginPage } from './WebComponentPluginPage';
 
 function usePluginInstallation(menuItemId: string) {

@@ -1,13 +1,13 @@
 /** A plugin that brings its screen as a custom element, defined by a script of its own. */
 import { createElement, useEffect } from 'react';
-import type { Installation, Plugin } from '../../foundation/server/records';
-import { loadScript } from '../../foundation/state/dom/loadScript';
-import type { MenuItem } from '../../navigation/menus/MenuItem';
-import { NotFoundRoute } from '../../navigation/routed/NotFoundRoute';
-import { usePageAttributes, usePageClasses } from '../../navigation/routed/RoutePageContext';
-import { RoutePageHeader } from '../../navigation/routed/RoutePageHeader';
-import { usePageBackground } from '../../navigation/usePageBackground';
-import { PageContent } from '../../ui/widgets/pageContent/PageContent';
+import type { Installation, Plugin } from '~/foundation/server/records';
+import { loadScript } from '~/foundation/state/dom/loadScript';
+import type { MenuItem } from '~/navigation/menus/MenuItem';
+import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
+import { usePageAttributes, usePageClasses } from '~/navigation/routed/RoutePageContext';
+import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
+import { usePageBackground } from '~/navigation/usePageBackground';
+import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 
 export interface WebComponentPluginPageProps {
   menuItem?: MenuItem;

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { getRuntimeAdapter } from '../../foundation/runtime/RuntimeAdapter';
-import uiUtil from '../../ui/util/ui';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import uiUtil from '~/ui/util/ui';
 import pluginUtil from './util';
 
 const NavigationMgr = { goTo: vi.fn(), hideAllTabs: vi.fn() };

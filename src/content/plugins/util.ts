@@ -1,11 +1,11 @@
 /** `trovane.plugin.util`: what outside plugins may know and ask of the app, and how their frames are fenced in. */
-import { App } from '../../foundation/app/App';
-import { zura } from '../../foundation/app/zura';
-import { pickNativeFile } from '../../foundation/runtime/native/pickNativeFile';
-import { getRuntimeAdapter, type RuntimeTab } from '../../foundation/runtime/RuntimeAdapter';
-import { requiresNativeView } from '../../navigation/menus/requiresNativeView';
-import { isURL } from '../../ui/util/text/addresses';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { zura } from '~/foundation/app/zura';
+import { pickNativeFile } from '~/foundation/runtime/native/pickNativeFile';
+import { getRuntimeAdapter, type RuntimeTab } from '~/foundation/runtime/RuntimeAdapter';
+import { requiresNativeView } from '~/navigation/menus/requiresNativeView';
+import { isURL } from '~/ui/util/text/addresses';
+import uiUtil from '~/ui/util/ui';
 
 export interface PluginShareInfo {
   url?: string;

@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { createRef } from 'react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { zura } from '../../foundation/app/zura';
-import { mount, unmount } from '../../foundation/state/dom/mount';
-import uiUtil from '../../ui/util/ui';
+import { zura } from '~/foundation/app/zura';
+import { mount, unmount } from '~/foundation/state/dom/mount';
+import uiUtil from '~/ui/util/ui';
 import type { WidgetConfig } from '../widgets/ContentWidget';
 import { RichText, type RichTextProps } from './RichText';
 

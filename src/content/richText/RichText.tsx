@@ -4,17 +4,17 @@
  * components of its own.
  */
 import { Component, createRef, type SyntheticEvent } from 'react';
-import { App } from '../../foundation/app/App';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import { unmount } from '../../foundation/state/dom/mount';
-import { warnExternalLink } from '../../foundation/state/links/handleLinkClick';
-import { postReferrerMgr } from '../../foundation/state/links/postReferrer';
-import { replaceAudioAttachments } from '../../ui/media/audio/replaceAudioAttachments';
-import { attachPdfPreviews } from '../../ui/media/pdf/attachPdfPreviews';
-import type VideoElementHandler from '../../ui/media/video/VideoElementHandler';
-import { diffArrays } from '../../ui/util/common';
-import textUtil from '../../ui/util/text';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { unmount } from '~/foundation/state/dom/mount';
+import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
+import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import { replaceAudioAttachments } from '~/ui/media/audio/replaceAudioAttachments';
+import { attachPdfPreviews } from '~/ui/media/pdf/attachPdfPreviews';
+import type VideoElementHandler from '~/ui/media/video/VideoElementHandler';
+import { diffArrays } from '~/ui/util/common';
+import textUtil from '~/ui/util/text';
+import uiUtil from '~/ui/util/ui';
 import { followAppLink } from '../appLinks';
 import { WidgetMgr } from '../widgets/WidgetMgr';
 import { prepareSlideshowGalleries, prepareThumbnailGalleries } from './galleries';
@@ -133,7 +133,7 @@ export class RichText extends Component<RichTextProps> {
   private async prepareVideos(section: HTMLElement) {
     const { widgetMgr } = this;
     if (!section.querySelector('.video, .content-widget')) return;
-    const { default: VideoElementHandler } = await import('../../ui/media/video/VideoElementHandler');
+    const { default: VideoElementHandler } = await import('~/ui/media/video/VideoElementHandler');
     if (widgetMgr === this.widgetMgr) this.videoHandler = new VideoElementHandler(section, VIDEO);
   }
 

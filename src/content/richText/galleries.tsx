@@ -1,8 +1,8 @@
 /** The galleries of a text: stored as a list of pictures, shown as a slideshow or as a grid. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { mount } from '../../foundation/state/dom/mount';
-import { GridGallery } from '../../ui/media/gridGallery';
-import { trim } from '../../ui/util/text/strings';
+import { domUtil } from '~/foundation/app/domUtil';
+import { mount } from '~/foundation/state/dom/mount';
+import { GridGallery } from '~/ui/media/gridGallery';
+import { trim } from '~/ui/util/text/strings';
 import { isKnownWidget } from '../widgets/widgetCatalogue';
 import { createWidgetElement } from '../widgets/widgetMarkup';
 

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { zura } from '../../foundation/app/zura';
-import { AppVisibility } from '../../foundation/runtime/AppVisibility';
-import uiUtil from '../../ui/util/ui';
+import { zura } from '~/foundation/app/zura';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import uiUtil from '~/ui/util/ui';
 import type { ContentWidget, WidgetConfig } from './ContentWidget';
 import { WidgetMgr } from './WidgetMgr';
 

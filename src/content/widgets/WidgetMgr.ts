@@ -1,9 +1,9 @@
 /** Turns the widget markup inside rendered content into live widgets, and looks after them until the content goes. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { logger } from '../../foundation/app/logger';
-import { zura } from '../../foundation/app/zura';
-import { AppVisibility } from '../../foundation/runtime/AppVisibility';
-import { PerfTracker } from '../../foundation/state/perf/PerfTracker';
+import { domUtil } from '~/foundation/app/domUtil';
+import { logger } from '~/foundation/app/logger';
+import { zura } from '~/foundation/app/zura';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import type { ContentWidget, WidgetOptions } from './ContentWidget';
 import { extractWidgets, type WidgetDescriptor } from './extractWidgets';
 import { _onClickLink } from './onClickLink';

@@ -1,5 +1,5 @@
 /** Reads the widget markup inside rendered content. */
-import { sanitize } from '../../ui/util/ui/html';
+import { sanitize } from '~/ui/util/ui/html';
 import type { ContentWidget, VisibilityConditions, WidgetConfig, WidgetOptions } from './ContentWidget';
 import { _renderTemplate, type WidgetVariables } from './widgetVariables';
 

@@ -1,8 +1,8 @@
 /** Links inside widgets: the app's own open in it, on a phone above the page; the others leave it. */
-import { App } from '../../foundation/app/App';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import { postReferrerMgr } from '../../foundation/state/links/postReferrer';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import uiUtil from '~/ui/util/ui';
 import { followAppLink } from '../appLinks';
 
 /** These open viewers or lists with handlers of their own. */

@@ -1,8 +1,8 @@
 /** Writes the markup in which widgets are stored. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import { sanitize } from '../../ui/util/ui/html';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { sanitize } from '~/ui/util/ui/html';
 import type { WidgetConfig, WidgetValues } from './ContentWidget';
 
 type Attributes = Record<string, string | boolean | null | undefined>;

@@ -1,5 +1,5 @@
 /** Editors write "{{user.firstName}}" and the like into widgets; readers see their own data in its place. */
-import type { Branch, User } from '../../foundation/server/records';
+import type { Branch, User } from '~/foundation/server/records';
 
 type UserVariables = Partial<Pick<User, 'externalID' | 'id' | 'profile' | 'tags' | 'groupIDs'>> & {
   firstName?: string;

@@ -1,7 +1,7 @@
 /** Decides whether a widget may be shown: by the device, by rules in its markup and by the reader's groups. */
-import { App } from '../../foundation/app/App';
-import { Deferred, type DeferredPromise } from '../../foundation/app/Deferred';
-import { zura } from '../../foundation/app/zura';
+import { App } from '~/foundation/app/App';
+import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
+import { zura } from '~/foundation/app/zura';
 import type { VisibilityConditions, VisibilityRules } from './ContentWidget';
 import type { WidgetVariables } from './widgetVariables';
 

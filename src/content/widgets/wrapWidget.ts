@@ -1,7 +1,7 @@
 /** The frame around each widget: its title, and the card it may stand on. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { parseInert } from '../../ui/util/inertHtml';
-import { sanitizeURL } from '../../ui/util/ui/links';
+import { domUtil } from '~/foundation/app/domUtil';
+import { parseInert } from '~/ui/util/inertHtml';
+import { sanitizeURL } from '~/ui/util/ui/links';
 import type { ContentWidget, WidgetConfig, WidgetOptions } from './ContentWidget';
 import './widgets.css';
 

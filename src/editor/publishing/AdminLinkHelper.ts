@@ -1,8 +1,8 @@
 /** The way from the app's own quick editors to the full editor in the administration, which some branches name otherwise. */
 
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import './adminLinkHelper.css';
 
 export const AdminLinkHelper = {

@@ -3,7 +3,7 @@
  * device, connection, status bar, push channels, shell events, contacts. An operation whose module the shell
  * lacks fails with a type error that names the module.
  */
-import type { GalleryImage, PhotoViewerOptions } from '../../ui/media/photoViewer/GalleryImage';
+import type { GalleryImage, PhotoViewerOptions } from '~/ui/media/photoViewer/GalleryImage';
 import './bridgeStub';
 import { type Done, type Failed, hasShell, type ShellContact, type ShellEvent, shellModule } from './shell';
 

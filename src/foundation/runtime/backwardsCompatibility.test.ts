@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { defaultTheme } from '../../ui/theme/palette';
-import { themeStore } from '../../ui/theme/themeStore';
+import { defaultTheme } from '~/ui/theme/palette';
+import { themeStore } from '~/ui/theme/themeStore';
 import { LegacyRequestBuilderAdapter } from '../server/rest/LegacyRequestBuilderAdapter';
 import type { RequestBuilder } from '../server/rest/RequestBuilder';
 import { getRequestBuilder, setRequestBuilder } from '../server/rest/requestBuilderStore';

@@ -2,8 +2,8 @@
  * For outside code that loads the native runtime itself and may stand on a page with older bundles. Part of the
  * native runtime's bundle, never of the start: only so may it reach up for the theme.
  */
-import { defaultTheme } from '../../ui/theme/palette';
-import { themeStore } from '../../ui/theme/themeStore';
+import { defaultTheme } from '~/ui/theme/palette';
+import { themeStore } from '~/ui/theme/themeStore';
 import {
   type AnyRequestBuilder,
   LegacyRequestBuilderAdapter,

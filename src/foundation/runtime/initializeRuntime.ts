@@ -3,7 +3,7 @@ import { NativeBridge } from './NativeBridge';
 import { setRuntimeAdapter } from './RuntimeAdapter';
 import { hasShell } from './shell';
 
-NativeBridge.loadPhotoViewer = () => import('../../ui/media/photoViewer');
+NativeBridge.loadPhotoViewer = () => import('~/ui/media/photoViewer');
 
 export async function initializeRuntime() {
   if (!hasShell()) return;

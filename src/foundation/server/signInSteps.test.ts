@@ -23,10 +23,10 @@ vi.mock('./exceptions/TermsConfirmationDialog', () => ({
     }
   },
 }));
-vi.mock('../../signin/legal/LegalDocuments', () => ({
+vi.mock('~/signin/legal/LegalDocuments', () => ({
   LegalDocuments: { needsTermsConfirmation: () => ({}) },
 }));
-vi.mock('../../start/startSpinner', () => ({ hideStartSpinner: () => {} }));
+vi.mock('~/start/startSpinner', () => ({ hideStartSpinner: () => {} }));
 
 App.appConfig.system.baseURL = 'http://localhost:4000';
 Object.assign(we, { reload: vi.fn(), util: { ui: { applyTheming: () => {} } } });

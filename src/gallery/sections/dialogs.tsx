@@ -1,16 +1,16 @@
 /** The gallery's dialogs, messages and busy indicators, in all their states. */
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
-import type { GrowlMessage, GrowlOptions } from '../../foundation/app/growlStore';
-import { setBtnLoading } from '../../ui/util/ui/feedback';
-import Dialog, { type DialogOptions } from '../../ui/widgets/dialog/Dialog';
-import { FullScreenOverlay } from '../../ui/widgets/dialog/FullScreenOverlay';
-import { ModalHost } from '../../ui/widgets/dialog/ModalHost';
-import { Growl } from '../../ui/widgets/growl/Growl';
-import { PullToRefresh } from '../../ui/widgets/pullToRefresh/PullToRefresh';
-import { Loader } from '../../ui/widgets/spinner/Loader';
-import { LoadingIndicator } from '../../ui/widgets/spinner/LoadingIndicator';
-import { Spinner, type SpinOptions } from '../../ui/widgets/spinner/Spinner';
+import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
+import { setBtnLoading } from '~/ui/util/ui/feedback';
+import Dialog, { type DialogOptions } from '~/ui/widgets/dialog/Dialog';
+import { FullScreenOverlay } from '~/ui/widgets/dialog/FullScreenOverlay';
+import { ModalHost } from '~/ui/widgets/dialog/ModalHost';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
+import { Loader } from '~/ui/widgets/spinner/Loader';
+import { LoadingIndicator } from '~/ui/widgets/spinner/LoadingIndicator';
+import { Spinner, type SpinOptions } from '~/ui/widgets/spinner/Spinner';
 import type { GallerySection } from '../GallerySection';
 
 const channels = ['Company news', 'Plant Nord', 'People and moments'].map((text, at) => ({

@@ -1,18 +1,18 @@
 /** The gallery's colours, type, icons and small controls, in all their states. */
 import { type ReactNode, useState } from 'react';
 import { styled } from 'styled-components';
-import { Icon } from '../../ui/icons/Icon';
-import { IconChar, type IconName } from '../../ui/icons/IconChar';
-import * as InlineIcons from '../../ui/icons/InlineIcons';
-import { IconPicker } from '../../ui/icons/picker/IconPicker';
-import { ThemeColors } from '../../ui/theme/palette';
-import { ThemeProvider } from '../../ui/theme/ThemeProvider';
-import { Button, ButtonFlavor, ButtonStyledLink } from '../../ui/widgets/controls/Button';
-import { IconButton } from '../../ui/widgets/controls/IconButton';
-import { ProgressBar } from '../../ui/widgets/controls/ProgressBar';
-import { Switch } from '../../ui/widgets/controls/Switch';
-import { TabStrip } from '../../ui/widgets/controls/TabStrip';
-import { ToggleSwitch } from '../../ui/widgets/controls/ToggleSwitch';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar, type IconName } from '~/ui/icons/IconChar';
+import * as InlineIcons from '~/ui/icons/InlineIcons';
+import { IconPicker } from '~/ui/icons/picker/IconPicker';
+import { ThemeColors } from '~/ui/theme/palette';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
+import { Button, ButtonFlavor, ButtonStyledLink } from '~/ui/widgets/controls/Button';
+import { IconButton } from '~/ui/widgets/controls/IconButton';
+import { ProgressBar } from '~/ui/widgets/controls/ProgressBar';
+import { Switch } from '~/ui/widgets/controls/Switch';
+import { TabStrip } from '~/ui/widgets/controls/TabStrip';
+import { ToggleSwitch } from '~/ui/widgets/controls/ToggleSwitch';
 import type { GallerySection } from '../GallerySection';
 
 const Group = ({ title, children }: { title: string; children: ReactNode }) => (

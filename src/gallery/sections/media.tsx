@@ -1,14 +1,14 @@
 /** The gallery's players and viewers for videos, sound and documents, and the fields that upload files. */
 import { styled } from 'styled-components';
+import { App } from '~/foundation/app/App';
+import { replaceAudioAttachments } from '~/ui/media/audio/replaceAudioAttachments';
+import { attachPdfPreviews } from '~/ui/media/pdf/attachPdfPreviews';
+import { getCardPadding } from '~/ui/media/postMedia';
+import { hostedVideos } from '~/ui/media/video/hostedVideos';
+import { PostVideo, PostVideoStyling } from '~/ui/media/video/PostVideo';
+import VideoElementHandler from '~/ui/media/video/VideoElementHandler';
+import { VideoView } from '~/ui/media/video/VideoView';
 import accounts from '../../../demo/accounts.json';
-import { App } from '../../foundation/app/App';
-import { replaceAudioAttachments } from '../../ui/media/audio/replaceAudioAttachments';
-import { attachPdfPreviews } from '../../ui/media/pdf/attachPdfPreviews';
-import { getCardPadding } from '../../ui/media/postMedia';
-import { hostedVideos } from '../../ui/media/video/hostedVideos';
-import { PostVideo, PostVideoStyling } from '../../ui/media/video/PostVideo';
-import VideoElementHandler from '../../ui/media/video/VideoElementHandler';
-import { VideoView } from '../../ui/media/video/VideoView';
 import { Column, Example, Markup } from '../Example';
 import type { GallerySection } from '../GallerySection';
 import { installHostedVideoPlatform } from '../hostedVideoPlatform';
@@ -52,7 +52,7 @@ async function signIn() {
 
 async function showUploads(parent: HTMLElement) {
   await signIn();
-  const { FileUpload } = await import('../../ui/media/upload/FileUpload');
+  const { FileUpload } = await import('~/ui/media/upload/FileUpload');
   new FileUpload({ parent, accepts: 'image/*', confirmRemoval: true });
   new FileUpload({
     parent,

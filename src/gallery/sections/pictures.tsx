@@ -1,10 +1,10 @@
 /** The gallery's pictures: in texts, above updates, in grids, and full screen when one is chosen. */
-import { App } from '../../foundation/app/App';
-import { NativeBridge } from '../../foundation/runtime/NativeBridge';
-import { GridGallery, type GridGalleryItem } from '../../ui/media/gridGallery';
-import { FullscreenPreviewWrapper } from '../../ui/media/photoViewer/FullscreenPreviewWrapper';
-import { createMediaBox, renderSmartTags } from '../../ui/util/text/mediaBox';
-import { loadImages, optimizeImages } from '../../ui/util/ui/images';
+import { App } from '~/foundation/app/App';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { GridGallery, type GridGalleryItem } from '~/ui/media/gridGallery';
+import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
+import { createMediaBox, renderSmartTags } from '~/ui/util/text/mediaBox';
+import { loadImages, optimizeImages } from '~/ui/util/ui/images';
 import { Column, Example, Markup } from '../Example';
 import type { GallerySection } from '../GallerySection';
 
@@ -106,7 +106,7 @@ export const pictures: GallerySection = {
   render: () => {
     // The gallery does without the app's start, which names the media host and the photo viewer.
     if (!App.secureCdnURL) App.whitelabelConfig = { secureCdnURL: location.origin };
-    NativeBridge.loadPhotoViewer ??= () => import('../../ui/media/photoViewer');
+    NativeBridge.loadPhotoViewer ??= () => import('~/ui/media/photoViewer');
     return <Pictures />;
   },
 };

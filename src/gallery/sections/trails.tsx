@@ -1,5 +1,5 @@
 /** The way to a page, with room for all of it and without. */
-import { Breadcrumbs } from '../../navigation/desktop/Breadcrumbs';
+import { Breadcrumbs } from '~/navigation/desktop/Breadcrumbs';
 import type { GallerySection } from '../GallerySection';
 
 const titles = ['Sites &amp; teams', 'Plant <b>Nord</b>', '', 'Hangar 2', 'Tools and machines', 'Cranes'];

@@ -1,8 +1,8 @@
 /** One link on the way to a page. */
 import type { AnchorHTMLAttributes, MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
-import { ThemeColors } from '../../ui/theme/palette';
-import uiUtil from '../../ui/util/ui';
+import { ThemeColors } from '~/ui/theme/palette';
+import uiUtil from '~/ui/util/ui';
 import { sanitizeTitle } from '../menus/menuItemUtil';
 
 export interface Breadcrumb {

@@ -4,8 +4,8 @@
  */
 import { type HTMLAttributes, type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
-import { ThemeColors } from '../../ui/theme/palette';
-import { ThemeProvider } from '../../ui/theme/ThemeProvider';
+import { ThemeColors } from '~/ui/theme/palette';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import { type Breadcrumb, type BreadcrumbClickHandler, BreadcrumbItem } from './BreadcrumbItem';
 
 export interface BreadcrumbsProps extends HTMLAttributes<HTMLDivElement> {

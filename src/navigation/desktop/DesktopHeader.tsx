@@ -1,7 +1,7 @@
 /** The desktop's bar beside the page's title: search, quick links, apps, notifications and the user's own menu. */
 import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
-import { App } from '../../foundation/app/App';
-import { useThemeStore } from '../../ui/theme/themeStore';
+import { App } from '~/foundation/app/App';
+import { useThemeStore } from '~/ui/theme/themeStore';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { isLaunchpadEnabled } from '../pages/launchpad/launchpad';
 import { QuickLinksPlace } from './header/QuickLinksPlace';
@@ -12,7 +12,7 @@ import './header/desktopHeader.css';
 const piece = <P extends object>(load: () => Promise<ComponentType<P>>) =>
   lazy(async () => ({ default: await load().catch(() => (() => null) as ComponentType<P>) }));
 
-const HeaderSearch = piece(async () => (await import('../../search/HeaderSearch')).HeaderSearch);
+const HeaderSearch = piece(async () => (await import('~/search/HeaderSearch')).HeaderSearch);
 const QuickLinks = piece(async () => (await import('./header/QuickLinks')).QuickLinks);
 const Launchpad = piece(async () => (await import('../pages/launchpad/components')).LaunchpadDropdown);
 const NotificationCenterDropdown = piece(

@@ -1,8 +1,8 @@
 /** The menu as a bar above the desktop's pages. What does not fit is on further pages of the bar. */
 import { type FocusEvent, type MouseEvent, useEffect, useLayoutEffect, useState } from 'react';
 import { styled } from 'styled-components';
-import { ThemeProvider } from '../../ui/theme/ThemeProvider';
-import { debounce } from '../../ui/util/common';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
+import { debounce } from '~/ui/util/common';
 import { desktopNavTheme } from '../menus/desktopNavTheme';
 import { MenuManager } from '../menus/MenuManager';
 import { MegaMenuNavigation } from './megaMenu/MegaMenuNavigation';

@@ -2,12 +2,12 @@
  * `we.ui.nav.menu`: the user's own entries. On Android they open from the header; on iOS the side menu takes the
  * list into its own layout.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import { safeUnmount } from '../../foundation/state/dom/mount';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { safeUnmount } from '~/foundation/state/dom/mount';
+import uiUtil from '~/ui/util/ui';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { getAboutEntry, getPersonalEntries, getProfileEntry, showsIconsOnly } from './menuEntries';
 import { onMenuClick } from './onMenuClick';
@@ -89,7 +89,7 @@ export class Menu {
 
   private async addBell(list: HTMLElement) {
     const end = domUtil.createEl('span', null, null, { hidden: '' }, list);
-    const { renderNotificationBell } = await import('../../user/notifications/NotificationBell');
+    const { renderNotificationBell } = await import('~/user/notifications/NotificationBell');
     // The list has been drawn anew while the bell was on its way.
     if (end.parentElement !== list) return;
     this.bell = renderNotificationBell();

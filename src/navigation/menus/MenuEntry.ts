@@ -1,5 +1,5 @@
 /** What the side menu, the folder page and the phone's menu draw: an entry of the backend's menu, or one of the app's own. */
-import type { MenuItem } from '../../foundation/server/records';
+import type { MenuItem } from '~/foundation/server/records';
 
 export interface MenuEntry extends Partial<Omit<MenuItem, 'id' | 'config'>> {
   id: string;

@@ -4,8 +4,8 @@ import type {
   Installation,
   MenuItem as ServerItem,
   UnreadMarker,
-} from '../../foundation/server/records';
-import uiUtil from '../../ui/util/ui';
+} from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
 
 /** Whether the side menu lists the channels of a news folder: "active" only while the folder is open. */
 export const SidebarChannelListMode = { ALWAYS: 'always', NEVER: 'never', ACTIVE: 'active' } as const;

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Deferred } from '../../foundation/app/Deferred';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import type { MenuItem as ServerItem } from '../../foundation/server/records';
-import '../../foundation/server/session/authMgr';
-import '../../foundation/state/i18n';
+import { Deferred } from '~/foundation/app/Deferred';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { MenuItem as ServerItem } from '~/foundation/server/records';
+import '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
 import { MenuItem } from './MenuItem';
 import { MenuManager } from './MenuManager';
 

@@ -2,12 +2,12 @@
  * The menu as the desktop's mega menu and the navigation widget read it: top-level entries and the contents of
  * folders, each asked for when first needed. The side menu and the toolbar have their own copy in `we.authMgr`.
  */
-import { Emitter } from '../../foundation/app/Emitter';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import type { MenuItem as ServerItem } from '../../foundation/server/records';
-import { MenuApi } from '../../foundation/server/rest/MenuApi';
-import { getRecentRootMenuItem } from '../../foundation/server/session/menu';
+import { Emitter } from '~/foundation/app/Emitter';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { MenuItem as ServerItem } from '~/foundation/server/records';
+import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { getRecentRootMenuItem } from '~/foundation/server/session/menu';
 import { MenuItem } from './MenuItem';
 
 export const MENU_EVENTS = { MENU_CHANGED: 'menuChanged' } as const;

@@ -1,7 +1,7 @@
 /** One entry of the desktop's menu bar or quick links: icon or logo, title and unread badge as one link. */
 import type { MouseEvent, ReactElement } from 'react';
 import { styled } from 'styled-components';
-import { Icon, IconStyled } from '../../ui/icons/Icon';
+import { Icon, IconStyled } from '~/ui/icons/Icon';
 import { desktopNavTheme, hasHiddenIcons } from './desktopNavTheme';
 import type { MenuItem } from './MenuItem';
 import { getMenuItemClassNames, getMenuItemLinkProps, getUnreadBadge } from './menuItemUtil';

@@ -1,5 +1,5 @@
 /** What a page tells the menus about the entry it belongs to. */
-import type { StackEntry } from '../../foundation/app/navigationGlobals';
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
 
 export interface ShownPage extends StackEntry {
   installationID?: string;

@@ -1,8 +1,8 @@
 /** `we.ui.nav.sidebar`: the left column of the administration, which pages fill with entries of their own. */
-import { domUtil } from '../../foundation/app/domUtil';
-import type { StackEntry } from '../../foundation/app/navigationGlobals';
-import { zura } from '../../foundation/app/zura';
-import uiUtil from '../../ui/util/ui';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
+import { zura } from '~/foundation/app/zura';
+import uiUtil from '~/ui/util/ui';
 import { getShellParts } from '../router/shellParts';
 
 /** The entry of a page that has another name in the column. */

@@ -1,7 +1,7 @@
 /** The measures and colours that the desktop's menu bar and quick links share. */
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 
 export const desktopNavTheme = {
   white: '#ffffff',

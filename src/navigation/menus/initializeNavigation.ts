@@ -1,6 +1,6 @@
 /** Starts the client's navigation: the mega menu above the pages, or the side menu. */
-import { App } from '../../foundation/app/App';
-import type { StackEntry } from '../../foundation/app/navigationGlobals';
+import { App } from '~/foundation/app/App';
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import type { ClientSidebar } from '../shell/sidebar/ClientSidebar';
 
 export const isMegaMenuEnabled = (): boolean =>

@@ -1,5 +1,5 @@
 /** Keeps the notification centre up to date, and tells the unread counter whether it holds something new. */
-import { AppVisibility } from '../../foundation/runtime/AppVisibility';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { unreadManager } from './unreadManager';
 
@@ -7,7 +7,7 @@ const onUnseenCount = ({ unseen }: { unseen: number }) => unreadManager.toggleUn
 
 export async function initializeNotifications() {
   if (!we.authMgr.getUser() || !isNotificationCenterEnabled()) return;
-  const { notificationsMgr } = await import('../../user/notifications/notificationsMgr');
+  const { notificationsMgr } = await import('~/user/notifications/notificationsMgr');
   notificationsMgr.off('unseenCount', onUnseenCount);
   notificationsMgr.on('unseenCount', onUnseenCount);
 

@@ -1,5 +1,5 @@
 /** The user's own entries: profile, bookmarks, groups, channels and settings. */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import type { MenuEntry } from './MenuEntry';
 
 const isCompactIOS = () => App.isIOS && App.isCompact;

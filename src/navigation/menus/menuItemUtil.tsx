@@ -1,7 +1,7 @@
 /** Menu entries as links, for the component screens: address and attributes, classes, unread badge and clicks. */
 import type { ReactElement } from 'react';
-import { App } from '../../foundation/app/App';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import uiUtil from '~/ui/util/ui';
 import { type MenuItem, SidebarChannelListMode } from './MenuItem';
 import { folderAddress, installationTarget } from './menuLinkTarget';
 import { onMenuClick } from './onMenuClick';

@@ -1,6 +1,6 @@
 /** Where the links of menu entries lead, by what the entry opens. Both kinds of menus draw them from here. */
-import { App } from '../../foundation/app/App';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import uiUtil from '~/ui/util/ui';
 import { requiresNativeView } from './requiresNativeView';
 
 export interface MenuLinkTarget {

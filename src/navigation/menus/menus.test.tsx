@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { renderToStaticMarkup } from 'react-dom/server';
 import { beforeEach, expect, test, vi } from 'vitest';
-import '../../foundation/server/api';
-import type { MenuItem as ServerItem } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import '../../foundation/state/i18n';
+import '~/foundation/server/api';
+import type { MenuItem as ServerItem } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
 import type { MenuEntry } from './MenuEntry';
 import { MenuItem } from './MenuItem';
 import { getPersonalEntries, getProfileEntry } from './menuEntries';
@@ -106,7 +106,7 @@ test('a click on an entry marks it read and goes to its page', () => {
 });
 
 test('a failed sign-out leaves the link as it was', async () => {
-  const { Deferred } = await import('../../foundation/app/Deferred');
+  const { Deferred } = await import('~/foundation/app/Deferred');
   const call = new Deferred<null, never>();
   vi.spyOn(we.api, 'logout').mockReturnValue(call.promise() as never);
   const link = renderItem({ id: 'logout', title: 'Sign out' });

@@ -1,5 +1,5 @@
 /** `we.ui.nav.util`: menu entries as links, for the screens that build their markup by hand. */
-import { zura } from '../../foundation/app/zura';
+import { zura } from '~/foundation/app/zura';
 import { onMenuClick } from './onMenuClick';
 import { addMenuItemIcon, handleLinkPluginClick, renderItem } from './renderItem';
 import { markLinkRead, renderUnreadCount } from './unreadCount';

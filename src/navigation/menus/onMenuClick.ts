@@ -1,8 +1,8 @@
 /** The one click path of all menus: signing out, the managers of channels and groups, and links in and out of the app. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import uiUtil from '../../ui/util/ui';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import uiUtil from '~/ui/util/ui';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { markLinkRead } from './unreadCount';
 
 /** Gives false when the click has been dealt with here. */
@@ -40,8 +40,8 @@ function signOut(link: Element) {
 }
 
 async function openManager(name: 'channels' | 'groups') {
-  if (name === 'channels') (await import('../../news/channels/channelManager')).channelManager.show();
-  else (await import('../../news/groups/groupManager')).groupManager.show();
+  if (name === 'channels') (await import('~/news/channels/channelManager')).channelManager.show();
+  else (await import('~/news/groups/groupManager')).groupManager.show();
 }
 
 function openOutside(event: Event, link: HTMLAnchorElement): boolean {

@@ -1,8 +1,8 @@
 /** Draws a menu entry as a link, for the screens that build their markup by hand. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { ActivityTracker } from '../../foundation/server/ActivityTracker';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import uiUtil from '~/ui/util/ui';
 import type { MenuEntry } from './MenuEntry';
 import { folderAddress, installationTarget } from './menuLinkTarget';
 import { renderMenuItemIcon } from './renderMenuItemIcon';

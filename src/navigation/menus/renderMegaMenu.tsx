@@ -1,9 +1,9 @@
 /** Draws the mega menu among the pages; it stays there for the whole run. */
 import { Provider } from 'react-redux';
-import { domUtil } from '../../foundation/app/domUtil';
-import { mount } from '../../foundation/state/dom/mount';
-import { store } from '../../foundation/state/store/store';
-import uiUtil from '../../ui/util/ui';
+import { domUtil } from '~/foundation/app/domUtil';
+import { mount } from '~/foundation/state/dom/mount';
+import { store } from '~/foundation/state/store/store';
+import uiUtil from '~/ui/util/ui';
 import { MegaMenu } from '../desktop/MegaMenu';
 
 export function renderMegaMenu(initialActiveMenuItemId?: string) {

@@ -1,7 +1,7 @@
 /** The icon of a menu entry: its logo where it has one, else a character of the icon font. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import type { Installation, MenuItem, Plugin } from '../../foundation/server/records';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import type { Installation, MenuItem, Plugin } from '~/foundation/server/records';
 import type { MenuEntry } from './MenuEntry';
 import './menuItemIcon.css';
 

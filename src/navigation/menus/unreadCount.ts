@@ -1,6 +1,6 @@
 /** The mark that says how much an entry holds that is new. */
-import { domUtil } from '../../foundation/app/domUtil';
-import type { UnreadMarker } from '../../foundation/server/records';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { UnreadMarker } from '~/foundation/server/records';
 import { unreadManager } from './unreadManager';
 import './unreadCount.css';
 

@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Deferred } from '../../foundation/app/Deferred';
-import '../../foundation/server/api';
-import type { MenuItem } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
+import { Deferred } from '~/foundation/app/Deferred';
+import '~/foundation/server/api';
+import type { MenuItem } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
 import { unreadManager } from './unreadManager';
 
 const refresh = vi.spyOn(we.authMgr, 'refreshMenu');

@@ -2,10 +2,10 @@
  * Knows how much is unread. Menus and pages report each marker that they show and each one whose content has been
  * opened; the counts then come anew with the menu.
  */
-import { Emitter } from '../../foundation/app/Emitter';
-import { zura } from '../../foundation/app/zura';
-import { linksStore } from '../../foundation/server/links/LinksStore';
-import type { MenuItem, UnreadMarker } from '../../foundation/server/records';
+import { Emitter } from '~/foundation/app/Emitter';
+import { zura } from '~/foundation/app/zura';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { MenuItem, UnreadMarker } from '~/foundation/server/records';
 
 export const ACTIONS = { HAS_UNREADS_CHANGED: 'hasUnreadsChanged' } as const;
 

@@ -1,7 +1,7 @@
 /** The base of pages whose whole content is one component tree. Each showing draws it anew into the same element. */
 import type { ReactNode } from 'react';
-import { domUtil } from '../../foundation/app/domUtil';
-import { mount, safeUnmount } from '../../foundation/state/dom/mount';
+import { domUtil } from '~/foundation/app/domUtil';
+import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import type { CloseOptions, NavigationData, Page } from '../page';
 import { closeOverlay, getOverlayTransition } from './pageButtons';
 

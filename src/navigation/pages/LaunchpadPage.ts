@@ -1,9 +1,9 @@
 /** The company's apps as a page of their own. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import { safeUnmount } from '../../foundation/state/dom/mount';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { safeUnmount } from '~/foundation/state/dom/mount';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { Page } from '../page';
 import { Header, type HeaderButton } from '../shell/header/Header';
 import { BasicPage } from './BasicPage';

@@ -2,16 +2,16 @@
  * One folder of the menu: its picture and description, and what it holds as a list of links. On a phone nested
  * folders open above each other.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { ApiError } from '../../foundation/server/api';
-import type { MenuItem } from '../../foundation/server/records';
-import textUtil from '../../ui/util/text';
-import { getPublicLoginHint } from '../../ui/util/ui/signInHint';
-import { Growl } from '../../ui/widgets/growl/Growl';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { ApiError } from '~/foundation/server/api';
+import type { MenuItem } from '~/foundation/server/records';
+import textUtil from '~/ui/util/text';
+import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { onMenuClick } from '../menus/onMenuClick';
 import { renderItem } from '../menus/renderItem';
 import { unreadManager } from '../menus/unreadManager';

@@ -1,10 +1,10 @@
 /** The base of component pages that belong to one menu item: its title in the header, its settings on the page. */
 import type { ReactNode } from 'react';
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { ApiCall } from '../../foundation/server/api';
-import type { Installation, MenuItem } from '../../foundation/server/records';
-import { mount, safeUnmount } from '../../foundation/state/dom/mount';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { ApiCall } from '~/foundation/server/api';
+import type { Installation, MenuItem } from '~/foundation/server/records';
+import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import type { NavigationData, Page } from '../page';
 import { Header } from '../shell/header/Header';
 import { getPageButtons } from './pageButtons';

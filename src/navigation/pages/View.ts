@@ -2,13 +2,13 @@
  * What the older pages have in common: the page element with its scrolling content, the header with the usual
  * buttons, a spinner, messages, closing and clearing up. `extend` gives a page the members that it lacks.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { ApiError } from '../../foundation/server/api';
-import { Growl } from '../../ui/widgets/growl/Growl';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { ApiError } from '~/foundation/server/api';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CloseOptions, Page } from '../page';
 import { Header, type HeaderButton } from '../shell/header/Header';
 import { closeOverlay, getPageButtons } from './pageButtons';

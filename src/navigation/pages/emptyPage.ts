@@ -1,7 +1,7 @@
 /** Holds the place of a screen that is still to come: a page with its title, the usual header, and nothing else. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import uiUtil from '~/ui/util/ui';
 import type { CloseOptions, NavigationData, Page } from '../page';
 import { Header } from '../shell/header/Header';
 import { closeOverlay, getOverlayTransition, getPageButtons } from './pageButtons';

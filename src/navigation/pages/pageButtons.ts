@@ -1,6 +1,6 @@
 /** The buttons with which a page on a phone leads to the navigation, and how an overlay closes. */
-import { App } from '../../foundation/app/App';
-import { IconChar } from '../../ui/icons/IconChar';
+import { App } from '~/foundation/app/App';
+import { IconChar } from '~/ui/icons/IconChar';
 import type { CloseOptions, Page } from '../page';
 import type { HeaderButtonSpec } from '../shell/header/HeaderOptions';
 

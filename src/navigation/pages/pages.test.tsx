@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Deferred } from '../../foundation/app/Deferred';
-import { getRuntimeAdapter } from '../../foundation/runtime/RuntimeAdapter';
-import { api } from '../../foundation/server/api';
-import type { Installation, MenuItem } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import '../../foundation/state/i18n';
+import { Deferred } from '~/foundation/app/Deferred';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import { api } from '~/foundation/server/api';
+import type { Installation, MenuItem } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
 import { unreadManager } from '../menus/unreadManager';
 import { ComponentPage } from './ComponentPage';
 import { getLaunchpadApps } from './launchpad/launchpad';

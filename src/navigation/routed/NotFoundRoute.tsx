@@ -1,6 +1,6 @@
 /** What a page shows whose address leads nowhere, or whose records could not be loaded. */
-import { NotFoundDetail } from '../../ui/widgets/pageContent/NotFoundDetail';
-import { PageContent } from '../../ui/widgets/pageContent/PageContent';
+import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
+import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { usePageClasses } from './RoutePageContext';
 import { RoutePageHeader } from './RoutePageHeader';
 

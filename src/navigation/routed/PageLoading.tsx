@@ -1,6 +1,6 @@
 /** Stands in a page until its records are there. */
-import { PageContent } from '../../ui/widgets/pageContent/PageContent';
-import { Loader } from '../../ui/widgets/spinner/Loader';
+import { PageContent } from '~/ui/widgets/pageContent/PageContent';
+import { Loader } from '~/ui/widgets/spinner/Loader';
 
 export const PageLoading = ({ pluginId }: { pluginId?: string }) => (
   <PageContent pluginId={pluginId}>

@@ -1,7 +1,7 @@
 /** The header of a route: on a phone on top of the page, on a desktop in the app's bar. */
 import { useLayoutEffect } from 'react';
 import { createPortal } from 'react-dom';
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { getPageTitles } from '../router/pageTitles';
 import { PageHeaderBar, type PageHeaderBarProps } from '../shell/header/PageHeaderBar';
 import { useRoutePage } from './RoutePageContext';

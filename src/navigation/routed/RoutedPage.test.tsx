@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { MenuItem } from '../../foundation/server/records';
-import { MenuApi } from '../../foundation/server/rest/MenuApi';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import '../../foundation/state/i18n';
-import { cacheAll, flush } from '../../foundation/state/store/menu';
-import { store } from '../../foundation/state/store/store';
+import type { MenuItem } from '~/foundation/server/records';
+import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
+import { cacheAll, flush } from '~/foundation/state/store/menu';
+import { store } from '~/foundation/state/store/store';
 import { type NavigationData, StopNavigationError } from '../page';
 import { RoutedPage } from './RoutedPage';
 

@@ -3,11 +3,11 @@
  * page or as an overlay, and draws the route that belongs to the address.
  */
 import { createRef, type ReactNode } from 'react';
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { StackEntry } from '../../foundation/app/navigationGlobals';
-import { cacheMenuItem, selectorMenuItemById } from '../../foundation/state/store/menu';
-import { store } from '../../foundation/state/store/store';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
+import { cacheMenuItem, selectorMenuItemById } from '~/foundation/state/store/menu';
+import { store } from '~/foundation/state/store/store';
 import { type NavigationData, StopNavigationError } from '../page';
 import { ComponentPage } from '../pages/ComponentPage';
 import type { AttributeValue, PageIdentity, RoutePage } from './RoutePageContext';

@@ -2,11 +2,11 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useMemo, useState } from 'react';
 import { Provider } from 'react-redux';
-import { App } from '../../foundation/app/App';
-import { queryClient as RoutedQueryCache } from '../../foundation/state/store/queryClient';
-import { store } from '../../foundation/state/store/store';
-import { ThemeProvider } from '../../ui/theme/ThemeProvider';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { queryClient as RoutedQueryCache } from '~/foundation/state/store/queryClient';
+import { store } from '~/foundation/state/store/store';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
+import uiUtil from '~/ui/util/ui';
 import { PageRoutes } from './PageRoutes';
 import type { RoutedPage } from './RoutedPage';
 import { RoutePageContext } from './RoutePageContext';

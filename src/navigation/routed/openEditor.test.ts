@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
-import { ActivityTracker } from '../../foundation/server/ActivityTracker';
-import { authMgr } from '../../foundation/server/session/authMgr';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { authMgr } from '~/foundation/server/session/authMgr';
 import { openEditor } from './openEditor';
 
 test('a phone opens the editor as a page, and only administrators reach the full one from there', () => {

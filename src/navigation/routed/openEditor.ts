@@ -1,10 +1,10 @@
 /** The ways from a page or post into its editor and its statistics. */
 import type { SyntheticEvent } from 'react';
-import { App } from '../../foundation/app/App';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import { type Activity, ActivityTracker } from '../../foundation/server/ActivityTracker';
-import { AccessRight } from '../../foundation/server/links/AccessRight';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { type Activity, ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import uiUtil from '~/ui/util/ui';
 import type { NavigationData } from '../page';
 
 export type EditorKind = 'page' | 'post' | 'news';
@@ -50,7 +50,7 @@ export function openEditor(
 }
 
 function openEditorLater(parameters: NavigationData) {
-  import('../../editor/publishing/editorPage').then(
+  import('~/editor/publishing/editorPage').then(
     ({ editorPage }) => setTimeout(() => editorPage.show(parameters), EDITOR_DELAY),
     uiUtil.defaultOnError,
   );
@@ -58,7 +58,7 @@ function openEditorLater(parameters: NavigationData) {
 
 export function openStatistics(postID: string, event?: TriggerEvent) {
   if (!acceptTrigger(event)) return;
-  import('../../editor/statistics/postStatistics').then(
+  import('~/editor/statistics/postStatistics').then(
     ({ postStatistics }) => postStatistics.show({ postID }),
     uiUtil.defaultOnError,
   );

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
-import '../../foundation/server/session/authMgr';
+import '~/foundation/server/session/authMgr';
 import { findRoute } from './routes';
 
 const id = 'a1B2c3D4e5F6a7B8c9D0e1F2';

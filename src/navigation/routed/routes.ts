@@ -24,23 +24,23 @@ const routes: Route[] = [
   { patterns: [['about', 'dependencies']], Component: AboutDependenciesRoute },
   {
     patterns: [['content', 'page', ['id', OBJECT_ID]]],
-    load: async () => (await import('../../content/pages/StaticPageRoute')).StaticPageRoute,
+    load: async () => (await import('~/content/pages/StaticPageRoute')).StaticPageRoute,
   },
   {
     patterns: [[...archiveOfType, ['offset', NUMBER]], archiveOfType, archive],
-    load: async () => (await import('../../news/channels/ChannelArchiveRoute')).ChannelArchiveRoute,
+    load: async () => (await import('~/news/channels/ChannelArchiveRoute')).ChannelArchiveRoute,
   },
   {
     patterns: [[...post, 'comments', ['commentId', OBJECT_ID]], [...post, 'comments'], post],
-    load: async () => (await import('../../news/posts/NewsPostRoute')).NewsPostRoute,
+    load: async () => (await import('~/news/posts/NewsPostRoute')).NewsPostRoute,
   },
   {
     patterns: [['content', 'news', ['id', OBJECT_ID]]],
-    load: async () => (await import('../../news/feed/NewsPageRoute')).NewsPageRoute,
+    load: async () => (await import('~/news/feed/NewsPageRoute')).NewsPageRoute,
   },
   {
     patterns: [['content', ['pluginId'], ['menuItemId', OBJECT_ID]]],
-    load: async () => (await import('../../content/plugins/PluginRoute')).PluginRoute,
+    load: async () => (await import('~/content/plugins/PluginRoute')).PluginRoute,
   },
   { patterns: [[]], Component: NotFoundRoute },
 ];

@@ -1,11 +1,11 @@
 /** Menu items and installations for the newer screens. */
 import { useCallback, useMemo } from 'react';
-import type { Installation, MenuItem as ServerItem } from '../../foundation/server/records';
-import { InstallationsApi } from '../../foundation/server/rest/InstallationsApi';
-import { measureFetch } from '../../foundation/state/perf/measureFetch';
-import { cacheInstallation, selectInstallation } from '../../foundation/state/store/installations';
-import { cacheMenuItem, selectorMenuItemById } from '../../foundation/state/store/menu';
-import { store } from '../../foundation/state/store/store';
+import type { Installation, MenuItem as ServerItem } from '~/foundation/server/records';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { measureFetch } from '~/foundation/state/perf/measureFetch';
+import { cacheInstallation, selectInstallation } from '~/foundation/state/store/installations';
+import { cacheMenuItem, selectorMenuItemById } from '~/foundation/state/store/menu';
+import { store } from '~/foundation/state/store/store';
 import { MenuItem } from '../menus/MenuItem';
 import { type StoreItem, useStoreItem } from './useStoreItem';
 

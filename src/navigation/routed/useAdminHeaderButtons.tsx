@@ -1,13 +1,13 @@
 /** The buttons in the header with which editors change a page or post and see how it is read. */
 import type { ReactElement, SyntheticEvent } from 'react';
 import { useSelector } from 'react-redux';
-import { App } from '../../foundation/app/App';
-import { AccessRight } from '../../foundation/server/links/AccessRight';
-import { selectInstallation } from '../../foundation/state/store/installations';
-import { selectPost } from '../../foundation/state/store/posts';
-import type { RootState } from '../../foundation/state/store/store';
-import { IconChar } from '../../ui/icons/IconChar';
-import { Button } from '../../ui/widgets/controls/Button';
+import { App } from '~/foundation/app/App';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import { selectInstallation } from '~/foundation/state/store/installations';
+import { selectPost } from '~/foundation/state/store/posts';
+import type { RootState } from '~/foundation/state/store/store';
+import { IconChar } from '~/ui/icons/IconChar';
+import { Button } from '~/ui/widgets/controls/Button';
 import { openEditor, openStatistics } from './openEditor';
 import { type HeaderSides, useHeaderButtonSides } from './useHeaderButtonSides';
 

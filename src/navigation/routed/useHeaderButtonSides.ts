@@ -1,6 +1,6 @@
 /** Where the buttons of a page stand in its header. */
 import type { ReactElement } from 'react';
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { useRoutePage } from './RoutePageContext';
 
 export interface HeaderSides {

@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import { Provider } from 'react-redux';
 import { afterEach, expect, test, vi } from 'vitest';
-import type { Installation } from '../../foundation/server/records';
-import { InstallationsApi } from '../../foundation/server/rest/InstallationsApi';
-import '../../foundation/server/session/authMgr';
-import { mount, unmount } from '../../foundation/state/dom/mount';
-import { ActionTypes } from '../../foundation/state/store/actionTypes';
-import { store } from '../../foundation/state/store/store';
+import type { Installation } from '~/foundation/server/records';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import '~/foundation/server/session/authMgr';
+import { mount, unmount } from '~/foundation/state/dom/mount';
+import { ActionTypes } from '~/foundation/state/store/actionTypes';
+import { store } from '~/foundation/state/store/store';
 import { useInstallation } from './storeItems';
 
 const container = document.createElement('div');

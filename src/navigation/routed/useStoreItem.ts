@@ -1,8 +1,8 @@
 /** Records that the screens share: those that are known show at once, a missing one is loaded. */
 import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
-import { measureFetch } from '../../foundation/state/perf/measureFetch';
-import type { RootState } from '../../foundation/state/store/store';
+import { measureFetch } from '~/foundation/state/perf/measureFetch';
+import type { RootState } from '~/foundation/state/store/store';
 
 export interface StoreItem<T> {
   /** On its way because it was missing. */

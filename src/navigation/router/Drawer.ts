@@ -2,7 +2,7 @@
  * Moves an element sideways between a closed and an open place, by hand or by itself. The pages of a phone slide
  * aside for the sidebar with it, and its overlays are pushed away to the right.
  */
-import { Emitter } from '../../foundation/app/Emitter';
+import { Emitter } from '~/foundation/app/Emitter';
 
 export type Side = 'left' | 'right';
 

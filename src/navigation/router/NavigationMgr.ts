@@ -2,12 +2,12 @@
  * `NavigationMgr`, the app's one router: from an address to a page on screen (`Router`), the pages and overlays
  * there (`PageStack`, `OverlayStack`), and here the start of the shell around them.
  */
-import { App } from '../../foundation/app/App';
-import { logger } from '../../foundation/app/logger';
-import type { NavigationManager, NavigationOptions } from '../../foundation/app/navigationGlobals';
-import { setNavigation } from '../../foundation/app/navigationStore';
-import { zura } from '../../foundation/app/zura';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { logger } from '~/foundation/app/logger';
+import type { NavigationManager, NavigationOptions } from '~/foundation/app/navigationGlobals';
+import { setNavigation } from '~/foundation/app/navigationStore';
+import { zura } from '~/foundation/app/zura';
+import uiUtil from '~/ui/util/ui';
 import { isMegaMenuEnabled } from '../menus/initializeNavigation';
 import type { Page } from '../page';
 import { browserHistory } from './history';

@@ -2,11 +2,11 @@
  * The stack of what is on screen, and the overlays on it: pages that open above everything else and are closed
  * again. One overlay moves at a time; while it does, `isTransitioning` is set and other requests are dropped.
  */
-import { App } from '../../foundation/app/App';
-import { Emitter } from '../../foundation/app/Emitter';
-import type { NavigationEvents, PageSettings } from '../../foundation/app/navigationGlobals';
-import { getBranchStatusBarStyle, resetStatusBarStyle, setStatusBarStyle } from '../../ui/theme/statusBar';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { Emitter } from '~/foundation/app/Emitter';
+import type { NavigationEvents, PageSettings } from '~/foundation/app/navigationGlobals';
+import { getBranchStatusBarStyle, resetStatusBarStyle, setStatusBarStyle } from '~/ui/theme/statusBar';
+import uiUtil from '~/ui/util/ui';
 import type { CloseOptions, Page } from '../page';
 import * as layers from './layers';
 import { removeMarkers, togglePageStates, writeMarkers } from './pageMarkers';

@@ -1,9 +1,9 @@
 /** The current page: putting one in place of another, and everything that closes or moves on with it. */
-import { App } from '../../foundation/app/App';
-import type { PageTitles, TitleLocalization } from '../../foundation/app/navigationGlobals';
-import { getRuntimeAdapter } from '../../foundation/runtime/RuntimeAdapter';
-import uiUtil from '../../ui/util/ui';
-import { getOpenDialogs } from '../../ui/widgets/dialog/openDialogs';
+import { App } from '~/foundation/app/App';
+import type { PageTitles, TitleLocalization } from '~/foundation/app/navigationGlobals';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import uiUtil from '~/ui/util/ui';
+import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import type { Page } from '../page';
 import { focusPage, markAsMain } from './layers';
 import { OverlayStack } from './OverlayStack';

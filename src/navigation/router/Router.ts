@@ -2,8 +2,8 @@
  * Leads from an address to a page. In history mode, on a desktop, each navigation becomes an entry of the browser's
  * history and the entry is routed; in direct mode, on a phone, the path is routed at once and the address bar stays.
  */
-import type { NavigationOptions } from '../../foundation/app/navigationGlobals';
-import uiUtil from '../../ui/util/ui';
+import type { NavigationOptions } from '~/foundation/app/navigationGlobals';
+import uiUtil from '~/ui/util/ui';
 import { type LoadPage, type NavigationData, type Page, StopNavigationError } from '../page';
 import { MicroFrontendRegistry } from '../routes/MicroFrontendRegistry';
 import {

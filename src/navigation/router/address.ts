@@ -1,6 +1,6 @@
 /** What the page's address says: the path to route, and which dialogs and viewers had an entry of their own. */
 
-import { dialogSegments } from '../../ui/widgets/dialog/dialogHistory';
+import { dialogSegments } from '~/ui/widgets/dialog/dialogHistory';
 
 const viewerSegment = /(^|\/)photo-view(?=\/|$)/g;
 const areaSegment = /(^|\/)(?:admin|control)\//;

@@ -1,5 +1,5 @@
 /** Asks whether unsaved changes may go. */
-import { zura } from '../../foundation/app/zura';
+import { zura } from '~/foundation/app/zura';
 
 const DELAY = 50;
 const later = (action: unknown) => () => {
@@ -8,7 +8,7 @@ const later = (action: unknown) => () => {
 
 export function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
   const text = (key: string) => we.i18n.get(`dialog.discard.${key}`);
-  const open = ({ Dialog }: typeof import('../../ui/widgets/dialog/Dialog')) =>
+  const open = ({ Dialog }: typeof import('~/ui/widgets/dialog/Dialog')) =>
     new Dialog(
       {
         type: 'confirm',
@@ -24,7 +24,7 @@ export function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
     );
   // Without the dialog nobody can be asked, and nothing is lost.
   zura
-    .loadJS(import('../../ui/widgets/dialog/Dialog'))
+    .loadJS(import('~/ui/widgets/dialog/Dialog'))
     .done(([dialog]) => setTimeout(open, DELAY, dialog))
     .fail(later(onCancel));
 }

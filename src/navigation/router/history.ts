@@ -2,7 +2,7 @@
  * The browser's history as the app keeps it. Everybody who writes an entry does it here, because the browser itself
  * tells nobody about them; the navigation hears of each push, replacement and step.
  */
-import type { BrowserHistory, NavigationOptions } from '../../foundation/app/navigationGlobals';
+import type { BrowserHistory, NavigationOptions } from '~/foundation/app/navigationGlobals';
 
 export type HistoryChange = 'push' | 'replace' | 'step';
 type Listener = (change: HistoryChange) => void;

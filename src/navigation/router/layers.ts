@@ -1,6 +1,6 @@
 /** Pages and overlays as keyboard and screen reader meet them: which of them can be reached, and where focus goes. */
-import { App } from '../../foundation/app/App';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
+import { App } from '~/foundation/app/App';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { Page } from '../page';
 import type { SidebarPart } from './shellParts';
 

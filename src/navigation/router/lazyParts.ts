@@ -10,6 +10,6 @@ export const lazyParts = {
   toolbar: async () => (await import('../menus/toolbar/toolbar')).toolbar,
   adminSidebar: () => import('../menus/adminSidebar'),
   quickNavigation: () => import('../shell/KeyboardQuickNav'),
-  sharePoint: () => import('../../foundation/runtime/sharepoint/SharePointConnector'),
-  spaces: () => import('../../foundation/state/spaces'),
+  sharePoint: () => import('~/foundation/runtime/sharepoint/SharePointConnector'),
+  spaces: () => import('~/foundation/state/spaces'),
 };

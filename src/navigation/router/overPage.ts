@@ -1,6 +1,6 @@
 /** Dialogs and the photo viewer have history entries of their own: here both sides are brought into line. */
-import { addHistoryEntry, countDialogEntries } from '../../ui/widgets/dialog/dialogHistory';
-import { getOpenDialogs } from '../../ui/widgets/dialog/openDialogs';
+import { addHistoryEntry, countDialogEntries } from '~/ui/widgets/dialog/dialogHistory';
+import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import { hasViewer, withoutSegments } from './address';
 import { browserHistory, type HistoryChange } from './history';
 

@@ -1,6 +1,6 @@
 /** What the document root tells styles and scripts about the page on top: its kind, menu item, space, plugin, post. */
-import { App } from '../../foundation/app/App';
-import type { PageSettings } from '../../foundation/app/navigationGlobals';
+import { App } from '~/foundation/app/App';
+import type { PageSettings } from '~/foundation/app/navigationGlobals';
 import type { Page } from '../page';
 
 const root = document.documentElement;

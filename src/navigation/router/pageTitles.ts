@@ -1,8 +1,8 @@
 /** Titles of pages: in their header and in the browser's window. */
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import type { PageTitles, TitleLocalization } from '../../foundation/app/navigationGlobals';
-import uiUtil from '../../ui/util/ui';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { PageTitles, TitleLocalization } from '~/foundation/app/navigationGlobals';
+import uiUtil from '~/ui/util/ui';
 import { unreadManager } from '../menus/unreadManager';
 import type { Page } from '../page';
 

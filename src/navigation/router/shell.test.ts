@@ -6,7 +6,7 @@ import { becomes, settled, startNavigation } from './testNavigation';
 const lazyParts = vi.hoisted(() => ({}) as Record<string, unknown>);
 vi.mock('./lazyParts', () => ({ lazyParts }));
 const getMenuItem = vi.hoisted(() => vi.fn());
-vi.mock('../../foundation/server/rest/MenuApi', () => ({
+vi.mock('~/foundation/server/rest/MenuApi', () => ({
   MenuApi: class {
     getMenuItem = getMenuItem;
   },
@@ -73,7 +73,7 @@ test.each<[string, Partial<Page>, 'gone' | 'offline' | undefined, string]>([
 ])('after a change of the menu, %s', async (_case, members, failure, expected) => {
   const { navigationMgr, authMgr, pageOf } = await startNavigation('/page');
   Object.assign(pageOf('page'), members);
-  const { HttpError, NetworkError } = await import('../../foundation/server/rest/errors');
+  const { HttpError, NetworkError } = await import('~/foundation/server/rest/errors');
   if (failure === 'gone') getMenuItem.mockRejectedValue(new HttpError('GET', '/api/menu/m', 404, ''));
   if (failure === 'offline') getMenuItem.mockRejectedValue(new NetworkError(failure));
   authMgr.emit('menuChanged', []);

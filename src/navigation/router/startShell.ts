@@ -1,8 +1,8 @@
 /** Builds what stands around the pages, once the first one is on screen. A piece that fails keeps no other away. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { logger } from '../../foundation/app/logger';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { logger } from '~/foundation/app/logger';
+import uiUtil from '~/ui/util/ui';
 import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';
 import { getShellParts } from './shellParts';
@@ -52,7 +52,7 @@ export async function startShell(navigation: NavigationMgr) {
 async function renderQuickNavigation() {
   const [{ KeyboardQuickNav }, { mount }, { createElement }] = await Promise.all([
     lazyParts.quickNavigation(),
-    import('../../foundation/state/dom/mount'),
+    import('~/foundation/state/dom/mount'),
     import('react'),
   ]);
   const element = domUtil.createEl('div', 'keyboard-quick-nav');

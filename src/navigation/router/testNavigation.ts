@@ -58,7 +58,7 @@ export async function startNavigation(address: string, { mobile = false, session
     _dialogs: undefined,
   });
   const { navigationMgr } = await import('./NavigationMgr');
-  const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
+  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
   const routed: [path: string, data: NavigationData | null | undefined][] = [];
   const pages: Record<string, Page> = {};
   const pageOf = (path: string): Page =>

@@ -1,8 +1,8 @@
 /** Keeps the current page, its titles and the shell in step with menu, branch and unread counts. */
-import { App } from '../../foundation/app/App';
-import { growlStore } from '../../foundation/app/growlStore';
-import { NetworkError } from '../../foundation/server/rest/errors';
-import { MenuApi } from '../../foundation/server/rest/MenuApi';
+import { App } from '~/foundation/app/App';
+import { growlStore } from '~/foundation/app/growlStore';
+import { NetworkError } from '~/foundation/server/rest/errors';
+import { MenuApi } from '~/foundation/server/rest/MenuApi';
 import { unreadManager } from '../menus/unreadManager';
 import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';

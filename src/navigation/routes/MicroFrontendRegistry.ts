@@ -1,6 +1,6 @@
 /** The parts of the app that a branch has replaced by micro-frontends, by name: "chat" stands for the chat. */
-import type { MicroFrontends } from '../../foundation/server/records';
-import { BaseApi } from '../../foundation/server/rest/BaseApi';
+import type { MicroFrontends } from '~/foundation/server/records';
+import { BaseApi } from '~/foundation/server/rest/BaseApi';
 
 class MicroFrontendApi extends BaseApi {
   constructor() {

@@ -3,6 +3,6 @@ import type { RuleGroup } from './visit';
 
 export const accessRules: RuleGroup = async ({ show }) => {
   if (!we.authMgr.isAccessPage()) return false;
-  const { AccessSigninPage } = await import('../../signin/access/AccessSigninPage');
+  const { AccessSigninPage } = await import('~/signin/access/AccessSigninPage');
   return show(AccessSigninPage, undefined, '/access');
 };

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { ActivityTracker } from '../../foundation/server/ActivityTracker';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import { cacheMgr } from '../../foundation/state/cache/cacheMgr';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import '../../ui/util/common';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import { cacheMgr } from '~/foundation/state/cache/cacheMgr';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import '~/ui/util/common';
 import type { NavigationData, Page } from '../page';
 
 const page = (name: string) => ({ [name]: { id: name } });
@@ -16,25 +16,25 @@ const pageClass = (id: string) => ({
 const groups = vi.hoisted(() => ({ id: 'groupManager', widget: null, show: vi.fn() }));
 const errorPage = vi.hoisted(() => ({ show: vi.fn() }));
 
-vi.mock('../../signin/loadSignIn', () => ({ loadSignIn: async () => ({ id: 'signin' }) }));
-vi.mock('../../signin/legal/LegalPage', () => page('legalPage'));
-vi.mock('../../signin/lock/LockPage', () => page('lockPage'));
-vi.mock('../../signin/welcome/welcome', () => page('welcome'));
-vi.mock('../../start/errors/ErrorPage', () => ({ ErrorPage: errorPage }));
-vi.mock('../../user/download/downloadPage', () => page('downloadPage'));
-vi.mock('../../user/settings/SettingsPage', () => page('SettingsPage'));
-vi.mock('../../user/profile/ProfilePage', () => page('ProfilePage'));
-vi.mock('../../user/directory/NetworkPage', () => pageClass('NetworkPage'));
-vi.mock('../../news/groups/groupManager', () => ({ groupManager: groups }));
-vi.mock('../../news/posts/userList', () => page('userList'));
-vi.mock('../../news/posts/postPage', () => page('postPage'));
-vi.mock('../../news/posts/legacyPostPage', () => page('legacyPostPage'));
-vi.mock('../../news/channels/legacyArchivePage', () => page('legacyArchivePage'));
-vi.mock('../../news/feed/LegacyFeedPage', () => pageClass('LegacyFeedPage'));
-vi.mock('../../content/pages/StaticPage', () => pageClass('StaticPage'));
-vi.mock('../../content/plugins/PluginPage', () => pageClass('PluginPage'));
-vi.mock('../../chat/ChatPage', () => pageClass('ChatPage'));
-vi.mock('../../chat/ConversationPage', () => pageClass('ConversationPage'));
+vi.mock('~/signin/loadSignIn', () => ({ loadSignIn: async () => ({ id: 'signin' }) }));
+vi.mock('~/signin/legal/LegalPage', () => page('legalPage'));
+vi.mock('~/signin/lock/LockPage', () => page('lockPage'));
+vi.mock('~/signin/welcome/welcome', () => page('welcome'));
+vi.mock('~/start/errors/ErrorPage', () => ({ ErrorPage: errorPage }));
+vi.mock('~/user/download/downloadPage', () => page('downloadPage'));
+vi.mock('~/user/settings/SettingsPage', () => page('SettingsPage'));
+vi.mock('~/user/profile/ProfilePage', () => page('ProfilePage'));
+vi.mock('~/user/directory/NetworkPage', () => pageClass('NetworkPage'));
+vi.mock('~/news/groups/groupManager', () => ({ groupManager: groups }));
+vi.mock('~/news/posts/userList', () => page('userList'));
+vi.mock('~/news/posts/postPage', () => page('postPage'));
+vi.mock('~/news/posts/legacyPostPage', () => page('legacyPostPage'));
+vi.mock('~/news/channels/legacyArchivePage', () => page('legacyArchivePage'));
+vi.mock('~/news/feed/LegacyFeedPage', () => pageClass('LegacyFeedPage'));
+vi.mock('~/content/pages/StaticPage', () => pageClass('StaticPage'));
+vi.mock('~/content/plugins/PluginPage', () => pageClass('PluginPage'));
+vi.mock('~/chat/ChatPage', () => pageClass('ChatPage'));
+vi.mock('~/chat/ConversationPage', () => pageClass('ConversationPage'));
 vi.mock('../routed/RoutedPage', () => pageClass('RoutedPage'));
 vi.mock('./MicroFrontendRegistry', () => ({ MicroFrontendRegistry: { load: async () => ({}) } }));
 
@@ -143,7 +143,7 @@ test('a plugin on a phone gets the query of its path', async () => {
 
 test('flags choose the generation of the screens', async () => {
   await import('./applyNavigationRules');
-  const { FlagMgr } = await import('../../foundation/app/FlagMgr');
+  const { FlagMgr } = await import('~/foundation/app/FlagMgr');
   FlagMgr.setDeployedFlags(['quellish_news_feed']);
   await open('content/news/post/5');
   await open('content/news/collection/5');

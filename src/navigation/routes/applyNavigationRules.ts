@@ -2,12 +2,12 @@
  * The route table: leads each path of the app to its page. The groups of rules are asked in order, the first rule
  * that fits wins, and a page's code is loaded when its rule does. What nobody takes goes to the home page.
  */
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import { logger } from '../../foundation/app/logger';
-import { ActivityTracker } from '../../foundation/server/ActivityTracker';
-import { ClientErrorType } from '../../foundation/server/api/ApiError';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { logger } from '~/foundation/app/logger';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { NavigationData, Page } from '../page';
 import { applyPageBackgroundClasses } from '../pageBackground';
 import { accessRules } from './accessRules';
@@ -86,6 +86,6 @@ async function showStartFailure(error: unknown, load: Load) {
     await showHaltPage();
     await load();
   } catch (failure) {
-    (await import('../../start/startFailure')).showStartFailure(failure);
+    (await import('~/start/startFailure')).showStartFailure(failure);
   }
 }

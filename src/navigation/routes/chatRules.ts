@@ -1,5 +1,5 @@
 /** The chat: the branch's own front end where there is one, else the app's conversations. */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import type { Page } from '../page';
 import { MicroFrontendRegistry } from './MicroFrontendRegistry';
 import { type ContentPath, pathOf, type Visit } from './visit';
@@ -9,11 +9,11 @@ export async function chatRules(visit: Visit, content: ContentPath): Promise<boo
   const { id, idParameter, address, rest } = content;
 
   if (we.authMgr.isChatOptOut()) {
-    const { ChatDeactivatedPage } = await import('../../chat/ChatDeactivatedPage');
+    const { ChatDeactivatedPage } = await import('~/chat/ChatDeactivatedPage');
     return show(new ChatDeactivatedPage(), idParameter, pathOf(address, rest[0]));
   }
   if ((await MicroFrontendRegistry.load()).chat) {
-    const { MicroFrontendChatPage } = await import('../../chat/MicroFrontendChatPage');
+    const { MicroFrontendChatPage } = await import('~/chat/MicroFrontendChatPage');
     const [kind, conversationID] = rest;
     const page = new MicroFrontendChatPage({
       basePath: pathOf('/content/chat', id),
@@ -39,7 +39,7 @@ async function openOwnChat({ show }: Visit, content: ContentPath): Promise<boole
       NavigationMgr.goTo(we.getHomeLink());
       return true;
     }
-    const { ConversationPage } = await import('../../chat/ConversationPage');
+    const { ConversationPage } = await import('~/chat/ConversationPage');
     const mark = isInstallation && id !== 'conversation' && 'i';
     return show(
       new ConversationPage(),
@@ -47,6 +47,6 @@ async function openOwnChat({ show }: Visit, content: ContentPath): Promise<boole
       pathOf('/content/chat', id, mark, conversationID),
     );
   }
-  const page = cached ?? new (await import('../../chat/ChatPage')).ChatPage();
+  const page = cached ?? new (await import('~/chat/ChatPage')).ChatPage();
   return show(page, { ...idParameter, conversationID }, pathOf(address, conversationID));
 }

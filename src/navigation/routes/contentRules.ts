@@ -1,7 +1,7 @@
 /** Everything below "/content/": menu folders, pages, the people directory, plugins, and by their own rules news and chat. */
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { NavigationData } from '../page';
 import { chatRules } from './chatRules';
 import { newsRules } from './newsRules';
@@ -25,7 +25,7 @@ export const contentRules: RuleGroup = async visit => {
   }
   if (kind === 'news') return newsRules(visit);
   if (kind === 'journeys' && id === 'posts') {
-    const { JourneyPostPage } = await import('../../news/posts/JourneyPostPage');
+    const { JourneyPostPage } = await import('~/news/posts/JourneyPostPage');
     const isPreview = fifth === 'preview';
     const address = pathOf('/content/journeys/posts', fourth, isPreview && 'preview');
     return show(new JourneyPostPage(), { postID: fourth, isPreview }, address);
@@ -34,13 +34,13 @@ export const contentRules: RuleGroup = async visit => {
   if (!kind || !id) return false;
   const content = parseContentPath(segments);
   if (kind === 'page' || kind === 'embed') {
-    const { StaticPage } = await import('../../content/pages/StaticPage');
+    const { StaticPage } = await import('~/content/pages/StaticPage');
     return show(new StaticPage(), { ...content.idParameter, pageType: kind }, content.address);
   }
   if (isSignedIn && kind === 'network') return openDirectory(visit, content);
   if (isSignedIn && kind === 'chat') return chatRules(visit, content);
 
-  const { PluginPage } = await import('../../content/plugins/PluginPage');
+  const { PluginPage } = await import('~/content/plugins/PluginPage');
   const deepLink = content.rest.join('/') + getQuery(data);
   return show(new PluginPage(), { ...content.idParameter, pluginID: kind, deepLink }, content.address);
 };
@@ -74,13 +74,13 @@ async function openRoutedPage({ segments, data, show }: Visit): Promise<boolean>
 
 async function openDirectory({ show }: Visit, { idParameter, address }: ContentPath): Promise<boolean> {
   if (we.authMgr.hasFlag('new_employee_dir')) {
-    const { EmployeeDirectoryPage } = await import('../../user/directory/EmployeeDirectoryPage');
+    const { EmployeeDirectoryPage } = await import('~/user/directory/EmployeeDirectoryPage');
     return show(new EmployeeDirectoryPage(), idParameter, address);
   }
   if (we.authMgr.hasFlag('preview_employee_directory_search_desktop')) {
-    const { SearchableDirectoryPage } = await import('../../user/directory/SearchableDirectoryPage');
+    const { SearchableDirectoryPage } = await import('~/user/directory/SearchableDirectoryPage');
     return show(new SearchableDirectoryPage(), idParameter, address);
   }
-  const { NetworkPage } = await import('../../user/directory/NetworkPage');
+  const { NetworkPage } = await import('~/user/directory/NetworkPage');
   return show(new NetworkPage(), idParameter, address);
 }

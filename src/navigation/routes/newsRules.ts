@@ -1,7 +1,7 @@
 /** The news below "/content/news/": posts with their lists of people, channels, and feeds. */
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { Page } from '../page';
 import { loadPostPage, loadUserList } from './postPages';
 import { pathOf, type RuleGroup, type Visit } from './visit';
@@ -36,7 +36,7 @@ async function postListRules({ segments, show }: Visit): Promise<boolean> {
     return show(userList, parameters, `${post}/comments/${commentID}/likes`);
   }
   if (part === 'statistics') {
-    const { postStatistics } = await import('../../editor/statistics/postStatistics');
+    const { postStatistics } = await import('~/editor/statistics/postStatistics');
     return show(postStatistics, { postID }, `${post}/statistics`);
   }
   return false;
@@ -52,7 +52,7 @@ async function openPost({ segments, show }: Visit): Promise<boolean> {
   };
   const page: Page =
     isNewGeneration() && kind !== 'collection'
-      ? (await import('../../news/posts/postPage')).postPage
+      ? (await import('~/news/posts/postPage')).postPage
       : (await loadPostPage()).legacyPostPage;
   return show(page, parameters, pathOf('/content/news', kind, postID));
 }
@@ -62,8 +62,8 @@ async function openArchive({ segments, show }: Visit): Promise<boolean> {
   const type = channelContents.includes(content) ? content : null;
   const asPage = last === 'page';
   const page: Page = isNewGeneration()
-    ? (await import('../../news/channels/archivePage')).archivePage
-    : (await import('../../news/channels/legacyArchivePage')).legacyArchivePage;
+    ? (await import('~/news/channels/archivePage')).archivePage
+    : (await import('~/news/channels/legacyArchivePage')).legacyArchivePage;
   const address = pathOf(
     '/content/news',
     kind,
@@ -77,9 +77,9 @@ async function openArchive({ segments, show }: Visit): Promise<boolean> {
 
 async function openFeed({ segments: [, , menuItemID], show }: Visit): Promise<boolean> {
   let page: Page | null;
-  if (isNewGeneration()) page = new (await import('../../news/feed/FeedPage')).FeedPage();
+  if (isNewGeneration()) page = new (await import('~/news/feed/FeedPage')).FeedPage();
   else {
-    const { LegacyFeedPage } = await import('../../news/feed/LegacyFeedPage');
+    const { LegacyFeedPage } = await import('~/news/feed/LegacyFeedPage');
     page = we.cacheMgr.getView<Page>('feed', menuItemID) ?? new LegacyFeedPage();
   }
   return show(page, { menuItemID }, pathOf('/content/news', menuItemID));

@@ -1,5 +1,5 @@
 /** Addresses that everybody may open, and the pages that stand before all others: a failed start, a locked app. */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { pathOf, type RuleGroup, type Visit } from './visit';
 
 const downloadNames = ['download', 'install', 'get'];
@@ -11,7 +11,7 @@ export const openRules: RuleGroup = async visit => {
 
   if (downloadNames.includes(first) && !App.isNative) return openDownload(visit);
   if (first === 'legal') {
-    const { legalPage } = await import('../../signin/legal/LegalPage');
+    const { legalPage } = await import('~/signin/legal/LegalPage');
     return show(legalPage, { documentSlug: second }, pathOf('/legal', second));
   }
   if (await aboutRules(visit)) return true;
@@ -21,14 +21,14 @@ export const openRules: RuleGroup = async visit => {
     return show(undefined);
   }
   if (App.isNative && we.authMgr.getUser() && (first === 'lock' || we._appLocked)) {
-    const { lockPage } = await import('../../signin/lock/LockPage');
+    const { lockPage } = await import('~/signin/lock/LockPage');
     return show(lockPage, undefined, '/lock');
   }
   return false;
 };
 
 export async function showHaltPage() {
-  const { ErrorPage } = await import('../../start/errors/ErrorPage');
+  const { ErrorPage } = await import('~/start/errors/ErrorPage');
   ErrorPage.show(we._haltLoadErrorOrUpdate);
 }
 
@@ -38,7 +38,7 @@ async function openDownload({ segments: [, target], show }: Visit): Promise<bool
     location.assign(link);
     return true;
   }
-  const { downloadPage } = await import('../../user/download/downloadPage');
+  const { downloadPage } = await import('~/user/download/downloadPage');
   const platform = App.isMobile ? '' : target && (phoneSystem.test(target) ? target : '');
   return show(downloadPage, { platform }, pathOf('/download', platform));
 }
@@ -47,13 +47,13 @@ async function aboutRules({ path, segments, data, show }: Visit): Promise<boolea
   const [first, second] = segments;
   const recommends = first === 'recommend' || (first === 'about' && second === 'recommend');
   if (recommends && we.authMgr.getUser() && !App.getWhitelabelOption('disableRecommend')) {
-    const { recommendPage } = await import('../../user/recommend/recommendPage');
+    const { recommendPage } = await import('~/user/recommend/recommendPage');
     return show(recommendPage, undefined, '/about/recommend');
   }
   if (first !== 'about') return false;
 
   if (second === 'feedback') {
-    const { feedbackPage } = await import('../../user/settings/feedbackPage');
+    const { feedbackPage } = await import('~/user/settings/feedbackPage');
     return show(feedbackPage, undefined, '/about/feedback');
   }
   if ((second === 'app' || second === 'dependencies') && !data?.preventRouterNavigation) {
@@ -62,6 +62,6 @@ async function aboutRules({ path, segments, data, show }: Visit): Promise<boolea
     const parameters = { url, forceOverlay: App.isMobile || data?.forceOverlay };
     return show(new RoutedPage(url, { ...data, ...parameters }), parameters, url);
   }
-  const { SettingsPage } = await import('../../user/settings/SettingsPage');
+  const { SettingsPage } = await import('~/user/settings/SettingsPage');
   return show(SettingsPage, undefined, '/about');
 }

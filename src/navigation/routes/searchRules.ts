@@ -1,16 +1,16 @@
 /** The search pages: a page of results on a desktop, a search screen on a phone. */
-import { App } from '../../foundation/app/App';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import uiUtil from '~/ui/util/ui';
 import type { RuleGroup } from './visit';
 
 export const searchRules: RuleGroup = async ({ segments: [first, searchString], show }) => {
   if (first === 'search' && !App.isMobile) {
-    const { SearchResultsPage } = await import('../../search/SearchResultsPage');
+    const { SearchResultsPage } = await import('~/search/SearchResultsPage');
     const query = uiUtil.sanitize(searchString);
     return show(new SearchResultsPage({ query }), { searchString }, `/search/${query}`);
   }
   if (first === 'search-mobile' && App.isMobile && NavigationMgr.getPage()?.id !== 'search-page-mobile') {
-    const { MobileSearchPage } = await import('../../search/MobileSearchPage');
+    const { MobileSearchPage } = await import('~/search/MobileSearchPage');
     return show(new MobileSearchPage());
   }
   return false;

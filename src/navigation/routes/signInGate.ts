@@ -1,7 +1,7 @@
 /** Who is not signed in, or has a step of the sign-in still to take, gets the sign-in whatever the address. */
-import { App } from '../../foundation/app/App';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import { loadSignIn } from '../../signin/loadSignIn';
+import { App } from '~/foundation/app/App';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { loadSignIn } from '~/signin/loadSignIn';
 import type { RuleGroup } from './visit';
 import { rememberWantedPage } from './wantedPage';
 

@@ -1,5 +1,5 @@
 /** The user's own screens: profile, editor, notifications, apps, settings and what they have kept. */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { loadUserList } from './postPages';
 import { pathOf, type RuleGroup, type Visit } from './visit';
@@ -14,11 +14,11 @@ export const signedInRules: RuleGroup = async visit => {
   if (first === 'welcome') return openWelcome(visit);
   if (first === 'profile' && !App.getWhitelabelOption('disableProfile')) return openProfile(visit);
   if (first === 'editor' && App.isMobile) {
-    const { editorPage } = await import('../../editor/publishing/editorPage');
+    const { editorPage } = await import('~/editor/publishing/editorPage');
     return show(editorPage, undefined, '/editor');
   }
   if (first === 'notifications' && App.isMobile && isNotificationCenterEnabled()) {
-    const { NotificationsPage } = await import('../../user/notifications/NotificationsPage');
+    const { NotificationsPage } = await import('~/user/notifications/NotificationsPage');
     return show(NotificationsPage, { asPage }, pathOf('/notifications', asPage && 'page'));
   }
   if (first === 'launchpad') {
@@ -27,11 +27,11 @@ export const signedInRules: RuleGroup = async visit => {
   }
   if (first === 'settings') return settingsRules(visit);
   if (first === 'bookmarks' && !hasFlag('no_bookmarking')) {
-    const { bookmarksPage } = await import('../../news/bookmarks/bookmarksPage');
+    const { bookmarksPage } = await import('~/news/bookmarks/bookmarksPage');
     return show(bookmarksPage, { asPage }, '/bookmarks');
   }
   if (first === 'achievements' && hasFlag('preview_achievements')) {
-    const { achievementsPage } = await import('../../user/achievements/achievementsPage');
+    const { achievementsPage } = await import('~/user/achievements/achievementsPage');
     return show(achievementsPage, { asPage }, '/achievements');
   }
   return false;
@@ -39,7 +39,7 @@ export const signedInRules: RuleGroup = async visit => {
 
 /** Opens above a page: on a desktop in a dialog, which has no address. Data tell it that somebody has asked for it. */
 async function openWelcome({ show, goOnWith }: Visit): Promise<boolean> {
-  const { welcome } = await import('../../signin/welcome/welcome');
+  const { welcome } = await import('~/signin/welcome/welcome');
   if (!NavigationMgr.getPage()) await goOnWith(we.getHomeLink());
   if (App.isMobile) return show(welcome, {}, '/welcome');
   await welcome.show({});
@@ -53,7 +53,7 @@ async function openProfile({ segments, show }: Visit): Promise<boolean> {
     const address = `/profile/${userID}/comments/${commentID}/likes`;
     return show(userList, { postID: commentID, type: 'commentLikes' }, address);
   }
-  const { ProfilePage } = await import('../../user/profile/ProfilePage');
+  const { ProfilePage } = await import('~/user/profile/ProfilePage');
   const asPage = part === 'page';
   return show(ProfilePage, { userID, asPage }, pathOf('/profile', userID, asPage && 'page'));
 }
@@ -64,37 +64,37 @@ async function settingsRules(visit: Visit): Promise<boolean> {
   const asPage = last === 'page';
 
   if (section === 'channels' && App.isMobile && we.authMgr.hasFlag('preview_channel_subscriptions')) {
-    const { channelManager } = await import('../../news/channels/channelManager');
+    const { channelManager } = await import('~/news/channels/channelManager');
     return show(channelManager, { asPage }, pathOf('/settings/channels', asPage && 'page'));
   }
   if (section === 'groups' && we.authMgr.hasGroups()) return openGroupManager(visit);
   if (section === 'password' && !we.authMgr.isSSOUserOnly()) {
-    const { passwordSettingsPage } = await import('../../user/settings/passwordSettingsPage');
+    const { passwordSettingsPage } = await import('~/user/settings/passwordSettingsPage');
     return show(passwordSettingsPage, undefined, '/settings/password');
   }
   if (section === 'notifications') {
-    const { notificationSettingsPage } = await import('../../user/settings/notificationSettingsPage');
+    const { notificationSettingsPage } = await import('~/user/settings/notificationSettingsPage');
     return show(notificationSettingsPage, undefined, '/settings/notifications');
   }
   if (section === 'language') {
-    const { LanguageSettingsPage } = await import('../../user/settings/LanguageSettingsPage');
+    const { LanguageSettingsPage } = await import('~/user/settings/LanguageSettingsPage');
     return show(LanguageSettingsPage, undefined, '/settings/language');
   }
   if (section === 'account') {
-    const { AccountSettingsPage } = await import('../../user/settings/AccountSettingsPage');
+    const { AccountSettingsPage } = await import('~/user/settings/AccountSettingsPage');
     return show(AccountSettingsPage, undefined, '/settings/account');
   }
   if (section === 'feedback') {
-    const { feedbackPage } = await import('../../user/settings/feedbackPage');
+    const { feedbackPage } = await import('~/user/settings/feedbackPage');
     return show(feedbackPage, undefined, '/settings/feedback');
   }
-  const { SettingsPage } = await import('../../user/settings/SettingsPage');
+  const { SettingsPage } = await import('~/user/settings/SettingsPage');
   return show(SettingsPage, { asPage: section === 'page' }, '/settings');
 }
 
 /** A page on a phone. A desktop opens it in a dialog above the page on screen, which a first visit still needs. */
 async function openGroupManager({ segments: [, , last], data, show, goOnWith }: Visit): Promise<boolean> {
-  const { groupManager } = await import('../../news/groups/groupManager');
+  const { groupManager } = await import('~/news/groups/groupManager');
   const filter = we.util.common.urlSearchString2Object(data?.search || location.search);
   if (App.isMobile) {
     const asPage = last === 'page';

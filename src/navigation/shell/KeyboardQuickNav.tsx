@@ -4,10 +4,10 @@
  */
 import type { KeyboardEvent, MouseEvent } from 'react';
 import { styled } from 'styled-components';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import { ThemeColors } from '../../ui/theme/palette';
-import { ThemeProvider } from '../../ui/theme/ThemeProvider';
-import uiUtil from '../../ui/util/ui';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { ThemeColors } from '~/ui/theme/palette';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
+import uiUtil from '~/ui/util/ui';
 import { isMegaMenuEnabled } from '../menus/initializeNavigation';
 import { markFocusWithin } from './markFocusWithin';
 

@@ -1,16 +1,16 @@
 /** The posts of one channel, from the newest or from further back. */
-import type { Channel, Installation } from '../../foundation/server/records';
-import { NotFoundRoute } from '../../navigation/routed/NotFoundRoute';
-import { PageLoading } from '../../navigation/routed/PageLoading';
+import type { Channel, Installation } from '~/foundation/server/records';
+import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
+import { PageLoading } from '~/navigation/routed/PageLoading';
 import {
   usePageAttributes,
   usePageClasses,
   usePageIdentity,
   usePageRefresh,
   useRouteLocation,
-} from '../../navigation/routed/RoutePageContext';
-import { RoutePageHeader } from '../../navigation/routed/RoutePageHeader';
-import { useInstallation } from '../../navigation/routed/storeItems';
+} from '~/navigation/routed/RoutePageContext';
+import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
+import { useInstallation } from '~/navigation/routed/storeItems';
 import { NewsListContent } from '../feed/NewsListContent';
 import { ChannelModel } from '../models/ChannelModel';
 import { useChannelPosts } from '../queries/newsHooks';

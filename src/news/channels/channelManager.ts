@@ -1,4 +1,4 @@
 /** Chooses the channels that the user follows. */
-import { EmptyPage } from '../../navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/emptyPage';
 
 export const channelManager = new EmptyPage('channelManager', 'channelManager.title');

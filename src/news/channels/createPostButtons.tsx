@@ -1,16 +1,16 @@
 /** The button in the header of news pages and channels with which people write a new post. */
 import type { MouseEvent } from 'react';
-import { App } from '../../foundation/app/App';
-import type { Channel } from '../../foundation/server/records';
-import { flattenPages } from '../../foundation/state/store/newsQueries';
-import { openEditor } from '../../navigation/routed/openEditor';
-import { useInstallation } from '../../navigation/routed/storeItems';
-import { type HeaderSides, useHeaderButtonSides } from '../../navigation/routed/useHeaderButtonSides';
-import { Icon } from '../../ui/icons/Icon';
-import { IconChar } from '../../ui/icons/IconChar';
-import uiUtil from '../../ui/util/ui';
-import { ButtonStyledLink } from '../../ui/widgets/controls/Button';
-import { Dialog } from '../../ui/widgets/dialog/Dialog';
+import { App } from '~/foundation/app/App';
+import type { Channel } from '~/foundation/server/records';
+import { flattenPages } from '~/foundation/state/store/newsQueries';
+import { openEditor } from '~/navigation/routed/openEditor';
+import { useInstallation } from '~/navigation/routed/storeItems';
+import { type HeaderSides, useHeaderButtonSides } from '~/navigation/routed/useHeaderButtonSides';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
+import { ButtonStyledLink } from '~/ui/widgets/controls/Button';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { ChannelModel } from '../models/ChannelModel';
 import { useNewsPageDashboard } from '../queries/newsHooks';
 

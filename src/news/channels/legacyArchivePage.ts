@@ -2,19 +2,19 @@
  * All posts of one channel, or those that are older than the ones shown elsewhere. One page serves all channels: it
  * keeps its place on the screen when another channel is opened from above it.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import type { ApiCall, ApiError } from '../../foundation/server/api';
-import type { Channel, EntityList, Post, UnreadMarker } from '../../foundation/server/records';
-import { PostReferrer } from '../../foundation/state/links/postReferrer';
-import { unreadManager } from '../../navigation/menus/unreadManager';
-import type { NavigationData, Page } from '../../navigation/page';
-import { getOverlayTransition } from '../../navigation/pages/pageButtons';
-import { copy } from '../../ui/util/common';
-import { getChannelTitle } from '../../ui/util/ui/admin/newPost';
-import { defaultOnError } from '../../ui/util/ui/feedback';
-import { scrollToTop } from '../../ui/util/ui/scrolling';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import type { ApiCall, ApiError } from '~/foundation/server/api';
+import type { Channel, EntityList, Post, UnreadMarker } from '~/foundation/server/records';
+import { PostReferrer } from '~/foundation/state/links/postReferrer';
+import { unreadManager } from '~/navigation/menus/unreadManager';
+import type { NavigationData, Page } from '~/navigation/page';
+import { getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { copy } from '~/ui/util/common';
+import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { scrollToTop } from '~/ui/util/ui/scrolling';
 import { FeedRenderer } from '../feed/renderer/FeedRenderer';
 import { isContentType } from '../models/contentTypes';
 import { NewsListPage } from '../paging/NewsListPage';

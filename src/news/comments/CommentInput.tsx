@@ -1,6 +1,6 @@
 /** The text field of every form for comments. The forms read and set its text through an instance. */
 import { Component, createRef } from 'react';
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import { CommentTextarea } from './CommentTextarea';
 
 export interface CommentInputProps {

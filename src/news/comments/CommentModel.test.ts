@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, it } from 'vitest';
-import type { Comment } from '../../foundation/server/records';
+import type { Comment } from '~/foundation/server/records';
 import { CommentModel } from './CommentModel';
 
 const read = (record: object) => {

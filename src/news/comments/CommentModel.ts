@@ -1,11 +1,11 @@
 /** A comment as the newer screens show it: what it says, and what the user may do with it. */
-import { App } from '../../foundation/app/App';
-import { AccessRight } from '../../foundation/server/links/AccessRight';
-import { linksStore } from '../../foundation/server/links/LinksStore';
-import type { Comment, Id, ImageVariants, User } from '../../foundation/server/records';
-import { parseInert } from '../../ui/util/inertHtml';
-import textUtil from '../../ui/util/text';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { Comment, Id, ImageVariants, User } from '~/foundation/server/records';
+import { parseInert } from '~/ui/util/inertHtml';
+import textUtil from '~/ui/util/text';
+import uiUtil from '~/ui/util/ui';
 import { getCommentHTML } from './commentText';
 
 export const isOwnComment = ({ author, authorID = author?.id }: Comment): boolean =>

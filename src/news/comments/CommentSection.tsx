@@ -1,5 +1,5 @@
 /** Holds the place of the comments below a post as the newer pages show them. */
-import type { Comment } from '../../foundation/server/records';
+import type { Comment } from '~/foundation/server/records';
 import type { PagedQuery } from '../queries/usePagedQuery';
 
 export interface CommentSectionProps {

@@ -1,6 +1,6 @@
 /** What a list of comments tells everything that is drawn inside it. */
 import { createContext } from 'react';
-import type { Id } from '../../foundation/server/records';
+import type { Id } from '~/foundation/server/records';
 
 export interface CommentsContextValue {
   /** Names and pictures lead to profiles. */

@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { Deferred } from '../../foundation/app/Deferred';
-import type { Comment, Link } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { Deferred } from '~/foundation/app/Deferred';
+import type { Comment, Link } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { CommentsRenderer, type CommentsRendererOptions } from './CommentsRenderer';
 
 const me = { id: 'me', entityType: 'user', firstName: 'Ada', lastName: 'Brandt' };

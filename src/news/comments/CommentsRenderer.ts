@@ -3,14 +3,14 @@
  * owner fetches the pages of comments and hands them to `render`; only further answers are fetched here. The class
  * keeps what has been drawn; what each part of a thread looks like and does stands in the files beside it.
  */
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import type { Comment, Id, ImageVariants } from '../../foundation/server/records';
-import { ImageUploadApi } from '../../foundation/server/rest/ImageUploadApi';
-import { safeUnmount } from '../../foundation/state/dom/mount';
-import uiUtil from '../../ui/util/ui';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import type { Comment, Id, ImageVariants } from '~/foundation/server/records';
+import { ImageUploadApi } from '~/foundation/server/rest/ImageUploadApi';
+import { safeUnmount } from '~/foundation/state/dom/mount';
+import uiUtil from '~/ui/util/ui';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CommentInput } from './CommentInput';
 import * as changes from './changes';
 import * as composing from './composing';

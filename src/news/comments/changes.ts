@@ -1,11 +1,11 @@
 /** Translating, hiding, showing again and deleting a comment. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import { linksStore } from '../../foundation/server/links/LinksStore';
-import type { Comment, Id } from '../../foundation/server/records';
-import uiUtil from '../../ui/util/ui';
-import type { Dialog } from '../../ui/widgets/dialog/Dialog';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { domUtil } from '~/foundation/app/domUtil';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { Comment, Id } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
+import type { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CommentsRenderer } from './CommentsRenderer';
 import type { TranslationKind } from './footer';
 
@@ -94,7 +94,7 @@ const HISTORY_DELAY = 10;
 export function _onDelete(this: CommentsRenderer, comment: HTMLElement, id: Id) {
   const name = we.authMgr.canAccessTrash() ? 'trash' : 'delete';
   const open = async () => {
-    const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
+    const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
     const dialog = new Dialog(
       {
         type: 'confirm',

@@ -1,10 +1,10 @@
 /** The forms in which comments are written and changed, and the button that invites to write the first one. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { Id } from '../../foundation/server/records';
-import { mount } from '../../foundation/state/dom/mount';
-import { IconChar } from '../../ui/icons/IconChar';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Id } from '~/foundation/server/records';
+import { mount } from '~/foundation/state/dom/mount';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
 import { createIcon, createTextEl } from '../feed/renderer/parts';
 import { CommentInput } from './CommentInput';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';

@@ -2,8 +2,8 @@
  * What somebody has begun to write and not yet sent. It outlives everything that takes a form away: a refresh, another
  * post, a lost connection, a phone that closes the app.
  */
-import type { Id, ImageVariants } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import type { Id, ImageVariants } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import type { FormKind } from './CommentsRenderer';
 
 export interface Draft {

@@ -1,10 +1,10 @@
 /** One comment: who wrote it, what it says, and the button with what can be done about it. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { Comment, User } from '../../foundation/server/records';
-import { IconChar } from '../../ui/icons/IconChar';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { Comment, User } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
 import { createAppLink, createTextEl } from '../feed/renderer/parts';
 import { getAuthorLike, getAuthorName } from '../models/author';
 import { CommentModel } from './CommentModel';

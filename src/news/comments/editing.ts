@@ -1,9 +1,9 @@
 /** Changing a comment of one's own, right where it stands. One at a time. */
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import { linksStore } from '../../foundation/server/links/LinksStore';
-import type { Comment, Id } from '../../foundation/server/records';
-import { safeUnmount } from '../../foundation/state/dom/mount';
-import uiUtil from '../../ui/util/ui';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { Comment, Id } from '~/foundation/server/records';
+import { safeUnmount } from '~/foundation/state/dom/mount';
+import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer } from './CommentsRenderer';
 
 export function _onEdit(this: CommentsRenderer, element: HTMLElement | undefined, id: Id, focus = true) {

@@ -1,11 +1,11 @@
 /** The line below a comment: translating, liking and answering it, when it was written, and on which post. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { Comment, Id, Likes } from '../../foundation/server/records';
-import { PostReferrer, postReferrerMgr } from '../../foundation/state/links/postReferrer';
-import { IconChar } from '../../ui/icons/IconChar';
-import uiUtil from '../../ui/util/ui';
-import type { SpinOptions } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Comment, Id, Likes } from '~/foundation/server/records';
+import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
+import type { SpinOptions } from '~/ui/widgets/spinner/Spinner';
 import { createAppLink, createIcon, createTextEl } from '../feed/renderer/parts';
 import type { CommentModel } from './CommentModel';
 import type { CommentsRenderer } from './CommentsRenderer';

@@ -1,10 +1,10 @@
 /** Pictures in comments: small in the text, full screen on a click. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { NativeBridge } from '../../foundation/runtime/NativeBridge';
-import type { ImageVariant, ImageVariants } from '../../foundation/server/records';
-import { MediaServerImage } from '../../ui/media/MediaServerImage';
-import textUtil from '../../ui/util/text';
-import uiUtil from '../../ui/util/ui';
+import { domUtil } from '~/foundation/app/domUtil';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import type { ImageVariant, ImageVariants } from '~/foundation/server/records';
+import { MediaServerImage } from '~/ui/media/MediaServerImage';
+import textUtil from '~/ui/util/text';
+import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer } from './CommentsRenderer';
 
 const LONGEST_CAPTION = 300;

@@ -1,6 +1,6 @@
 /** The menu of a comment: editing, hiding, showing again and deleting it. */
-import { domUtil } from '../../foundation/app/domUtil';
-import type { DialogItem } from '../../ui/widgets/dialog/Dialog';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { DialogItem } from '~/ui/widgets/dialog/Dialog';
 import type { CommentsRenderer } from './CommentsRenderer';
 
 /** In the order in which marks are looked for. */
@@ -32,7 +32,7 @@ export async function _onClickActions(this: CommentsRenderer, event: Event) {
   if (!comment || !id || comment.parentElement !== this.commentsList) return;
   const items = getItems(this, comment);
   if (!items.length) return;
-  const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
+  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
   const dialog = new Dialog(
     { type: 'select', items, autoHide: false, ariaLabel: we.i18n.get('rendering.comments.actions') },
     (chosen, choice) => {

@@ -1,6 +1,6 @@
 /** What the owner of a comments renderer can ask for, and what it is told in return. */
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import type { Comment, Id } from '../../foundation/server/records';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import type { Comment, Id } from '~/foundation/server/records';
 
 export type CommentAction = 'translate' | 'delete' | 'unpublish' | 'publish' | 'like' | 'edit' | 'reply';
 

@@ -1,9 +1,9 @@
 /** Says to which post a comment belongs, and whose comment it answers. */
-import { domUtil } from '../../foundation/app/domUtil';
-import type { Comment, Post, PostContents } from '../../foundation/server/records';
-import { IconChar } from '../../ui/icons/IconChar';
-import textUtil from '../../ui/util/text';
-import uiUtil from '../../ui/util/ui';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Comment, Post, PostContents } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
+import textUtil from '~/ui/util/text';
+import uiUtil from '~/ui/util/ui';
 import { createAppLink, createIcon } from '../feed/renderer/parts';
 import { getAuthorName } from '../models/author';
 import { toSingular } from '../models/contentTypes';

@@ -1,7 +1,7 @@
 /** Sends what has been written, and shows it in its place. */
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { Comment } from '../../foundation/server/records';
-import uiUtil from '../../ui/util/ui';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { Comment } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { threadsWithForm } from './composing';
 import { saveDraft } from './drafts';

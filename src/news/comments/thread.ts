@@ -1,7 +1,7 @@
 /** The list of a thread: its pages, and the button that brings the next one. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { AccessRight } from '../../foundation/server/links/AccessRight';
-import type { Comment } from '../../foundation/server/records';
+import { domUtil } from '~/foundation/app/domUtil';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import type { Comment } from '~/foundation/server/records';
 import { createTextEl } from '../feed/renderer/parts';
 import type { CommentsRenderer } from './CommentsRenderer';
 import { getDraft } from './drafts';

@@ -1,14 +1,14 @@
 /** The picture that goes with a comment: picked or dropped, sent ahead, and shown until the comment is sent. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { FileHandle } from '../../foundation/runtime/FileHandle';
-import { getRuntimeAdapter } from '../../foundation/runtime/RuntimeAdapter';
-import { WebFileHandle } from '../../foundation/runtime/web/WebFileHandle';
-import type { ErrorRecord, ImageVariants } from '../../foundation/server/records';
-import { IconChar } from '../../ui/icons/IconChar';
-import textUtil from '../../ui/util/text';
-import uiUtil from '../../ui/util/ui';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
+import type { ErrorRecord, ImageVariants } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
+import textUtil from '~/ui/util/text';
+import uiUtil from '~/ui/util/ui';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { createTextEl } from '../feed/renderer/parts';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { createCommentImage } from './images';

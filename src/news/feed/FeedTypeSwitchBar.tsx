@@ -1,6 +1,6 @@
 /** In the header of a news page on a desktop: the top news of each channel, or the newest posts of all. */
 import { styled } from 'styled-components';
-import type { FeedType } from '../../foundation/server/session/user';
+import type { FeedType } from '~/foundation/server/session/user';
 
 const feedTypes: FeedType[] = ['dashboard', 'posts'];
 

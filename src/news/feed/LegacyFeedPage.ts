@@ -2,21 +2,21 @@
  * A news page of the menu. It shows its channels with their latest posts, or the newest posts of all of them; where
  * both are offered, a switch leads from one to the other. The page keeps what it has drawn for the next visit.
  */
-import { App } from '../../foundation/app/App';
-import { zura } from '../../foundation/app/zura';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { ApiCall, ApiError } from '../../foundation/server/api';
-import type { Channel, EntityList, MenuItem, Post } from '../../foundation/server/records';
-import type { FeedType } from '../../foundation/server/session/user';
-import { PostReferrer } from '../../foundation/state/links/postReferrer';
-import { unreadManager } from '../../navigation/menus/unreadManager';
-import type { NavigationData } from '../../navigation/page';
-import { getOverlayTransition } from '../../navigation/pages/pageButtons';
-import { markAsMain } from '../../navigation/router/layers';
-import { loadPostPage } from '../../navigation/routes/postPages';
-import { diffArrays } from '../../ui/util/common';
-import { defaultOnError } from '../../ui/util/ui/feedback';
-import { scrollToTop } from '../../ui/util/ui/scrolling';
+import { App } from '~/foundation/app/App';
+import { zura } from '~/foundation/app/zura';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { ApiCall, ApiError } from '~/foundation/server/api';
+import type { Channel, EntityList, MenuItem, Post } from '~/foundation/server/records';
+import type { FeedType } from '~/foundation/server/session/user';
+import { PostReferrer } from '~/foundation/state/links/postReferrer';
+import { unreadManager } from '~/navigation/menus/unreadManager';
+import type { NavigationData } from '~/navigation/page';
+import { getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { markAsMain } from '~/navigation/router/layers';
+import { loadPostPage } from '~/navigation/routes/postPages';
+import { diffArrays } from '~/ui/util/common';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { scrollToTop } from '~/ui/util/ui/scrolling';
 import { NewsListPage } from '../paging/NewsListPage';
 import { loadAhead } from '../posts/loadAhead';
 import { createFeedRenderer } from './createFeedRenderer';

@@ -1,11 +1,11 @@
 /** The body of the newer news pages: the posts that have been loaded, and the ways to more. */
 import { useEffect, useState } from 'react';
-import { App } from '../../foundation/app/App';
-import type { Channel, Post, UnreadMarker } from '../../foundation/server/records';
-import { flattenPages } from '../../foundation/state/store/newsQueries';
-import { unreadManager } from '../../navigation/menus/unreadManager';
-import { PageContent } from '../../ui/widgets/pageContent/PageContent';
-import { Loader } from '../../ui/widgets/spinner/Loader';
+import { App } from '~/foundation/app/App';
+import type { Channel, Post, UnreadMarker } from '~/foundation/server/records';
+import { flattenPages } from '~/foundation/state/store/newsQueries';
+import { unreadManager } from '~/navigation/menus/unreadManager';
+import { PageContent } from '~/ui/widgets/pageContent/PageContent';
+import { Loader } from '~/ui/widgets/spinner/Loader';
 import type { ListPage } from '../queries/usePagedQuery';
 import { PlainNewsFeedList } from './PlainNewsFeedList';
 

@@ -1,7 +1,7 @@
 /** The two kinds of feed that a news page can show. */
-import type { Channel, Post } from '../../foundation/server/records';
-import type { MenuItem } from '../../navigation/menus/MenuItem';
-import { usePageRefresh } from '../../navigation/routed/RoutePageContext';
+import type { Channel, Post } from '~/foundation/server/records';
+import type { MenuItem } from '~/navigation/menus/MenuItem';
+import { usePageRefresh } from '~/navigation/routed/RoutePageContext';
 import { useNewsPageDashboard, useNewsPagePosts } from '../queries/newsHooks';
 import type { PagedQuery } from '../queries/usePagedQuery';
 import { NewsListContent } from './NewsListContent';

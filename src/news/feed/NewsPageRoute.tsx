@@ -1,20 +1,20 @@
 /** A news page of the newer generation: the channels of one folder of the menu. */
 import { useState } from 'react';
-import { App } from '../../foundation/app/App';
-import type { FeedType } from '../../foundation/server/session/user';
-import type { MenuItem } from '../../navigation/menus/MenuItem';
-import { NotFoundRoute } from '../../navigation/routed/NotFoundRoute';
-import { PageLoading } from '../../navigation/routed/PageLoading';
+import { App } from '~/foundation/app/App';
+import type { FeedType } from '~/foundation/server/session/user';
+import type { MenuItem } from '~/navigation/menus/MenuItem';
+import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
+import { PageLoading } from '~/navigation/routed/PageLoading';
 import {
   usePageAttributes,
   usePageClasses,
   usePageIdentity,
   useRouteLocation,
-} from '../../navigation/routed/RoutePageContext';
-import { RoutePageHeader } from '../../navigation/routed/RoutePageHeader';
-import { useMenuItemModel } from '../../navigation/routed/storeItems';
-import { usePageBackground } from '../../navigation/usePageBackground';
-import { FeedTypeContext } from '../../ui/widgets/pageContent/FeedTypeContext';
+} from '~/navigation/routed/RoutePageContext';
+import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
+import { useMenuItemModel } from '~/navigation/routed/storeItems';
+import { usePageBackground } from '~/navigation/usePageBackground';
+import { FeedTypeContext } from '~/ui/widgets/pageContent/FeedTypeContext';
 import { useCreatePostHeaderButtons } from '../channels/createPostButtons';
 import { FeedTypeSwitchBar } from './FeedTypeSwitchBar';
 import { NewsDashboardList, NewsRecentList } from './NewsPageLists';

@@ -1,5 +1,5 @@
 /** Holds the place of the newer feed: it only names the posts. */
-import type { Channel, Post } from '../../foundation/server/records';
+import type { Channel, Post } from '~/foundation/server/records';
 
 export interface PlainNewsFeedListProps {
   /** Posts, or channels with their latest ones. */

@@ -1,7 +1,7 @@
 /** How the two lists of a news page look: which cards are large, and what visitors of the public area do not see. */
-import { App } from '../../foundation/app/App';
-import type { FeedType } from '../../foundation/server/session/user';
-import { getPublicLoginHint } from '../../ui/util/ui/signInHint';
+import { App } from '~/foundation/app/App';
+import type { FeedType } from '~/foundation/server/session/user';
+import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
 import { FeedRenderer } from './renderer/FeedRenderer';
 
 export function createFeedRenderer(parent: HTMLElement, type: FeedType): FeedRenderer {

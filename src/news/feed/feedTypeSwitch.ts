@@ -1,8 +1,8 @@
 /** Leads from a news page's top news to its newest posts and back. It stands in the header, on a phone above the list. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { FeedType } from '../../foundation/server/session/user';
-import type { PullToRefresh } from '../../ui/widgets/pullToRefresh/PullToRefresh';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { FeedType } from '~/foundation/server/session/user';
+import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import './feedTypeSwitch.css';
 
 interface SwitchingPage {

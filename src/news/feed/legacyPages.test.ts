@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Deferred } from '../../foundation/app/Deferred';
-import { type ApiError, api } from '../../foundation/server/api';
-import type { Installation, MenuItem, Post } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import type { FeedType } from '../../foundation/server/session/user';
-import { unreadManager } from '../../navigation/menus/unreadManager';
+import { Deferred } from '~/foundation/app/Deferred';
+import { type ApiError, api } from '~/foundation/server/api';
+import type { Installation, MenuItem, Post } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import type { FeedType } from '~/foundation/server/session/user';
+import { unreadManager } from '~/navigation/menus/unreadManager';
 import { LegacyArchivePage } from '../channels/legacyArchivePage';
 import { channel, post, setUp } from '../models/testNews';
 import { LegacyFeedPage } from './LegacyFeedPage';

@@ -1,7 +1,7 @@
 /** A news channel as the newer screens show it. */
-import { AccessRight } from '../../foundation/server/links/AccessRight';
-import type { Channel, Id } from '../../foundation/server/records';
-import { getChannelTitle } from '../../ui/util/ui/admin/newPost';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import type { Channel, Id } from '~/foundation/server/records';
+import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
 import { getChannelPath, withQuery } from './address';
 import { PrimaryMediaLayout } from './contentTypes';
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest';
-import type { Post, PostContents, PrimaryMedia } from '../../foundation/server/records';
+import type { Post, PostContents, PrimaryMedia } from '~/foundation/server/records';
 import { FeedPostModel } from './FeedPostModel';
 import { channel, post, setUp } from './testNews';
 

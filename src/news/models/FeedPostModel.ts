@@ -1,8 +1,8 @@
 /** A post as a card of the newer lists shows it: the texts and media meant for lists, and a short teaser. */
-import { App } from '../../foundation/app/App';
-import type { Post } from '../../foundation/server/records';
-import { limitStringLength, stripTags } from '../../ui/util/text/plainText';
-import { sanitize } from '../../ui/util/ui/html';
+import { App } from '~/foundation/app/App';
+import type { Post } from '~/foundation/server/records';
+import { limitStringLength, stripTags } from '~/ui/util/text/plainText';
+import { sanitize } from '~/ui/util/ui/html';
 import { NewsContentType, PrimaryMediaLayout } from './contentTypes';
 import { PostModel } from './PostModel';
 import { holdsMedia } from './postState';

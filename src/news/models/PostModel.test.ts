@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { App } from '../../foundation/app/App';
-import type { Post } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
+import { App } from '~/foundation/app/App';
+import type { Post } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
 import { ChannelModel } from './ChannelModel';
 import { PostModel } from './PostModel';
 import { channel, post, setUp } from './testNews';

@@ -2,16 +2,16 @@
  * A post as the newer screens show it: texts in the reader's language, links, media, and what readers may do. It never
  * changes its record; a changed post gets a new model. Texts are sanitised markup.
  */
-import { App } from '../../foundation/app/App';
-import { linksStore } from '../../foundation/server/links/LinksStore';
-import type { Channel, Post, PostContents } from '../../foundation/server/records';
-import { parseInert } from '../../ui/util/inertHtml';
-import { getMediaBoxData, getMediaBoxFragments, mediaBoxFragmentSelector } from '../../ui/util/text/mediaBox';
-import type { MediaItem } from '../../ui/util/text/mediaBoxItems';
-import { limitStringLength, stripTags } from '../../ui/util/text/plainText';
-import { sanitize } from '../../ui/util/ui/html';
-import { optimizeImages } from '../../ui/util/ui/images/optimize';
-import { getShareURL, sanitizeURL } from '../../ui/util/ui/links';
+import { App } from '~/foundation/app/App';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { Channel, Post, PostContents } from '~/foundation/server/records';
+import { parseInert } from '~/ui/util/inertHtml';
+import { getMediaBoxData, getMediaBoxFragments, mediaBoxFragmentSelector } from '~/ui/util/text/mediaBox';
+import type { MediaItem } from '~/ui/util/text/mediaBoxItems';
+import { limitStringLength, stripTags } from '~/ui/util/text/plainText';
+import { sanitize } from '~/ui/util/ui/html';
+import { optimizeImages } from '~/ui/util/ui/images/optimize';
+import { getShareURL, sanitizeURL } from '~/ui/util/ui/links';
 import { getPostPath, withQuery } from './address';
 import { getAuthorName, isDemoContent } from './author';
 import { ChannelModel } from './ChannelModel';

@@ -1,5 +1,5 @@
 /** Addresses of posts and channels inside the app. Each keeps the query of the page that it is opened from. */
-import type { Id } from '../../foundation/server/records';
+import type { Id } from '~/foundation/server/records';
 import { toSingular } from './contentTypes';
 
 export const getPostPath = (id: Id, type?: string | null) => `/content/news/${toSingular(type)}/${id}`;

@@ -1,6 +1,6 @@
 /** Who a post or comment is by, also where the author is gone, unknown, or no person at all. */
-import type { Post } from '../../foundation/server/records';
-import { name, type PersonLike } from '../../ui/util/ui/people/names';
+import type { Post } from '~/foundation/server/records';
+import { name, type PersonLike } from '~/ui/util/ui/people/names';
 
 type Signed = Pick<Post, 'author' | 'authorID' | 'source'>;
 

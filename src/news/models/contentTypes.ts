@@ -1,5 +1,5 @@
 /** The kinds of news, and how large their pictures and videos show in lists. */
-import type { NewsContentType as ContentType, PrimaryMedia } from '../../foundation/server/records';
+import type { NewsContentType as ContentType, PrimaryMedia } from '~/foundation/server/records';
 
 export const NewsContentType = {
   Articles: 'articles',

@@ -1,5 +1,5 @@
 /** What a post allows and shows. Each feature needs both the channel's permission and the post's own switch. */
-import type { Post } from '../../foundation/server/records';
+import type { Post } from '~/foundation/server/records';
 
 export const isHighlighted = ({ highlightingAllowed, highlighted }: Post): boolean =>
   !!(highlightingAllowed && highlighted);

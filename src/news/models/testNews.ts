@@ -1,11 +1,11 @@
 /** A small world for tests of news: who is signed in, which screen it is, and posts to show. */
 import { vi } from 'vitest';
-import '../../foundation/app/App';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import type { Channel, Post } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import '../../foundation/state/cache/cacheMgr';
-import { i18n } from '../../foundation/state/i18n';
+import '~/foundation/app/App';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { Channel, Post } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/cache/cacheMgr';
+import { i18n } from '~/foundation/state/i18n';
 
 // The texts of the interface are not loaded: their answer would come when the test's page has gone.
 vi.hoisted(() => {

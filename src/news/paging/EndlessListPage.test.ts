@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import '../../foundation/app/App';
-import { Deferred } from '../../foundation/app/Deferred';
-import { type ApiError, api } from '../../foundation/server/api';
-import type { PullToRefresh } from '../../ui/widgets/pullToRefresh/PullToRefresh';
+import '~/foundation/app/App';
+import { Deferred } from '~/foundation/app/Deferred';
+import { type ApiError, api } from '~/foundation/server/api';
+import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { EndlessListPage } from './EndlessListPage';
 
 const requests: { isFirst: boolean; answer: Deferred<string, ApiError> }[] = [];

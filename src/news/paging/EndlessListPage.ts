@@ -2,11 +2,11 @@
  * What pages with an endless list share. One request for the first page and one for the next run at a time; a next page
  * that is wanted during a reload waits for it. More is loaded when the end comes near, and one spinner tells of it.
  */
-import { App } from '../../foundation/app/App';
-import type { ApiCall, ApiError } from '../../foundation/server/api';
-import { Mouse } from '../../foundation/state/dom/Mouse';
-import type { PullToRefresh } from '../../ui/widgets/pullToRefresh/PullToRefresh';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import type { ApiCall, ApiError } from '~/foundation/server/api';
+import { Mouse } from '~/foundation/state/dom/Mouse';
+import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import './skeleton.css';
 
 /** So long a request keeps its place after its page was drawn. */

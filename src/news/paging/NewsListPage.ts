@@ -1,12 +1,12 @@
 /** What a news page and a channel's archive share around their list: header, button for a new post, links, reloading. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { PostReferrer } from '../../foundation/state/links/postReferrer';
-import type { NavigationData, Page } from '../../navigation/page';
-import { closeOverlay, getMenuPageButtons } from '../../navigation/pages/pageButtons';
-import { Header, type HeaderButton } from '../../navigation/shell/header/Header';
-import { type CreatePostOptions, getCreatePostButton } from '../../ui/util/ui/admin/createPostButton';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { PostReferrer } from '~/foundation/state/links/postReferrer';
+import type { NavigationData, Page } from '~/navigation/page';
+import { closeOverlay, getMenuPageButtons } from '~/navigation/pages/pageButtons';
+import { Header, type HeaderButton } from '~/navigation/shell/header/Header';
+import { type CreatePostOptions, getCreatePostButton } from '~/ui/util/ui/admin/createPostButton';
 import { EndlessListPage } from './EndlessListPage';
 import { openListLink } from './openListLink';
 

@@ -1,9 +1,9 @@
 /** Where a clicked link of a news list leads: into the app, to a sheet, or out. */
-import { App } from '../../foundation/app/App';
-import { type PostReferrer, postReferrerMgr } from '../../foundation/state/links/postReferrer';
-import type { Page } from '../../navigation/page';
-import { parseInternalLink } from '../../ui/util/ui/links';
-import { openLink } from '../../ui/util/ui/openLink';
+import { App } from '~/foundation/app/App';
+import { type PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import type { Page } from '~/navigation/page';
+import { parseInternalLink } from '~/ui/util/ui/links';
+import { openLink } from '~/ui/util/ui/openLink';
 
 /** Pictures and videos of a card open in their viewers. */
 const media = '.media figure, .media .video';

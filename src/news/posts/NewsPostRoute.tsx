@@ -1,22 +1,22 @@
 /** A post of the newer generation with its comments. */
 import { useEffect } from 'react';
-import { App } from '../../foundation/app/App';
-import { ActivityTracker } from '../../foundation/server/ActivityTracker';
-import type { Post } from '../../foundation/server/records';
-import { NetworkError } from '../../foundation/server/rest/errors';
-import { postReferrerMgr } from '../../foundation/state/links/postReferrer';
-import { matchPath, type PathPattern } from '../../navigation/routed/matchRoute';
-import { NotFoundRoute } from '../../navigation/routed/NotFoundRoute';
-import { PageLoading } from '../../navigation/routed/PageLoading';
+import { App } from '~/foundation/app/App';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import type { Post } from '~/foundation/server/records';
+import { NetworkError } from '~/foundation/server/rest/errors';
+import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import { matchPath, type PathPattern } from '~/navigation/routed/matchRoute';
+import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
+import { PageLoading } from '~/navigation/routed/PageLoading';
 import {
   usePageClasses,
   usePageIdentity,
   usePageRefresh,
   useRouteLocation,
-} from '../../navigation/routed/RoutePageContext';
-import { RoutePageHeader } from '../../navigation/routed/RoutePageHeader';
-import { useAdminHeaderButtons } from '../../navigation/routed/useAdminHeaderButtons';
-import { PageContent } from '../../ui/widgets/pageContent/PageContent';
+} from '~/navigation/routed/RoutePageContext';
+import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
+import { useAdminHeaderButtons } from '~/navigation/routed/useAdminHeaderButtons';
+import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { usePost, usePostComments } from '../queries/newsHooks';
 import { hasComments, PostCommentsSection } from './PostCommentsSection';
 import { PostDetail } from './PostDetail';

@@ -1,8 +1,8 @@
 /** The comments of a post, for those who may read them. */
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import type { Post } from '../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { Post } from '~/foundation/server/records';
 import { CommentSection } from '../comments/CommentSection';
 import { usePost, usePostComments } from '../queries/newsHooks';
 

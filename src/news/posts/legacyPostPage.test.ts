@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import '../../foundation/server/api';
+import '~/foundation/server/api';
 import { FeedRenderer } from '../feed/renderer/FeedRenderer';
 import { post, setUp } from '../models/testNews';
 import { legacyPostPage as page } from './legacyPostPage';
 import { onCommentAction, onCommentSent } from './postView/comments';
 
-vi.mock('../../ui/widgets/growl/Growl', () => ({ Growl: class {} }));
+vi.mock('~/ui/widgets/growl/Growl', () => ({ Growl: class {} }));
 
 beforeEach(() => {
   setUp();

@@ -2,16 +2,16 @@
  * A news post in full, with its comments. One page serves all posts: a post that is opened from another one takes its
  * place. The class shows, loads and changes the post; what readers can do with it stands in the files of `postView`.
  */
-import { App } from '../../foundation/app/App';
-import { zura } from '../../foundation/app/zura';
-import type { Post, User } from '../../foundation/server/records';
-import { safeUnmount } from '../../foundation/state/dom/mount';
-import type { NavigationData } from '../../navigation/page';
-import { getOverlayTransition } from '../../navigation/pages/pageButtons';
-import { View, type ViewMembers, type ViewState } from '../../navigation/pages/View';
-import type VideoElementHandler from '../../ui/media/video/VideoElementHandler';
-import { name } from '../../ui/util/ui/people/names';
-import { scrollToTop } from '../../ui/util/ui/scrolling';
+import { App } from '~/foundation/app/App';
+import { zura } from '~/foundation/app/zura';
+import type { Post, User } from '~/foundation/server/records';
+import { safeUnmount } from '~/foundation/state/dom/mount';
+import type { NavigationData } from '~/navigation/page';
+import { getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { View, type ViewMembers, type ViewState } from '~/navigation/pages/View';
+import type VideoElementHandler from '~/ui/media/video/VideoElementHandler';
+import { name } from '~/ui/util/ui/people/names';
+import { scrollToTop } from '~/ui/util/ui/scrolling';
 import type { CommentsRenderer } from '../comments/CommentsRenderer';
 import type { FeedRenderer } from '../feed/renderer/FeedRenderer';
 import * as actions from './postView/actions';

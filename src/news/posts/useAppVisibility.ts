@@ -1,6 +1,6 @@
 /** Runs a handler whenever the app comes back to the foreground, or goes away. */
 import { useEffect, useEffectEvent } from 'react';
-import { AppVisibility } from '../../foundation/runtime/AppVisibility';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 
 export function useAppVisibility(kind: 'resume' | 'pause', handler: () => unknown) {
   const handle = useEffectEvent(handler);

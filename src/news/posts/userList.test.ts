@@ -1,14 +1,14 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { App } from '../../foundation/app/App';
-import { Deferred } from '../../foundation/app/Deferred';
-import { type ApiError, api } from '../../foundation/server/api';
-import type { EntityList, LikeEntry, User } from '../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { Deferred } from '~/foundation/app/Deferred';
+import { type ApiError, api } from '~/foundation/server/api';
+import type { EntityList, LikeEntry, User } from '~/foundation/server/records';
 import { setUp } from '../models/testNews';
 import { userList } from './userList';
 
-vi.mock('../../ui/widgets/dialog/Dialog', () => ({ Dialog: class {} }));
-vi.mock('../../ui/widgets/growl/Growl', () => ({ Growl: class {} }));
+vi.mock('~/ui/widgets/dialog/Dialog', () => ({ Dialog: class {} }));
+vi.mock('~/ui/widgets/growl/Growl', () => ({ Growl: class {} }));
 
 const people = { data: [{ user: { id: 'u1', name: 'Ada' } as User }, {}], total: 2, offset: 0, limit: 20 };
 

@@ -2,20 +2,20 @@
  * The people who like a post or a comment, or who have acknowledged a post: a page above the others on phones, a dialog
  * on desktops. More of them come as the list is scrolled.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import type { ApiCall, ApiError } from '../../foundation/server/api';
-import type { EntityList, Id, LikeEntry } from '../../foundation/server/records';
-import { Mouse } from '../../foundation/state/dom/Mouse';
-import type { CloseOptions, NavigationData, Page } from '../../navigation/page';
-import { closeOverlay, getOverlayTransition } from '../../navigation/pages/pageButtons';
-import { Header } from '../../navigation/shell/header/Header';
-import { defaultOnError } from '../../ui/util/ui/feedback';
-import { name } from '../../ui/util/ui/people/names';
-import { getUserPic } from '../../ui/util/ui/people/pictures';
-import type { Dialog } from '../../ui/widgets/dialog/Dialog';
-import { Spinner } from '../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import type { ApiCall, ApiError } from '~/foundation/server/api';
+import type { EntityList, Id, LikeEntry } from '~/foundation/server/records';
+import { Mouse } from '~/foundation/state/dom/Mouse';
+import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { Header } from '~/navigation/shell/header/Header';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { name } from '~/ui/util/ui/people/names';
+import { getUserPic } from '~/ui/util/ui/people/pictures';
+import type { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { createAppLink, createTextEl } from '../feed/renderer/parts';
 import './userList.css';
 
@@ -144,7 +144,7 @@ export class UserList implements Page {
 
   private async openDialog() {
     const { widget } = this;
-    const { Dialog } = await import('../../ui/widgets/dialog/Dialog');
+    const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
     if (!widget || widget !== this.widget) return;
     const dialog: Dialog = new Dialog({
       type: 'alert',

@@ -1,10 +1,10 @@
 /** Hands posts and channels that a query has read to the other screens. */
-import type { Post } from '../../foundation/server/records';
-import { cacheInstallation } from '../../foundation/state/store/installations';
-import { NewsQueryKey } from '../../foundation/state/store/newsQueries';
-import { updatePost } from '../../foundation/state/store/posts';
-import { queryClient } from '../../foundation/state/store/queryClient';
-import { store } from '../../foundation/state/store/store';
+import type { Post } from '~/foundation/server/records';
+import { cacheInstallation } from '~/foundation/state/store/installations';
+import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
+import { updatePost } from '~/foundation/state/store/posts';
+import { queryClient } from '~/foundation/state/store/queryClient';
+import { store } from '~/foundation/state/store/store';
 
 interface PostPage {
   data?: Post[];

@@ -1,12 +1,12 @@
 /** The news that the newer screens show. What one of them has read is there for the others. */
 import { useQuery } from '@tanstack/react-query';
-import type { Channel, Comment, Post } from '../../foundation/server/records';
-import { MenuApi } from '../../foundation/server/rest/MenuApi';
-import { NewsApi } from '../../foundation/server/rest/NewsApi';
-import { cacheInstallation } from '../../foundation/state/store/installations';
-import { NewsQueryKey } from '../../foundation/state/store/newsQueries';
-import { queryClient } from '../../foundation/state/store/queryClient';
-import { store } from '../../foundation/state/store/store';
+import type { Channel, Comment, Post } from '~/foundation/server/records';
+import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { NewsApi } from '~/foundation/server/rest/NewsApi';
+import { cacheInstallation } from '~/foundation/state/store/installations';
+import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
+import { queryClient } from '~/foundation/state/store/queryClient';
+import { store } from '~/foundation/state/store/store';
 import { cacheListedPosts, cachePostPage } from './cachePosts';
 import { newsQueryOptions, trackedFetch } from './trackedFetch';
 import { usePagedQuery } from './usePagedQuery';

@@ -1,7 +1,7 @@
 /** How the news are fetched: measured, and again after a failure that may pass. */
-import { HttpError } from '../../foundation/server/rest/errors';
-import { measureFetch } from '../../foundation/state/perf/measureFetch';
-import { QUERY_STALE_TIME } from '../../foundation/state/store/newsQueries';
+import { HttpError } from '~/foundation/server/rest/errors';
+import { measureFetch } from '~/foundation/state/perf/measureFetch';
+import { QUERY_STALE_TIME } from '~/foundation/state/store/newsQueries';
 
 const MOST_RETRIES = 3;
 

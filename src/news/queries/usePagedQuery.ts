@@ -1,9 +1,9 @@
 /** Lists of news that come page by page: the first is asked for, each says where the next one is. */
 import { type QueryKey, useInfiniteQuery } from '@tanstack/react-query';
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import { linksStore } from '../../foundation/server/links/LinksStore';
-import type { EntityList } from '../../foundation/server/records';
-import { queryClient } from '../../foundation/state/store/queryClient';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { EntityList } from '~/foundation/server/records';
+import { queryClient } from '~/foundation/state/store/queryClient';
 import { newsQueryOptions, trackedFetch } from './trackedFetch';
 
 /** Some lists are gathered from others and know only how many entries they hold. */

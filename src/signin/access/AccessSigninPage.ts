@@ -2,18 +2,18 @@
  * The one page of the access area, where people with an access code join their company: they enter the code, complete
  * their profile, choose their groups, and learn where to get the app.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import type { GrowlMessage } from '../../foundation/app/growlStore';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { ApiError } from '../../foundation/server/api/ApiError';
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import type { LinkParameter, SessionInfo } from '../../foundation/server/records';
-import type { Page } from '../../navigation/page';
-import uiUtil from '../../ui/util/ui';
-import type { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { GrowlMessage } from '~/foundation/app/growlStore';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import type { LinkParameter, SessionInfo } from '~/foundation/server/records';
+import type { Page } from '~/navigation/page';
+import uiUtil from '~/ui/util/ui';
+import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { findFocus } from '../shared/findFocus';
 import { keepBusy, reportError } from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';

@@ -1,10 +1,7 @@
 /** One step of the access area, drawn from its fields and buttons. Its name leads to its texts. */
-import { domUtil } from '../../foundation/app/domUtil';
-import uiUtil from '../../ui/util/ui';
-import {
-  FloatingLabelField,
-  type FloatingLabelFieldOptions,
-} from '../../ui/widgets/inputs/FloatingLabelField';
+import { domUtil } from '~/foundation/app/domUtil';
+import uiUtil from '~/ui/util/ui';
+import { FloatingLabelField, type FloatingLabelFieldOptions } from '~/ui/widgets/inputs/FloatingLabelField';
 import { getLegalLinks, renderLegalLink } from '../legal/legalLinks';
 
 const { createEl } = domUtil;

@@ -1,7 +1,7 @@
 /** The end of the way into the company: where the phone app is to be had, and the way into the app at once. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import uiUtil from '~/ui/util/ui';
 
 const { createEl } = domUtil;
 const text = (key: string, args?: unknown[]) => we.i18n.get(`signin.success.${key}`, args);

@@ -1,7 +1,7 @@
 /** One legal document above the sign-in page, so that nobody loses what they have typed there. */
-import { domUtil } from '../../foundation/app/domUtil';
-import uiUtil from '../../ui/util/ui';
-import { Dialog } from '../../ui/widgets/dialog/Dialog';
+import { domUtil } from '~/foundation/app/domUtil';
+import uiUtil from '~/ui/util/ui';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { getDocumentTexts, getDocumentTitle, getLegalDocument } from './documents';
 import './legal.css';
 

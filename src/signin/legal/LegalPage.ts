@@ -1,13 +1,13 @@
 /** `we.ui.legal` shows one legal document under its own address. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import type { LegalDocument } from '../../foundation/server/records';
-import { safeUnmount } from '../../foundation/state/dom/mount';
-import type { CloseOptions, NavigationData, Page } from '../../navigation/page';
-import { closeOverlay, getOverlayTransition } from '../../navigation/pages/pageButtons';
-import { Header } from '../../navigation/shell/header/Header';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import type { LegalDocument } from '~/foundation/server/records';
+import { safeUnmount } from '~/foundation/state/dom/mount';
+import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { Header } from '~/navigation/shell/header/Header';
+import uiUtil from '~/ui/util/ui';
 import { loadRichText, type RenderRichText } from '../renderRichText';
 import { getDocumentTexts, getDocumentTitle } from './documents';
 import { standAboveDialogs } from './standAboveDialogs';

@@ -1,6 +1,6 @@
 /** The branch's legal documents, and their texts for the one who reads them. */
-import type { LegalDocument, Locale } from '../../foundation/server/records';
-import uiUtil from '../../ui/util/ui';
+import type { LegalDocument, Locale } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
 
 type DocumentTexts = LegalDocument['localization'][Locale];
 

@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { App } from '../../foundation/app/App';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import '../../foundation/server/api';
-import type { LegalDocument } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import '../../foundation/state/i18n';
-import '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import '~/foundation/server/api';
+import type { LegalDocument } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
+import '~/ui/util/ui';
 import { LegalDocuments, type TermsConfirmation } from './LegalDocuments';
 
 const makeDocument = (slug: string, texts: { title: string; url?: string }): LegalDocument => ({

@@ -1,10 +1,10 @@
 /** What a person reads before accepting the branch's terms, and which documents the acceptance covers. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { zura } from '../../foundation/app/zura';
-import type { ConfirmedDocument, LegalConfig, LegalDocument, Locale } from '../../foundation/server/records';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { zura } from '~/foundation/app/zura';
+import type { ConfirmedDocument, LegalConfig, LegalDocument, Locale } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
 import { filterConfirmableLegalDocuments, getAllLegalDocuments } from './documents';
 import { openLegalDocumentAsDialog } from './LegalDocumentDialog';
 import { getLegalDocumentLink, openLegalLink } from './legalLinks';
@@ -76,10 +76,7 @@ function openDocument(event: Event, anchor: HTMLAnchorElement) {
 /** Also while the app still waits for the confirmation and has no page yet. */
 function openLegalPage(path: string) {
   zura
-    .loadJS(
-      import('../../navigation/router/NavigationMgr'),
-      import('../../navigation/routes/applyNavigationRules'),
-    )
+    .loadJS(import('~/navigation/router/NavigationMgr'), import('~/navigation/routes/applyNavigationRules'))
     .done(([{ navigationMgr }, { applyNavigationRules }]) => {
       if (navigationMgr.applyNavigationRules) navigationMgr.goTo(path);
       else void applyNavigationRules(path.slice(1), navigationMgr._load, {});

@@ -1,9 +1,9 @@
 /** Links to the branch's legal documents, as the sign-in pages, the settings and the error page show them. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { LegalDocument, Locale } from '../../foundation/server/records';
-import { escapeRegExp } from '../../ui/util/common';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { LegalDocument, Locale } from '~/foundation/server/records';
+import { escapeRegExp } from '~/ui/util/common';
+import uiUtil from '~/ui/util/ui';
 import { signInSettings } from '../settings';
 import { getAllLegalDocuments, getDocumentTexts, getDocumentTitle } from './documents';
 import { openLegalDocumentAsDialog } from './LegalDocumentDialog';

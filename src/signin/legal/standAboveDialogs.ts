@@ -2,8 +2,8 @@
  * People read the terms while a dialog still asks them to accept. The page above it then counts as the topmost
  * dialog: the phone's back button closes the page alone, and nothing beneath can be reached.
  */
-import type { Page } from '../../navigation/page';
-import { getOpenDialogs, registerDialog } from '../../ui/widgets/dialog/openDialogs';
+import type { Page } from '~/navigation/page';
+import { getOpenDialogs, registerDialog } from '~/ui/widgets/dialog/openDialogs';
 
 const ignore = () => undefined;
 

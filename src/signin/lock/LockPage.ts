@@ -1,12 +1,12 @@
 /** `trovane.ui.lock` stands before the whole app while the branch wants a screen lock and the phone has none. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import { NativeBridge } from '../../foundation/runtime/NativeBridge';
-import type { Page } from '../../navigation/page';
-import { Header } from '../../navigation/shell/header/Header';
-import { IconChar } from '../../ui/icons/IconChar';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import type { Page } from '~/navigation/page';
+import { Header } from '~/navigation/shell/header/Header';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
 import './lock.css';
 
 const { createEl } = domUtil;

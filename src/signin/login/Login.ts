@@ -2,12 +2,12 @@
  * `we.ui.login`, the sign-in page of branches that have set up no steps of their own. Links into the app fill its
  * forms in, new people choose their groups here, and a branch's only single sign-on starts without the page.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { SessionInfo } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import { browserHistory } from '../../navigation/router/history';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { SessionInfo } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { browserHistory } from '~/navigation/router/history';
+import uiUtil from '~/ui/util/ui';
 import { openGroupChooser } from '../shared/groupChooser';
 import type { LoginActions, LoginView, ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';

@@ -1,9 +1,9 @@
 /** Shows one view of the login at a time, and above it the choice between a new account and an existing one. */
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
 import { findFocus } from '../shared/findFocus';
 import { removeMessage } from '../shared/formFeedback';

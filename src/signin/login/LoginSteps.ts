@@ -1,11 +1,11 @@
 /** What the login does with the forms of people who have an account: sign in, and get or set a new password. */
-import type { GrowlMessage } from '../../foundation/app/growlStore';
-import type { ApiError } from '../../foundation/server/api/ApiError';
-import type { ApiCall } from '../../foundation/server/api/call';
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import type { User } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import uiUtil from '../../ui/util/ui';
+import type { GrowlMessage } from '~/foundation/app/growlStore';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { ApiCall } from '~/foundation/server/api/call';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import type { User } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import uiUtil from '~/ui/util/ui';
 import { confirmTerms } from '../shared/confirmTerms';
 import { keepBusy, reportError } from '../shared/formFeedback';
 import { getParameters } from './completeProfileView';

@@ -1,5 +1,5 @@
 /** The views of the login page: what each one asks for, and its elements once it is drawn. */
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { ConfirmTerms } from '../sso/SSOForm';
 
 export type ViewName =

@@ -1,8 +1,8 @@
 /** How new people get an account: with their company address, or with an access code. */
-import { App } from '../../foundation/app/App';
-import type { ApiError } from '../../foundation/server/api/ApiError';
-import type { SessionInfo } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { App } from '~/foundation/app/App';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { SessionInfo } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { signInSettings } from '../settings';
 import { getDomain, keepBusy, naming, showMessage } from '../shared/formFeedback';
 import { LoginSteps } from './LoginSteps';

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { getAllowedViews } from './allowedViews';
 
 afterEach(() => vi.restoreAllMocks());

@@ -1,5 +1,5 @@
 /** Which views the branch offers: decided anew for each opening of the page. */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import type { ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
 

@@ -1,6 +1,6 @@
 /** The form for the profile data that the backend misses. Its link says which, and what is known already. */
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import type { LinkParameter } from '../../foundation/server/records';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import type { LinkParameter } from '~/foundation/server/records';
 import type { FieldDescriptor, LoginActions, LoginView, ProfileFieldName } from './LoginView';
 
 interface ProfileField extends FieldDescriptor {

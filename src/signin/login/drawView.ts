@@ -1,7 +1,7 @@
 /** Turns the description of a view into its form. Style sheets rely on the class names. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { IconChar, type IconName } from '../../ui/icons/IconChar';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { IconChar, type IconName } from '~/ui/icons/IconChar';
 import type { ButtonDescriptor, FieldDescriptor, LoginView, LoginViews, ViewName } from './LoginView';
 
 const { createEl } = domUtil;

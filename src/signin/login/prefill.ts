@@ -1,6 +1,6 @@
 /** What a view's fields hold when it shows: what was typed before, here or at an earlier visit, and never a secret. */
-import type { User } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import type { User } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import type { LoginView, LoginViews, ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
 

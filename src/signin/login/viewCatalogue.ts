@@ -1,7 +1,7 @@
 /** Every view that the login page can open with: its texts, fields and buttons. */
-import { App } from '../../foundation/app/App';
-import type { SsoConfig } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
+import { App } from '~/foundation/app/App';
+import type { SsoConfig } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { SSOForm } from '../sso/SSOForm';
 import { drawButton } from './drawView';
 import type { ButtonDescriptor, FieldDescriptor, LoginActions, LoginView, ViewName } from './LoginView';

@@ -3,12 +3,12 @@
  * page draws them, follows links into the app that fill them in, and can start a branch's only single sign-on
  * without being shown.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { linksStore } from '../../foundation/server/links/LinksStore';
-import { browserHistory } from '../../navigation/router/history';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import { browserHistory } from '~/navigation/router/history';
+import uiUtil from '~/ui/util/ui';
 import { SignInSteps } from './SignInSteps';
 import { getConfiguredViews, type SignInView } from './SignInView';
 import { RETRY_DELAY } from './SignInViews';

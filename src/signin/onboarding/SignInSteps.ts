@@ -2,16 +2,16 @@
  * Submits the views and goes on with the answer: to the next step, to the choice of groups for new colleagues, or
  * into the app.
  */
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import type { GrowlMessage } from '../../foundation/app/growlStore';
-import { NativeBridge } from '../../foundation/runtime/NativeBridge';
-import { type ApiError, ClientErrorType } from '../../foundation/server/api/ApiError';
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import type { SessionInfo } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import uiUtil from '../../ui/util/ui';
-import type { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import type { GrowlMessage } from '~/foundation/app/growlStore';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import type { SessionInfo } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import uiUtil from '~/ui/util/ui';
+import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { getDomain, keepBusy, naming, reportError, showMessage } from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import type { StepException } from './exceptionView';

@@ -1,5 +1,5 @@
 /** One step of the sign-in as the page draws it: a view of the branch, or one made from what the backend asks for. */
-import type { FormLink, OnboardingView } from '../../foundation/server/records';
+import type { FormLink, OnboardingView } from '~/foundation/server/records';
 
 export interface SignInView extends Pick<OnboardingView, 'displayName' | 'configKey' | 'localization'> {
   id: string;

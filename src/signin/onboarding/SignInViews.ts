@@ -2,15 +2,15 @@
  * Draws the views that the branch has set up for signing in: a list of them, or one alone with a link back. Views
  * with a form, a single sign-on button and links that lead out of the app can stand side by side.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { Accessibility } from '../../foundation/runtime/accessibility/Accessibility';
-import type { HypermediaLink } from '../../foundation/server/links/HypermediaLink';
-import { linksStore } from '../../foundation/server/links/LinksStore';
-import type { FormLink } from '../../foundation/server/records';
-import uiUtil from '../../ui/util/ui';
-import { FloatingLabelField } from '../../ui/widgets/inputs/FloatingLabelField';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { FormLink } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
+import { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
 import { confirmTerms } from '../shared/confirmTerms';
 import { findFocus } from '../shared/findFocus';

@@ -1,7 +1,7 @@
 /** When the backend asks for something more, such as a new password, its refusal becomes a view like the others. */
-import { App } from '../../foundation/app/App';
-import type { ApiError } from '../../foundation/server/api/ApiError';
-import type { FormField, FormLink, LinkParameter } from '../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { FormField, FormLink, LinkParameter } from '~/foundation/server/records';
 import type { SignInView } from './SignInView';
 
 /** Fields that the user expects in this order. All others stand before the password. */

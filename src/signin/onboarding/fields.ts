@@ -1,6 +1,6 @@
 /** Which fields a view shows, and how. Some views go in two steps: first who it is, then the code from the mail. */
-import type { FormField, FormLink } from '../../foundation/server/records';
-import type { FloatingLabelFieldOptions } from '../../ui/widgets/inputs/FloatingLabelField';
+import type { FormField, FormLink } from '~/foundation/server/records';
+import type { FloatingLabelFieldOptions } from '~/ui/widgets/inputs/FloatingLabelField';
 import type { SignInView, ViewParams } from './SignInView';
 import { getFieldSlug, getFieldTexts } from './viewTexts';
 

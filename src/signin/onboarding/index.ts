@@ -1,5 +1,5 @@
 /** `trovane.ui.signin`, the one sign-in page of branches that have set up their own steps. */
-import { zura } from '../../foundation/app/zura';
+import { zura } from '~/foundation/app/zura';
 import { SignIn } from './SignIn';
 
 export const signin = new SignIn();

@@ -2,9 +2,9 @@
  * Where the session lives in a cookie, only a real form post of the browser can set it: the page goes to the backend
  * with the fields of the form, and comes back signed in.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import uiUtil from '~/ui/util/ui';
 import type { SignInView, ViewParams } from './SignInView';
 
 const addHidden = (form: Element, name: string, value: string) =>

@@ -1,11 +1,11 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Deferred } from '~/foundation/app/Deferred';
+import { api } from '~/foundation/server/api';
+import type { LinkParameter } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import { i18n } from '~/foundation/state/i18n';
 import texts from '../../../resources/signin.json';
-import { Deferred } from '../../foundation/app/Deferred';
-import { api } from '../../foundation/server/api';
-import type { LinkParameter } from '../../foundation/server/records';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import { i18n } from '../../foundation/state/i18n';
 import { signin } from '.';
 import type { SignInView } from './SignInView';
 

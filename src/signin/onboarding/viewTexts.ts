@@ -1,6 +1,6 @@
 /** The texts of the sign-in views: the branch's own where it has some, else those of the app. */
-import type { FormField, FormLink } from '../../foundation/server/records';
-import uiUtil from '../../ui/util/ui';
+import type { FormField, FormLink } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
 import type { SignInView } from './SignInView';
 
 const prefix = 'new-signin.';

@@ -3,14 +3,14 @@
  * above that of a phone. The pages themselves only fill it.
  */
 import { createElement } from 'react';
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { CloseOptions, NavigationData, Page } from '../../navigation/page';
-import { closeOverlay } from '../../navigation/pages/pageButtons';
-import { Header, type HeaderButtonSpec } from '../../navigation/shell/header/Header';
-import uiUtil from '../../ui/util/ui';
-import { Button } from '../../ui/widgets/controls/Button';
-import { Dialog } from '../../ui/widgets/dialog/Dialog';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { closeOverlay } from '~/navigation/pages/pageButtons';
+import { Header, type HeaderButtonSpec } from '~/navigation/shell/header/Header';
+import uiUtil from '~/ui/util/ui';
+import { Button } from '~/ui/widgets/controls/Button';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { getLegalLinks, openLegalLink, renderLegalLink } from '../legal/legalLinks';
 import { removeMessage } from './formFeedback';
 import './signIn.css';
@@ -58,7 +58,7 @@ export abstract class SignInFrame implements Page {
     if (!App.isMobile) root.classList.add('fullscreen-login');
     // The start of the app may show it before it has loaded the navigation.
     const navigation =
-      globalThis.NavigationMgr ?? (await import('../../navigation/router/NavigationMgr')).navigationMgr;
+      globalThis.NavigationMgr ?? (await import('~/navigation/router/NavigationMgr')).navigationMgr;
     if (!this.renderAsPage) return navigation.showOverlay(this);
     const isDark = App.getWhitelabelOption('darkLoginScreen');
     if (App.isNative) uiUtil.setStatusBarStyle(isDark ? 'light_content' : 'default', true);

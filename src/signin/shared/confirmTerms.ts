@@ -1,5 +1,5 @@
 /** Asks people to accept the branch's terms before they sign in or up. */
-import { Dialog } from '../../ui/widgets/dialog/Dialog';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import type { TermsConfirmation } from '../legal/legalConfirmation';
 
 /** `onAccept` gets the function that closes the question, and the click. */

@@ -1,9 +1,9 @@
 /** What the forms of the sign-in pages tell: which field is meant, what went wrong, that something is under way. */
-import { App } from '../../foundation/app/App';
-import type { GrowlMessage, GrowlOptions } from '../../foundation/app/growlStore';
-import type { ApiError } from '../../foundation/server/api/ApiError';
-import uiUtil from '../../ui/util/ui';
-import { Growl } from '../../ui/widgets/growl/Growl';
+import { App } from '~/foundation/app/App';
+import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import uiUtil from '~/ui/util/ui';
+import { Growl } from '~/ui/widgets/growl/Growl';
 
 let shownMessage: HTMLElement | undefined;
 

@@ -1,7 +1,7 @@
 /** New colleagues choose their groups before the app opens. The list is that of the user's own group settings. */
-import type { SessionInfo } from '../../foundation/server/records';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import type { Dialog } from '../../ui/widgets/dialog/Dialog';
+import type { SessionInfo } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import type { Dialog } from '~/ui/widgets/dialog/Dialog';
 
 export interface GroupManager {
   widget?: HTMLElement | null;
@@ -20,7 +20,7 @@ export async function openGroupChooser(answer: SessionInfo): Promise<GroupManage
   we.api.updateUserConfig({ signupGroupsActive: false, sessionID, skipToken: true }).done(() => {
     if (user?.config) user.config.signupGroupsActive = false;
   });
-  const { groupManager }: { groupManager: object } = await import('../../news/groups/groupManager');
+  const { groupManager }: { groupManager: object } = await import('~/news/groups/groupManager');
   if (!('init' in groupManager)) return withoutGroups;
   const manager = groupManager as GroupManager;
   if (manager.widget) manager.dispose();

@@ -2,17 +2,17 @@
  * `we.ui.widget.SSOForm` is the button that signs people in through a single sign-on provider, with all that follows:
  * the page goes to the provider, or a popup, a popup of the Teams client or a tab of the phone shell does.
  */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { logger } from '../../foundation/app/logger';
-import { zura } from '../../foundation/app/zura';
-import { getRuntimeAdapter, type RuntimeTab, type TabClosed } from '../../foundation/runtime/RuntimeAdapter';
-import { readErrorOfAddress } from '../../foundation/server/session/errorOfAddress';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import { parseURLParams } from '../../ui/util/common';
-import uiUtil from '../../ui/util/ui';
-import { Growl } from '../../ui/widgets/growl/Growl';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { logger } from '~/foundation/app/logger';
+import { zura } from '~/foundation/app/zura';
+import { getRuntimeAdapter, type RuntimeTab, type TabClosed } from '~/foundation/runtime/RuntimeAdapter';
+import { readErrorOfAddress } from '~/foundation/server/session/errorOfAddress';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { parseURLParams } from '~/ui/util/common';
+import uiUtil from '~/ui/util/ui';
+import { Growl } from '~/ui/widgets/growl/Growl';
 import { loadSignIn } from '../loadSignIn';
 import { signInSettings } from '../settings';
 import { createSignOnAddress, getSignOnMode, type SignOnProvider } from './signOnAddress';

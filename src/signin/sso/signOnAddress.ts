@@ -1,7 +1,7 @@
 /** How single sign-on runs where the app stands, and the address at which the backend starts it. */
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import uiUtil from '~/ui/util/ui';
 import { signInSettings } from '../settings';
 
 export type SignOnMode = 'native' | 'teams' | 'popup' | 'redirect';

@@ -1,7 +1,7 @@
 /** Single sign-on of an embedded app: the provider refuses to be framed, so a small window shows its pages. */
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import uiUtil from '../../ui/util/ui';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import uiUtil from '~/ui/util/ui';
 
 const windowFeatures = 'toolbar=no,menubar=no,resizable=yes,width=250,height=500';
 

@@ -1,6 +1,6 @@
 /** Single sign-on inside the Teams client, which shows the provider's pages in a popup of its own. */
-import { loadTeamsClient, type TeamsClient } from '../../foundation/runtime/teams';
-import type { TemporarySession } from '../../foundation/server/session/authMgr';
+import { loadTeamsClient, type TeamsClient } from '~/foundation/runtime/teams';
+import type { TemporarySession } from '~/foundation/server/session/authMgr';
 
 let client: Promise<TeamsClient> | undefined;
 

@@ -1,13 +1,13 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
-import { type RuntimeTab, setRuntimeAdapter, type TabClosed } from '../../foundation/runtime/RuntimeAdapter';
-import { WebRuntime } from '../../foundation/runtime/web/WebRuntime';
-import '../../foundation/server/api';
-import { authMgr } from '../../foundation/server/session/authMgr';
-import '../../foundation/state/i18n';
-import { LocalStore } from '../../foundation/state/storage/LocalStore';
-import uiUtil from '../../ui/util/ui';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { type RuntimeTab, setRuntimeAdapter, type TabClosed } from '~/foundation/runtime/RuntimeAdapter';
+import { WebRuntime } from '~/foundation/runtime/web/WebRuntime';
+import '~/foundation/server/api';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import uiUtil from '~/ui/util/ui';
 import { SSOForm } from './SSOForm';
 
 const afterSSO = vi.hoisted(() => vi.fn());

@@ -1,9 +1,9 @@
 /** One page of the welcome tutorial: a picture, or a drawn phone on the first page, a headline and a text. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import type { BranchConfig } from '../../foundation/server/records';
-import { IconChar } from '../../ui/icons/IconChar';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { BranchConfig } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
 
 export type TutorialPart = NonNullable<BranchConfig['tutorialParts']>[number];
 

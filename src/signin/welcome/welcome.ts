@@ -3,16 +3,16 @@
  * screen of a phone. Once closed they come only when asked for.
  */
 import { createElement } from 'react';
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { zura } from '../../foundation/app/zura';
-import { safeUnmount } from '../../foundation/state/dom/mount';
-import type { CloseOptions, NavigationData, Page } from '../../navigation/page';
-import { closeOverlay } from '../../navigation/pages/pageButtons';
-import { Header, type HeaderButtonSpec } from '../../navigation/shell/header/Header';
-import uiUtil from '../../ui/util/ui';
-import { Button } from '../../ui/widgets/controls/Button';
-import { Dialog } from '../../ui/widgets/dialog/Dialog';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { safeUnmount } from '~/foundation/state/dom/mount';
+import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { closeOverlay } from '~/navigation/pages/pageButtons';
+import { Header, type HeaderButtonSpec } from '~/navigation/shell/header/Header';
+import uiUtil from '~/ui/util/ui';
+import { Button } from '~/ui/widgets/controls/Button';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { loadRichText, type RenderRichText } from '../renderRichText';
 import { createTutorialPage, getTutorialText, type TutorialPart } from './tutorialPage';
 import { createTutorialSlider, type TutorialSlider } from './tutorialSlider';

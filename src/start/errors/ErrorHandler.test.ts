@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { testConfig } from '../../foundation/app/testConfig';
+import { testConfig } from '~/foundation/app/testConfig';
 import { startSettings } from '../settings';
 import { ErrorHandler } from './ErrorHandler';
 
@@ -9,13 +9,13 @@ const { trackActivity, Dialog, user } = vi.hoisted(() => ({
   Dialog: vi.fn(),
   user: { emails: { primary: '' } },
 }));
-vi.mock('../../foundation/server/ActivityTracker', () => ({
+vi.mock('~/foundation/server/ActivityTracker', () => ({
   ActivityTracker: { EVENTS: { ERROR: 'client error' }, trackActivity },
 }));
-vi.mock('../../foundation/server/session/authMgr', () => ({
+vi.mock('~/foundation/server/session/authMgr', () => ({
   authMgr: { getUser: () => user, getBranch: () => undefined, hasOnboardingConfig: () => true },
 }));
-vi.mock('../../ui/widgets/dialog/Dialog', () => ({ Dialog }));
+vi.mock('~/ui/widgets/dialog/Dialog', () => ({ Dialog }));
 
 beforeEach(() => vi.clearAllMocks());
 

@@ -1,5 +1,5 @@
 /** Catches the errors that escape the app's code and reports them to the backend as usage events. */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { startSettings } from '../settings';
 import { showErrorAsDialog } from './showErrorAsDialog';
 
@@ -86,7 +86,7 @@ export const isErrorEventIsh = (value: unknown): value is { message: string } =>
 
 async function sendErrorEvent(record: ClientErrorRecord) {
   try {
-    const { ActivityTracker } = await import('../../foundation/server/ActivityTracker');
+    const { ActivityTracker } = await import('~/foundation/server/ActivityTracker');
     ActivityTracker.trackActivity(ActivityTracker.EVENTS.ERROR, { ...record });
   } catch {
     // A report that cannot be sent must not raise the next one.
@@ -96,7 +96,7 @@ async function sendErrorEvent(record: ClientErrorRecord) {
 /** Whether the account belongs to the people who work on the app, and how its branch signs in. */
 async function getAuthMgrProperties(): Promise<Partial<ClientErrorRecord>> {
   try {
-    const { authMgr } = await import('../../foundation/server/session/authMgr');
+    const { authMgr } = await import('~/foundation/server/session/authMgr');
     return {
       showErrorAsDialog: worksOnTheApp(
         authMgr.getUser()?.emails?.primary ?? '',

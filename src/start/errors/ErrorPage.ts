@@ -1,8 +1,8 @@
 /** The page that stands in place of the app when there is no connection or the server does not answer. */
-import { App } from '../../foundation/app/App';
-import { domUtil } from '../../foundation/app/domUtil';
-import { IconChar } from '../../ui/icons/IconChar';
-import uiUtil from '../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
 import './errorPage.css';
 
 const inSheet = () => ({
@@ -21,7 +21,7 @@ export const ErrorPage = {
   async show(error?: { type?: string }) {
     this.errorType = error?.type;
     const navigation =
-      globalThis.NavigationMgr ?? (await import('../../navigation/router/NavigationMgr')).navigationMgr;
+      globalThis.NavigationMgr ?? (await import('~/navigation/router/NavigationMgr')).navigationMgr;
     await navigation.showPage(this);
   },
 
@@ -83,7 +83,7 @@ export const ErrorPage = {
   },
 
   async renderLegalLinks(parent: HTMLElement) {
-    const { getLegalLinks, renderLegalLink } = await import('../../signin/legal/LegalDocuments');
+    const { getLegalLinks, renderLegalLink } = await import('~/signin/legal/LegalDocuments');
     const links = await getLegalLinks();
     if (!links.length || !this.widget) return;
     const block = domUtil.createEl('div', 'legal', null, null, parent);

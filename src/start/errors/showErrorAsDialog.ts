@@ -11,8 +11,8 @@ export async function showErrorAsDialog(record: ClientErrorRecord) {
   if (!record.showErrorAsDialog) return;
   try {
     const [{ Dialog }, { encodeHTML }] = await Promise.all([
-      import('../../ui/widgets/dialog/Dialog'),
-      import('../../ui/util/ui/html'),
+      import('~/ui/widgets/dialog/Dialog'),
+      import('~/ui/util/ui/html'),
     ]);
     new Dialog({
       headline: 'Unknown client error',

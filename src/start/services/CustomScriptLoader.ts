@@ -1,5 +1,5 @@
 /** Loads the scripts that a branch adds to its own app, each once. */
-import { logger } from '../../foundation/app/logger';
+import { logger } from '~/foundation/app/logger';
 
 const loaded = new Set<string>();
 

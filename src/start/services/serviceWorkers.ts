@@ -1,5 +1,5 @@
 /** Earlier versions of the app left service workers and caches behind in browsers: both are removed. */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 
 export const ServiceWorkerCleanup = {
   get isAvailable() {

@@ -1,6 +1,6 @@
 /** The outside session-recording service, loaded only where its flag is on and the user allows tracking. */
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { startSettings } from '../settings';
 
 let started = false;

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
-import { mount } from '../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { Icon } from './Icon';
 import { IconChar, type IconName } from './IconChar';
 import { injectIconFont } from './iconFont';

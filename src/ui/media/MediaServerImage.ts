@@ -2,9 +2,9 @@
  * Pictures of the media server. It renders every wanted variant of a stored picture; size, crop and format are
  * written into the address. Only this module reads and writes such addresses.
  */
-import { App } from '../../foundation/app/App';
-import { FeatureFlag } from '../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../foundation/app/FlagMgr';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { mediaHostPattern } from './mediaHosts';
 
 export interface Size {

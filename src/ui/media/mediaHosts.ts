@@ -2,7 +2,7 @@
  * The hosts that deliver the platform's pictures and videos, as alternatives of a pattern. The secure CDN host
  * arrives with the white-label configuration after the start, so the lists are made anew at each use.
  */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { escapeRegExp } from '../util/common';
 
 /** The platform's own hosts; a leading region such as "eu-" or a number may tell the members of a family apart. */

@@ -1,6 +1,6 @@
 /** The frames in which a post shows its picture or video, on cards and on its own page. */
 import { css, styled } from 'styled-components';
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { MediaServerImage } from './MediaServerImage';
 
 /** Between a card's edge and its content, in pixels. */

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { readFileSync } from 'node:fs';
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Branch } from '../../foundation/server/records';
+import type { Branch } from '~/foundation/server/records';
 import { applyTheming, getEnhancedTheme, getThemeInfo } from './branchTheme';
 import { getContrast, getNativeRGBA, getReadableShade, isDarkerColor, mixColors } from './colors';
 import { applyInlineStyles } from './pageStyles';

@@ -3,7 +3,7 @@
  * so that text stays readable, however light or dark the branch's colour is. The start page's style element
  * "theme-styles" hands them to the style sheets as custom properties.
  */
-import type { Branch, ImageVariants } from '../../foundation/server/records';
+import type { Branch, ImageVariants } from '~/foundation/server/records';
 import {
   _HslDarken,
   _rgbToHsl,

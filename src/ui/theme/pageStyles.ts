@@ -1,5 +1,5 @@
 /** Two small style sheets of the start page that the layout writes: safe-area insets and rules of single pages. */
-import { NativeBridge } from '../../foundation/runtime/NativeBridge';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 
 type Rules = Record<string, Record<string, string | number>>;
 

@@ -1,7 +1,7 @@
 /** The colours of the phone's status bar in the iOS shell: dark signs on a light branch colour, light ones on a dark. */
-import { App } from '../../foundation/app/App';
-import { NativeBridge, StatusBarStyle } from '../../foundation/runtime/NativeBridge';
-import type { Branch } from '../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { NativeBridge, StatusBarStyle } from '~/foundation/runtime/NativeBridge';
+import type { Branch } from '~/foundation/server/records';
 import { getColorLum } from './colors';
 
 const LIGHT_FROM = 160;

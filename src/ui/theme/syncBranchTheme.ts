@@ -1,5 +1,5 @@
 /** Keeps the shared theme in line with the branch: its colours, and its logo in the size of the page header. */
-import { App } from '../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { MediaServerImage } from '../media/MediaServerImage';
 import { applyTheming, getThemeInfo, withClientColors } from './branchTheme';
 import { getHeaderLogoSize } from './headerLogoSize';

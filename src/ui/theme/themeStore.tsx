@@ -1,8 +1,8 @@
 /** The "theme" store: the theme in force, which the styled components of all bundles on the page share. */
 import type { ReactNode } from 'react';
 import { ThemeProvider as StyledThemeProvider } from 'styled-components';
-import { App } from '../../foundation/app/App';
-import { AdapterStore, adapterStore, useAdapterStore } from '../../foundation/app/adapterStore';
+import { App } from '~/foundation/app/App';
+import { AdapterStore, adapterStore, useAdapterStore } from '~/foundation/app/adapterStore';
 import { type AppTheme, defaultTheme } from './palette';
 
 export const themeStore = adapterStore<AppTheme>(

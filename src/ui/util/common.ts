@@ -1,5 +1,5 @@
 /** General data functions of the app, also reachable as `we.util.common`. */
-import { zura } from '../../foundation/app/zura';
+import { zura } from '~/foundation/app/zura';
 
 type Data = Record<string, unknown>;
 const isData = (value: unknown): value is Data => typeof value === 'object' && value !== null;

@@ -1,6 +1,6 @@
 /** What support needs to know about the app, the device and the person, as text. */
-import type { DeviceInfo } from '../../foundation/runtime/NativeBridge';
-import type { Locale, Platform, User } from '../../foundation/server/records';
+import type { DeviceInfo } from '~/foundation/runtime/NativeBridge';
+import type { Locale, Platform, User } from '~/foundation/server/records';
 
 export interface SupportMailInfo {
   version: string;

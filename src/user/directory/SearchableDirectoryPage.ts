@@ -1,5 +1,5 @@
 /** The people directory with a search. */
-import { EmptyPage } from '../../navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/emptyPage';
 
 export class SearchableDirectoryPage extends EmptyPage {
   constructor() {

@@ -1,11 +1,11 @@
 /** The bell that leads into the notification centre, with the number of entries not seen yet. */
 import { type Ref, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
-import { App } from '../../foundation/app/App';
-import { ActivityTracker } from '../../foundation/server/ActivityTracker';
-import type { Platform } from '../../foundation/server/records';
-import { renderToFragment } from '../../foundation/state/dom/mount';
-import { Icon } from '../../ui/icons/Icon';
+import { App } from '~/foundation/app/App';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import type { Platform } from '~/foundation/server/records';
+import { renderToFragment } from '~/foundation/state/dom/mount';
+import { Icon } from '~/ui/icons/Icon';
 import { notificationsMgr } from './notificationsMgr';
 
 const BELL_ICON = 'r';

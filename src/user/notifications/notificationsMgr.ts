@@ -1,6 +1,6 @@
 /** `we.notificationsMgr`: the entries of the notification centre; so far there are none. */
-import { Emitter } from '../../foundation/app/Emitter';
-import { zura } from '../../foundation/app/zura';
+import { Emitter } from '~/foundation/app/Emitter';
+import { zura } from '~/foundation/app/zura';
 
 class Notifications extends Emitter<{ unseenCount: { unseen: number } }> {
   unseen = 0;

@@ -1,5 +1,5 @@
 /** Chooses what the user is told about, and how. */
-import { EmptyPage } from '../../navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/emptyPage';
 
 export const notificationSettingsPage = new EmptyPage(
   'settings-notifications',

@@ -1,5 +1,5 @@
 /** The runtime adapter of the phone shell: native uploads, pickers, notices, dialogs and in-app tabs. */
-import { themeStore } from '../../../ui/theme/themeStore';
+import { themeStore } from '~/ui/theme/themeStore';
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { i18nAdapterStore } from '../../state/i18n/i18nStore';
 import type { FileHandle } from '../FileHandle';

@@ -1,5 +1,5 @@
 /** An in-app browser tab of the phone shell. */
-import { themeStore } from '../../../ui/theme/themeStore';
+import { themeStore } from '~/ui/theme/themeStore';
 import { App } from '../../app/App';
 import type { RuntimeTab, TabClosed } from '../RuntimeAdapter';
 import type { ShellTab } from '../shell';

@@ -66,7 +66,7 @@ export async function getNativeFile(options: NativeFileOptions = {}, callbacks: 
   }
   const sources: Source[] = source === 'camera' || source === 'gallery' ? [source] : ['camera', 'gallery'];
   const kinds: Kind[] = ['image', 'video'];
-  const { Dialog } = await import('../../../ui/widgets/dialog/Dialog');
+  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
   new Dialog(
     {
       type: 'select',

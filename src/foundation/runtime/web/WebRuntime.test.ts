@@ -6,7 +6,7 @@ import { RuntimeFormData } from '../RuntimeFormData';
 import { WebFileHandle } from './WebFileHandle';
 import { WebRuntime } from './WebRuntime';
 // Loaded beforehand, so that no test has to wait for them.
-import '../../../ui/theme/ThemeProvider';
+import '~/ui/theme/ThemeProvider';
 import './sheets';
 
 const runtime = new WebRuntime();

@@ -38,7 +38,7 @@ async function showAlone<T>(
   cancelled: T,
   draw: (finish: (result: T | Promise<T>) => void) => ReactNode,
 ): Promise<T> {
-  const { ThemeProvider } = await import('../../../ui/theme/ThemeProvider');
+  const { ThemeProvider } = await import('~/ui/theme/ThemeProvider');
   unmount(container);
   return new Promise(resolve => {
     mount(

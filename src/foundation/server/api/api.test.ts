@@ -10,7 +10,7 @@ import { setRequestBuilder } from '../rest/requestBuilderStore';
 import { SessionRequestBuilder } from '../rest/SessionRequestBuilder';
 import { authMgr } from '../session/authMgr';
 import { sessionRequestOptions } from '../session/requestOptions';
-import { api } from './index';
+import { api } from '.';
 
 const fetch = vi.spyOn(getRuntimeAdapter(), 'fetch');
 const lastRequest = () => fetch.mock.lastCall?.[0] as BuiltRequest;

@@ -60,7 +60,7 @@ async function showTermsConfirmation(
 ) {
   const [{ TermsConfirmationDialog }, { LegalDocuments }] = await Promise.all([
     import('./TermsConfirmationDialog'),
-    import('../../../signin/legal/LegalDocuments'),
+    import('~/signin/legal/LegalDocuments'),
   ]);
   const confirmsBeforeSSO = authMgr.hasFlag('legal_sso_confirm') && !isInTheApp();
   context.needsLogout = !isAppInitialized() || isInTheApp() || confirmsBeforeSSO;

@@ -6,7 +6,7 @@ import { isInTheApp, matchesApiCall, type ServerExceptionHandler, skipHandling }
 let isAsked = false;
 
 async function offerSignIn() {
-  const { Dialog } = await import('../../../ui/widgets/dialog/Dialog');
+  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
   let wantsSignIn = false;
   new Dialog(
     {

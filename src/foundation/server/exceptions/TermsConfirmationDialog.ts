@@ -1,5 +1,5 @@
 /** Asks the user to accept the branch's legal terms. It comes only with its first use. */
-import { Dialog } from '../../../ui/widgets/dialog/Dialog';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { authMgr } from '../session/authMgr';
 import './TermsConfirmationDialog.css';
 

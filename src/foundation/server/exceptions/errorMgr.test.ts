@@ -20,7 +20,7 @@ vi.mock('./TermsConfirmationDialog', () => ({
   },
 }));
 const needsTermsConfirmation = vi.hoisted(() => vi.fn((): object | false => ({})));
-vi.mock('../../../signin/legal/LegalDocuments', () => ({
+vi.mock('~/signin/legal/LegalDocuments', () => ({
   LegalDocuments: { needsTermsConfirmation, getConfirmedLegalDocuments: () => [] },
 }));
 const openSignIn = vi.hoisted(() => vi.fn());
@@ -29,7 +29,7 @@ vi.mock('./signInPages', () => ({
   isLoginShown: () => page?.id === 'login',
   showCompleteProfile: vi.fn(),
 }));
-vi.mock('../../../start/startSpinner', () => ({ hideStartSpinner: () => {} }));
+vi.mock('~/start/startSpinner', () => ({ hideStartSpinner: () => {} }));
 
 const discovery: ErrorContext = { callParams: { type: 'GET', apiPath: 'auth/', apiMethodName: 'discover' } };
 const callOf = (apiMethodName: string): ErrorContext => ({

@@ -34,7 +34,7 @@ export function handleError(error: ApiError, context: ErrorContext = {}): util.H
 
 /** During the start nothing is drawn yet: the step's screens need the branch's colours and a free page. */
 function prepareScreen() {
-  void import('../../../start/startSpinner').then(({ hideStartSpinner }) => hideStartSpinner());
+  void import('~/start/startSpinner').then(({ hideStartSpinner }) => hideStartSpinner());
   const branch = authMgr.getBranch();
   if (branch) void we.util.ui.applyTheming(branch);
 }

@@ -24,7 +24,7 @@ const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms));
 
 /** The branch's own sign-in where it has one, else the app's login page. */
 async function loadPage(): Promise<SignInPage> {
-  const { loadSignIn } = await import('../../../signin/loadSignIn');
+  const { loadSignIn } = await import('~/signin/loadSignIn');
   return (await loadSignIn()) as SignInPage;
 }
 

@@ -3,7 +3,7 @@ import type { GrowlMessage } from '../../app/growlStore';
 
 /** Anybody can make such an address, so the error's texts lose all markup. Nothing when it cannot be read. */
 export async function readErrorOfAddress(parameter: string): Promise<GrowlMessage | undefined> {
-  const { sanitize } = await import('../../../ui/util/ui/html');
+  const { sanitize } = await import('~/ui/util/ui/html');
   return cleanTexts(readError(parameter), text => sanitize(text, 'flat')) as GrowlMessage | undefined;
 }
 

@@ -1,4 +1,4 @@
-import '../../../ui/util/common';
+import '~/ui/util/common';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../../app/App';
 import type { Conversation, Post, User } from '../../server/records';

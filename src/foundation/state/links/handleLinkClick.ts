@@ -47,7 +47,7 @@ export function warnExternalLink(link: HTMLAnchorElement): boolean {
 }
 
 async function showWarning(href: string) {
-  const { Dialog } = await import('../../../ui/widgets/dialog/Dialog');
+  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
   const { get } = we.i18n;
   new Dialog(
     {

@@ -10,7 +10,7 @@ import { appSchemeRegex, linkLikeRegex, protocolPrefixRegex, urlDetectionRegex }
 const openLink = vi.fn();
 const goTo = vi.fn();
 const shown = vi.hoisted(() => [] as { options: Record<string, unknown>; onOk: (event: Event) => void }[]);
-vi.mock('../../../ui/widgets/dialog/Dialog', () => ({
+vi.mock('~/ui/widgets/dialog/Dialog', () => ({
   Dialog: class {
     constructor(options: Record<string, unknown>, onOk: (event: Event) => void) {
       shown.push({ options, onOk });

@@ -1,5 +1,5 @@
 /** The spaces that the user may administer, and the way from one to another. */
-import type { SanitizeOptions, SanitizeProfile } from '../../../ui/util/ui/html';
+import type { SanitizeOptions, SanitizeProfile } from '~/ui/util/ui/html';
 import { linksStore } from '../../server/links/LinksStore';
 import type { Id, SpaceList } from '../../server/records';
 import { LocalStore } from '../storage/LocalStore';

@@ -99,7 +99,7 @@ function probe(): boolean {
 
 /** The registry runs what it is given once the texts are there. */
 async function warnAboutBlockedStorage() {
-  const { Growl } = await import('../../../ui/widgets/growl/Growl');
+  const { Growl } = await import('~/ui/widgets/growl/Growl');
   const warn = () => new Growl({ type: 'localstorage' }, { type: 'warning', sticky: true });
   setTimeout(() => zura.initialize(warn, true), 300);
 }

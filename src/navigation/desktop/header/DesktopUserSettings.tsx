@@ -1,11 +1,11 @@
 /** The user's picture in the desktop's bar, which opens the user's own entries. */
 import type { KeyboardEvent } from 'react';
 import { styled } from 'styled-components';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
-import { IconChar } from '../../../ui/icons/IconChar';
-import { ThemeColors } from '../../../ui/theme/palette';
-import { ThemeProvider } from '../../../ui/theme/ThemeProvider';
-import { UserAvatar } from '../../../ui/widgets/avatar/UserAvatar';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { IconChar } from '~/ui/icons/IconChar';
+import { ThemeColors } from '~/ui/theme/palette';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
+import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { UserMenuList } from './UserMenuList';
 import { useDropdownVisibility } from './useDropdownVisibility';
 

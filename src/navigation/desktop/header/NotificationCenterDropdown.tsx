@@ -1,17 +1,17 @@
 /** The bell in the desktop's bar, and the user's notifications below it. */
 import { lazy, Suspense, useCallback, useEffect } from 'react';
 import { styled } from 'styled-components';
-import { App } from '../../../foundation/app/App';
-import { ActivityTracker } from '../../../foundation/server/ActivityTracker';
-import { useOutsideClick } from '../../../ui/widgets/dialog/useOutsideClick';
+import { App } from '~/foundation/app/App';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { DropDown, onEscape } from './DropDown';
 import { shouldCloseNotificationDropdown } from './shouldCloseNotificationDropdown';
 
 const NotificationBell = lazy(async () => ({
-  default: (await import('../../../user/notifications/NotificationBell')).NotificationBell,
+  default: (await import('~/user/notifications/NotificationBell')).NotificationBell,
 }));
 const NotificationInbox = lazy(async () => ({
-  default: (await import('../../../user/notifications/NotificationInbox')).NotificationInbox,
+  default: (await import('~/user/notifications/NotificationInbox')).NotificationInbox,
 }));
 
 export function NotificationCenterDropdown() {

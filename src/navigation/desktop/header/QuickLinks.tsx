@@ -1,7 +1,7 @@
 /** The branch's quick links in the desktop's bar, each as its icon with the unread badge. */
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { styled } from 'styled-components';
-import { ThemeProvider } from '../../../ui/theme/ThemeProvider';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import type { MenuItem } from '../../menus/MenuItem';
 import { getMenuItemLinkProps, getUnreadBadge, onMenuItemClick } from '../../menus/menuItemUtil';
 import { NavigationItem } from '../../menus/NavigationItem';

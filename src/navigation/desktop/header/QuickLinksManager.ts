@@ -1,8 +1,8 @@
 /** The links that the branch puts into the desktop's bar. They come anew whenever the menu changes. */
-import { Emitter } from '../../../foundation/app/Emitter';
-import type { EntityList, MenuItem as ServerItem } from '../../../foundation/server/records';
-import { MenuApi } from '../../../foundation/server/rest/MenuApi';
-import { LocalStore } from '../../../foundation/state/storage/LocalStore';
+import { Emitter } from '~/foundation/app/Emitter';
+import type { EntityList, MenuItem as ServerItem } from '~/foundation/server/records';
+import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { MenuItem } from '../../menus/MenuItem';
 
 const countKey = 'quicklinks_count';

@@ -1,10 +1,10 @@
 /** The user's own entries below the picture in the desktop's bar, with the administration and the way out. */
 import { type KeyboardEvent, type MouseEvent, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
-import { AccessRight } from '../../../foundation/server/links/AccessRight';
-import { Icon } from '../../../ui/icons/Icon';
-import { IconChar } from '../../../ui/icons/IconChar';
-import uiUtil from '../../../ui/util/ui';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import uiUtil from '~/ui/util/ui';
 import type { MenuEntry } from '../../menus/MenuEntry';
 import { getPersonalEntries, getProfileEntry } from '../../menus/menuEntries';
 import { onMenuItemClick } from '../../menus/menuItemUtil';

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
-import '../../../foundation/server/api';
-import type { MenuItem } from '../../../foundation/server/records';
-import { MenuApi } from '../../../foundation/server/rest/MenuApi';
-import { authMgr } from '../../../foundation/server/session/authMgr';
-import '../../../foundation/state/i18n';
+import '~/foundation/server/api';
+import type { MenuItem } from '~/foundation/server/records';
+import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
 import { shouldCloseNotificationDropdown } from './shouldCloseNotificationDropdown';
 
 test('the quick links follow the menu, and an answer that was overtaken does not count', async () => {

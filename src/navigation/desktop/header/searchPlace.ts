@@ -1,7 +1,7 @@
 /** Where the search field stands in the desktop's bar, and its look on the branch's colour. */
 import { styled } from 'styled-components';
-import { getContrast, mixColors, READABLE_CONTRAST } from '../../../ui/theme/colors';
-import { type AppTheme, ThemeColors } from '../../../ui/theme/palette';
+import { getContrast, mixColors, READABLE_CONTRAST } from '~/ui/theme/colors';
+import { type AppTheme, ThemeColors } from '~/ui/theme/palette';
 
 /** A shade lighter than a dark bar, or darker than a light one, as long as the text stays readable on it. */
 export function getFieldGround({

@@ -2,7 +2,7 @@
 import { useContext, useEffect, useMemo } from 'react';
 import { useDispatch } from 'react-redux';
 import { styled } from 'styled-components';
-import { Loader } from '../../../ui/widgets/spinner/Loader';
+import { Loader } from '~/ui/widgets/spinner/Loader';
 import { desktopNavTheme } from '../../menus/desktopNavTheme';
 import type { MenuItem } from '../../menus/MenuItem';
 import { isLeafMenuItem, isNewsFolder } from '../../menus/menuItemUtil';

@@ -1,6 +1,6 @@
 /** The link of one entry in the drop-downs of the menu bar. */
 import { styled } from 'styled-components';
-import { IconChar } from '../../../ui/icons/IconChar';
+import { IconChar } from '~/ui/icons/IconChar';
 import {
   desktopNavTheme,
   hasHiddenIcons,

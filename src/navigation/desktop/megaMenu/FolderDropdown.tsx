@@ -2,8 +2,8 @@
 import { type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
-import type { RootState } from '../../../foundation/state/store/store';
-import { Loader } from '../../../ui/widgets/spinner/Loader';
+import type { RootState } from '~/foundation/state/store/store';
+import { Loader } from '~/ui/widgets/spinner/Loader';
 import { desktopNavTheme } from '../../menus/desktopNavTheme';
 import type { MenuItem } from '../../menus/MenuItem';
 import { isNewsFolder, onMenuItemClick } from '../../menus/menuItemUtil';

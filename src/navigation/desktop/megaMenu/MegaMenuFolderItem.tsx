@@ -1,7 +1,7 @@
 /** A folder of the menu bar. Its drop-down opens under the pointer, and by the button beside its title. */
 import { type FocusEvent, type KeyboardEvent, type MouseEvent, useState } from 'react';
 import { styled } from 'styled-components';
-import { Icon } from '../../../ui/icons/Icon';
+import { Icon } from '~/ui/icons/Icon';
 import { isFolderClickable } from '../../menus/menuItemUtil';
 import { NavigationItem } from '../../menus/NavigationItem';
 import { FolderDropdown } from './FolderDropdown';

@@ -1,7 +1,7 @@
 /** Leads through the pages of a menu bar that has more entries than room. */
 import type { MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
-import { Icon } from '../../../ui/icons/Icon';
+import { Icon } from '~/ui/icons/Icon';
 import { desktopNavTheme } from '../../menus/desktopNavTheme';
 
 export interface MegaMenuNavigationProps {

@@ -1,7 +1,7 @@
 /** The top level of the menu, side by side. */
 import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
-import { Loader } from '../../../ui/widgets/spinner/Loader';
+import { Loader } from '~/ui/widgets/spinner/Loader';
 import { onMenuItemClick } from '../../menus/menuItemUtil';
 import { MegaMenuFolderItem } from './MegaMenuFolderItem';
 import { MegaMenuItem } from './MegaMenuItem';

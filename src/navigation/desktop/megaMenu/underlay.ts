@@ -3,7 +3,7 @@
  * without leaving the drop-down.
  */
 import { styled } from 'styled-components';
-import { type MenuAction, MenuActionTypes } from '../../../foundation/state/store/menu';
+import { type MenuAction, MenuActionTypes } from '~/foundation/state/store/menu';
 
 export const setDropdownUnderlayVisibility = (value: boolean): MenuAction => ({
   type: MenuActionTypes.DROPDOWN_UNDERLAY_VISIBILITY_SET,

@@ -1,7 +1,7 @@
 /** One link of the phone's bottom toolbar: icon, title and unread count of a menu entry. */
-import { domUtil } from '../../../foundation/app/domUtil';
-import { zura } from '../../../foundation/app/zura';
-import uiUtil from '../../../ui/util/ui';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import uiUtil from '~/ui/util/ui';
 import type { MenuEntry } from '../MenuEntry';
 import { installationTarget, type MenuLinkTarget } from '../menuLinkTarget';
 import { navUtil } from '../navUtil';

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
-import type { MenuItem } from '../../../foundation/server/records';
+import type { MenuItem } from '~/foundation/server/records';
 
 const shown = (id: string, toolbarPosition?: number, more: object = {}) =>
   ({
@@ -22,13 +22,13 @@ Object.assign(globalThis, { NavigationMgr: { on } });
 const navigate = (event: object) => {
   for (const listener of listeners) listener(event);
 };
-await import('../../../foundation/server/api');
-await import('../../../foundation/state/i18n');
-const { setRuntimeAdapter, getRuntimeAdapter } = await import('../../../foundation/runtime/RuntimeAdapter');
+await import('~/foundation/server/api');
+await import('~/foundation/state/i18n');
+const { setRuntimeAdapter, getRuntimeAdapter } = await import('~/foundation/runtime/RuntimeAdapter');
 const keyboard: Record<string, () => void> = {};
 const addListener = (name: string, callback: () => void) => void (keyboard[name] = callback);
 setRuntimeAdapter({ ...getRuntimeAdapter(), addListener });
-const { FlagMgr } = await import('../../../foundation/app/FlagMgr');
+const { FlagMgr } = await import('~/foundation/app/FlagMgr');
 vi.spyOn(FlagMgr, 'has').mockReturnValue(true);
 vi.spyOn(we.authMgr, 'getUser').mockReturnValue({ id: 'u' } as never);
 const { unreadManager } = await import('../unreadManager');

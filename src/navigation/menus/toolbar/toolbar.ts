@@ -1,12 +1,12 @@
 /** `trovane.ui.nav.toolbar`: the bar at the bottom of a phone, with the menu entries that the branch has chosen for it. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
-import { zura } from '../../../foundation/app/zura';
-import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
-import type { MenuItem } from '../../../foundation/server/records';
-import uiUtil from '../../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { zura } from '~/foundation/app/zura';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import type { MenuItem } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
 import { ToolbarItem } from './ToolbarItem';
 import './toolbar.css';
 

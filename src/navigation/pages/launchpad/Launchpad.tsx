@@ -1,10 +1,10 @@
 /** The company's apps as a grid that can be searched and sorted. */
 import { type ReactNode, useId, useState } from 'react';
 import { styled } from 'styled-components';
-import type { IconRecord } from '../../../foundation/server/records';
-import { Icon } from '../../../ui/icons/Icon';
-import { IconChar } from '../../../ui/icons/IconChar';
-import { MediaServerImage } from '../../../ui/media/MediaServerImage';
+import type { IconRecord } from '~/foundation/server/records';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { onMenuClick } from '../../menus/onMenuClick';
 import type { LaunchpadEntry } from './LaunchpadEntry';
 import { LaunchpadSorting, type LaunchpadVisibility, launchpadIconSize } from './launchpad';

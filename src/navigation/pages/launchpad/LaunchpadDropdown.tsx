@@ -1,9 +1,9 @@
 /** The launchpad in the desktop's header: a button that opens the apps beneath it. */
 import { type KeyboardEvent, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
-import { IconButtonStyled } from '../../../ui/widgets/controls/IconButton';
-import { useOutsideClick } from '../../../ui/widgets/dialog/useOutsideClick';
-import { Loader } from '../../../ui/widgets/spinner/Loader';
+import { IconButtonStyled } from '~/ui/widgets/controls/IconButton';
+import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
+import { Loader } from '~/ui/widgets/spinner/Loader';
 import { Launchpad } from './Launchpad';
 import type { LaunchpadEntry } from './LaunchpadEntry';
 import { getLaunchpadApps } from './launchpad';

@@ -1,6 +1,6 @@
 /** One app of the launchpad, ready to be drawn and opened. */
-import type { IconRecord, LaunchpadApp } from '../../../foundation/server/records';
-import { parseInternalLink, sanitizeURL } from '../../../ui/util/ui/links';
+import type { IconRecord, LaunchpadApp } from '~/foundation/server/records';
+import { parseInternalLink, sanitizeURL } from '~/ui/util/ui/links';
 
 export class LaunchpadEntry {
   private constructor(

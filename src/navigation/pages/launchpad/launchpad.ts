@@ -1,8 +1,8 @@
 /** The company's apps: loads them, and draws them where a screen wants them. */
 import { createElement } from 'react';
-import { LaunchpadApi } from '../../../foundation/server/rest/LaunchpadApi';
-import { mount } from '../../../foundation/state/dom/mount';
-import type { ImageTransformation } from '../../../ui/media/MediaServerImage';
+import { LaunchpadApi } from '~/foundation/server/rest/LaunchpadApi';
+import { mount } from '~/foundation/state/dom/mount';
+import type { ImageTransformation } from '~/ui/media/MediaServerImage';
 import { LaunchpadEntry } from './LaunchpadEntry';
 
 export const LAUNCHPAD_ID = 'launchpad';

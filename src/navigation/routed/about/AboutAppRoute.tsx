@@ -1,7 +1,7 @@
 /** Tells which version of the app runs, and leads to the licences of what it is made of. */
 import { styled } from 'styled-components';
-import { InternalLink } from '../../../ui/widgets/inputs/InternalLink';
-import { PageContent } from '../../../ui/widgets/pageContent/PageContent';
+import { InternalLink } from '~/ui/widgets/inputs/InternalLink';
+import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { usePageClasses } from '../RoutePageContext';
 import { RoutePageHeader } from '../RoutePageHeader';
 import { AppVersionItem } from './AppVersionItem';

@@ -1,10 +1,10 @@
 /** Thanks those whose software the app is made of, and shows their licences. */
 import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
-import type { Dependency } from '../../../foundation/server/records';
-import uiUtil from '../../../ui/util/ui';
-import { PageContent } from '../../../ui/widgets/pageContent/PageContent';
-import { Loader } from '../../../ui/widgets/spinner/Loader';
+import type { Dependency } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
+import { PageContent } from '~/ui/widgets/pageContent/PageContent';
+import { Loader } from '~/ui/widgets/spinner/Loader';
 import { RoutePageHeader } from '../RoutePageHeader';
 import { DependencyItem } from './DependencyItem';
 import { loadDependencies } from './loadDependencies';

@@ -1,11 +1,11 @@
 /** The version of the app. After a few taps it says more, for somebody who talks to support. */
 import { useState } from 'react';
 import { styled } from 'styled-components';
-import { App } from '../../../foundation/app/App';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
-import { supportMailBody } from '../../../ui/util/supportMailBody';
-import uiUtil from '../../../ui/util/ui';
-import { Growl } from '../../../ui/widgets/growl/Growl';
+import { App } from '~/foundation/app/App';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { supportMailBody } from '~/ui/util/supportMailBody';
+import uiUtil from '~/ui/util/ui';
+import { Growl } from '~/ui/widgets/growl/Growl';
 import { CopyToClipboard } from './CopyToClipboard';
 
 const TAPS = 5;

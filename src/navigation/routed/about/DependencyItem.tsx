@@ -1,7 +1,7 @@
 /** One piece of software: its name, and on a press its licence. */
 import { useState } from 'react';
 import { styled } from 'styled-components';
-import type { Dependency } from '../../../foundation/server/records';
+import type { Dependency } from '~/foundation/server/records';
 
 export function DependencyItem({ name, licenseText }: Dependency) {
   const [isOpen, setIsOpen] = useState(false);

@@ -1,6 +1,6 @@
 /** The list of software that the app is made of, with its licences. */
-import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
-import type { Dependency } from '../../../foundation/server/records';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import type { Dependency } from '~/foundation/server/records';
 
 /** Empty when the build has brought none. */
 export async function loadDependencies(signal?: AbortSignal): Promise<Dependency[]> {

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import '../../../foundation/server/api';
-import type { Platform, User } from '../../../foundation/server/records';
-import { authMgr } from '../../../foundation/server/session/authMgr';
-import '../../../foundation/state/i18n';
-import { mount } from '../../../foundation/state/dom/mount';
+import '~/foundation/server/api';
+import type { Platform, User } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
+import { mount } from '~/foundation/state/dom/mount';
 import { unreadManager } from '../../menus/unreadManager';
 import { Header, type HeaderOptions } from './Header';
 import { HeaderBar } from './HeaderBar';

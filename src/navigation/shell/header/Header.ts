@@ -2,12 +2,12 @@
  * The header of a page that builds its markup by hand. On a phone it is markup, too, unless the branch has switched
  * to the component header, which every desktop shows. Pages make a new header when theirs must change.
  */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { zura } from '../../../foundation/app/zura';
-import { getHeaderLogoSize } from '../../../ui/theme/headerLogoSize';
-import { themeStore } from '../../../ui/theme/themeStore';
-import { scrollToPageTop } from '../../../ui/util/ui/scrolling';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { getHeaderLogoSize } from '~/ui/theme/headerLogoSize';
+import { themeStore } from '~/ui/theme/themeStore';
+import { scrollToPageTop } from '~/ui/util/ui/scrolling';
 import type { FilledHeaderOptions, HeaderOptions } from './HeaderOptions';
 import { getHeaderLogo } from './headerLogo';
 import { makeHomeLink } from './homeLink';

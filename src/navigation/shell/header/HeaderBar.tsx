@@ -8,13 +8,13 @@ import {
   type ReactNode,
 } from 'react';
 import { styled } from 'styled-components';
-import { App } from '../../../foundation/app/App';
-import { Icon, IconStyled } from '../../../ui/icons/Icon';
-import { IconChar } from '../../../ui/icons/IconChar';
-import { getHeaderLogoSize } from '../../../ui/theme/headerLogoSize';
-import { useThemeStore } from '../../../ui/theme/themeStore';
-import { ButtonStyled, ButtonStyledLink } from '../../../ui/widgets/controls/Button';
-import { IconButton } from '../../../ui/widgets/controls/IconButton';
+import { App } from '~/foundation/app/App';
+import { Icon, IconStyled } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import { getHeaderLogoSize } from '~/ui/theme/headerLogoSize';
+import { useThemeStore } from '~/ui/theme/themeStore';
+import { ButtonStyled, ButtonStyledLink } from '~/ui/widgets/controls/Button';
+import { IconButton } from '~/ui/widgets/controls/IconButton';
 import { getHeaderLogo } from './headerLogo';
 
 type Handler = (event: MouseEvent<HTMLElement>) => unknown;

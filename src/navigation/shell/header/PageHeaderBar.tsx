@@ -1,8 +1,8 @@
 /** The header bar of one page: an overlay can be left, a page leads to the navigation. */
 import { type MouseEvent, useSyncExternalStore } from 'react';
-import { App } from '../../../foundation/app/App';
-import { IconChar } from '../../../ui/icons/IconChar';
-import { IconButton } from '../../../ui/widgets/controls/IconButton';
+import { App } from '~/foundation/app/App';
+import { IconChar } from '~/ui/icons/IconChar';
+import { IconButton } from '~/ui/widgets/controls/IconButton';
 import { unreadManager } from '../../menus/unreadManager';
 import { HeaderBar, type HeaderBarProps } from './HeaderBar';
 

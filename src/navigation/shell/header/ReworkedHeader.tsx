@@ -1,9 +1,9 @@
 /** The component header of a page that otherwise builds its own markup. */
 import type { ReactElement } from 'react';
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { mount, unmount } from '../../../foundation/state/dom/mount';
-import { ThemeProvider } from '../../../ui/theme/ThemeProvider';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { mount, unmount } from '~/foundation/state/dom/mount';
+import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import { unreadManager } from '../../menus/unreadManager';
 import type { FilledHeaderOptions } from './HeaderOptions';
 import { PageHeaderBar } from './PageHeaderBar';

@@ -1,6 +1,6 @@
 /** The logo in the page header: the branch's picture, or a letter in the branch's colours. */
-import { App } from '../../../foundation/app/App';
-import { type AppTheme, ThemeColors } from '../../../ui/theme/palette';
+import { App } from '~/foundation/app/App';
+import { type AppTheme, ThemeColors } from '~/ui/theme/palette';
 
 /** On a desktop the header itself has the branch's colour, so ground and letter change places. */
 function drawLetter({ bgColor = ThemeColors.blue, textColor = ThemeColors.textLight }: Partial<AppTheme>) {

@@ -1,5 +1,5 @@
 /** On a desktop the logo leads to the home page; the navigation answers clicks on "home-link". */
-import { App } from '../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 
 export function makeHomeLink(logo: HTMLElement | null): boolean {
   const isHome = `/${we.currentURL}` === we.getHomeLink();

@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import '../../../foundation/server/api';
-import type { User } from '../../../foundation/server/records';
-import { authMgr } from '../../../foundation/server/session/authMgr';
-import '../../../foundation/state/i18n';
+import '~/foundation/server/api';
+import type { User } from '~/foundation/server/records';
+import { authMgr } from '~/foundation/server/session/authMgr';
+import '~/foundation/state/i18n';
 
 vi.mock('../../desktop/DesktopHeader', () => ({
   DesktopHeader: ({ loggedIn }: { loggedIn: boolean }) => `signed in: ${loggedIn}`,

@@ -1,11 +1,11 @@
 /** The app's own header, built once the first page is on screen: a bar above all pages of a desktop. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
-import { mount } from '../../../foundation/state/dom/mount';
-import { setStatusBarStyle } from '../../../ui/theme/statusBar';
-import { environment } from '../../../ui/util/ui/environment';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { mount } from '~/foundation/state/dom/mount';
+import { setStatusBarStyle } from '~/ui/theme/statusBar';
+import { environment } from '~/ui/util/ui/environment';
 import './header.css';
 
 const pageHeaderClass = 'page-header-wrapper';

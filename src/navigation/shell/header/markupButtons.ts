@@ -1,6 +1,6 @@
 /** The buttons of the markup header as the platform wants them: which one leads back, and what Android writes on it. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import type {
   FilledHeaderOptions,
   HeaderButton,

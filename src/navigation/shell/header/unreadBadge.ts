@@ -1,6 +1,6 @@
 /** The mark on the button that opens the navigation: there is something new behind it. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { unreadManager } from '../../menus/unreadManager';
 
 export const shouldShowUnreadBadge = (): boolean =>

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Deferred } from '../../../foundation/app/Deferred';
-import type { MenuItem } from '../../../foundation/server/records';
+import { Deferred } from '~/foundation/app/Deferred';
+import type { MenuItem } from '~/foundation/server/records';
 
 const channel = (id: string, more: object = {}) => ({
   id,
@@ -47,10 +47,10 @@ Object.assign(we, { touch: true, mobile: false });
 const onNavigate = vi.fn<(event: object) => void>();
 const on = (_name: string, listener: typeof onNavigate) => onNavigate.mockImplementation(listener);
 Object.assign(globalThis, { NavigationMgr: { on } });
-await import('../../../foundation/server/api');
-await import('../../../foundation/state/i18n');
-await import('../../../foundation/state/cache/cacheMgr');
-await import('../../../ui/util/common');
+await import('~/foundation/server/api');
+await import('~/foundation/state/i18n');
+await import('~/foundation/state/cache/cacheMgr');
+await import('~/ui/util/common');
 const { unreadManager } = await import('../../menus/unreadManager');
 vi.spyOn(unreadManager, 'pollUnreads').mockReturnValue();
 const markRead = vi.spyOn(unreadManager, 'markRead').mockReturnValue(true);

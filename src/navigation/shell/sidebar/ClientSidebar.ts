@@ -2,11 +2,11 @@
  * The client's side menu: a column on a desktop, on a phone a drawer beneath the pages, which slide aside for it.
  * There is one for the whole run.
  */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { logger } from '../../../foundation/app/logger';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
-import uiUtil from '../../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { logger } from '~/foundation/app/logger';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import uiUtil from '~/ui/util/ui';
 import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
 import { showsIconsOnly } from '../../menus/menuEntries';
 import { onMenuClick } from '../../menus/onMenuClick';

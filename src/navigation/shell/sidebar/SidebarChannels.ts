@@ -2,11 +2,11 @@
  * The channels below the news folders of the side menu. They come with the menu; where they do not, the last known
  * ones are shown until the backend has answered.
  */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { ApiCall } from '../../../foundation/server/api/call';
-import type { Channel, EntityList, Installation } from '../../../foundation/server/records';
-import { Spinner } from '../../../ui/widgets/spinner/Spinner';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { ApiCall } from '~/foundation/server/api/call';
+import type { Channel, EntityList, Installation } from '~/foundation/server/records';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { renderItem } from '../../menus/renderItem';
 import { SidebarSelection } from './SidebarSelection';
 

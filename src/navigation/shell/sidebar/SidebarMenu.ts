@@ -2,11 +2,11 @@
  * What the side menu shows: on a phone the person and a search field, then the branch's menu with its channels, and
  * for visitors the way to the sign-in.
  */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { logger } from '../../../foundation/app/logger';
-import type { MenuItem, User } from '../../../foundation/server/records';
-import uiUtil from '../../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { logger } from '~/foundation/app/logger';
+import type { MenuItem, User } from '~/foundation/server/records';
+import uiUtil from '~/ui/util/ui';
 import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
 import { SidebarChannelListMode } from '../../menus/MenuItem';
 import { getAboutEntry, showsIconsOnly } from '../../menus/menuEntries';
@@ -168,7 +168,7 @@ export abstract class SidebarMenu extends SidebarChannels {
 }
 
 async function createBell(): Promise<HTMLElement> {
-  const { renderNotificationBell } = await import('../../../user/notifications/NotificationBell');
+  const { renderNotificationBell } = await import('~/user/notifications/NotificationBell');
   const holder = domUtil.createEl('div', 'menu-list');
   holder.append(renderNotificationBell());
   return holder;

@@ -1,6 +1,6 @@
 /** The list of the side menu, and in it the entry that belongs to the page on screen. */
-import { App } from '../../../foundation/app/App';
-import uiUtil from '../../../ui/util/ui';
+import { App } from '~/foundation/app/App';
+import uiUtil from '~/ui/util/ui';
 import { isSelectable, type ShownPage } from '../../menus/ShownPage';
 import { unreadManager } from '../../menus/unreadManager';
 

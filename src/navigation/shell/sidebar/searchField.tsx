@@ -1,14 +1,14 @@
 /** The search field of a phone's side menu. It only leads to the search screen, where the text is typed. */
-import { domUtil } from '../../../foundation/app/domUtil';
-import { mount, safeUnmount } from '../../../foundation/state/dom/mount';
-import uiUtil from '../../../ui/util/ui';
-import { SearchField } from '../../../ui/widgets/search/SearchField';
+import { domUtil } from '~/foundation/app/domUtil';
+import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import uiUtil from '~/ui/util/ui';
+import { SearchField } from '~/ui/widgets/search/SearchField';
 
 /** By then the search screen has come in. */
 const FOCUS_DELAY = 500;
 
 export async function createSearchField() {
-  const { SearchWrapper } = await import('../../../search/SearchWrapper');
+  const { SearchWrapper } = await import('~/search/SearchWrapper');
   const element = Object.assign(domUtil.createEl('div', 'sidebar-search'), {
     dispose() {
       safeUnmount(element);
@@ -24,7 +24,7 @@ export async function createSearchField() {
       isOpening = false;
       return document.getElementById('app-search-input');
     }, FOCUS_DELAY);
-    const { MobileSearchPage } = await import('../../../search/MobileSearchPage');
+    const { MobileSearchPage } = await import('~/search/MobileSearchPage');
     new MobileSearchPage().show();
   };
   mount(

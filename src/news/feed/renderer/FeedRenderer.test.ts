@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import type { Post } from '../../../foundation/server/records';
+import type { Post } from '~/foundation/server/records';
 import { channel, post, setUp } from '../../models/testNews';
 import { FeedRenderer, type FeedRendererOptions } from './FeedRenderer';
 

@@ -3,10 +3,10 @@
  * fetches the pages and hands them to `render`; the renderer never talks to the server. The class keeps what has been
  * drawn; how lists, cards and counters are drawn stands in the files beside it.
  */
-import { zura } from '../../../foundation/app/zura';
-import type { Post } from '../../../foundation/server/records';
-import { selectPost } from '../../../foundation/state/store/posts';
-import { store } from '../../../foundation/state/store/store';
+import { zura } from '~/foundation/app/zura';
+import type { Post } from '~/foundation/server/records';
+import { selectPost } from '~/foundation/state/store/posts';
+import { store } from '~/foundation/state/store/store';
 import * as actions from './actions';
 import * as badges from './badges';
 import * as blankSlate from './blankSlate';

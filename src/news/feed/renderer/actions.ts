@@ -1,8 +1,8 @@
 /** What readers can do with the post that is shown in full. The page that shows it handles the clicks. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Post } from '../../../foundation/server/records';
-import { IconChar } from '../../../ui/icons/IconChar';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Post } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
 import { canAcknowledge, canComment, canLike, canShare } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 import { createIcon, createTextEl } from './parts';

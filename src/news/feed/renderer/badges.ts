@@ -1,6 +1,6 @@
 /** The marks on a card: that a post is important, and that readers are asked to acknowledge it. */
-import { App } from '../../../foundation/app/App';
-import type { Post } from '../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import type { Post } from '~/foundation/server/records';
 import { canAcknowledge, isHighlighted } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 import { type CardType, createTextEl, isClassic } from './parts';

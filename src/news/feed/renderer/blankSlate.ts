@@ -1,11 +1,11 @@
 /** What stands in the place of posts: that there are none, or that they could not be loaded. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { defaultOnError } from '../../../ui/util/ui/feedback';
-import { onClickPublicAreaLoginHint } from '../../../ui/util/ui/signInHint';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { onClickPublicAreaLoginHint } from '~/ui/util/ui/signInHint';
 import type { FeedRenderer } from './FeedRenderer';
 import { createTextEl } from './parts';
-import '../../../ui/widgets/pageContent/pageContent.css';
+import '~/ui/widgets/pageContent/pageContent.css';
 
 export function _showBlankSlate(this: FeedRenderer, content = createDefaultContent()) {
   if (this.blankSlate) return;

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest';
-import type { Post } from '../../../foundation/server/records';
+import type { Post } from '~/foundation/server/records';
 import { post, setUp } from '../../models/testNews';
 import { FeedRenderer } from './FeedRenderer';
 

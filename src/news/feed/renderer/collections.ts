@@ -2,10 +2,10 @@
  * Collections: posts that list others. Their text holds blocks that stand for the listed posts, some of them only for
  * people with certain tags; a listed post leads back to its collection.
  */
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Post, PostContents } from '../../../foundation/server/records';
-import { parseInert } from '../../../ui/util/inertHtml';
-import { decodeHTML, sanitize } from '../../../ui/util/ui/html';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Post, PostContents } from '~/foundation/server/records';
+import { parseInert } from '~/ui/util/inertHtml';
+import { decodeHTML, sanitize } from '~/ui/util/ui/html';
 import { getPostPath } from '../../models/address';
 import type { FeedRenderer } from './FeedRenderer';
 import type { FeedRendererOptions } from './options';

@@ -1,20 +1,20 @@
 /** The text of a card: a short preview in lists, and in a post's own view everything that was written. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { logger } from '../../../foundation/app/logger';
-import type { Post, PostContents } from '../../../foundation/server/records';
-import { IconChar } from '../../../ui/icons/IconChar';
-import { parseInert } from '../../../ui/util/inertHtml';
-import { parseURLs, renderTableWrapper } from '../../../ui/util/text/addresses';
-import { createMediaBox } from '../../../ui/util/text/mediaBox';
-import { cleanString, limitStringLength, stripTags } from '../../../ui/util/text/plainText';
-import { renderSmartTags } from '../../../ui/util/text/smartTags';
-import { environment } from '../../../ui/util/ui/environment';
-import { preventSnapSwipeOnTable } from '../../../ui/util/ui/forms';
-import { sanitize } from '../../../ui/util/ui/html';
-import { loadImages } from '../../../ui/util/ui/images/load';
-import { optimizeImages } from '../../../ui/util/ui/images/optimize';
-import { sanitizeURL } from '../../../ui/util/ui/links';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { logger } from '~/foundation/app/logger';
+import type { Post, PostContents } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
+import { parseInert } from '~/ui/util/inertHtml';
+import { parseURLs, renderTableWrapper } from '~/ui/util/text/addresses';
+import { createMediaBox } from '~/ui/util/text/mediaBox';
+import { cleanString, limitStringLength, stripTags } from '~/ui/util/text/plainText';
+import { renderSmartTags } from '~/ui/util/text/smartTags';
+import { environment } from '~/ui/util/ui/environment';
+import { preventSnapSwipeOnTable } from '~/ui/util/ui/forms';
+import { sanitize } from '~/ui/util/ui/html';
+import { loadImages } from '~/ui/util/ui/images/load';
+import { optimizeImages } from '~/ui/util/ui/images/optimize';
+import { sanitizeURL } from '~/ui/util/ui/links';
 import { NewsContentType } from '../../models/contentTypes';
 import { holdsMedia } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
@@ -164,7 +164,7 @@ export async function _renderWidgets(this: FeedRenderer, post: Post, element: HT
   if (!element.querySelector('[data-widget-src]')) return;
   const { round } = this;
   try {
-    const { WidgetMgr } = await import('../../../content/widgets/WidgetMgr');
+    const { WidgetMgr } = await import('~/content/widgets/WidgetMgr');
     if (round !== this.round) return;
     this.widgetMgr ??= new WidgetMgr(post.id);
     await this.widgetMgr.render(element);

@@ -1,13 +1,13 @@
 /** The picture of a card: which variant, how large, and how it comes into its place. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { ImageVariant, ImageVariants, Post } from '../../../foundation/server/records';
-import { MediaServerImage, type Size } from '../../../ui/media/MediaServerImage';
-import { cssUrl } from '../../../ui/util/inertHtml';
-import { decodeHTML, sanitize } from '../../../ui/util/ui/html';
-import { preloadImg } from '../../../ui/util/ui/images/load';
-import { getArticleImageSize } from '../../../ui/util/ui/images/sizes';
-import { getUserPic } from '../../../ui/util/ui/people/pictures';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { ImageVariant, ImageVariants, Post } from '~/foundation/server/records';
+import { MediaServerImage, type Size } from '~/ui/media/MediaServerImage';
+import { cssUrl } from '~/ui/util/inertHtml';
+import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { preloadImg } from '~/ui/util/ui/images/load';
+import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
+import { getUserPic } from '~/ui/util/ui/people/pictures';
 import { getAuthorLike, getAuthorName } from '../../models/author';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';

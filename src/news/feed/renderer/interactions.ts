@@ -1,8 +1,8 @@
 /** How many people like a post and how many comments it has: icons with numbers in lists, sentences in the post. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Post } from '../../../foundation/server/records';
-import { IconChar } from '../../../ui/icons/IconChar';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Post } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
 import { getPostPath } from '../../models/address';
 import { canComment, canLike } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';

@@ -1,7 +1,7 @@
 /** Where the parts of a card lead to. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Channel, Post } from '../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Channel, Post } from '~/foundation/server/records';
 import { getChannelPath, getPostPath, withQuery } from '../../models/address';
 import { defaultContentType } from '../../models/contentTypes';
 import { createAppLink } from './parts';

@@ -1,10 +1,10 @@
 /** Puts the pages that come from the server into the list: channels with their posts, or posts alone. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Channel, Post } from '../../../foundation/server/records';
-import { IconChar } from '../../../ui/icons/IconChar';
-import { copy } from '../../../ui/util/common';
-import { getChannelTitle } from '../../../ui/util/ui/admin/newPost';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Channel, Post } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
+import { copy } from '~/ui/util/common';
+import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
 import { getChannelPath } from '../../models/address';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';
@@ -176,10 +176,10 @@ function showAttachments(card: HTMLElement) {
   const canReadPdf = !App.isMobile && !App.isNative && we.authMgr.hasFlag('preview_pdf_viewer');
   const files = canReadPdf ? [...card.querySelectorAll('a.attachment, .attachment > a')] : [];
   if (files.length)
-    void import('../../../ui/media/pdf/attachPdfPreviews').then(module => module.attachPdfPreviews(files));
+    void import('~/ui/media/pdf/attachPdfPreviews').then(module => module.attachPdfPreviews(files));
   const sounds = we.authMgr.hasFlag('preview_audio_viewer') ? [...card.querySelectorAll('a.attachment')] : [];
   if (sounds.length)
-    void import('../../../ui/media/audio/replaceAudioAttachments').then(module =>
+    void import('~/ui/media/audio/replaceAudioAttachments').then(module =>
       module.replaceAudioAttachments(sounds),
     );
 }

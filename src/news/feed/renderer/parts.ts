@@ -1,7 +1,7 @@
 /** Small things that many parts of a card need. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Channel, Post, PostContents } from '../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Channel, Post, PostContents } from '~/foundation/server/records';
 import { defaultContentType, isContentType, type NewsContentType } from '../../models/contentTypes';
 
 /** The kind of a card: that of its channel, or a collection of other posts. */

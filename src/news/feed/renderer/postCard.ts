@@ -1,7 +1,7 @@
 /** Puts a card together: a teaser that leads to the post, or the whole post. What stands where depends on the screen. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Post } from '../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Post } from '~/foundation/server/records';
 import { NewsContentType } from '../../models/contentTypes';
 import { isHighlighted } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';

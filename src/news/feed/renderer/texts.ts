@@ -1,11 +1,11 @@
 /** The texts of a card: headline, author, date, channel, and the lines around the text of a post. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Channel, Post, PostContents } from '../../../foundation/server/records';
-import { formatDate } from '../../../ui/util/text/dates';
-import { limitStringLength } from '../../../ui/util/text/plainText';
-import { getChannelTitle } from '../../../ui/util/ui/admin/newPost';
-import { decodeHTML, sanitize } from '../../../ui/util/ui/html';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Channel, Post, PostContents } from '~/foundation/server/records';
+import { formatDate } from '~/ui/util/text/dates';
+import { limitStringLength } from '~/ui/util/text/plainText';
+import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
+import { decodeHTML, sanitize } from '~/ui/util/ui/html';
 import { getAuthorName } from '../../models/author';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';

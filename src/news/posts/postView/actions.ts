@@ -1,9 +1,9 @@
 /** What readers do with a post: like it, keep it, write below it, pass it on, and say that they have read it. */
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { ApiCall } from '../../../foundation/server/api';
-import type { BookmarkEntry } from '../../../foundation/server/records';
-import { IconChar } from '../../../ui/icons/IconChar';
-import { defaultOnError, setBtnLoading } from '../../../ui/util/ui/feedback';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { ApiCall } from '~/foundation/server/api';
+import type { BookmarkEntry } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
+import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import type { LegacyPostPage } from '../legacyPostPage';
 import { showForm } from './comments';
 import type { ShownPost } from './facts';

@@ -1,7 +1,7 @@
 /** The box with which a post of a collection leads to the next one and to all others. */
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { Id, Post } from '../../../foundation/server/records';
-import { decodeHTML, sanitize } from '../../../ui/util/ui/html';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Id, Post } from '~/foundation/server/records';
+import { decodeHTML, sanitize } from '~/ui/util/ui/html';
 import { createAppLink, createTextEl } from '../../feed/renderer/parts';
 import { getPostPath } from '../../models/address';
 import type { LegacyPostPage } from '../legacyPostPage';

@@ -1,8 +1,8 @@
 /** The comments below a post: the page loads them, counts them and brings them into view; their thread draws them. */
-import { App } from '../../../foundation/app/App';
-import { linksStore } from '../../../foundation/server/links/LinksStore';
-import type { Id } from '../../../foundation/server/records';
-import { getHeaderOffset, scrollToPosition } from '../../../ui/util/ui/scrolling';
+import { App } from '~/foundation/app/App';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { Id } from '~/foundation/server/records';
+import { getHeaderOffset, scrollToPosition } from '~/ui/util/ui/scrolling';
 import type { CommentActionInfo } from '../../comments/CommentsRenderer';
 import { getPostPath } from '../../models/address';
 import { canComment } from '../../models/postState';

@@ -1,10 +1,10 @@
 /** What joins a post once it is drawn: the way to its translation, the collection it belongs to, players for videos. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { logger } from '../../../foundation/app/logger';
-import { linksStore } from '../../../foundation/server/links/LinksStore';
-import { loadUserList } from '../../../navigation/routes/postPages';
-import { sanitizeLinkElAttributes } from '../../../ui/util/ui/links';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { logger } from '~/foundation/app/logger';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import { loadUserList } from '~/navigation/routes/postPages';
+import { sanitizeLinkElAttributes } from '~/ui/util/ui/links';
 import type { LegacyPostPage } from '../legacyPostPage';
 import { loadAhead } from '../loadAhead';
 import { loadPhotoViewer, pictures } from './photos';
@@ -71,7 +71,7 @@ async function prepareVideos(page: LegacyPostPage) {
   const { content } = page;
   if (page.videoHandler || !content?.querySelector(`${VIDEO}, [data-widget-src]`)) return;
   try {
-    const { default: VideoElementHandler } = await import('../../../ui/media/video/VideoElementHandler');
+    const { default: VideoElementHandler } = await import('~/ui/media/video/VideoElementHandler');
     if (page.content === content) page.videoHandler ??= new VideoElementHandler(content, VIDEO);
   } catch (error) {
     logger.warn('The videos of a post cannot be played.', error);

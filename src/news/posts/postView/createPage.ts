@@ -1,7 +1,7 @@
 /** Builds the page of a post once; each post is then drawn into it. Everything in it that can be clicked is heard here. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { CommentsRenderer } from '../../comments/CommentsRenderer';
 import { FeedRenderer } from '../../feed/renderer/FeedRenderer';
 import type { LegacyPostPage } from '../legacyPostPage';

@@ -1,6 +1,6 @@
 /** What the post page reads from a post before it shows anything. */
-import { App } from '../../../foundation/app/App';
-import type { Id, Post, PostContents } from '../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import type { Id, Post, PostContents } from '~/foundation/server/records';
 import { toSingular } from '../../models/contentTypes';
 
 /** A short one holds nothing but its id, until the whole record has come. */

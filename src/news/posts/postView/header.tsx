@@ -1,13 +1,13 @@
 /** The header of a post: the way back, for editors the ways to change the post and to see how it is read. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
-import { AccessRight } from '../../../foundation/server/links/AccessRight';
-import type { Post } from '../../../foundation/server/records';
-import { openStatistics } from '../../../navigation/routed/openEditor';
-import type { HeaderButton, HeaderButtonElement } from '../../../navigation/shell/header/Header';
-import { IconChar } from '../../../ui/icons/IconChar';
-import { getAdminLink } from '../../../ui/util/ui/admin/adminLink';
-import { Button } from '../../../ui/widgets/controls/Button';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import type { Post } from '~/foundation/server/records';
+import { openStatistics } from '~/navigation/routed/openEditor';
+import type { HeaderButton, HeaderButtonElement } from '~/navigation/shell/header/Header';
+import { IconChar } from '~/ui/icons/IconChar';
+import { getAdminLink } from '~/ui/util/ui/admin/adminLink';
+import { Button } from '~/ui/widgets/controls/Button';
 import { createAppLink, createIcon } from '../../feed/renderer/parts';
 import { getPostPath } from '../../models/address';
 import type { LegacyPostPage } from '../legacyPostPage';

@@ -1,10 +1,10 @@
 /** Where the links of a post and of its comments lead: into the app, to a dialog above the post, or out. */
-import { App } from '../../../foundation/app/App';
-import { warnExternalLink } from '../../../foundation/state/links/handleLinkClick';
-import { PostReferrer, postReferrerMgr } from '../../../foundation/state/links/postReferrer';
-import { openStatistics } from '../../../navigation/routed/openEditor';
-import { parseInternalLink } from '../../../ui/util/ui/links';
-import { openLink } from '../../../ui/util/ui/openLink';
+import { App } from '~/foundation/app/App';
+import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
+import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import { openStatistics } from '~/navigation/routed/openEditor';
+import { parseInternalLink } from '~/ui/util/ui/links';
+import { openLink } from '~/ui/util/ui/openLink';
 import type { LegacyPostPage } from '../legacyPostPage';
 import { userList } from '../userList';
 

@@ -1,11 +1,11 @@
 /** Opens the pictures of a post full screen: its own first, then those of its text. */
-import type { ImageVariant } from '../../../foundation/server/records';
-import { MediaServerImage } from '../../../ui/media/MediaServerImage';
-import type { GalleryImage } from '../../../ui/media/photoViewer/GalleryImage';
-import { defaultOnError } from '../../../ui/util/ui/feedback';
-import { eventWasPressEnter } from '../../../ui/util/ui/focus';
-import { sanitize } from '../../../ui/util/ui/html';
-import { getFullscreenSize } from '../../../ui/util/ui/images/optimize';
+import type { ImageVariant } from '~/foundation/server/records';
+import { MediaServerImage } from '~/ui/media/MediaServerImage';
+import type { GalleryImage } from '~/ui/media/photoViewer/GalleryImage';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { eventWasPressEnter } from '~/ui/util/ui/focus';
+import { sanitize } from '~/ui/util/ui/html';
+import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import type { LegacyPostPage } from '../legacyPostPage';
 import { getContents } from './facts';
 
@@ -13,7 +13,7 @@ const textPictures =
   '.feed-post > .content img:not(.user-pic), .feed-post > .content .picture-gallery figure';
 export const pictures = `.feed-post > .post-image, ${textPictures}`;
 
-export const loadPhotoViewer = () => import('../../../ui/media/photoViewer');
+export const loadPhotoViewer = () => import('~/ui/media/photoViewer');
 
 const readNumber = (text?: string | null) => Number.parseInt(text ?? '', 10) || 0;
 const getLoaded = (image?: Element | null) =>

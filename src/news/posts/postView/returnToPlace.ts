@@ -2,9 +2,9 @@
  * On a desktop a post takes the place of the page from which it was opened. Whoever goes back finds that page as they
  * left it: the card of the post stands where it stood.
  */
-import { App } from '../../../foundation/app/App';
-import type { StackEntry } from '../../../foundation/app/navigationGlobals';
-import type { Id } from '../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
+import type { Id } from '~/foundation/server/records';
 
 interface Place {
   page: StackEntry;

@@ -1,13 +1,13 @@
 /** Passes a post on: through the system's own way of sharing, else through one of a few sites or by mail. */
-import { App } from '../../../foundation/app/App';
-import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
-import { ActivityTracker } from '../../../foundation/server/ActivityTracker';
-import type { Post } from '../../../foundation/server/records';
-import { limitStringLength, stripTags } from '../../../ui/util/text/plainText';
-import { defaultOnError } from '../../../ui/util/ui/feedback';
-import { decodeHTML } from '../../../ui/util/ui/html';
-import { getShareURL } from '../../../ui/util/ui/links';
-import { openLink } from '../../../ui/util/ui/openLink';
+import { App } from '~/foundation/app/App';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import type { Post } from '~/foundation/server/records';
+import { limitStringLength, stripTags } from '~/ui/util/text/plainText';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { decodeHTML } from '~/ui/util/ui/html';
+import { getShareURL } from '~/ui/util/ui/links';
+import { openLink } from '~/ui/util/ui/openLink';
 import { toSingular } from '../../models/contentTypes';
 import { PostModel } from '../../models/PostModel';
 import { canShare } from '../../models/postState';
@@ -86,7 +86,7 @@ function getProviders(page: LegacyPostPage, post: Post, url: string, isOwn: bool
 
 async function showProviders(page: LegacyPostPage, post: Post, url: string, isOwn: boolean) {
   const items = getProviders(page, post, url, isOwn);
-  const { Dialog } = await import('../../../ui/widgets/dialog/Dialog');
+  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
   new Dialog({ type: 'select', headline: we.i18n.get('post.share.action'), items }, (event, id) => {
     track(post, id);
     const link = items.find(item => item.id === id)?.link;

@@ -1,6 +1,6 @@
 /** Reports that somebody reads a post, from where they came, and at which place of the feed they found it. */
-import { ActivityTracker } from '../../../foundation/server/ActivityTracker';
-import { PostReferrer, postReferrerMgr } from '../../../foundation/state/links/postReferrer';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import type { ShownPost } from './facts';
 
 export function trackVisit({ id, channel }: ShownPost) {

@@ -1,6 +1,6 @@
 /** The line below a post that shows it in the reader's language, and again as it was written. */
-import { ContentTranslationToggle } from '../../../content/ContentTranslationToggle';
-import { mount } from '../../../foundation/state/dom/mount';
+import { ContentTranslationToggle } from '~/content/ContentTranslationToggle';
+import { mount } from '~/foundation/state/dom/mount';
 import type { LegacyPostPage } from '../legacyPostPage';
 
 export function renderTranslationToggle(page: LegacyPostPage, wrapper: HTMLElement) {

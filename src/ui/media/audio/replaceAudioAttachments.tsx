@@ -1,5 +1,5 @@
 /** Turns the audio files that are attached to a text into players. */
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { sanitizeURL } from '../../util/ui/links';
 import { isAudioAttachment } from './isAudioAttachment';
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, it } from 'vitest';
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { GridGallery, type GridGalleryProps } from './GridGallery';
 import { fitIntoRows, type GridGalleryItem, type LayoutOptions } from './layout';
 

@@ -2,7 +2,7 @@
 import { memo, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { styled } from 'styled-components';
-import { App } from '../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import {
   calculateLayout,
   type GridGalleryItem,

@@ -2,9 +2,9 @@
  * The layout of a grid gallery: which items stand in which row, and how large. All items of a row are equally high
  * and keep their proportions; a long set ends in the second row with a tile for the rest.
  */
-import { App } from '../../../foundation/app/App';
-import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { getMaxImagePreviewDimensions } from '../../util/ui/images/sizes';
 import { isAudioAttachment } from '../audio/isAudioAttachment';
 import { MediaServerImage, type Size } from '../MediaServerImage';

@@ -8,7 +8,7 @@ import {
   Suspense,
 } from 'react';
 import { css, styled } from 'styled-components';
-import { isTriggerEvent } from '../../../foundation/runtime/accessibility/keys';
+import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
 import { Icon } from '../../icons/Icon';
 import { cssUrl } from '../../util/inertHtml';
 import { sanitize } from '../../util/ui/html';

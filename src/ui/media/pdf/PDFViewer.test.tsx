@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { PDFViewer } from './PDFViewer';
 
 vi.mock('./openDocument', () => ({ openDocument: async () => ({ numPages: 0, ratio: 1 }) }));

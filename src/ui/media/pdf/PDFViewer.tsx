@@ -1,7 +1,7 @@
 /** Shows a PDF document over the whole screen. */
 import { type MouseEvent, memo, useCallback, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
-import { unmount } from '../../../foundation/state/dom/mount';
+import { unmount } from '~/foundation/state/dom/mount';
 import { CloseIcon, ZoomInIcon, ZoomOutIcon } from '../../icons/InlineIcons/viewers';
 import { useModalFocus } from '../../widgets/dialog/useModal';
 import type { PdfDocument } from './openDocument';

@@ -1,5 +1,5 @@
 /** Lets the PDF files that are attached to a text be read in place: a click on their preview opens the viewer. */
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { sanitizeURL } from '../../util/ui/links';
 import { MediaServerImage } from '../MediaServerImage';
 

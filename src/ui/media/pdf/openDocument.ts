@@ -1,6 +1,6 @@
 /** The PDF renderer. It reads documents in a worker of its own and loads when the first one is opened. */
 import { AnnotationMode, GlobalWorkerOptions, getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { secureMediaUrlRegex } from '../MediaServerImage';
 
 GlobalWorkerOptions.workerSrc = new URL('pdfjs-dist/legacy/build/pdf.worker.min.mjs', import.meta.url).href;

@@ -1,5 +1,5 @@
 /** The pictures of a piece of content in their order. Opens the gallery at any of them. */
-import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { GalleryImage } from './GalleryImage';
 
 export class GalleryImageList {

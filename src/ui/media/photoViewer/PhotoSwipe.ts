@@ -2,11 +2,11 @@
  * `we.ui.widget.PhotoSwipe` opens pictures full screen and ties the viewer to the phone shell, to the keyboard and
  * to the browser's history. While it is open, everybody reaches it as the global `pswp`.
  */
-import { App } from '../../../foundation/app/App';
-import type { NavigationManager } from '../../../foundation/app/navigationGlobals';
-import { zura } from '../../../foundation/app/zura';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
-import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
+import { App } from '~/foundation/app/App';
+import type { NavigationManager } from '~/foundation/app/navigationGlobals';
+import { zura } from '~/foundation/app/zura';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { GalleryImage, PhotoViewerOptions } from './GalleryImage';
 import { PhotoViewer } from './PhotoViewer';
 

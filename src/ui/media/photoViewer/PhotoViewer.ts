@@ -1,7 +1,7 @@
 /** The full-screen viewer on the page: the package's own, with the app's buttons, texts and captions. */
 import Viewer from 'photoswipe';
 import 'photoswipe/style.css';
-import { App } from '../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { decodeHTML, sanitize } from '../../util/ui/html';
 import type { GalleryImage, PhotoViewerOptions } from './GalleryImage';
 import './photoViewer.css';

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
-import { mount } from '../../../foundation/state/dom/mount';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { mount } from '~/foundation/state/dom/mount';
+import { openPhotoViewer } from '.';
 import { FullscreenPreviewWrapper } from './FullscreenPreviewWrapper';
 import { GalleryImageList } from './GalleryImageList';
-import { openPhotoViewer } from './index';
 
 const image = (src: string, title = '') => ({ src, w: 100, h: 50, title });
 const images = ['a', 'b', 'c'].map(src => image(src, `${src}<img src=x onerror="alert(1)">`));

@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
-import '../../../start/facilities';
+import '~/start/facilities';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { setRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
-import { WebFileHandle } from '../../../foundation/runtime/web/WebFileHandle';
-import { ImageUploadApi } from '../../../foundation/server/rest/ImageUploadApi';
-import { MovingImageApi } from '../../../foundation/server/rest/MovingImageApi';
+import { setRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
+import { ImageUploadApi } from '~/foundation/server/rest/ImageUploadApi';
+import { MovingImageApi } from '~/foundation/server/rest/MovingImageApi';
 import { FileUpload, type FileUploadOptions } from './FileUpload';
 
 const result = { original: { url: '/a.png' }, compact: { url: '/c.png' } };

@@ -2,12 +2,12 @@
  * The upload field of the older screens: a zone to drop a file on or to pick one by a click, the picture that was
  * uploaded, and a button to remove it.
  */
-import { zura } from '../../../foundation/app/zura';
-import type { FileHandle } from '../../../foundation/runtime/FileHandle';
-import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
-import { WebFileHandle } from '../../../foundation/runtime/web/WebFileHandle';
-import type { UploadProgress } from '../../../foundation/server/rest/uploadInPieces';
-import { mount, unmount } from '../../../foundation/state/dom/mount';
+import { zura } from '~/foundation/app/zura';
+import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
+import type { UploadProgress } from '~/foundation/server/rest/uploadInPieces';
+import { mount, unmount } from '~/foundation/state/dom/mount';
 import { cssUrl } from '../../util/inertHtml';
 import text from '../../util/text';
 import { defaultOnError, defaultOnUploadError } from '../../util/ui/feedback';

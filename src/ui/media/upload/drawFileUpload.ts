@@ -1,5 +1,5 @@
 /** The markup of the upload field. Owners read its elements, and style sheets rely on its class names. */
-import { domUtil } from '../../../foundation/app/domUtil';
+import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import { sanitize } from '../../util/ui/html';
 import type { CompleteOptions } from './options';

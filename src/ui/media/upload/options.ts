@@ -1,6 +1,6 @@
 /** What the upload field can be asked for. */
-import type { ImageVariants, StoredMedia } from '../../../foundation/server/records';
-import type { ImagePurpose } from '../../../foundation/server/rest/ImageUploadApi';
+import type { ImageVariants, StoredMedia } from '~/foundation/server/records';
+import type { ImagePurpose } from '~/foundation/server/rest/ImageUploadApi';
 import text from '../../util/text';
 
 export type UploadResult = ImageVariants | StoredMedia;

@@ -1,12 +1,12 @@
 /** Where a file of the upload field goes: to the picture service, the media store, or the outside video platform. */
-import type { FileHandle } from '../../../foundation/runtime/FileHandle';
-import { type ApiError, ClientErrorType } from '../../../foundation/server/api/ApiError';
-import { toErrorRecord } from '../../../foundation/server/rest/errorRecord';
-import { HttpError, NetworkError } from '../../../foundation/server/rest/errors';
-import { ImageUploadApi } from '../../../foundation/server/rest/ImageUploadApi';
-import { MediaApi } from '../../../foundation/server/rest/MediaApi';
-import { MovingImageApi } from '../../../foundation/server/rest/MovingImageApi';
-import type { UploadProgress } from '../../../foundation/server/rest/uploadInPieces';
+import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
+import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { HttpError, NetworkError } from '~/foundation/server/rest/errors';
+import { ImageUploadApi } from '~/foundation/server/rest/ImageUploadApi';
+import { MediaApi } from '~/foundation/server/rest/MediaApi';
+import { MovingImageApi } from '~/foundation/server/rest/MovingImageApi';
+import type { UploadProgress } from '~/foundation/server/rest/uploadInPieces';
 import type { CompleteOptions, UploadResult } from './options';
 
 export type Upload = (file: FileHandle) => Promise<UploadResult>;

@@ -1,7 +1,7 @@
 /** Prepares the media player for hosted videos: the branch's domain for them, and a token for each video. */
 import ReactPlayer from 'react-player/lazy';
-import type { HostedVideoConfig, HostedVideoToken } from '../../../foundation/server/records';
-import { MovingImageApiBase } from '../../../foundation/server/rest/MovingImageApiBase';
+import type { HostedVideoConfig, HostedVideoToken } from '~/foundation/server/records';
+import { MovingImageApiBase } from '~/foundation/server/rest/MovingImageApiBase';
 import { MovingImage } from './MovingImage';
 
 /** The player's configuration, by the key of the player that it is for. */

@@ -1,7 +1,7 @@
 /** The video of a post, in the frame of the card or page that shows it. */
 import { createRef, PureComponent, type ReactElement } from 'react';
-import type { NavigationEvents } from '../../../foundation/app/navigationGlobals';
-import type { PostVideo as PostVideoRecord } from '../../../foundation/server/records';
+import type { NavigationEvents } from '~/foundation/app/navigationGlobals';
+import type { PostVideo as PostVideoRecord } from '~/foundation/server/records';
 import { MediaServerImage } from '../MediaServerImage';
 import { BigStyledMedia, DetailStyledMedia, NakedStyledMedia, SmallStyledMedia } from '../postMedia';
 import { type VideoState, VideoView } from './VideoView';

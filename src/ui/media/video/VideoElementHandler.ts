@@ -1,5 +1,5 @@
 /** Gives the videos of rendered content their play buttons, also those that come later, and plays them in a dialog. */
-import { domUtil } from '../../../foundation/app/domUtil';
+import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import { environment } from '../../util/ui/environment';
 import { sanitize } from '../../util/ui/html';

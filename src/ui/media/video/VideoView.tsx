@@ -1,7 +1,7 @@
 /** A video as its preview picture with a play button, which turns into the player. */
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { css, styled } from 'styled-components';
-import { zura } from '../../../foundation/app/zura';
+import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../icons/IconChar';
 import { ThemeColors } from '../../theme/palette';
 import { cssUrl } from '../../util/inertHtml';

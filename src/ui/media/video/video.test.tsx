@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { createRef } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { environment } from '../../util/ui/environment';
 import { hostedVideos } from './hostedVideos';
 import { MovingImage, type PlatformPlayer } from './MovingImage';

@@ -5,7 +5,7 @@ import {
   protocolRegex,
   tableRegex,
   urlDetectionRegex,
-} from '../../../foundation/state/links/urlPatterns';
+} from '~/foundation/state/links/urlPatterns';
 import { parseInternalLink } from '../ui/links';
 
 export function getUrlFileParts(address: unknown = '', part?: 'name' | 'extension'): string {

@@ -1,5 +1,5 @@
 /** Dates for lists and posts, in the interface's language. */
-import { getFormattedTime } from '../../../foundation/state/i18n/date';
+import { getFormattedTime } from '~/foundation/state/i18n/date';
 
 export interface DateFormat {
   includeDate?: boolean;

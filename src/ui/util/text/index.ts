@@ -1,6 +1,6 @@
 /** `we.util.text`: the text functions that all screens share, one module per concern. */
-import { zura } from '../../../foundation/app/zura';
-import { formatBytes, unformatBytes } from '../../../foundation/state/i18n/ByteFormat';
+import { zura } from '~/foundation/app/zura';
+import { formatBytes, unformatBytes } from '~/foundation/state/i18n/ByteFormat';
 import * as addresses from './addresses';
 import * as dates from './dates';
 import * as mediaBox from './mediaBox';

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
-import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { environment } from '../ui/environment';
 import {
   createMediaBox,

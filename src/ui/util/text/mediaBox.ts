@@ -1,6 +1,6 @@
 /** The media box of an update: its pictures, attachments and videos as one grid above the text. */
-import { domUtil } from '../../../foundation/app/domUtil';
-import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
+import { domUtil } from '~/foundation/app/domUtil';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { MediaServerImage } from '../../media/MediaServerImage';
 import { MediaGrid } from '../../media/mediaGrid/MediaGrid';
 import { environment } from '../ui/environment';

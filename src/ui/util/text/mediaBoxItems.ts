@@ -1,7 +1,7 @@
 /** Reads the pictures, attachments and videos of an update's markup as items of its media box. */
-import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
-import { imageUrlRegex } from '../../../foundation/state/links/urlPatterns';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { imageUrlRegex } from '~/foundation/state/links/urlPatterns';
 import { MediaServerImage } from '../../media/MediaServerImage';
 import type { MediaGridItem } from '../../media/mediaGrid/MediaGrid';
 import type { GalleryImage } from '../../media/photoViewer/GalleryImage';

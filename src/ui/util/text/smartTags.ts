@@ -2,7 +2,7 @@
  * Older content names its attachments and videos in brackets, such as [attachment href="…" title="…" size="2048"].
  * They are shown as links and players, with a list of all attachments under the text.
  */
-import { ByteFormat } from '../../../foundation/state/i18n/ByteFormat';
+import { ByteFormat } from '~/foundation/state/i18n/ByteFormat';
 import '../../media/attachments.css';
 import { cssUrl, parseInert } from '../inertHtml';
 import { decodeHTML, encodeHTML, sanitize } from '../ui/html';

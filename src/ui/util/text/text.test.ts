@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import text from './index';
+import text from '.';
 
 let language = 'en';
 beforeEach(() => {

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { Deferred } from '../../../foundation/app/Deferred';
-import type { Channel } from '../../../foundation/server/records';
+import { Deferred } from '~/foundation/app/Deferred';
+import type { Channel } from '~/foundation/server/records';
 import { getAdminLink } from './admin/adminLink';
 import { type CreatePostOptions, getCreatePostButton } from './admin/createPostButton';
 import { getPluginAdminLink } from './admin/pluginAdminLink';

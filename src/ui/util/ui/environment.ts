@@ -1,5 +1,5 @@
 /** What the start address says about how the app was opened, read once. */
-import { getQueryParam } from '../../../foundation/state/links/queryParams';
+import { getQueryParam } from '~/foundation/state/links/queryParams';
 
 export type EmbedMode = '' | 'sharepoint' | 'sharepoint-dialog' | (string & {});
 

@@ -1,6 +1,6 @@
 /** What a form tells the one who uses it: that it is busy, what went wrong, which field is meant. */
-import type { GrowlMessage } from '../../../foundation/app/growlStore';
-import type { ErrorRecord } from '../../../foundation/server/records';
+import type { GrowlMessage } from '~/foundation/app/growlStore';
+import type { ErrorRecord } from '~/foundation/server/records';
 import { Spinner, type SpinOptions } from '../../widgets/spinner/Spinner';
 import { debounce } from '../common';
 import { sanitize } from './html';

@@ -1,5 +1,5 @@
 /** Moving the keyboard focus, and telling key presses apart. */
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 
 /** Takes the focus away; on a phone this closes the keyboard. */
 export function blur() {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { defaultOnError, defaultOnUploadError, setBtnLoading } from './feedback';
 import { eventWasPressEnter } from './focus';
 import { checkMimeType } from './forms';

@@ -1,6 +1,6 @@
 /** Helpers for fields and file inputs, and small things that screens ask of the device. */
-import { App } from '../../../foundation/app/App';
-import { normalizeLanguageKey } from '../../../foundation/state/i18n/languages';
+import { App } from '~/foundation/app/App';
+import { normalizeLanguageKey } from '~/foundation/state/i18n/languages';
 
 /** Empties a file input, so that the same file can be picked again. */
 export function clearFileInput(input: HTMLInputElement) {

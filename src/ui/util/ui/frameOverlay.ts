@@ -1,6 +1,6 @@
 /** Shows an outside page framed in an overlay of the app, with its title and a way back. */
-import { domUtil } from '../../../foundation/app/domUtil';
-import type { StackEntry } from '../../../foundation/app/navigationGlobals';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import './frameOverlay.css';
 import type { LinkOptions } from './openLink';
 

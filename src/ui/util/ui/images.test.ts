@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { App } from '../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { parseInert } from '../inertHtml';
 import * as images from './images';
 

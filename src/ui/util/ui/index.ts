@@ -2,7 +2,7 @@
  * `we.util.ui`: the helpers that every screen calls, one module per concern. Members are also passed on as plain
  * callbacks, so none of them relies on `this`.
  */
-import { zura } from '../../../foundation/app/zura';
+import { zura } from '~/foundation/app/zura';
 import { theming } from '../../theme/theming';
 import * as admin from './admin';
 import { environment } from './environment';

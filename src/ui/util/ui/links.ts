@@ -1,6 +1,6 @@
 /** Addresses of links: which of them lead into the app, which are safe to open, and how they are written. */
-import { App } from '../../../foundation/app/App';
-import { appSchemeRegex } from '../../../foundation/state/links/urlPatterns';
+import { App } from '~/foundation/app/App';
+import { appSchemeRegex } from '~/foundation/state/links/urlPatterns';
 import { type EmbedMode, environment } from './environment';
 import { scrollToElementByHash } from './scrolling';
 

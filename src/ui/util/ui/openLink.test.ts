@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { openLink } from './openLink';
 
 const open = vi.fn();

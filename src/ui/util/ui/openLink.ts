@@ -1,8 +1,8 @@
 /** Opens links that lead out of the app: with the system, in a tab or overlay of the app, or in a new window. */
-import { App } from '../../../foundation/app/App';
-import { zura } from '../../../foundation/app/zura';
-import { NativeBridge } from '../../../foundation/runtime/NativeBridge';
-import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
+import { App } from '~/foundation/app/App';
+import { zura } from '~/foundation/app/zura';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { secureMediaUrlRegex } from '../../media/MediaServerImage';
 import { isOwnMediaHost } from '../../media/mediaHosts';
 import { copy, parseURLParams } from '../common';

@@ -1,7 +1,7 @@
 /** Scrolling pages and containers. On a phone each page scrolls by itself, on a desktop the window does. */
-import { App } from '../../../foundation/app/App';
-import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { environment } from './environment';
 
 export type ScrollContainer = Window | Element;

@@ -1,7 +1,7 @@
 /** The public area's way to the sign-in, and what sign-in views ask of the server. */
-import { FeatureFlag } from '../../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../../foundation/app/FlagMgr';
-import { zura } from '../../../foundation/app/zura';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { zura } from '~/foundation/app/zura';
 import { sanitize } from './html';
 
 /** What this module asks of both sign-in pages. */
@@ -12,7 +12,7 @@ interface SignInPage {
 }
 
 async function loadSignInPage(): Promise<SignInPage> {
-  const { loadSignIn } = await import('../../../signin/loadSignIn');
+  const { loadSignIn } = await import('~/signin/loadSignIn');
   return loadSignIn();
 }
 

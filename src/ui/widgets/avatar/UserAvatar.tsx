@@ -1,5 +1,5 @@
 /** The avatar of a user record, with its status. */
-import type { ImageVariants } from '../../../foundation/server/records';
+import type { ImageVariants } from '~/foundation/server/records';
 import { MediaServerImage } from '../../media/MediaServerImage';
 import { decodeHTML, sanitize } from '../../util/ui/html';
 import type { PersonLike } from '../../util/ui/people/names';

@@ -1,5 +1,5 @@
 /** The avatar of a person of whom only the id is known. */
-import type { Id } from '../../../foundation/server/records';
+import type { Id } from '~/foundation/server/records';
 import { IconChar } from '../../icons/IconChar';
 import { _getUserImageCharacters, name } from '../../util/ui/people/names';
 import { RoundIconAvatar } from './RoundIconAvatar';

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
-import { renderToFragment } from '../../../foundation/state/dom/mount';
+import { renderToFragment } from '~/foundation/state/dom/mount';
 import { getContrast } from '../../theme/colors';
 import type { PersonLike } from '../../util/ui/people/names';
 import { getInitialsStyle } from './avatarColors';

@@ -1,8 +1,8 @@
 /** A colleague's record, read once for all components that show the person. */
 import { type UseQueryOptions, useQuery } from '@tanstack/react-query';
-import type { Id, User } from '../../../foundation/server/records';
-import { UsersApi } from '../../../foundation/server/rest/UsersApi';
-import { queryClient } from '../../../foundation/state/store/queryClient';
+import type { Id, User } from '~/foundation/server/records';
+import { UsersApi } from '~/foundation/server/rest/UsersApi';
+import { queryClient } from '~/foundation/state/store/queryClient';
 
 const FRESH_FOR = 600_000;
 const usersApi = new UsersApi();

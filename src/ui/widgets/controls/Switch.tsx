@@ -3,8 +3,8 @@
  * methods, which take effect at once.
  */
 import { Component, createRef, type KeyboardEvent } from 'react';
-import { App } from '../../../foundation/app/App';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { App } from '~/foundation/app/App';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 
 export interface SwitchProps {
   /** Only true counts as on. */

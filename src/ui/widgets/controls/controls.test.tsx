@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { createRef } from 'react';
 import { expect, test, vi } from 'vitest';
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { Button } from './Button';
 import { Switch, type SwitchProps } from './Switch';
 

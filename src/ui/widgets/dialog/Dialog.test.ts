@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { setRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
+import { setRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import Dialog, { type DialogOptions } from './Dialog';
 import { centerDialogContents, dialogWheelGuard } from './dialogLayout';
 import { ModalCounter } from './openDialogs';

@@ -2,8 +2,8 @@
  * The app's modal dialog: it tells something, asks, offers a choice, or holds a whole screen on a desktop. It is open
  * from its construction until `hide`; there is no reopening.
  */
-import { zura } from '../../../foundation/app/zura';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { zura } from '~/foundation/app/zura';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { parseInternalLink } from '../../util/ui/links';
 import { openLink } from '../../util/ui/openLink';
 import { addHistoryEntry, dropHistoryEntry } from './dialogHistory';

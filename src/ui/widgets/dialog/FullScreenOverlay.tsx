@@ -1,7 +1,7 @@
 /** A layer over the whole screen of a phone, such as the filters of the people directory. */
 import { type ReactNode, useRef } from 'react';
 import { styled } from 'styled-components';
-import { App } from '../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { ModalStyled } from './ModalStyled';
 import { useModalFocus, useTransition } from './useModal';
 

@@ -1,6 +1,6 @@
 /** The panel of the newer modals. It slides in as the phone's own screens do. */
 import { css, type DefaultTheme, styled } from 'styled-components';
-import { getClientAdapter } from '../../../foundation/app/clientStore';
+import { getClientAdapter } from '~/foundation/app/clientStore';
 import { ThemeColors } from '../../theme/palette';
 import type { TransitionState } from './useModal';
 

@@ -1,5 +1,5 @@
 /** The markup of a dialog. Callers and style sheets rely on its class names. */
-import { domUtil } from '../../../foundation/app/domUtil';
+import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
 import { getThemeInfo } from '../../theme/branchTheme';

@@ -1,6 +1,6 @@
 /** Keyboard focus in and around dialogs. */
 import type { KeyboardEvent as ComponentKeyEvent, MouseEvent as ComponentMouseEvent } from 'react';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { getTopmostDialog } from './openDialogs';
 
 interface FocusTrapOwner {

@@ -1,5 +1,5 @@
 /** Questions that hold only text can be asked by the phone's own dialogs. */
-import { getRuntimeAdapter } from '../../../foundation/runtime/RuntimeAdapter';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { decodeHTML, sanitize } from '../../util/ui/html';
 import type { DialogOptions } from './dialogOptions';
 

@@ -1,6 +1,6 @@
 /** What the newer modals share: how they come and go, and that keyboard and screen reader stay inside. */
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { focusTrapKeyHandler } from './focusTraps';
 import { HotkeyRegistry } from './HotkeyRegistry';
 import { holdPage } from './lockBodyScroll';

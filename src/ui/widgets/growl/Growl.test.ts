@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { GrowlMessage } from '../../../foundation/app/growlStore';
+import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { Growl } from './Growl';
 
 beforeEach(() => {

@@ -2,8 +2,8 @@
  * Short messages at the top of the screen: what has been done, what went wrong. One stands at a time; the next one
  * takes its place.
  */
-import type { GrowlMessage, GrowlOptions } from '../../../foundation/app/growlStore';
-import { zura } from '../../../foundation/app/zura';
+import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
+import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
 import { sanitize } from '../../util/ui/html';

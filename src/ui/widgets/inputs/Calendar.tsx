@@ -1,8 +1,8 @@
 /** A month from which editors pick the day on which something is published. Older screens steer it by its members. */
 import type { ReactNode } from 'react';
 import DatePicker from 'react-datepicker';
-import { zura } from '../../../foundation/app/zura';
-import { mount } from '../../../foundation/state/dom/mount';
+import { zura } from '~/foundation/app/zura';
+import { mount } from '~/foundation/state/dom/mount';
 import { dateIsPast } from '../../util/text/dates';
 import { getCalendarTexts } from './calendarTexts';
 import './calendar.css';

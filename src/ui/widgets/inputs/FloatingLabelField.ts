@@ -1,6 +1,6 @@
 /** The text field with a floating label for screens that build their markup by hand. */
 import { createElement } from 'react';
-import { mount, unmount } from '../../../foundation/state/dom/mount';
+import { mount, unmount } from '~/foundation/state/dom/mount';
 import { FloatingLabelInput, type FloatingLabelInputProps } from './FloatingLabelInput';
 
 export interface FloatingLabelFieldOptions extends Omit<FloatingLabelInputProps, 'className'> {

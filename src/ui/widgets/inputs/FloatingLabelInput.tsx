@@ -3,7 +3,7 @@
  * through its members, which take effect at once.
  */
 import { Component, createRef, type InputHTMLAttributes } from 'react';
-import { Accessibility } from '../../../foundation/runtime/accessibility/Accessibility';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { Icon } from '../../icons/Icon';
 import { IconChar, type IconName } from '../../icons/IconChar';
 import { createSlug, trim } from '../../util/text/strings';

@@ -1,6 +1,6 @@
 /** The look of the text field with a floating label. */
 import { css, styled } from 'styled-components';
-import { App } from '../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 
 const PADDING = 14;
 const ICON_SPACE = 44;

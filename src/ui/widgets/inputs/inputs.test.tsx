@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { Calendar } from './Calendar';
 import { FloatingLabelField, type FloatingLabelFieldOptions } from './FloatingLabelField';
 import { useInfiniteScroll } from './useInfiniteScroll';

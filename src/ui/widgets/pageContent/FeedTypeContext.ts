@@ -1,6 +1,6 @@
 /** Through this a news page tells its content which kind of feed it shows, and hears when the user wants the other. */
 import { createContext } from 'react';
-import type { FeedType } from '../../../foundation/server/session/user';
+import type { FeedType } from '~/foundation/server/session/user';
 
 export interface FeedTypeSetting {
   /** Unset until the page has decided. */

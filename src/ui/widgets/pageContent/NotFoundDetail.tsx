@@ -1,5 +1,5 @@
 /** What a page shows when it could not be loaded. */
-import { App } from '../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { PublicLoginButton } from './PublicLoginButton';
 import './pageContent.css';
 

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { mount, unmount } from '../../../foundation/state/dom/mount';
+import { mount, unmount } from '~/foundation/state/dom/mount';
 import { InternalLink } from '../inputs/InternalLink';
 import { FeedTypeContext } from './FeedTypeContext';
 import { NotFoundDetail } from './NotFoundDetail';

@@ -1,9 +1,9 @@
 /** The scrolling body of the newer pages. */
 import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { styled } from 'styled-components';
-import { App } from '../../../foundation/app/App';
-import { handleLinkClick } from '../../../foundation/state/links/handleLinkClick';
-import { PerfTracker } from '../../../foundation/state/perf/PerfTracker';
+import { App } from '~/foundation/app/App';
+import { handleLinkClick } from '~/foundation/state/links/handleLinkClick';
+import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { PageFeedTypeSwitch } from './PageFeedTypeSwitch';
 import { PublicLoginButton } from './PublicLoginButton';
 import { type Refresh, usePullToRefresh } from './usePullToRefresh';

@@ -1,7 +1,7 @@
 /** On a phone, news pages let the user switch between the top news and the newest posts. */
 import { useContext } from 'react';
 import { styled } from 'styled-components';
-import type { FeedType } from '../../../foundation/server/session/user';
+import type { FeedType } from '~/foundation/server/session/user';
 import { ThemeColors } from '../../theme/palette';
 import { FeedTypeContext } from './FeedTypeContext';
 

@@ -1,7 +1,7 @@
 /** The pull-to-refresh of the older screens for a component: the same gesture with the same indicator. */
 import { type RefObject, useEffect, useEffectEvent } from 'react';
-import { App } from '../../../foundation/app/App';
-import { PerfTracker } from '../../../foundation/state/perf/PerfTracker';
+import { App } from '~/foundation/app/App';
+import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { PullToRefresh } from '../pullToRefresh/PullToRefresh';
 
 export type Refresh = () => PromiseLike<unknown>;

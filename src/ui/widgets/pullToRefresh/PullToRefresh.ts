@@ -1,5 +1,5 @@
 /** Pages of the older screens reload when the user pulls them down at their top. */
-import { zura } from '../../../foundation/app/zura';
+import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
 import { Spinner } from '../spinner/Spinner';

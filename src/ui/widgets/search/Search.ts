@@ -2,8 +2,8 @@
  * The search field of the older screens. It calls back while the user types. Overlays of a phone show it inside a
  * page header; the administration gives it a button that shows and hides it.
  */
-import { App } from '../../../foundation/app/App';
-import { zura } from '../../../foundation/app/zura';
+import { App } from '~/foundation/app/App';
+import { zura } from '~/foundation/app/zura';
 import { resetStatusBarStyle, setStatusBarStyle } from '../../theme/statusBar';
 import { debounce } from '../../util/common';
 import { delayedFocus } from '../../util/ui/focus';

@@ -1,6 +1,6 @@
 /** The markup of the older screens' search field, for the app and for the administration. */
-import { App } from '../../../foundation/app/App';
-import { domUtil } from '../../../foundation/app/domUtil';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import type { Search } from './Search';
 

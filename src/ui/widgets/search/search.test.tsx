@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import type { ComponentProps } from 'react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { Dialog } from '../dialog/Dialog';
 import { Search, type SearchOptions } from './Search';
 import { SearchField } from './SearchField';

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { mount } from '../../../foundation/state/dom/mount';
+import { mount } from '~/foundation/state/dom/mount';
 import { BaseSelect } from './BaseSelect';
 import { EntitySelect, type EntitySelectProps } from './entity/EntitySelect';
 import { type EntityOption, loadManagedGroups, loadUsers } from './entity/entityLoaders';

@@ -1,7 +1,7 @@
 /** A button for editors in a page's header: as an element for the older screens, with its twin for newer headers. */
 import type { ReactElement } from 'react';
-import { App } from '../../../../foundation/app/App';
-import { domUtil } from '../../../../foundation/app/domUtil';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { Icon } from '../../../icons/Icon';
 import { ButtonStyledLink } from '../../../widgets/controls/Button';
 import { sanitizeURL } from '../links';

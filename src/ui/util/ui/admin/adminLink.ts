@@ -1,8 +1,8 @@
 /** The edit button of posts and pages, and the way from any such button into the editor. */
-import { App } from '../../../../foundation/app/App';
-import { zura } from '../../../../foundation/app/zura';
-import type { Activity } from '../../../../foundation/server/ActivityTracker';
-import type { Channel, Installation, MenuItem, Post } from '../../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { zura } from '~/foundation/app/zura';
+import type { Activity } from '~/foundation/server/ActivityTracker';
+import type { Channel, Installation, MenuItem, Post } from '~/foundation/server/records';
 import { IconChar } from '../../../icons/IconChar';
 import { copy } from '../../common';
 import { type AdminButton, createAdminButton } from './adminButton';
@@ -77,13 +77,13 @@ export function _openAdminLink(record: AdminLink, event?: Event) {
   }
   if (App.isMobile) return NavigationMgr.goTo('/editor', { ...record });
   zura
-    .loadJS(import('../../../../editor/publishing/editorPage'))
+    .loadJS(import('~/editor/publishing/editorPage'))
     .done(([{ editorPage }]) => void editorPage.show({ ...record }));
 }
 
 export function _sendTrackingEvent({ trackingEvent, trackingData = {} }: Tracked) {
   if (!trackingEvent) return;
   zura
-    .loadJS(import('../../../../foundation/server/ActivityTracker'))
+    .loadJS(import('~/foundation/server/ActivityTracker'))
     .done(([{ ActivityTracker }]) => ActivityTracker.trackActivity(trackingEvent, copy(trackingData)));
 }

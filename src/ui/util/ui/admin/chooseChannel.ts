@@ -1,8 +1,8 @@
 /** Asks for the channel of a new post and opens the editor for it. */
-import { App } from '../../../../foundation/app/App';
-import { FeatureFlag } from '../../../../foundation/app/FeatureFlag';
-import { FlagMgr } from '../../../../foundation/app/FlagMgr';
-import type { Channel } from '../../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { Channel } from '~/foundation/server/records';
 import { Dialog, type DialogItem } from '../../../widgets/dialog/Dialog';
 import { Spinner } from '../../../widgets/spinner/Spinner';
 import { defaultOnError } from '../feedback';

@@ -1,8 +1,8 @@
 /** The button for a new post, for those who may write into one of a news page's channels. */
-import { App } from '../../../../foundation/app/App';
-import { Deferred, type DeferredPromise } from '../../../../foundation/app/Deferred';
-import { zura } from '../../../../foundation/app/zura';
-import type { Channel } from '../../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
+import { zura } from '~/foundation/app/zura';
+import type { Channel } from '~/foundation/server/records';
 import { IconChar } from '../../../icons/IconChar';
 import { defaultOnError } from '../feedback';
 import { type AdminButton, createAdminButton } from './adminButton';

@@ -1,6 +1,6 @@
 /** What the editor is told when somebody starts a new post in a channel. */
-import { App } from '../../../../foundation/app/App';
-import type { Channel } from '../../../../foundation/server/records';
+import { App } from '~/foundation/app/App';
+import type { Channel } from '~/foundation/server/records';
 import { decodeHTML, sanitize } from '../html';
 import type { AdminLink } from './adminLink';
 

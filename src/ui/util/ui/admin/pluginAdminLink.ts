@@ -1,7 +1,7 @@
 /** The button with which a plugin's managers reach its back office, framed in the app. */
-import { App } from '../../../../foundation/app/App';
-import { domUtil } from '../../../../foundation/app/domUtil';
-import { zura } from '../../../../foundation/app/zura';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../../icons/IconChar';
 import { getOpenDialogs } from '../../../widgets/dialog/openDialogs';
 import { sanitizeURL } from '../links';
@@ -60,10 +60,7 @@ const MIN_HEIGHT = 500;
 export function _showAdminDialog(record: PluginAdminLink) {
   const show = () =>
     zura
-      .loadJS(
-        import('../../../widgets/dialog/Dialog'),
-        import('../../../../editor/publishing/AdminLinkHelper'),
-      )
+      .loadJS(import('../../../widgets/dialog/Dialog'), import('~/editor/publishing/AdminLinkHelper'))
       .done(([{ Dialog }, { AdminLinkHelper }]) => {
         const title = record.headerText || record.textLong || record.text;
         const frame = domUtil.createEl('iframe', null, null, {

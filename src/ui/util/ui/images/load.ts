@@ -1,5 +1,5 @@
 /** Loads the pictures of inserted markup and gives each the size that the screen has room for. */
-import { FlagMgr } from '../../../../foundation/app/FlagMgr';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { MediaServerImage, type Size, secureMediaUrlRegex } from '../../../media/MediaServerImage';
 import { decodeHTML, sanitize } from '../html';
 import { _skipImageHeightOptimization, readSize } from './optimize';

@@ -2,7 +2,7 @@
  * Rewrites the pictures of server markup before it is shown: each gets a tiny placeholder and the addresses of the
  * variants that this screen will need, so that the full pictures load only after insertion.
  */
-import { App } from '../../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import { MediaServerImage, type Size } from '../../../media/MediaServerImage';
 import { cssUrl, parseInert } from '../../inertHtml';
 import { sanitize } from '../html';

@@ -1,5 +1,5 @@
 /** In which sizes pictures are shown on this screen, and which of them an editor has rendered in advance. */
-import { App } from '../../../../foundation/app/App';
+import { App } from '~/foundation/app/App';
 import type { Size } from '../../../media/MediaServerImage';
 
 type ArticleSizeArguments = [

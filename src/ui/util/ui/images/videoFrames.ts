@@ -1,6 +1,6 @@
 /** Turns the video placeholders of content into players, and starts them on every platform. */
-import { domUtil } from '../../../../foundation/app/domUtil';
-import NativeBridge from '../../../../foundation/runtime/NativeBridge';
+import { domUtil } from '~/foundation/app/domUtil';
+import NativeBridge from '~/foundation/runtime/NativeBridge';
 import { Spinner } from '../../../widgets/spinner/Spinner';
 import { sanitize } from '../html';
 

@@ -1,6 +1,6 @@
 /** Author lines of the older screens: a person with picture, name and what they do, linked to the profile. */
-import { App } from '../../../../foundation/app/App';
-import { domUtil } from '../../../../foundation/app/domUtil';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { sanitize } from '../html';
 import { allowBreakBeforeAt, getFirstName, getLastName, name, type PersonLike } from './names';
 import { getUserPic } from './pictures';

@@ -1,5 +1,5 @@
 /** What people, groups and conversations are called. */
-import type { Conversation, Group, User, UserProfile } from '../../../../foundation/server/records';
+import type { Conversation, Group, User, UserProfile } from '~/foundation/server/records';
 import { escapeRegExp } from '../../common';
 import { type SanitizeProfile, sanitize } from '../html';
 

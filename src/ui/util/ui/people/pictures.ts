@@ -1,6 +1,6 @@
 /** The round pictures of people and conversations, with initials where there is no picture. */
-import { domUtil } from '../../../../foundation/app/domUtil';
-import type { ImageVariants } from '../../../../foundation/server/records';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { ImageVariants } from '~/foundation/server/records';
 import { IconChar } from '../../../icons/IconChar';
 import { MediaServerImage } from '../../../media/MediaServerImage';
 import { getInitialsStyle } from '../../../widgets/avatar/avatarColors';

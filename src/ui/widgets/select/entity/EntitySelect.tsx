@@ -1,8 +1,8 @@
 /** Lets people choose colleagues, groups or API tokens, which the server searches while they type. */
 import { useMemo, useState } from 'react';
 import type { ActionMeta, FormatOptionLabelMeta } from 'react-select';
-import { logger } from '../../../../foundation/app/logger';
-import type { Id } from '../../../../foundation/server/records';
+import { logger } from '~/foundation/app/logger';
+import type { Id } from '~/foundation/server/records';
 import type { OptionGroup } from '../options';
 import { PagedSelect, type PagedSelectProps } from '../PagedSelect';
 import { ResultListSelect, type ResultListSelectProps } from '../ResultListSelect';

@@ -1,8 +1,8 @@
 /** The branch's API tokens. */
-import type { EntityList, Id, Token } from '../../../../foundation/server/records';
-import { BaseApi } from '../../../../foundation/server/rest/BaseApi';
-import { path } from '../../../../foundation/server/rest/path';
-import type { QueryParams } from '../../../../foundation/server/rest/RequestBuilder';
+import type { EntityList, Id, Token } from '~/foundation/server/records';
+import { BaseApi } from '~/foundation/server/rest/BaseApi';
+import { path } from '~/foundation/server/rest/path';
+import type { QueryParams } from '~/foundation/server/rest/RequestBuilder';
 
 type TokenData = Omit<Token, 'id'>;
 

@@ -1,5 +1,5 @@
 /** Which kinds of entities an entity select offers, each as a group of its menu. */
-import type { Id } from '../../../../foundation/server/records';
+import type { Id } from '~/foundation/server/records';
 import {
   type EntityLoader,
   type EntityOption,

@@ -1,6 +1,6 @@
 /** Finds people, groups and API tokens for the entity select. */
-import { linksStore } from '../../../../foundation/server/links/LinksStore';
-import type { EntityList, Group, Id, User } from '../../../../foundation/server/records';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { EntityList, Group, Id, User } from '~/foundation/server/records';
 import { getFirstName, getLastName, name } from '../../../util/ui/people/names';
 import { TokensApi } from './TokensApi';
 
