@@ -1,7 +1,7 @@
 /** Colleagues answer each other below a post: Ada reads and writes, Jonas looks after the channel as well. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
@@ -74,7 +74,7 @@ test('two people talk', async () => {
   const field = ada.getByLabel('Edit comment');
   expect(await field.inputValue()).toContain('\n<img');
   await field.fill('Found one, thank you!');
-  expect(await findBarriers(ada)).toEqual([]);
+  expect(await findAccessibilityViolations(ada)).toEqual([]);
   await ada.getByRole('button', { name: 'Save' }).click();
   await find(ada, 'Found one, thank you!').getByText('1', { exact: true }).waitFor();
   expect(await find(ada, 'I have.').count()).toBe(1);
@@ -98,7 +98,7 @@ test('a comment is translated, hidden, shown again and deleted with the keyboard
     return comment.getAttribute('aria-label');
   };
   expect(await chooseByKey('Hide comment')).toBe('Hidden comment by Birgit Sandvik');
-  expect(await findBarriers(jonas)).toEqual([]);
+  expect(await findAccessibilityViolations(jonas)).toEqual([]);
   expect(await chooseByKey('Show comment again')).toBe('Comment by Birgit Sandvik');
   expect(await chooseByKey('Delete', 'Move to trash')).toBe('Deleted comment by Birgit Sandvik');
 });
@@ -153,7 +153,7 @@ test('on a phone, what is read keeps its place and what is typed outlives whatev
   await page.setViewportSize({ width: 390, height: 844 });
   const isCut = () => compose(page).evaluate(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight);
   await becomes(isCut, false);
-  expect(await findBarriers(page, '.page.post')).toEqual([]);
+  expect(await findAccessibilityViolations(page, '.page.post')).toEqual([]);
   await send.click();
   await find(page, text).waitFor();
   expect(await compose(page).inputValue()).toBe('');

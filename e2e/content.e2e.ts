@@ -2,7 +2,7 @@
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { seedId } from '../demo/ids';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
@@ -52,7 +52,7 @@ test.each([
   await page.locator('.grid-gallery img').first().waitFor();
   await page.waitForLoadState('networkidle');
   expect(await page.evaluate(() => (window as unknown as { moved: string[] }).moved)).toEqual([]);
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
 });
 
 test('pictures open full screen, videos play, wide tables scroll, links lead on', async () => {

@@ -2,7 +2,7 @@
 import type { Locator, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
@@ -53,12 +53,12 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   await becomes(async () => views.length, 2);
   await bell.click();
   await notifications.waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
 
   // A click elsewhere closes one list, here because it opens the other.
   await user.click();
   await becomes(() => notifications.count(), 0);
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.keyboard.press('Escape');
   await becomes(() => isFocused(user), true);
   await page.keyboard.press('Space');
@@ -123,7 +123,7 @@ test('folders of the menu bar open under the pointer, which may cross others on 
   const flyout = bar.locator('.entry-flyout');
   const lastChannel = flyout.getByRole('link').last();
   await lastChannel.waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
 
   // The next folder lies on the way, and is open once the pointer stays there.
   const [target, next] = [await centerOf(lastChannel), await centerOf(link('Plant Nord'))];
@@ -176,7 +176,7 @@ test('the way to a page shows its ends where it does not fit, and all of it when
   expect(await whole.getByRole('link').allTextContents()).toEqual(titles);
   expect(await whole.getByRole('button').count()).toBe(0);
   expect(await short.getByRole('link').allTextContents()).toEqual(['Sites & teams', 'Cranes']);
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
 
   await short.getByRole('button').press('Enter');
   expect(await short.getByRole('link').allTextContents()).toEqual(titles);

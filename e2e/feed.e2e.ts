@@ -3,7 +3,7 @@ import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { accounts } from '../demo/accounts.json';
 import { installationId } from '../demo/data/installations';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
@@ -144,10 +144,10 @@ test.each([
   ['phone', phone],
 ])('nothing stands in the way of reading the news on a %s', async (_name, options) => {
   const page = await openNews(options);
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.getByText('Recent News').click();
   await page.locator('.feed-type-posts .feed-post').first().waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.locator('.headline-link, a.feed-post').first().focus();
   await page.keyboard.press('Enter');
   await becomes(() => page.evaluate(() => NavigationMgr.getPage()?.id), 'post');

@@ -1,6 +1,6 @@
 /** The gallery's own health: each section opens without an error, and nothing in it is in anybody's way. */
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 
 let app: TestApp;
@@ -31,7 +31,7 @@ test.each([
       await page.getByRole('heading', { name: title }).waitFor();
       await page.getByLabel('Branch colour').selectOption({ label: color });
       await page.waitForLoadState('networkidle');
-      expect(await findBarriers(page), name).toEqual([]);
+      expect(await findAccessibilityViolations(page), name).toEqual([]);
       await page.context().close();
     }
   },

@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 
 let app: TestApp;
@@ -41,7 +41,7 @@ test.each([
 ])('people sign in with their address on a %s', async (_name, device) => {
   const page = await app.open('/', device);
   await page.locator('.legal a').first().waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.getByText('Login', { exact: true }).click();
   await send(page, { email: 'ada', password });
   await seesMessage(page, 'valid email address');
@@ -57,7 +57,7 @@ test('a new password comes by mail, and the login knows the address', async () =
   await page.getByText('Forgot password?').tap();
   await send(page, { email });
   await page.getByText(`sent it to ${email}`).waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.getByText('Back to login').tap();
   expect(await page.inputValue('[name=email]')).toBe(email);
   await send(page, { password: accountFile.everybodyElse });
@@ -80,7 +80,7 @@ test('new colleagues register with their address and can go on after a break', a
   await seesMessage(page, 'not valid');
   await send(page, { code: accountFile.mailedCode });
   await seesForm(page, 'signup_profile');
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { firstname: 'Lea', lastname: 'New', password: newPassword });
   expect(await getUserName(page)).toBe('lea.new');
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(newPassword);
@@ -117,7 +117,7 @@ test('a new password is set at the sign-in and at a later start', async () => {
   const page = await app.open('/');
   await send(page, { identifier: userName, secret: password });
   await seesForm(page, 'change_password');
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { password: newPassword });
   expect(await getUserName(page)).toBe(userName);
 
@@ -141,7 +141,7 @@ test.each([[''], [reworked]])('missing profile data is asked for (flags: "%s")',
   await seesForm(page, 'complete_profile');
   await page.reload();
   await seesForm(page, 'complete_profile');
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   expect(await page.inputValue('[name=firstName]')).toBe('Ada');
   await send(page, { secret: newPassword });
   expect(await getUserName(page)).toBe(userName);
@@ -175,17 +175,17 @@ test.each([
   app.demo.control({ onboarding: ['signin'], flags, signupGroups: !flags });
   const page = await app.open('/access', device);
   await page.locator('.legal a').first().waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { secret: 'wrong' });
   await seesMessage(page, 'code entered is not valid');
   await send(page, { secret: accountFile.accessCodes[0] });
 
   await page.getByText('Complete profile').waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { secret: newPassword });
   if (!flags) await page.getByText('Complete group setup').click();
   await page.getByText('Welcome, Jakob Winter!').waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
 
   const opening = page.waitForEvent('popup');
   await page.getByText('Open K-VOR').click();

@@ -3,7 +3,7 @@ import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
@@ -333,7 +333,7 @@ test.each([
     await open(page, id, kind);
     await page.locator('.comment, .comments-bethefirst').first().waitFor();
     await page.waitForLoadState('networkidle');
-    expect(await findBarriers(page, '.page.post'), kind).toEqual([]);
+    expect(await findAccessibilityViolations(page, '.page.post'), kind).toEqual([]);
   }
   expect(await page.evaluate(() => (window as unknown as { moved: string[] }).moved)).toEqual([]);
 });

@@ -1,7 +1,7 @@
 /** The newer screens in their common host: on a desktop one page after the other, on a phone one above the other. */
 import type { Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
@@ -44,7 +44,7 @@ test('a desktop shows feed, post and page, and what is lost comes back on reques
   ]) {
     await goTo(page, path);
     await showsTitle(page, text);
-    expect(await findBarriers(page)).toEqual([]);
+    expect(await findAccessibilityViolations(page)).toEqual([]);
   }
 });
 

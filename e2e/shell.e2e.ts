@@ -3,7 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import type { MenuItem } from '../src/foundation/server/records';
 import { nativeBridgeScript } from './fakes/nativeBridge';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
@@ -75,7 +75,8 @@ test.each([
   await button.tap();
   await restsAt(320 * direction);
   expect(await page.evaluate(() => innerWidth)).toBe(390);
-  for (const part of ['#sidebar', '#toolbar']) expect(await findBarriers(page, part)).toEqual([]);
+  for (const part of ['#sidebar', '#toolbar'])
+    expect(await findAccessibilityViolations(page, part)).toEqual([]);
   await page.touchscreen.tap(edge(375), 400);
   await restsAt(0);
 
@@ -83,7 +84,7 @@ test.each([
   await item(page, 'People').last().tap();
   await restsAt(0);
   expect(await pageId(page)).toBe('network');
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await becomes(() => page.locator('.toolbar-item.selected').allInnerTexts(), ['People']);
 });
 
@@ -138,7 +139,7 @@ test('by keyboard alone one reaches the menu and what is new in it', async () =>
   const focused = () => page.evaluate(() => document.activeElement?.textContent);
   await page.keyboard.press('Tab');
   expect(await focused()).toBe('Content');
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.keyboard.press('Tab');
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');

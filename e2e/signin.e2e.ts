@@ -2,7 +2,7 @@
 import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 
 let app: TestApp;
@@ -40,7 +40,7 @@ test.each([
 ])('a wrong password is told, the right one opens the app on a %s', async (_name, device) => {
   const page = await app.open('/', device);
   await page.locator('.legal-link').first().waitFor();
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
 
   await send(page, { identifier: userName, secret: 'wrong' });
   await page.locator('.growl', { hasText: 'do not match' }).waitFor();
@@ -64,7 +64,7 @@ test('a forgotten password is replaced with the help of a mailed code', async ()
   await page.locator('.growl', { hasText: 'not valid' }).waitFor();
   await send(page, { recoveryCode: accountFile.mailedCode });
   await seesTitle(page, 'Set password');
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { secret: newPassword });
   expect(await getUserName(page)).toBe(userName);
 });
@@ -75,7 +75,7 @@ test('new colleagues register with an access code, complete their profile and ch
   await page.getByText('Register with access code').click();
   await send(page, { slug: 'k-vor', secret: accountFile.accessCodes[0] });
   await seesTitle(page, 'Complete profile');
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { secret: newPassword });
   await page.getByText('Complete group setup').click();
   await getUserName(page);

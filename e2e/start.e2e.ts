@@ -2,7 +2,7 @@
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
@@ -42,7 +42,7 @@ test('without the backend a signed-in person learns of it and can try again', as
   await page.context().route(backend, route => route.fulfill({ status: 503 }));
   await page.reload();
   await sees(page, 'Not available right now');
-  expect(await findBarriers(page)).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.context().unroute(backend);
   await page.locator('button', { hasText: 'Try again' }).click();
   await becomes(pageId(page), 'feed');
@@ -70,7 +70,7 @@ test('a bundle that comes at the last of its attempts does no harm, and one that
   expect((await report).text()).toMatch(
     /Loading chunk \w+ failed after 3 retries\.\n\(error: http:.+\?cache-bust=true&retry-attempt=3\)/,
   );
-  expect([await hasSpinner(page), await findBarriers(page)]).toEqual([0, []]);
+  expect([await hasSpinner(page), await findAccessibilityViolations(page)]).toEqual([0, []]);
   lastAttempt = '';
   await page.locator('button', { hasText: 'Try again' }).click();
   await sees(page, 'Forgot password?');

@@ -1,7 +1,7 @@
 /** What stands before the app at a start: the terms and the welcome pages. */
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
-import { findBarriers } from './support/accessibility';
+import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
@@ -25,7 +25,7 @@ test.each([
   const sees = (title: string) =>
     page.locator('.welcome .swiper-slide-active h1', { hasText: title }).waitFor();
   await sees('Welcome on board');
-  expect(await findBarriers(page, '.welcome')).toEqual([]);
+  expect(await findAccessibilityViolations(page, '.welcome')).toEqual([]);
   await button.click();
   await sees('Find your people');
   await page.keyboard.press('ArrowRight');
@@ -60,7 +60,7 @@ test('people on a phone read the terms before they accept them, and Back returns
   await page.evaluate(() => void we.api.discover());
   await page.locator('.terms-confirmation a', { hasText: 'Terms of use' }).tap();
   await page.locator('.page.legal.after-show-overlay', { hasText: 'Be kind' }).waitFor();
-  expect(await findBarriers(page, '.page.legal')).toEqual([]);
+  expect(await findAccessibilityViolations(page, '.page.legal')).toEqual([]);
   await page.evaluate(() => fakeShell.pressBack());
   await page.locator('.page.legal').waitFor({ state: 'detached' });
   await page.locator('.terms-confirmation .ok-button').tap();

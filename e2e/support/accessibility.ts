@@ -6,7 +6,7 @@ import type { Page } from 'playwright-core';
 const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
 
 /** Each fault with the elements that have it, on the whole page or in the part that the selector names. */
-export async function findBarriers(page: Page, part = 'html'): Promise<string[]> {
+export async function findAccessibilityViolations(page: Page, part = 'html'): Promise<string[]> {
   await page.addScriptTag({ path });
   const { violations } = await page.evaluate(
     part =>

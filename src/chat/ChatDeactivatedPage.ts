@@ -1,5 +1,5 @@
 /** Stands in place of the chat for a user who has opted out of it. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class ChatDeactivatedPage extends EmptyPage {
   constructor() {

@@ -1,5 +1,5 @@
 /** The conversations of one chat. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class ChatPage extends EmptyPage {
   constructor() {

@@ -1,5 +1,5 @@
 /** One conversation on a phone. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class ConversationPage extends EmptyPage {
   constructor() {

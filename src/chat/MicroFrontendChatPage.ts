@@ -1,5 +1,5 @@
 /** The branch's own chat. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export interface MicroFrontendChatOptions {
   /** The address of the chat, below which it routes on its own. */

@@ -10,7 +10,7 @@ retryLostBundles();
 if (detectPlatform()) {
   await import('~/foundation/app/Emitter');
   await import('~/foundation/app/zura');
-  await import('~/start/facilities');
+  await import('~/start/legacyGlobals');
   const { App } = await import('~/foundation/app/App');
   await App.initialize();
   await import('./GalleryPage');

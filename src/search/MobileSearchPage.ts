@@ -1,5 +1,5 @@
 /** The search on a phone. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class MobileSearchPage extends EmptyPage {
   constructor() {

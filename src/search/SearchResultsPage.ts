@@ -1,5 +1,5 @@
 /** The results of a search on a desktop. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class SearchResultsPage extends EmptyPage {
   constructor(readonly options: { query: string }) {

@@ -12,7 +12,7 @@ import { onResume } from './onResume';
 import { CustomScriptLoader } from './services/CustomScriptLoader';
 import { ServiceWorkerCleanup } from './services/serviceWorkers';
 import { hideStartSpinner } from './startSpinner';
-import { handedOn, type StartResult } from './startState';
+import { type StartResult, startContext } from './startState';
 import { forgetWantedTarget, getWantedTarget } from './wantedTarget';
 
 const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
@@ -26,15 +26,15 @@ export async function afterInit(result: StartResult, isLocked = false) {
   NativeBridge.setStatusBarTransparent();
   void NativeBridge.hideSplashScreen();
   if (isLocked) AppVisibility.subscribeToResume(onResume);
-  if (isLocked || stopsHere(result)) return;
+  if (isLocked || shouldStop(result)) return;
 
   new CustomScriptLoader();
   await NavigationMgr.initMenuAndSidebar();
   const arrival = openWantedPage();
   if (App.isNative) void import('~/foundation/runtime/native').then(({ native }) => native.init());
 
-  if (we.authMgr.hasUser()) greetUser(arrival);
-  else if (greetVisitor()) return;
+  if (we.authMgr.hasUser()) showWelcome(arrival);
+  else if (handleSignedOutStart()) return;
 
   setTimeout(() => we.checkUpdateAvailable(), 300);
   AppVisibility.subscribeToResume(onResume);
@@ -45,10 +45,10 @@ export async function afterInit(result: StartResult, isLocked = false) {
     we.api.updateBranchConfig({ walkthrough_usedApps: true });
 
   document.documentElement.classList.toggle('with-notification-bell', isNotificationCenterEnabled());
-  PerfTracker.finish(handedOn.measure);
+  PerfTracker.finish(startContext.measure);
 }
 
-function stopsHere(result: StartResult): boolean {
+function shouldStop(result: StartResult): boolean {
   if (we._haltLoadErrorOrUpdate) return true;
   // Nothing stands around the one page of the access area.
   if (we.authMgr.isAccessPage()) return true;
@@ -80,7 +80,7 @@ async function showTutorial(arrival?: Promise<void>) {
   await welcome.show();
 }
 
-function greetUser(arrival?: Promise<void>) {
+function showWelcome(arrival?: Promise<void>) {
   forgetWantedTarget();
   ActivityTracker.trackActivity(ActivityTracker.EVENTS.OPEN_APP, { type: 'initial' });
   const showsTutorial =
@@ -91,8 +91,8 @@ function greetUser(arrival?: Promise<void>) {
 }
 
 /** Gives true when a link in the address asks for a step of the sign-in, which then takes over. */
-function greetVisitor(): boolean {
-  const error = LocalStore.getItem('showErrorAfterLogout') ?? handedOn.failure;
+function handleSignedOutStart(): boolean {
+  const error = LocalStore.getItem('showErrorAfterLogout') ?? startContext.failure;
   if (error) {
     uiUtil.defaultOnError(error);
     LocalStore.setItem('showErrorAfterLogout', null);

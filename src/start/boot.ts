@@ -5,7 +5,7 @@
 import '~/foundation/app/Emitter';
 import '~/foundation/app/zura';
 import '~/foundation/runtime/accessibility/Accessibility';
-import './facilities';
+import './legacyGlobals';
 import { App } from '~/foundation/app/App';
 import { ErrorHandler } from './errors/ErrorHandler';
 import { preloadTexts } from './preloadTexts';

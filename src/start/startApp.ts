@@ -20,7 +20,7 @@ import './appFunctions';
 import { migrateBackendUrl } from './migrateBackendUrl';
 import { failStart } from './startFailure';
 import { startSession } from './startSession';
-import { handedOn } from './startState';
+import { startContext } from './startState';
 
 export { applyNavigationRules } from '~/navigation/routes/applyNavigationRules';
 export { initializeApp } from './initializeApp';
@@ -31,7 +31,7 @@ zura.initialize(() => startApp().catch(failStart), true);
 
 async function startApp() {
   NativeBridge.initConnectionStateDetection().catch(() => undefined);
-  handedOn.measure = PerfTracker.start(PerfMeasure.APP_INIT);
+  startContext.measure = PerfTracker.start(PerfMeasure.APP_INIT);
   if (App.isNative && (await leavesForSessionForm())) return;
   await migrateBackendUrl(startSession);
 }

@@ -7,7 +7,7 @@ import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 import { initializeApp } from './initializeApp';
 import { failStart } from './startFailure';
-import { haltWith, handedOn, type StartResult } from './startState';
+import { haltWith, type StartResult, startContext } from './startState';
 import { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
 
 const initialize = (result?: StartResult) => initializeApp(result).catch(failStart);
@@ -57,7 +57,7 @@ function rediscover() {
     .done((answer: SessionInfo | ApiError) => {
       const isException = 'identifier' in answer;
       if (answer.user || isException) return initialize(answer);
-      if (wasSignedIn) handedOn.failure = { type: 'SessionInvalidException' };
+      if (wasSignedIn) startContext.failure = { type: 'SessionInvalidException' };
       startSession();
     })
     .fail(haltAndInitialize);

@@ -28,7 +28,7 @@ export function haltWith(error: ApiError | undefined) {
 }
 
 /** What one step of the start leaves to a later one. */
-export const handedOn: {
+export const startContext: {
   /** The key under which the start is measured. */
   measure: string;
   /** Told to the person on the page that follows. */

@@ -1,5 +1,5 @@
 /** An outside plugin. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class PluginPage extends EmptyPage {
   constructor() {

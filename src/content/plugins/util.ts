@@ -4,7 +4,7 @@ import { zura } from '~/foundation/app/zura';
 import { pickNativeFile } from '~/foundation/runtime/native/pickNativeFile';
 import { getRuntimeAdapter, type RuntimeTab } from '~/foundation/runtime/RuntimeAdapter';
 import { requiresNativeView } from '~/navigation/menus/requiresNativeView';
-import { isURL } from '~/ui/util/text/addresses';
+import { isURL } from '~/ui/util/text/urls';
 import uiUtil from '~/ui/util/ui';
 
 export interface PluginShareInfo {

@@ -36,7 +36,7 @@ export interface RichTextProps {
 
 const VIDEO = 'div.video:not(.replaced):not(.item)';
 
-function takeOver(event: Event): false {
+function cancelEvent(event: Event): false {
   event.preventDefault();
   event.stopPropagation();
   return false;
@@ -55,13 +55,13 @@ export class RichText extends Component<RichTextProps> {
     if (link.closest('.content-widget-wrapper') && !link.closest('.news-feed-wrapper')) return false;
     const path = uiUtil.parseInternalLink(link);
     if (path) {
-      takeOver(event);
+      cancelEvent(event);
       postReferrerMgr.derivePostReferrerFromEvent(event);
       followAppLink(path);
       return false;
     }
     const isAnchor = link.getAttribute('href')?.startsWith('#');
-    if (!isAnchor && warnExternalLink(link)) return takeOver(event);
+    if (!isAnchor && warnExternalLink(link)) return cancelEvent(event);
     return uiUtil.openLink({ useDefault: we.native !== 'ios' }, event);
   }
 

@@ -26,7 +26,7 @@ function place<T>(name: string, value: T): T {
 }
 
 /** Works off the pending list on a later turn, strictly in order: a start function runs after all before it. */
-function workOffPending() {
+function flushPending() {
   if (working || !pending.length) return;
   working = true;
   setTimeout(async () => {
@@ -47,7 +47,7 @@ function runInitialiser(owner?: WithDeferred) {
   if (!result) return;
   pending.push(result);
   if (owner) owner._dfd = result;
-  workOffPending();
+  flushPending();
 }
 
 export const zura = {
@@ -56,7 +56,7 @@ export const zura = {
     if (typeof name !== 'string') throw new TypeError('The first argument of zura.deploy must be a string.');
     initialiser = undefined;
     const value = place(name, factory());
-    workOffPending();
+    flushPending();
     runInitialiser(value as WithDeferred);
     return value;
   },
@@ -65,14 +65,14 @@ export const zura = {
   initialize(work: Initialiser, queued = false) {
     if (queued) {
       pending.push({ start: work });
-      workOffPending();
+      flushPending();
     } else initialiser = work;
   },
 
   setModule<T>(name: string, value: T, withInitialiser = false): T {
     place(name, value);
     if (withInitialiser) {
-      workOffPending();
+      flushPending();
       runInitialiser();
     }
     return value;

@@ -3,9 +3,9 @@ import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
 import { App } from '~/foundation/app/App';
 import { useThemeStore } from '~/ui/theme/themeStore';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
-import { isLaunchpadEnabled } from '../pages/launchpad/launchpad';
-import { QuickLinksPlace } from './header/QuickLinksPlace';
-import { getFieldGround, SearchPlaceStyled } from './header/searchPlace';
+import { isLaunchpadEnabled } from '../pages/launchpad/launchpadApps';
+import { QuickLinksPlaceholder } from './header/QuickLinksPlaceholder';
+import { getFieldGround, SearchSlotStyled } from './header/searchSlot';
 import './header/desktopHeader.css';
 
 /** A piece that cannot be loaded is missing, and the others stay. */
@@ -30,11 +30,11 @@ const Place = ({ width, children }: { width?: number; children: ReactNode }) => 
 function Search() {
   const placeholder = we.i18n.get('search.placeholder', [we.i18n.get('app.title')]);
   return (
-    <SearchPlaceStyled $ground={getFieldGround(useThemeStore())}>
+    <SearchSlotStyled $ground={getFieldGround(useThemeStore())}>
       <Place>
         <HeaderSearch placeholder={placeholder} height={32} />
       </Place>
-    </SearchPlaceStyled>
+    </SearchSlotStyled>
   );
 }
 
@@ -43,7 +43,7 @@ export function DesktopHeader({ loggedIn }: { loggedIn: boolean }) {
   return (
     <>
       <Search />
-      <Suspense fallback={<QuickLinksPlace />}>
+      <Suspense fallback={<QuickLinksPlaceholder />}>
         <QuickLinks />
       </Suspense>
       {isLaunchpadEnabled() && (

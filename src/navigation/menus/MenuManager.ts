@@ -31,7 +31,7 @@ class Menu extends Emitter<{ menuChanged: undefined }> {
       const etag = root.etag ?? '';
       if (etag === this.etag) return root;
       this.etag = etag;
-      if (etag) this.takeOver(root);
+      if (etag) this.applyMenu(root);
       return root;
     });
   }
@@ -75,7 +75,7 @@ class Menu extends Emitter<{ menuChanged: undefined }> {
       if (hasChildren && !this.getSubMenuItems(id, false)) this.fetchSubMenuItems(id).catch(() => undefined);
   }
 
-  private takeOver(root: ServerItem) {
+  private applyMenu(root: ServerItem) {
     this.cache.clear();
     this.calls.clear();
     const items = getChildren(root);

@@ -40,8 +40,8 @@ function signOut(link: Element) {
 }
 
 async function openManager(name: 'channels' | 'groups') {
-  if (name === 'channels') (await import('~/news/channels/channelManager')).channelManager.show();
-  else (await import('~/news/groups/groupManager')).groupManager.show();
+  if (name === 'channels') (await import('~/news/channels/ChannelManager')).channelManager.show();
+  else (await import('~/news/groups/GroupManager')).groupManager.show();
 }
 
 function openOutside(event: Event, link: HTMLAnchorElement): boolean {

@@ -65,8 +65,8 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
 const classNames = (names: (string | false | undefined)[]) => names.filter(Boolean).join(' ');
 
 function draw(entry: MenuEntry): Drawing {
-  if (entry.nodeType === 'folder') return drawFolder(entry);
-  if (entry.nodeType === 'installation') return drawInstallation(entry);
+  if (entry.nodeType === 'folder') return renderFolder(entry);
+  if (entry.nodeType === 'installation') return renderInstallation(entry);
   const showsIcon = we.isPublic || App.isIOS || (!App.isMobile && !we.authMgr.getUser());
   return {
     title: entry.title || we.i18n.get(`menu.${entry.id}`),
@@ -80,7 +80,7 @@ function draw(entry: MenuEntry): Drawing {
   };
 }
 
-function drawFolder(entry: MenuEntry): Drawing {
+function renderFolder(entry: MenuEntry): Drawing {
   const { id, pluginID, restrictedPluginID } = entry;
   return {
     title: titleOf(entry),
@@ -94,7 +94,7 @@ function drawFolder(entry: MenuEntry): Drawing {
   };
 }
 
-function drawInstallation(entry: MenuEntry): Drawing {
+function renderInstallation(entry: MenuEntry): Drawing {
   const { id, installation } = entry;
   const pluginID = installation?.plugin?.id || entry.pluginID;
   const { classes, href, target } = installationTarget({

@@ -7,11 +7,11 @@ import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { Page } from '../page';
 import { Header, type HeaderButton } from '../shell/header/Header';
 import { BasicPage } from './BasicPage';
-import { getLaunchpadApps, LAUNCHPAD_ID, renderLaunchpad } from './launchpad/launchpad';
+import { getLaunchpadApps, LAUNCHPAD_ID, renderLaunchpad } from './launchpad/launchpadApps';
 import { getMenuButton, getSidebarButton } from './pageButtons';
 import './launchpad/launchpadPage.css';
 
-export { isLaunchpadEnabled } from './launchpad/launchpad';
+export { isLaunchpadEnabled } from './launchpad/launchpadApps';
 
 class AppsPage extends BasicPage implements Page {
   headerRef: Header | null = null;

@@ -149,13 +149,13 @@ export class MenuFolderPage implements Page {
     call
       .always(() => this.finishCall())
       .done(item => {
-        if (item) this.takeOver(item);
+        if (item) this.applyMenuItem(item);
         else this.showError();
       })
       .fail(error => this.showError(error));
   }
 
-  private takeOver(item: MenuItem) {
+  private applyMenuItem(item: MenuItem) {
     this.menuItemData = item;
     if (item.unreadMarker) unreadManager.discoveredUnreadMarker(item.unreadMarker);
     NavigationMgr.showPageIdentifierToDocRootEl(this);

@@ -8,7 +8,7 @@ import { authMgr } from '~/foundation/server/session/authMgr';
 import '~/foundation/state/i18n';
 import { unreadManager } from '../menus/unreadManager';
 import { ComponentPage } from './ComponentPage';
-import { getLaunchpadApps } from './launchpad/launchpad';
+import { getLaunchpadApps } from './launchpad/launchpadApps';
 import { MenuFolderPage } from './MenuFolderPage';
 import { MenuItemPage } from './MenuItemPage';
 import { View, type ViewPage } from './View';

@@ -50,7 +50,7 @@ export function openEditor(
 }
 
 function openEditorLater(parameters: NavigationData) {
-  import('~/editor/publishing/editorPage').then(
+  import('~/editor/publishing/EditorPage').then(
     ({ editorPage }) => setTimeout(() => editorPage.show(parameters), EDITOR_DELAY),
     uiUtil.defaultOnError,
   );
@@ -58,7 +58,7 @@ function openEditorLater(parameters: NavigationData) {
 
 export function openStatistics(postID: string, event?: TriggerEvent) {
   if (!acceptTrigger(event)) return;
-  import('~/editor/statistics/postStatistics').then(
+  import('~/editor/statistics/PostStatistics').then(
     ({ postStatistics }) => postStatistics.show({ postID }),
     uiUtil.defaultOnError,
   );

@@ -18,7 +18,7 @@ import { startShell } from './startShell';
 import { watchChanges } from './watchChanges';
 import './pages.css';
 
-const MOST_RETRIES = 3;
+const MAX_RETRIES = 3;
 const RETRY_DELAY = 250;
 
 export class NavigationMgr extends Router implements NavigationManager {
@@ -128,7 +128,7 @@ export class NavigationMgr extends Router implements NavigationManager {
     if (uiUtil.embedMode) return;
     const { authMgr } = we;
     const user = authMgr.getUser();
-    if (authMgr.hasUser() && !user && this.loadMenuAndSidebarRetries < MOST_RETRIES) {
+    if (authMgr.hasUser() && !user && this.loadMenuAndSidebarRetries < MAX_RETRIES) {
       this.loadMenuAndSidebarRetries += 1;
       setTimeout(() => this.prepareShell(), RETRY_DELAY);
     }

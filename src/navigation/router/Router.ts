@@ -6,6 +6,10 @@ import type { NavigationOptions } from '~/foundation/app/navigationGlobals';
 import uiUtil from '~/ui/util/ui';
 import { type LoadPage, type NavigationData, type Page, StopNavigationError } from '../page';
 import { MicroFrontendRegistry } from '../routes/MicroFrontendRegistry';
+import { confirmChangeDiscard } from './confirmChangeDiscard';
+import { alignWithURL, leaveClosedEntry } from './dialogEntries';
+import { browserHistory, type HistoryChange } from './history';
+import { PageStack } from './PageStack';
 import {
   getArea,
   getPageURL,
@@ -19,11 +23,7 @@ import {
   withArea,
   withoutAdmin,
   withoutSegments,
-} from './address';
-import { confirmChangeDiscard } from './confirmChangeDiscard';
-import { browserHistory, type HistoryChange } from './history';
-import { alignWithAddress, leaveClosedEntry } from './overPage';
-import { PageStack } from './PageStack';
+} from './paths';
 import { setUpPullToRefresh } from './pullToRefresh';
 
 export type RouteRules = (path: string, load: LoadPage, data?: NavigationData) => Promise<unknown>;
@@ -182,7 +182,7 @@ export abstract class Router extends PageStack {
     this._inAppStateChange = false;
     this._correctionalStateChange = false;
     // A dialog that has just written its own entry is no reason to close another one.
-    if (isAnswered && !alignWithAddress()) return void this.historyBack();
+    if (isAnswered && !alignWithURL()) return void this.historyBack();
     this.updateTitle(this.getPage());
   };
 

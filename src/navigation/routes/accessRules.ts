@@ -1,5 +1,5 @@
 /** The access area has one page, whatever the address. */
-import type { RuleGroup } from './visit';
+import type { RuleGroup } from './Visit';
 
 export const accessRules: RuleGroup = async ({ show }) => {
   if (!we.authMgr.isAccessPage()) return false;

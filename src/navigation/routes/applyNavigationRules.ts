@@ -16,7 +16,7 @@ import { openRules, showHaltPage } from './openRules';
 import { searchRules } from './searchRules';
 import { signedInRules } from './signedInRules';
 import { signInGate } from './signInGate';
-import type { Visit } from './visit';
+import type { Visit } from './Visit';
 import { rememberWantedPage } from './wantedPage';
 
 type Load = (page?: Page, data?: NavigationData, canonicalURL?: string) => unknown;

@@ -2,7 +2,7 @@
 import { App } from '~/foundation/app/App';
 import type { Page } from '../page';
 import { MicroFrontendRegistry } from './MicroFrontendRegistry';
-import { type ContentPath, pathOf, type Visit } from './visit';
+import { type ContentPath, pathOf, type Visit } from './Visit';
 
 export async function chatRules(visit: Visit, content: ContentPath): Promise<boolean> {
   const { show } = visit;

@@ -5,7 +5,7 @@ import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { NavigationData } from '../page';
 import { chatRules } from './chatRules';
 import { newsRules } from './newsRules';
-import { type ContentPath, parseContentPath, pathOf, type RuleGroup, type Visit } from './visit';
+import { type ContentPath, parseContentPath, pathOf, type RuleGroup, type Visit } from './Visit';
 import { rememberWantedPage } from './wantedPage';
 
 const postOverlays = ['article', 'update', 'picture', 'post'];

@@ -4,7 +4,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { Page } from '../page';
 import { loadPostPage, loadUserList } from './postPages';
-import { pathOf, type RuleGroup, type Visit } from './visit';
+import { pathOf, type RuleGroup, type Visit } from './Visit';
 
 const postKinds = ['post', 'article', 'update', 'picture', 'collection'];
 const archiveKinds = ['archive', 'channel'];
@@ -36,7 +36,7 @@ async function postListRules({ segments, show }: Visit): Promise<boolean> {
     return show(userList, parameters, `${post}/comments/${commentID}/likes`);
   }
   if (part === 'statistics') {
-    const { postStatistics } = await import('~/editor/statistics/postStatistics');
+    const { postStatistics } = await import('~/editor/statistics/PostStatistics');
     return show(postStatistics, { postID }, `${post}/statistics`);
   }
   return false;
@@ -52,7 +52,7 @@ async function openPost({ segments, show }: Visit): Promise<boolean> {
   };
   const page: Page =
     isNewGeneration() && kind !== 'collection'
-      ? (await import('~/news/posts/postPage')).postPage
+      ? (await import('~/news/posts/PostPage')).postPage
       : (await loadPostPage()).legacyPostPage;
   return show(page, parameters, pathOf('/content/news', kind, postID));
 }
@@ -62,8 +62,8 @@ async function openArchive({ segments, show }: Visit): Promise<boolean> {
   const type = channelContents.includes(content) ? content : null;
   const asPage = last === 'page';
   const page: Page = isNewGeneration()
-    ? (await import('~/news/channels/archivePage')).archivePage
-    : (await import('~/news/channels/legacyArchivePage')).legacyArchivePage;
+    ? (await import('~/news/channels/ArchivePage')).archivePage
+    : (await import('~/news/channels/LegacyArchivePage')).legacyArchivePage;
   const address = pathOf(
     '/content/news',
     kind,

@@ -1,6 +1,6 @@
 /** Addresses that everybody may open, and the pages that stand before all others: a failed start, a locked app. */
 import { App } from '~/foundation/app/App';
-import { pathOf, type RuleGroup, type Visit } from './visit';
+import { pathOf, type RuleGroup, type Visit } from './Visit';
 
 const downloadNames = ['download', 'install', 'get'];
 const phoneSystem = /^(ios|android)$/i;
@@ -38,7 +38,7 @@ async function openDownload({ segments: [, target], show }: Visit): Promise<bool
     location.assign(link);
     return true;
   }
-  const { downloadPage } = await import('~/user/download/downloadPage');
+  const { downloadPage } = await import('~/user/download/DownloadPage');
   const platform = App.isMobile ? '' : target && (phoneSystem.test(target) ? target : '');
   return show(downloadPage, { platform }, pathOf('/download', platform));
 }
@@ -47,13 +47,13 @@ async function aboutRules({ path, segments, data, show }: Visit): Promise<boolea
   const [first, second] = segments;
   const recommends = first === 'recommend' || (first === 'about' && second === 'recommend');
   if (recommends && we.authMgr.getUser() && !App.getWhitelabelOption('disableRecommend')) {
-    const { recommendPage } = await import('~/user/recommend/recommendPage');
+    const { recommendPage } = await import('~/user/recommend/RecommendPage');
     return show(recommendPage, undefined, '/about/recommend');
   }
   if (first !== 'about') return false;
 
   if (second === 'feedback') {
-    const { feedbackPage } = await import('~/user/settings/feedbackPage');
+    const { feedbackPage } = await import('~/user/settings/FeedbackPage');
     return show(feedbackPage, undefined, '/about/feedback');
   }
   if ((second === 'app' || second === 'dependencies') && !data?.preventRouterNavigation) {

@@ -1,7 +1,7 @@
 /** The search pages: a page of results on a desktop, a search screen on a phone. */
 import { App } from '~/foundation/app/App';
 import uiUtil from '~/ui/util/ui';
-import type { RuleGroup } from './visit';
+import type { RuleGroup } from './Visit';
 
 export const searchRules: RuleGroup = async ({ segments: [first, searchString], show }) => {
   if (first === 'search' && !App.isMobile) {

@@ -2,7 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { loadSignIn } from '~/signin/loadSignIn';
-import type { RuleGroup } from './visit';
+import type { RuleGroup } from './Visit';
 import { rememberWantedPage } from './wantedPage';
 
 export const signInGate: RuleGroup = async ({ path, segments: [first], show }) => {

@@ -2,7 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { loadUserList } from './postPages';
-import { pathOf, type RuleGroup, type Visit } from './visit';
+import { pathOf, type RuleGroup, type Visit } from './Visit';
 
 export const signedInRules: RuleGroup = async visit => {
   if (!we.authMgr.getUser()) return false;
@@ -14,7 +14,7 @@ export const signedInRules: RuleGroup = async visit => {
   if (first === 'welcome') return openWelcome(visit);
   if (first === 'profile' && !App.getWhitelabelOption('disableProfile')) return openProfile(visit);
   if (first === 'editor' && App.isMobile) {
-    const { editorPage } = await import('~/editor/publishing/editorPage');
+    const { editorPage } = await import('~/editor/publishing/EditorPage');
     return show(editorPage, undefined, '/editor');
   }
   if (first === 'notifications' && App.isMobile && isNotificationCenterEnabled()) {
@@ -27,11 +27,11 @@ export const signedInRules: RuleGroup = async visit => {
   }
   if (first === 'settings') return settingsRules(visit);
   if (first === 'bookmarks' && !hasFlag('no_bookmarking')) {
-    const { bookmarksPage } = await import('~/news/bookmarks/bookmarksPage');
+    const { bookmarksPage } = await import('~/news/bookmarks/BookmarksPage');
     return show(bookmarksPage, { asPage }, '/bookmarks');
   }
   if (first === 'achievements' && hasFlag('preview_achievements')) {
-    const { achievementsPage } = await import('~/user/achievements/achievementsPage');
+    const { achievementsPage } = await import('~/user/achievements/AchievementsPage');
     return show(achievementsPage, { asPage }, '/achievements');
   }
   return false;
@@ -64,16 +64,16 @@ async function settingsRules(visit: Visit): Promise<boolean> {
   const asPage = last === 'page';
 
   if (section === 'channels' && App.isMobile && we.authMgr.hasFlag('preview_channel_subscriptions')) {
-    const { channelManager } = await import('~/news/channels/channelManager');
+    const { channelManager } = await import('~/news/channels/ChannelManager');
     return show(channelManager, { asPage }, pathOf('/settings/channels', asPage && 'page'));
   }
   if (section === 'groups' && we.authMgr.hasGroups()) return openGroupManager(visit);
   if (section === 'password' && !we.authMgr.isSSOUserOnly()) {
-    const { passwordSettingsPage } = await import('~/user/settings/passwordSettingsPage');
+    const { passwordSettingsPage } = await import('~/user/settings/PasswordSettingsPage');
     return show(passwordSettingsPage, undefined, '/settings/password');
   }
   if (section === 'notifications') {
-    const { notificationSettingsPage } = await import('~/user/settings/notificationSettingsPage');
+    const { notificationSettingsPage } = await import('~/user/settings/NotificationSettingsPage');
     return show(notificationSettingsPage, undefined, '/settings/notifications');
   }
   if (section === 'language') {
@@ -85,7 +85,7 @@ async function settingsRules(visit: Visit): Promise<boolean> {
     return show(AccountSettingsPage, undefined, '/settings/account');
   }
   if (section === 'feedback') {
-    const { feedbackPage } = await import('~/user/settings/feedbackPage');
+    const { feedbackPage } = await import('~/user/settings/FeedbackPage');
     return show(feedbackPage, undefined, '/settings/feedback');
   }
   const { SettingsPage } = await import('~/user/settings/SettingsPage');
@@ -94,7 +94,7 @@ async function settingsRules(visit: Visit): Promise<boolean> {
 
 /** A page on a phone. A desktop opens it in a dialog above the page on screen, which a first visit still needs. */
 async function openGroupManager({ segments: [, , last], data, show, goOnWith }: Visit): Promise<boolean> {
-  const { groupManager } = await import('~/news/groups/groupManager');
+  const { groupManager } = await import('~/news/groups/GroupManager');
   const filter = we.util.common.urlSearchString2Object(data?.search || location.search);
   if (App.isMobile) {
     const asPage = last === 'page';

@@ -14,11 +14,9 @@ import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CommentInput } from './CommentInput';
 import * as changes from './changes';
 import * as composing from './composing';
-import * as drawing from './drawing';
 import * as editing from './editing';
 import * as footer from './footer';
 import * as images from './images';
-import { HeldPlace } from './keepPlace';
 import * as menu from './menu';
 import {
   type AfterCommentAction,
@@ -27,6 +25,8 @@ import {
   defaultOptions,
   type FilledOptions,
 } from './options';
+import * as drawing from './renderComment';
+import { ScrollAnchor } from './ScrollAnchor';
 import * as sending from './sending';
 import * as thread from './thread';
 import * as upload from './upload';
@@ -61,10 +61,10 @@ export class CommentsRenderer {
   readonly _commentsByID = new Map<Id, Comment>();
   /** Written here, and counted before a page of the server held them. */
   readonly countedAhead = new Set<Id>();
-  /** Another one as soon as the thread is emptied: what was still to be drawn for it is then dropped. */
-  round = {};
+  /** Replaced when the thread is emptied; async work compares it to skip stale renders. */
+  renderToken = {};
   /** Where the comments stood while the next page was loading. */
-  heldPlace: HeldPlace | null = null;
+  heldPlace: ScrollAnchor | null = null;
   hadFocusOnLoadMore = false;
 
   composeForm: HTMLFormElement | null = null;
@@ -147,7 +147,7 @@ export class CommentsRenderer {
   readonly replaceComment = thread.replaceComment;
   readonly _onLoadMore = thread._onLoadMore;
 
-  readonly _drawComment = drawing._drawComment;
+  readonly _renderComment = drawing._renderComment;
   readonly _getFooter = footer._getFooter;
   readonly _getLiking = footer._getLiking;
   readonly _onFooterAction = footer._onFooterAction;
@@ -213,7 +213,7 @@ export class CommentsRenderer {
   }
 
   /** `parentID`: what the thread belonged to when the action began. */
-  tellOwner(
+  notifyParent(
     callback: boolean | AfterCommentAction | undefined,
     parentID: Id | false,
     info?: CommentActionInfo,
@@ -229,7 +229,7 @@ export class CommentsRenderer {
 
   hideLoading() {
     if (!this.spinner) return;
-    this.heldPlace = HeldPlace.of(this.commentsList?.querySelector(':scope > .comment'));
+    this.heldPlace = ScrollAnchor.of(this.commentsList?.querySelector(':scope > .comment'));
     requestAnimationFrame(() => {
       this.heldPlace = null;
     });
@@ -263,7 +263,7 @@ export class CommentsRenderer {
   };
 
   private forget() {
-    this.round = {};
+    this.renderToken = {};
     for (const entry of this._renderedComments.values()) if (entry !== true) entry.repliesRenderer.dispose();
     for (const container of this.formContainers) safeUnmount(container);
     this.formContainers = [];

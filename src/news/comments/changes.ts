@@ -29,7 +29,7 @@ export function _onChangeTranslation(this: CommentsRenderer, kind: TranslationKi
   link.textContent = `${getText(`actions.${kind}`)} ...`;
   new Spinner({ parent: link }, { width: 1, radius: 3, length: 2, lines: 9, color: '#aaa' });
   comment.classList.add('loading');
-  const { round } = this;
+  const { renderToken } = this;
   const { parentID } = this.options;
   call
     .always(() => {
@@ -37,14 +37,14 @@ export function _onChangeTranslation(this: CommentsRenderer, kind: TranslationKi
       comment.classList.remove('loading');
     })
     .done(answer => {
-      if (round !== this.round || answer?.entityType !== 'comment') return;
+      if (renderToken !== this.renderToken || answer?.entityType !== 'comment') return;
       const hadFocus = document.activeElement === link;
       this.replaceComment(answer);
       if (hadFocus)
         this.findComment(answer.id)
           ?.querySelector<HTMLElement>('[class*="action-"][class*="translate"]')
           ?.focus();
-      this.tellOwner(this.options.showActions.translate, parentID);
+      this.notifyParent(this.options.showActions.translate, parentID);
     })
     .fail(error => !this.isDisposed && uiUtil.defaultOnError(error));
 }
@@ -68,7 +68,7 @@ export function _onChangePublish(
   const { setBtnLoading, defaultOnError } = uiUtil;
   const record = this._commentsByID.get(id);
   if (!record || !setBtnLoading(item, true, getText(`actions.${choice}.loading`), true)) return;
-  const { round } = this;
+  const { renderToken } = this;
   const { parentID } = this.options;
   linksStore
     .performAction<Comment>(record, choice)
@@ -76,7 +76,7 @@ export function _onChangePublish(
     .done(answer => {
       dialog.hide();
       const isHidden = choice === 'unpublish';
-      if (round === this.round) {
+      if (renderToken === this.renderToken) {
         const opposite = isHidden ? 'publish' : 'unpublish';
         this._commentsByID.set(id, answer);
         this.count(isHidden ? -1 : 1);
@@ -84,7 +84,7 @@ export function _onChangePublish(
         comment.classList.remove(`can-${choice}`);
         comment.classList.toggle(`can-${opposite}`, linksStore.hasAction(answer, opposite));
       }
-      this.tellOwner(this.options.showActions[choice], parentID);
+      this.notifyParent(this.options.showActions[choice], parentID);
     })
     .fail(defaultOnError);
 }
@@ -126,7 +126,7 @@ function deleteComment(
   const button = dialog.widget.querySelector<HTMLElement>('.ok-button');
   const record = thread._commentsByID.get(id);
   if (!record || !setBtnLoading(button, true, we.compact ? '' : busyText, true)) return;
-  const { round } = thread;
+  const { renderToken } = thread;
   const { parentID } = thread.options;
   const stateBeforeDelete = comment.classList.contains('unpublished') ? 'unpublished' : 'published';
   linksStore
@@ -135,13 +135,13 @@ function deleteComment(
     .done(() => {
       dialog.hide();
       // A hidden comment has left the count before.
-      if (round === thread.round && stateBeforeDelete === 'published') thread.count(-1);
+      if (renderToken === thread.renderToken && stateBeforeDelete === 'published') thread.count(-1);
       comment.classList.remove('can-delete', 'can-publish', 'can-unpublish', 'can-edit');
       comment.classList.add('deleted');
       setLabel(comment, 'deleted');
       Accessibility.hideFromScreenreader(comment);
       comment.toggleAttribute('inert', true);
-      thread.tellOwner(thread.options.showActions.delete, parentID, { stateBeforeDelete });
+      thread.notifyParent(thread.options.showActions.delete, parentID, { stateBeforeDelete });
     })
     .fail(defaultOnError);
 }

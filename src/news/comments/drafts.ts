@@ -12,7 +12,7 @@ export interface Draft {
 }
 
 const STORAGE_KEY = 'comment-drafts';
-const MOST_DRAFTS = 20;
+const MAX_DRAFTS = 20;
 
 /** `id`: what is answered by a new comment, or the comment that is changed. */
 const keyOf = (kind: FormKind, id: Id) => `${we.authMgr.getUser()?.id}/${kind}/${id}`;
@@ -26,7 +26,7 @@ export const getDraft = (kind: FormKind, id?: Id | false): Draft | undefined =>
 export function saveDraft(kind: FormKind, id: Id, draft?: Draft) {
   const { [keyOf(kind, id)]: former, ...others } = read();
   if (!draft && !former) return;
-  const entries = Object.entries(others).slice(1 - MOST_DRAFTS);
+  const entries = Object.entries(others).slice(1 - MAX_DRAFTS);
   if (draft) entries.push([keyOf(kind, id), draft]);
   LocalStore.setItem(STORAGE_KEY, entries.length ? Object.fromEntries(entries) : null);
 }

@@ -13,11 +13,11 @@ export function _onEdit(this: CommentsRenderer, element: HTMLElement | undefined
   if (!linksStore.hasAction(record, 'retranslate')) return openForm(this, element, record, focus);
 
   // A translation is for reading: it must not take the place of what was written.
-  const { round } = this;
+  const { renderToken } = this;
   linksStore
     .performAction<Comment>(record, 'retranslate')
     ?.done(original => {
-      if (round !== this.round) return;
+      if (renderToken !== this.renderToken) return;
       this.replaceComment(original);
       openForm(this, this.findComment(id), original, focus);
     })

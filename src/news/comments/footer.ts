@@ -124,7 +124,7 @@ async function showPeople(id: Id, link: HTMLAnchorElement) {
     NavigationMgr.goTo(link.getAttribute('href') ?? '');
     return;
   }
-  const { userList } = await import('../posts/userList');
+  const { userList } = await import('../posts/UserList');
   userList.show({ postID: id, type: 'commentLikes' });
 }
 

@@ -7,7 +7,7 @@ import uiUtil from '~/ui/util/ui';
 import { createAppLink, createIcon } from '../feed/renderer/parts';
 import { getAuthorName } from '../models/author';
 import { toSingular } from '../models/contentTypes';
-import { getAuthorLink } from './drawing';
+import { getAuthorLink } from './renderComment';
 
 const LONGEST_TITLE = 60;
 

@@ -28,7 +28,7 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
   const call = edited
     ? updateComment(id, { text, image })
     : (isReplyThread ? createCommentReply : createComment)(id, { text, ...(image && { image }) });
-  const { round } = this;
+  const { renderToken } = this;
   call
     .always(() => {
       field.readonly(false);
@@ -37,11 +37,11 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
     .done(comment => {
       saveDraft(kind, id);
       // The thread may have been drawn anew while the comment was on its way.
-      const thread = round === this.round ? this : threadsWithForm.get(parentID || '');
+      const thread = renderToken === this.renderToken ? this : threadsWithForm.get(parentID || '');
       if (!thread) return;
       if (edited) return thread._onEditDone(comment);
       showNewComment(thread, comment, text);
-      thread.tellOwner(thread.options.showComposeForm, parentID);
+      thread.notifyParent(thread.options.showComposeForm, parentID);
     })
     .fail(error => {
       if (this.isDisposed) return;

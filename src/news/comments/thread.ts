@@ -5,8 +5,8 @@ import type { Comment } from '~/foundation/server/records';
 import { createTextEl } from '../feed/renderer/parts';
 import type { CommentsRenderer } from './CommentsRenderer';
 import { getDraft } from './drafts';
-import { HeldPlace } from './keepPlace';
 import type { CommentPage } from './options';
+import { ScrollAnchor } from './ScrollAnchor';
 
 const REPLIES_PER_PAGE = 5;
 const footerActions = '.action-like, .action-unlike, .comment-like-count, .action-reply';
@@ -50,7 +50,7 @@ export function render(this: CommentsRenderer, { data = [], total = 0 }: Comment
   this.total = total;
   this.offset += data.filter(({ id }) => !this.countedAhead.delete(id)).length;
 
-  const place = this.heldPlace ?? HeldPlace.of(this.commentsList?.querySelector(':scope > .comment'));
+  const place = this.heldPlace ?? ScrollAnchor.of(this.commentsList?.querySelector(':scope > .comment'));
   this.heldPlace = null;
   this.renderComment(data, 0, this.isAscending);
   if (this.loadMoreButton && this.hasMore()) showButton(this.loadMoreButton, true);
@@ -91,14 +91,14 @@ export function renderComment(
 
   if (!this._renderedComments.has(comment.id)) this._renderedComments.set(comment.id, true);
   this._commentsByID.set(comment.id, comment);
-  const element = this._drawComment(comment);
+  const element = this._renderComment(comment);
   const insert = () => {
     insertComment(this, element, comment, prepend, isUpdate);
     goOn();
   };
-  const { round } = this;
+  const { renderToken } = this;
   if (this.options.useSynchronousRendering || isUpdate) insert();
-  else requestAnimationFrame(() => round === this.round && insert());
+  else requestAnimationFrame(() => renderToken === this.renderToken && insert());
 }
 
 function insertComment(
@@ -141,7 +141,7 @@ export function replaceComment(this: CommentsRenderer, comment: Comment) {
 
 /** The owner loads further comments on a post, the thread itself further answers. */
 export function _onLoadMore(this: CommentsRenderer) {
-  const { loadMoreButton: button, options, round } = this;
+  const { loadMoreButton: button, options, renderToken } = this;
   if (!button) return;
   this.hadFocusOnLoadMore = document.activeElement === button;
   if (typeof options.showLoadMoreButton === 'function') {
@@ -153,7 +153,7 @@ export function _onLoadMore(this: CommentsRenderer) {
   showButton(button, false);
   this.showLoading();
   const settle = (next: () => void) => {
-    if (round !== this.round) return;
+    if (renderToken !== this.renderToken) return;
     this.hideLoading();
     next();
   };

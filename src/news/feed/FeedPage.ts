@@ -1,5 +1,5 @@
 /** The news of one news page. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class FeedPage extends EmptyPage {
   constructor() {

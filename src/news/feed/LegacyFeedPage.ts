@@ -18,7 +18,7 @@ import { diffArrays } from '~/ui/util/common';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
 import { NewsListPage } from '../paging/NewsListPage';
-import { loadAhead } from '../posts/loadAhead';
+import { prefetchWhenIdle } from '../posts/prefetchWhenIdle';
 import { createFeedRenderer } from './createFeedRenderer';
 import { addSwitchBar, focusFeedType, markFeedType } from './feedTypeSwitch';
 import type { FeedRenderer } from './renderer/FeedRenderer';
@@ -192,7 +192,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
       .always(() => {
         if (this._apiCall === call) this._apiCall = null;
       })
-      .done(item => this.takeOver(item))
+      .done(item => this.applyMenuItem(item))
       .fail(error => {
         if (this.isUndrawn) this._hideLoading();
         this._onError(error);
@@ -220,14 +220,14 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
     this.early = undefined;
   }
 
-  protected drawPage(page: FeedAnswer, isFirst: boolean) {
+  protected renderPage(page: FeedAnswer, isFirst: boolean) {
     const renderer = this._initRenderer();
     if (isFirst) {
       this.markRead();
       renderer.empty();
     }
     renderer.render(page);
-    loadAhead(loadPostPage);
+    prefetchWhenIdle(loadPostPage);
     this.isInitial[this.feedType ?? 'dashboard'] = false;
   }
 
@@ -271,7 +271,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
     return choices.find(type => type && allowed.includes(type)) ?? allowed[0];
   }
 
-  private takeOver(item: MenuItem | null) {
+  private applyMenuItem(item: MenuItem | null) {
     if (!item) {
       this._onError({});
       return;

@@ -6,7 +6,7 @@ import type { Installation, MenuItem, Post } from '~/foundation/server/records';
 import { authMgr } from '~/foundation/server/session/authMgr';
 import type { FeedType } from '~/foundation/server/session/user';
 import { unreadManager } from '~/navigation/menus/unreadManager';
-import { LegacyArchivePage } from '../channels/legacyArchivePage';
+import { LegacyArchivePage } from '../channels/LegacyArchivePage';
 import { channel, post, setUp } from '../models/testNews';
 import { LegacyFeedPage } from './LegacyFeedPage';
 

@@ -2,8 +2,8 @@
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Channel, Id } from '~/foundation/server/records';
 import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
-import { getChannelPath, withQuery } from './address';
 import { PrimaryMediaLayout } from './contentTypes';
+import { getChannelPath, withQuery } from './paths';
 
 export class ChannelModel {
   constructor(readonly data: Channel) {}

@@ -12,10 +12,10 @@ import { limitStringLength, stripTags } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { optimizeImages } from '~/ui/util/ui/images/optimize';
 import { getShareURL, sanitizeURL } from '~/ui/util/ui/links';
-import { getPostPath, withQuery } from './address';
 import { getAuthorName, isDemoContent } from './author';
 import { ChannelModel } from './ChannelModel';
 import { NewsContentType, PrimaryMediaLayout } from './contentTypes';
+import { getPostPath, withQuery } from './paths';
 import { canAcknowledge, canComment, canLike, canShare, isHighlighted } from './postState';
 
 const { Articles, Pictures, Updates } = NewsContentType;

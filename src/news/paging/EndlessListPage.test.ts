@@ -27,7 +27,7 @@ class SamplePage extends EndlessListPage<string> {
     requests.push({ isFirst, answer });
     return answer.promise();
   }
-  drawPage(text: string) {
+  renderPage(text: string) {
     this.drawn.push(text);
   }
   hasMorePages = () => this.hasMore;

@@ -33,7 +33,7 @@ export abstract class EndlessListPage<ListPage> {
   private nextPageTimer?: ReturnType<typeof setTimeout>;
 
   protected abstract requestPage(isFirst: boolean): ApiCall<ListPage>;
-  protected abstract drawPage(page: ListPage, isFirst: boolean): void;
+  protected abstract renderPage(page: ListPage, isFirst: boolean): void;
   protected abstract hasMorePages(): boolean;
   abstract _onError(error: ApiError): void;
 
@@ -47,7 +47,7 @@ export abstract class EndlessListPage<ListPage> {
     call
       .always(() => this._hideLoading())
       .done(page => {
-        this.drawPage(page, isFirst);
+        this.renderPage(page, isFirst);
         if (isFirst) this.pullToRefresh?.afterLoad();
         this.hasMissedEnd = false;
         this._addScrollHandler(isFirst && this._queuedLoadFeed);

@@ -1,5 +1,5 @@
 /** A post of a journey. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class JourneyPostPage extends EmptyPage {
   constructor() {

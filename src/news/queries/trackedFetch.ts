@@ -3,7 +3,7 @@ import { HttpError } from '~/foundation/server/rest/errors';
 import { measureFetch } from '~/foundation/state/perf/measureFetch';
 import { QUERY_STALE_TIME } from '~/foundation/state/store/newsQueries';
 
-const MOST_RETRIES = 3;
+const MAX_RETRIES = 3;
 
 export const newsQueryOptions = {
   staleTime: QUERY_STALE_TIME,
@@ -11,7 +11,7 @@ export const newsQueryOptions = {
   networkMode: 'always',
   // What is gone or forbidden stays so.
   retry: (failures: number, error: Error) =>
-    failures < MOST_RETRIES && !(error instanceof HttpError && error.status < 500),
+    failures < MAX_RETRIES && !(error instanceof HttpError && error.status < 500),
 } as const;
 
 export const trackedFetch = <T>(name: string, fetchRecord: () => Promise<T>): Promise<T> =>

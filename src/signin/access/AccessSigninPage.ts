@@ -19,8 +19,8 @@ import { keepBusy, reportError } from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import '../shared/signIn.css';
 import './access.css';
-import { type AccessInput, type AccessView, type AccessViewName, drawAccessView } from './accessView';
-import { drawSuccess } from './successView';
+import { type AccessInput, type AccessView, type AccessViewName, renderAccessView } from './accessView';
+import { renderSuccess } from './successView';
 
 const root = document.documentElement;
 
@@ -110,9 +110,9 @@ class AccessSignIn implements Page {
     return widget;
   }
 
-  private _showView(...[name, options]: Parameters<typeof drawAccessView>): AccessView {
+  private _showView(...[name, options]: Parameters<typeof renderAccessView>): AccessView {
     this.disposeFields();
-    const view = drawAccessView(name, options);
+    const view = renderAccessView(name, options);
     this._currentView = view;
     this.content?.replaceChildren(view.widget);
     this.afterShow();
@@ -207,7 +207,7 @@ class AccessSignIn implements Page {
 
   private _renderSuccessView() {
     this._showView('success', {
-      form: drawSuccess(),
+      form: renderSuccess(),
       title: we.i18n.get('signin.success.title', [uiUtil.encodeHTML(uiUtil.name(we.authMgr.getUser()))]),
       description: we.i18n.get('signin.success.description', [we.i18n.get('app.title')]),
     });

@@ -37,9 +37,9 @@ const text = (key: string) => we.i18n.get(`signin.${key}`);
 /** Addresses have two names; both are spoken of in the same way. */
 const toTextKey = (slug: string) => (/^emails[./]primary$/.test(slug) ? 'email' : slug);
 
-export function drawAccessView(name: AccessViewName, options: AccessViewOptions): AccessView {
+export function renderAccessView(name: AccessViewName, options: AccessViewOptions): AccessView {
   const widget = createEl('div', `view ${name}`);
-  drawHead(name, options, widget);
+  renderHead(name, options, widget);
   const form = options.form ?? createEl('form', 'view-form', null, { novalidate: '' });
   widget.append(form);
 
@@ -61,7 +61,7 @@ export function drawAccessView(name: AccessViewName, options: AccessViewOptions)
   return { widget, form, fields };
 }
 
-function drawHead(name: AccessViewName, options: AccessViewOptions, widget: HTMLElement) {
+function renderHead(name: AccessViewName, options: AccessViewOptions, widget: HTMLElement) {
   const { title = text(`${name}.title`), description = text(`${name}.description`) } = options;
   const logo = { role: 'img', 'aria-label': we.i18n.get('app.title') };
   createEl('div', 'logo', null, logo, widget).style.backgroundImage = 'url("/img/logo_en.png")';

@@ -7,7 +7,7 @@ const { createEl } = domUtil;
 const text = (key: string, args?: unknown[]) => we.i18n.get(`signin.success.${key}`, args);
 
 /** Opens in a new window, and by the browser alone. */
-const drawLink = (href: string, parent: HTMLElement, classes = '') =>
+const renderLink = (href: string, parent: HTMLElement, classes = '') =>
   createEl(
     'a',
     `clickable default-link-handling ${classes}`.trim(),
@@ -16,26 +16,26 @@ const drawLink = (href: string, parent: HTMLElement, classes = '') =>
     parent,
   );
 
-const drawParagraph = (html: string, parent: HTMLElement, classes = '') =>
+const renderParagraph = (html: string, parent: HTMLElement, classes = '') =>
   createEl('p', `view-description ${classes}`.trim(), html, null, parent);
 
-export function drawSuccess(): HTMLElement {
+export function renderSuccess(): HTMLElement {
   const container = createEl('div', 'view-form');
-  drawStores(container);
+  renderStores(container);
 
   const appTitle = we.i18n.get('app.title');
   const webAddress = we.authMgr.getWebURL();
-  drawParagraph(text('description.button.state'), container);
+  renderParagraph(text('description.button.state'), container);
   const address = App.isMobile ? '/openlink/' : (uiUtil.sanitizeURL(webAddress) ?? '/');
-  drawLink(address, container, 'open-app').textContent = text('description.button', [appTitle]);
+  renderLink(address, container, 'open-app').textContent = text('description.button', [appTitle]);
   if (App.isMobile) {
     const hint = text('description.button.below', [uiUtil.encodeHTML(webAddress)]);
-    drawParagraph(hint, container, 'button-below');
+    renderParagraph(hint, container, 'button-below');
   }
   return container;
 }
 
-function drawStores(container: HTMLElement) {
+function renderStores(container: HTMLElement) {
   const language = navigator.language.startsWith('de') ? 'de' : 'en';
   const stores = [
     { link: uiUtil.sanitizeURL(we.authMgr.getStoreLink('ios')), image: 'app_store', key: 'ios' },
@@ -46,8 +46,8 @@ function drawStores(container: HTMLElement) {
     // Not every company has its app in both stores.
     if (!link) continue;
     const src = `/access/img/${image}_badge_${language}.png`;
-    createEl('img', null, null, { src, alt: text(`badge.${key}`) }, drawLink(link, badges));
+    createEl('img', null, null, { src, alt: text(`badge.${key}`) }, renderLink(link, badges));
   }
   const links = stores.map(({ link }) => link);
-  if (links.every(Boolean)) drawParagraph(text('description.links', links), container);
+  if (links.every(Boolean)) renderParagraph(text('description.links', links), container);
 }

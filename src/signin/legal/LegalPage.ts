@@ -10,7 +10,7 @@ import { Header } from '~/navigation/shell/header/Header';
 import uiUtil from '~/ui/util/ui';
 import { loadRichText, type RenderRichText } from '../renderRichText';
 import { getDocumentTexts, getDocumentTitle } from './documents';
-import { standAboveDialogs } from './standAboveDialogs';
+import { stackAboveDialogs } from './stackAboveDialogs';
 import './legal.css';
 
 interface LegalPageData extends NavigationData {
@@ -61,7 +61,7 @@ export class LegalPage implements Page {
   }
 
   afterShow() {
-    if (this.isOverlay) this.leaveDialogs ??= standAboveDialogs(this);
+    if (this.isOverlay) this.leaveDialogs ??= stackAboveDialogs(this);
   }
 
   beforeClose() {

@@ -77,7 +77,7 @@ export class Login extends SignUpSteps {
     if (!isReworked && !answer.app?.onboarding) LocalStore.setItem('no_discover', true);
     const manager = await openGroupChooser(answer);
     const widget = manager.getWidget(true);
-    widget.prepend(...drawIntroduction(isReworked));
+    widget.prepend(...renderIntroduction(isReworked));
     widget.classList.toggle('signin-flow', isReworked);
     const button = domUtil.createEl('button', 'action-login', null, { type: 'button' }, widget);
     button.textContent = we.i18n.get('signup.groups.submit');
@@ -120,7 +120,7 @@ export class Login extends SignUpSteps {
   }
 }
 
-function drawIntroduction(isReworked: boolean): HTMLElement[] {
+function renderIntroduction(isReworked: boolean): HTMLElement[] {
   const headline = isReworked ? we.i18n.get('signup.groups.headline').trim() : '';
   const hint = uiUtil.sanitize(we.i18n.get('signup.groups.hint'), 'flat').trim();
   return [

@@ -10,9 +10,9 @@ import { removeMessage } from '../shared/formFeedback';
 import { SignInFrame, type SignInOptions } from '../shared/SignInFrame';
 import { getAllowedViews } from './allowedViews';
 import { createCompleteProfileView } from './completeProfileView';
-import { drawView } from './drawView';
 import type { LoginActions, LoginView, LoginViews, ViewName } from './LoginView';
 import { prefill } from './prefill';
+import { renderView } from './renderView';
 import { viewCatalogue } from './viewCatalogue';
 import './login.css';
 
@@ -140,7 +140,7 @@ export abstract class LoginPage extends SignInFrame {
 
   _getView(name: ViewName): HTMLElement {
     const view = this.views[name] ?? {};
-    view.form ??= drawView(name, view, this.views);
+    view.form ??= renderView(name, view, this.views);
     return view.form;
   }
 

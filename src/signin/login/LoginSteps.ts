@@ -167,7 +167,7 @@ export abstract class LoginSteps extends LoginPage {
   private finishProfile(link: HypermediaLink, user: User) {
     we._completeProfileLink = undefined;
     LocalStore.setItem('enforce-complete-profile', null);
-    if (!this.standsAboveApp()) {
+    if (!this.isAboveApp()) {
       we.afterSignupStep(undefined, link.sessionID ?? we.authMgr.getSessionID());
       return;
     }
@@ -177,7 +177,7 @@ export abstract class LoginSteps extends LoginPage {
   }
 
   /** Somebody was asked in the middle of work. */
-  private standsAboveApp(): boolean {
+  private isAboveApp(): boolean {
     const page = NavigationMgr.getPage();
     const isAbove = page?.id !== this.id || !!page.widget?.classList.contains('overlay');
     return isAbove && document.documentElement.classList.contains('loggedin');

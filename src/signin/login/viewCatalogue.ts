@@ -3,9 +3,9 @@ import { App } from '~/foundation/app/App';
 import type { SsoConfig } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { SSOForm } from '../sso/SSOForm';
-import { drawButton } from './drawView';
 import type { ButtonDescriptor, FieldDescriptor, LoginActions, LoginView, ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
+import { renderButton } from './renderView';
 
 const text = (key: string) => we.i18n.get(key);
 
@@ -60,7 +60,7 @@ function createSSOView(page: LoginActions, config: SsoConfig | undefined, isLink
 export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => LoginView } = {
   sso: page => {
     const view = createSSOView(page, we.api.getForcedSSO());
-    if (page.allows('login')) drawButton(link(page, 'login.sso.alternate', 'login'), view.form);
+    if (page.allows('login')) renderButton(link(page, 'login.sso.alternate', 'login'), view.form);
     return view;
   },
 

@@ -67,7 +67,7 @@ export abstract class SignInSteps extends SignInViews {
       .fail((error: ApiError = { type: ClientErrorType.unknown }) => {
         if (we.api.isBreakingException(error)) {
           this._storeSigninCredentials(submission);
-          if (this.takeOverCookieSession(error) && postForm()) return;
+          if (this.adoptCookieSession(error) && postForm()) return;
         }
         release();
         const fields = this.findRefusedFields(view, error);
@@ -200,7 +200,7 @@ export abstract class SignInSteps extends SignInViews {
   }
 
   /** Under session cookies; the form post that follows sets the cookie for the session of the open step. */
-  private takeOverCookieSession({ sessionID, csrfToken }: ApiError): boolean {
+  private adoptCookieSession({ sessionID, csrfToken }: ApiError): boolean {
     const { authMgr } = we;
     if (!authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE)) return false;
     if (sessionID && sessionID !== authMgr.getSessionID()) authMgr.patchSessionID(sessionID);

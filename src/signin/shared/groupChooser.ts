@@ -20,7 +20,7 @@ export async function openGroupChooser(answer: SessionInfo): Promise<GroupManage
   we.api.updateUserConfig({ signupGroupsActive: false, sessionID, skipToken: true }).done(() => {
     if (user?.config) user.config.signupGroupsActive = false;
   });
-  const { groupManager }: { groupManager: object } = await import('~/news/groups/groupManager');
+  const { groupManager }: { groupManager: object } = await import('~/news/groups/GroupManager');
   if (!('init' in groupManager)) return withoutGroups;
   const manager = groupManager as GroupManager;
   if (manager.widget) manager.dispose();

@@ -8,16 +8,16 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { logger } from '~/foundation/app/logger';
 import { zura } from '~/foundation/app/zura';
 import { getRuntimeAdapter, type RuntimeTab, type TabClosed } from '~/foundation/runtime/RuntimeAdapter';
-import { readErrorOfAddress } from '~/foundation/server/session/errorOfAddress';
+import { readErrorFromURL } from '~/foundation/server/session/readErrorFromURL';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { parseURLParams } from '~/ui/util/common';
 import uiUtil from '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { loadSignIn } from '../loadSignIn';
 import { signInSettings } from '../settings';
-import { createSignOnAddress, getSignOnMode, type SignOnProvider } from './signOnAddress';
 import { signOnInPopup, skipHostDialog } from './signOnInPopup';
 import { prepareTeams, signOnInTeams } from './signOnInTeams';
+import { createSignOnURL, getSignOnMode, type SignOnProvider } from './signOnURL';
 import './sso.css';
 
 export interface SSOFormConfig extends SignOnProvider {
@@ -47,7 +47,7 @@ export class SSOForm {
     private readonly isLink = false,
   ) {
     if (!we.authMgr.hasFlag('no_pre_sso_legal_confirm')) this.confirmTerms = confirmTerms;
-    this.link = createSignOnAddress(config);
+    this.link = createSignOnURL(config);
   }
 
   getWidget(): HTMLElement {
@@ -64,7 +64,7 @@ export class SSOForm {
   /** Leads an open tab of the phone shell back to the start. */
   restart = () => {
     if (App.isNative && this.nativeTab)
-      this.nativeTab.open({ url: this.link }).catch(reason => this.giveUp(reason));
+      this.nativeTab.open({ url: this.link }).catch(reason => this.handleFailure(reason));
     else this.submit();
   };
 
@@ -109,7 +109,7 @@ export class SSOForm {
       LocalStore.setItem('ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT', true);
       location.reload();
     } catch (reason) {
-      this.giveUp(reason, button);
+      this.handleFailure(reason, button);
     }
   }
 
@@ -126,7 +126,7 @@ export class SSOForm {
       this.nativeTab = tab;
       tab.addListener('closed', event => void this.finishInTab(event, onStarted ? null : button));
     } catch (reason) {
-      this.giveUp(reason, button);
+      this.handleFailure(reason, button);
     }
   }
 
@@ -136,7 +136,7 @@ export class SSOForm {
     const { sessionID, error = '' } = parseURLParams(query);
     uiUtil.setBtnLoading(button, false);
     if (sessionID) this.continueWith(sessionID);
-    else new Growl((await readErrorOfAddress(error)) ?? authenticationFailed);
+    else new Growl((await readErrorFromURL(error)) ?? authenticationFailed);
   }
 
   private continueWith(sessionID: string) {
@@ -154,7 +154,7 @@ export class SSOForm {
   }
 
   /** The button is free for another try. */
-  private giveUp(reason: unknown, button?: HTMLElement | null) {
+  private handleFailure(reason: unknown, button?: HTMLElement | null) {
     logger.warn('Single sign-on could not start.', reason);
     uiUtil.setBtnLoading(button, false);
     uiUtil.defaultOnError(authenticationFailed);

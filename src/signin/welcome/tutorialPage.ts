@@ -19,7 +19,7 @@ export function createTutorialPage({ contents }: TutorialPart, index: number): H
   if (picture) {
     const figure = createEl('figure', 'header-image', null, null, page);
     figure.style.backgroundImage = `url(${JSON.stringify(picture)})`;
-  } else if (index === 0) page.append(drawPhone());
+  } else if (index === 0) page.append(renderPhone());
 
   const body = createEl('div', 'body', null, null, page);
   if (title) createEl('h1', 'body-headline bold', uiUtil.sanitize(title, 'flat'), null, body);
@@ -31,7 +31,7 @@ export const getTutorialText = ({ contents }: TutorialPart): string =>
   we.i18n.getContent(contents)?.content || we.i18n.get('welcome.firstPage.content');
 
 /** Shows the app as its own header makes it known. */
-function drawPhone(): HTMLElement {
+function renderPhone(): HTMLElement {
   const picture = createEl('div', 'header-image no-img');
   const phone = createEl('div', 'phone mobile', null, null, picture);
   const screen = createEl('div', 'screen', null, null, phone);

@@ -17,7 +17,7 @@ export interface IconProps extends HTMLAttributes<HTMLElement> {
   ref?: Ref<HTMLElement>;
 }
 
-const drawWith =
+const renderWith =
   (element?: WebTarget) =>
   ({ char, name, label, className, children, ...rest }: IconProps) => {
     const glyph = char || (name && IconChar[name]);
@@ -38,10 +38,11 @@ const drawWith =
     );
   };
 
-export const Icon = Object.assign(drawWith(), {
+export const Icon = Object.assign(renderWith(), {
   displayName: 'Icon',
   /** The same icon, drawn as another element or component that takes the font's style. */
-  withComponent: <P extends object>(element: WebTarget) => drawWith(element) as ComponentType<IconProps & P>,
+  withComponent: <P extends object>(element: WebTarget) =>
+    renderWith(element) as ComponentType<IconProps & P>,
 });
 
 if (typeof window !== 'undefined' && typeof document !== 'undefined') injectIconFont(document);

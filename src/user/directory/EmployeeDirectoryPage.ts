@@ -1,5 +1,5 @@
 /** The people directory with filters. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class EmployeeDirectoryPage extends EmptyPage {
   constructor() {

@@ -1,5 +1,5 @@
 /** The people directory. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class NetworkPage extends EmptyPage {
   constructor() {

@@ -1,5 +1,5 @@
 /** The people directory with a search. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export class SearchableDirectoryPage extends EmptyPage {
   constructor() {

@@ -1,4 +1,4 @@
 /** The notification centre on a phone. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export const NotificationsPage = new EmptyPage('notifications', 'notifications.title');

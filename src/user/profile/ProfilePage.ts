@@ -1,4 +1,4 @@
 /** A person with picture, contact and role. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export const ProfilePage = new EmptyPage('profile', 'profile.title');

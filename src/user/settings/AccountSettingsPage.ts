@@ -1,4 +1,4 @@
 /** The user's account. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export const AccountSettingsPage = new EmptyPage('settings-account', 'settings.account.title', true);

@@ -1,4 +1,4 @@
 /** Chooses the language. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export const LanguageSettingsPage = new EmptyPage('settings-language', 'settings.language.title', true);

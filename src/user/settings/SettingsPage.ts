@@ -1,4 +1,4 @@
 /** The settings and what the app is. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
+import { EmptyPage } from '~/navigation/pages/EmptyPage';
 
 export const SettingsPage = new EmptyPage('settings', 'settings.title');

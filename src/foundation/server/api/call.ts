@@ -62,7 +62,7 @@ export function call<T = unknown>(
 
   const succeed = (answer: unknown) => {
     if (result.state() !== 'pending') return;
-    if (callParams.sessionProcessing !== false && isSessionInfo(answer)) takeOverSession(answer);
+    if (callParams.sessionProcessing !== false && isSessionInfo(answer)) adoptSession(answer);
     result.resolve(answer);
   };
   const fail = (failure: unknown) => {
@@ -91,7 +91,7 @@ export function abortCall(pending?: object | null): null {
 export const isSessionInfo = (answer: unknown): answer is SessionInfo =>
   typeof answer === 'object' && !!answer && 'versions' in answer && 'app' in answer;
 
-export function takeOverSession(answer: HeldSession) {
+export function adoptSession(answer: HeldSession) {
   authMgr._applySessionInfo(answer);
   if (answer.user) authMgr.forgetOpenSteps();
 }

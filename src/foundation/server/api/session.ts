@@ -7,7 +7,7 @@ import { AppHeaders } from '../rest/AppHeaders';
 import { authMgr } from '../session/authMgr';
 import type { HeldSession } from '../session/state';
 import type { ApiError } from './ApiError';
-import { type ApiCall, type ApiCallParams, type CallOptions, isSessionInfo, takeOverSession } from './call';
+import { type ApiCall, type ApiCallParams, adoptSession, type CallOptions, isSessionInfo } from './call';
 import { get, post, remove } from './request';
 import { reportEndedSession } from './serverExceptions';
 
@@ -29,7 +29,7 @@ function followSession(info: SessionInfo) {
 export function obtainSessionInfo(info: HeldSession | ApiError) {
   // An exception comes here when a step is still open; the next start asks for it.
   if ('identifier' in info) authMgr.applyTemporarySessionInfo(info);
-  else takeOverSession(info as HeldSession);
+  else adoptSession(info as HeldSession);
   if (isAppInitialized()) we.reload();
 }
 

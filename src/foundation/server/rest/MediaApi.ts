@@ -5,7 +5,7 @@ import type { FileHandle } from '../../runtime/FileHandle';
 import type { StoredMedia } from '../records';
 import { BaseApi } from './BaseApi';
 import { MovingImageApi } from './MovingImageApi';
-import type { UploadProgress } from './uploadInPieces';
+import type { UploadProgress } from './uploadInChunks';
 
 export class MediaApi extends BaseApi {
   private static instance?: MediaApi;

@@ -4,7 +4,7 @@ import type { FileHandle } from '../../runtime/FileHandle';
 import type { HostedVideoUpload, StoredMedia } from '../records';
 import { MovingImageApiBase } from './MovingImageApiBase';
 import { path } from './path';
-import { type UploadProgress, uploadInPieces } from './uploadInPieces';
+import { type UploadProgress, uploadInChunks } from './uploadInChunks';
 
 export class MovingImageApi extends MovingImageApiBase {
   static readonly CHUNK_SIZE = 2 * 1024 * 1024;
@@ -27,7 +27,7 @@ export class MovingImageApi extends MovingImageApiBase {
 
     const body = { fileName: file.fileName() || 'unnamed' };
     const { uploadId, uploadUrl } = await this.post<HostedVideoUpload>({ endpoint: '/upload', body, signal });
-    await uploadInPieces(await file.toBlob(), uploadUrl, {
+    await uploadInChunks(await file.toBlob(), uploadUrl, {
       pieceSize: MovingImageApi.CHUNK_SIZE,
       maxAttempts: MovingImageApi.MAX_RETRIES,
       signal,

@@ -65,7 +65,7 @@ export function requestMenuEarly() {
 export async function getMenuAsync(): Promise<Menu> {
   const root = await early;
   early = undefined;
-  if (root && !menu.items && hasMenu()) takeOver(root);
+  if (root && !menu.items && hasMenu()) applyMenu(root);
   return menu.items ?? refreshMenu();
 }
 
@@ -79,7 +79,7 @@ export function refreshMenu(): DeferredPromise<Menu> {
   const finished = new Deferred<Menu>();
   we.api
     .call<MenuItem | null>('menu', { platform: we.platform }, { type: 'GET' }, false)
-    .done(root => root && takeOver(root))
+    .done(root => root && applyMenu(root))
     .always(() => {
       const { next } = refresh;
       Object.assign(refresh, { isRunning: false, next: undefined });
@@ -90,7 +90,7 @@ export function refreshMenu(): DeferredPromise<Menu> {
 }
 
 /** An empty version of the menu means that there is none. */
-function takeOver(root: MenuItem) {
+function applyMenu(root: MenuItem) {
   latest = { root, time: Date.now() };
   const isNew = !menu.items || root.etag !== menu.etag;
   if (isNew) setMenuItems(root.etag ? (root.children?.data ?? []) : [], root.etag);

@@ -8,7 +8,7 @@ import { toErrorRecord } from '../rest/errorRecord';
 import { readResponse } from '../rest/readResponse';
 import { getRequestBuilder, setRequestBuilder } from '../rest/requestBuilderStore';
 import { SessionRequestBuilder } from '../rest/SessionRequestBuilder';
-import { readErrorOfAddress } from './errorOfAddress';
+import { readErrorFromURL } from './readErrorFromURL';
 import { sessionRequestOptions } from './requestOptions';
 import { _applySessionInfo } from './session';
 import { applySignInInfo, hasUser, readStoredSession } from './state';
@@ -28,13 +28,13 @@ export async function startUp() {
   // The simulation of the public area shows it as a stranger sees it, whoever is signed in beside it.
   _applySessionInfo(App.isInPublicSimulationMode ? null : readStoredSession());
   setRequestBuilder(new SessionRequestBuilder(sessionRequestOptions()));
-  if (!hasUser() && !App.hasPublicArea && !we.urlParameters.embedMode) await learnSignIn();
+  if (!hasUser() && !App.hasPublicArea && !we.urlParameters.embedMode) await discoverSignIn();
 }
 
 function showErrorOfAddress(parameter: string) {
   history.replaceState(history.state, '', location.href.split('?')[0]);
   setTimeout(async () => {
-    showGrowl((await readErrorOfAddress(parameter)) ?? '');
+    showGrowl((await readErrorFromURL(parameter)) ?? '');
   }, 100);
 }
 
@@ -54,7 +54,7 @@ function showGrowl(message: GrowlMessage) {
  * A signed-out visitor has to see the branch's own sign-in page. Without an answer in time, the app's own shows, and
  * a message says why nobody can sign in there yet.
  */
-async function learnSignIn() {
+async function discoverSignIn() {
   const tooLate = new Promise<never>((_, reject) => setTimeout(reject, discoveryTimeout));
   try {
     const answer = await Promise.race([discoverAsStranger(), tooLate]);

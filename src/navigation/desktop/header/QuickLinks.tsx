@@ -6,7 +6,7 @@ import type { MenuItem } from '../../menus/MenuItem';
 import { getMenuItemLinkProps, getUnreadBadge, onMenuItemClick } from '../../menus/menuItemUtil';
 import { NavigationItem } from '../../menus/NavigationItem';
 import { QuickLinksManager } from './QuickLinksManager';
-import { LINK_WIDTH, QuickLinksPlace } from './QuickLinksPlace';
+import { LINK_WIDTH, QuickLinksPlaceholder } from './QuickLinksPlaceholder';
 
 function watch(onChange: () => void) {
   QuickLinksManager.on('quicklinksChanged', onChange);
@@ -20,7 +20,7 @@ export function QuickLinks() {
     if (!QuickLinksManager.getQuicklinks())
       QuickLinksManager.fetchQuicklinks().catch(() => setHasFailed(true));
   }, []);
-  if (!links) return hasFailed ? null : <QuickLinksPlace />;
+  if (!links) return hasFailed ? null : <QuickLinksPlaceholder />;
   return (
     <ThemeProvider>
       <ListStyled className="quick-links">

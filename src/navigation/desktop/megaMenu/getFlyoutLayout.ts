@@ -5,7 +5,7 @@ export const FLYOUT_PADDING = 16;
 const ROOM_ABOVE = 105;
 
 const FIRST_ENTRY_BOTTOM = 185;
-const MOST_ENTRIES = 14;
+const MAX_ENTRIES = 14;
 
 export interface FlyoutLayout {
   height: number;
@@ -23,7 +23,7 @@ export const getRowsPerColumn = () =>
 export function getDropdownLimit(count: number): number {
   let limit = 0;
   let bottom = FIRST_ENTRY_BOTTOM;
-  while (window.innerHeight > bottom && limit < MOST_ENTRIES && limit <= count) {
+  while (window.innerHeight > bottom && limit < MAX_ENTRIES && limit <= count) {
     bottom += FLYOUT_ITEM_HEIGHT;
     limit += 1;
   }

@@ -10,7 +10,7 @@ import uiUtil from '~/ui/util/ui';
 import { ToolbarItem } from './ToolbarItem';
 import './toolbar.css';
 
-const MOST_ITEMS = 5;
+const MAX_ITEMS = 5;
 const root = document.documentElement;
 
 class Toolbar {
@@ -52,7 +52,7 @@ class Toolbar {
   }
 
   _limitItems(items: MenuItem[]): MenuItem[] {
-    return items.slice(0, MOST_ITEMS);
+    return items.slice(0, MAX_ITEMS);
   }
 
   render() {

@@ -7,7 +7,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { onMenuClick } from '../../menus/onMenuClick';
 import type { LaunchpadEntry } from './LaunchpadEntry';
-import { LaunchpadSorting, type LaunchpadVisibility, launchpadIconSize } from './launchpad';
+import { LaunchpadSorting, type LaunchpadVisibility, launchpadIconSize } from './launchpadApps';
 
 export interface LaunchpadProps {
   apps: LaunchpadEntry[];
@@ -17,18 +17,18 @@ export interface LaunchpadProps {
 const byTitle = (a: LaunchpadEntry, b: LaunchpadEntry) => a.title.localeCompare(b.title);
 
 const orders = {
-  [LaunchpadSorting.MOST_USED]: (a: LaunchpadEntry, b: LaunchpadEntry) =>
+  [LaunchpadSorting.MAX_USED]: (a: LaunchpadEntry, b: LaunchpadEntry) =>
     b.usageCount - a.usageCount || byTitle(a, b),
   [LaunchpadSorting.ALPHABETICAL]: byTitle,
 };
 const sortings = [
-  [LaunchpadSorting.MOST_USED, 'launchpad.sort.most-used'],
+  [LaunchpadSorting.MAX_USED, 'launchpad.sort.most-used'],
   [LaunchpadSorting.ALPHABETICAL, 'launchpad.sort.alphabetical'],
 ] as const;
 
 export function Launchpad({ apps, visibility }: LaunchpadProps) {
   const [query, setQuery] = useState('');
-  const [sorting, setSorting] = useState<LaunchpadSorting>(LaunchpadSorting.MOST_USED);
+  const [sorting, setSorting] = useState<LaunchpadSorting>(LaunchpadSorting.MAX_USED);
   if (!apps.length) return null;
 
   const wanted = query.trim().toLocaleLowerCase();
@@ -94,13 +94,13 @@ function AppLink({ app: { title, href, isExternal, enforceNewWindow, icon } }: {
   };
   return (
     <a href={href} {...outside} onClick={({ nativeEvent }) => onMenuClick(nativeEvent)}>
-      <span className="app-icon">{drawIcon(icon)}</span>
+      <span className="app-icon">{renderIcon(icon)}</span>
       <span className="app-title">{title}</span>
     </a>
   );
 }
 
-function drawIcon(icon?: IconRecord): ReactNode {
+function renderIcon(icon?: IconRecord): ReactNode {
   if (icon?.type !== 'image' || !icon.href) return <Icon char={icon?.char ?? IconChar.embeddedPage} />;
   return <img src={MediaServerImage.resizeImage(icon.href, launchpadIconSize)} alt="" />;
 }

@@ -6,7 +6,7 @@ import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { Launchpad } from './Launchpad';
 import type { LaunchpadEntry } from './LaunchpadEntry';
-import { getLaunchpadApps } from './launchpad';
+import { getLaunchpadApps } from './launchpadApps';
 
 const isOutside = ({ target }: MouseEvent) => !(target as Element).closest('.launchpad-dropdown');
 

@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { type AppTheme, ThemeColors } from '~/ui/theme/palette';
 
 /** On a desktop the header itself has the branch's colour, so ground and letter change places. */
-function drawLetter({ bgColor = ThemeColors.blue, textColor = ThemeColors.textLight }: Partial<AppTheme>) {
+function renderLetter({ bgColor = ThemeColors.blue, textColor = ThemeColors.textLight }: Partial<AppTheme>) {
   const [ground, letter] = App.isMobile ? [bgColor, textColor] : [textColor, bgColor];
   const drawing =
     '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32" width="32" height="32">' +
@@ -12,4 +12,4 @@ function drawLetter({ bgColor = ThemeColors.blue, textColor = ThemeColors.textLi
   return `data:image/svg+xml,${encodeURIComponent(drawing)}`;
 }
 
-export const getHeaderLogo = (theme: Partial<AppTheme>): string => theme.logoURL || drawLetter(theme);
+export const getHeaderLogo = (theme: Partial<AppTheme>): string => theme.logoURL || renderLetter(theme);

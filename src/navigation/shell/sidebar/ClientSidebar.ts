@@ -67,7 +67,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     await this._refreshPlugins();
     if (this.disposed) return;
 
-    if (App.isMobile && page) await this.standBeneath(page, widget);
+    if (App.isMobile && page) await this.placeBeneath(page, widget);
     this.subscribe();
     this.adjustContentMinHeight();
   }
@@ -226,7 +226,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     widget.classList.remove('scrolling');
   }
 
-  private async standBeneath({ widget, requiresNativeView }: PageBeside, sidebar: HTMLElement) {
+  private async placeBeneath({ widget, requiresNativeView }: PageBeside, sidebar: HTMLElement) {
     if (!this.drawer) {
       this._initDrawer(widget);
       if (App.isTouchDevice) this.watchLongPresses(sidebar);

@@ -60,8 +60,8 @@ export class FeedRenderer {
   likeButton: HTMLElement | null = null;
   bookmarkButton: HTMLElement | null = null;
   widgetMgr: PostWidgets | null = null;
-  /** Another one as soon as the list is emptied: what was still to be drawn for it is then dropped. */
-  round = {};
+  /** Replaced when the list is emptied; async work compares it to skip stale renders. */
+  renderToken = {};
 
   constructor(options: FeedRendererOptions) {
     if (!options?.parent) return;
@@ -141,15 +141,15 @@ export class FeedRenderer {
   /** Runs a step of the drawing: at once, or in the next frame, so that the first cards show at once. */
   _exec(step: () => void) {
     if (this.options.useSynchronousRendering) return step();
-    const { round } = this;
+    const { renderToken } = this;
     requestAnimationFrame(() => {
-      if (round === this.round) step();
+      if (renderToken === this.renderToken) step();
     });
   }
 
   /** Shortens a long list before its page is put away. */
   trim() {
-    if (this.type !== 'posts' || this.posts.size <= MOST_KEPT_POSTS) return;
+    if (this.type !== 'posts' || this.posts.size <= MAX_KEPT_POSTS) return;
     for (const [id, { el }] of [...this.posts].slice(KEPT_POSTS)) {
       el.remove();
       this.posts.delete(id);
@@ -183,7 +183,7 @@ export class FeedRenderer {
   }
 
   private forget() {
-    this.round = {};
+    this.renderToken = {};
     this.isEmpty = true;
     this.total = null;
     this.offset = 0;
@@ -208,7 +208,7 @@ export class FeedRenderer {
 
 /** A list may be longer by one than what is left of it. */
 const KEPT_POSTS = 15;
-const MOST_KEPT_POSTS = 16;
+const MAX_KEPT_POSTS = 16;
 
 declare global {
   interface WeUiRendering {

@@ -10,7 +10,7 @@ import { createIcon, createTextEl } from './parts';
 const createButton = (name: string, role: string | null = null) =>
   domUtil.createEl('button', `action-${name} light no-styles`, null, { type: 'button', role });
 
-function drawSwitch(button: HTMLElement, isOn: boolean, icon: string, text: string) {
+function renderSwitch(button: HTMLElement, isOn: boolean, icon: string, text: string) {
   button.setAttribute('aria-checked', String(isOn));
   button.replaceChildren(createIcon(icon), createTextEl('span', 'descr', text));
 }
@@ -20,7 +20,7 @@ export function updateLikeButton(this: FeedRenderer, post?: Post | null, element
   if (!post || !element) return;
   const isLiked = !!post.likes?.isLiked;
   const icon = we.i18n.get(isLiked ? 'icon.like.active' : 'icon.like');
-  drawSwitch(element, isLiked, icon, we.i18n.get('post.like.action'));
+  renderSwitch(element, isLiked, icon, we.i18n.get('post.like.action'));
   this.likeButton ??= element;
 }
 
@@ -28,7 +28,7 @@ export function updateBookmarkButton(this: FeedRenderer, post?: Post | null, ele
   if (!post || !element) return;
   const isBookmarked = !!post.links?.bookmark;
   const icon = isBookmarked ? IconChar.starFilled : IconChar.star;
-  drawSwitch(element, isBookmarked, icon, we.i18n.get('post.bookmark.action'));
+  renderSwitch(element, isBookmarked, icon, we.i18n.get('post.bookmark.action'));
   this.bookmarkButton ??= element;
 }
 

@@ -76,6 +76,6 @@ function createLink(name: 'groups' | 'channels'): HTMLAnchorElement {
 }
 
 async function openManager(name: 'channels' | 'groups') {
-  if (name === 'channels') (await import('../../channels/channelManager')).channelManager.show();
-  else (await import('../../groups/groupManager')).groupManager.show();
+  if (name === 'channels') (await import('../../channels/ChannelManager')).channelManager.show();
+  else (await import('../../groups/GroupManager')).groupManager.show();
 }

@@ -6,7 +6,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { parseInert } from '~/ui/util/inertHtml';
 import { decodeHTML, sanitize } from '~/ui/util/ui/html';
-import { getPostPath } from '../../models/address';
+import { getPostPath } from '../../models/paths';
 import type { FeedRenderer } from './FeedRenderer';
 import type { FeedRendererOptions } from './options';
 import { createAppLink } from './parts';

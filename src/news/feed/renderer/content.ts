@@ -5,12 +5,12 @@ import { logger } from '~/foundation/app/logger';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { parseInert } from '~/ui/util/inertHtml';
-import { parseURLs, renderTableWrapper } from '~/ui/util/text/addresses';
 import { createMediaBox } from '~/ui/util/text/mediaBox';
 import { cleanString, limitStringLength, stripTags } from '~/ui/util/text/plainText';
 import { renderSmartTags } from '~/ui/util/text/smartTags';
+import { parseURLs, renderTableWrapper } from '~/ui/util/text/urls';
+import { preventSnapSwipeOnTable } from '~/ui/util/ui/device';
 import { environment } from '~/ui/util/ui/environment';
-import { preventSnapSwipeOnTable } from '~/ui/util/ui/forms';
 import { sanitize } from '~/ui/util/ui/html';
 import { loadImages } from '~/ui/util/ui/images/load';
 import { optimizeImages } from '~/ui/util/ui/images/optimize';
@@ -162,10 +162,10 @@ function getSourceLink({ source }: Post): string {
 export async function _renderWidgets(this: FeedRenderer, post: Post, element: HTMLElement) {
   this.widgetMgr?.disposeWidgets();
   if (!element.querySelector('[data-widget-src]')) return;
-  const { round } = this;
+  const { renderToken } = this;
   try {
     const { WidgetMgr } = await import('~/content/widgets/WidgetMgr');
-    if (round !== this.round) return;
+    if (renderToken !== this.renderToken) return;
     this.widgetMgr ??= new WidgetMgr(post.id);
     await this.widgetMgr.render(element);
   } catch (error) {

@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
-import { getPostPath } from '../../models/address';
+import { getPostPath } from '../../models/paths';
 import { canComment, canLike } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 import { type CardType, createAppLink, createIcon, createTextEl, getContentType } from './parts';
@@ -40,7 +40,7 @@ export function updateLikeCount(this: FeedRenderer, post?: Post | null, element 
   const others = isLiked && total ? total - 1 : total;
   const key = `post.like.count${isLiked ? '.isLiked' : ''}${['.only', '.single'][others] ?? ''}`;
   const text = we.i18n.get(key, [others]);
-  if (this.type !== 'postView') return drawCounter(element, we.i18n.get('icon.like'), total, text);
+  if (this.type !== 'postView') return renderCounter(element, we.i18n.get('icon.like'), total, text);
 
   this.likeCount ??= element;
   element.textContent = text;
@@ -56,7 +56,7 @@ export function updateCommentCount(this: FeedRenderer, post?: Post | null, eleme
   if (!post || !element) return;
   const total = post.comments?.total ?? 0;
   const text = we.i18n.get(`post.comments.count${total === 1 ? '.single' : ''}`, [total]);
-  if (this.type !== 'postView') return drawCounter(element, IconChar.commentBubble, total, text);
+  if (this.type !== 'postView') return renderCounter(element, IconChar.commentBubble, total, text);
 
   this.commentCount ??= element;
   element.textContent = text;
@@ -64,7 +64,7 @@ export function updateCommentCount(this: FeedRenderer, post?: Post | null, eleme
 }
 
 /** In lists the sentence is only told, not shown. */
-function drawCounter(element: HTMLElement, icon: string, total: number, text: string) {
+function renderCounter(element: HTMLElement, icon: string, total: number, text: string) {
   element.replaceChildren(createIcon(icon), String(total));
   element.setAttribute('role', 'img');
   element.setAttribute('aria-label', text);

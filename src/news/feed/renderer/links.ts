@@ -2,8 +2,8 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post } from '~/foundation/server/records';
-import { getChannelPath, getPostPath, withQuery } from '../../models/address';
 import { defaultContentType } from '../../models/contentTypes';
+import { getChannelPath, getPostPath, withQuery } from '../../models/paths';
 import { createAppLink } from './parts';
 
 /** Keeps the query of the page, which may choose the language for example. */

@@ -4,9 +4,9 @@ import type { ApiCall } from '~/foundation/server/api';
 import type { BookmarkEntry } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
-import type { LegacyPostPage } from '../legacyPostPage';
+import type { LegacyPostPage } from '../LegacyPostPage';
 import { showForm } from './comments';
-import type { ShownPost } from './facts';
+import type { ShownPost } from './shownPost';
 
 /** So long the thanks stay in place of the button. */
 const THANKS_DURATION = 1000;
@@ -97,14 +97,14 @@ export function _onBookmarkClick(this: LegacyPostPage) {
         likes,
         comments,
       });
-      if (bookmarkLink) drawBookmark(bookmarkLink, this.post);
+      if (bookmarkLink) renderBookmark(bookmarkLink, this.post);
       this.renderer?.updateBookmarkButton(this.post);
     })
     .fail(defaultOnError);
 }
 
 /** In the header there is only room for the sign. */
-export function drawBookmark(button: HTMLElement, post: ShownPost | null) {
+export function renderBookmark(button: HTMLElement, post: ShownPost | null) {
   const isBookmarked = !!post?.links?.bookmark;
   button.textContent = isBookmarked ? IconChar.starFilled : IconChar.star;
   button.setAttribute('aria-pressed', String(isBookmarked));

@@ -3,9 +3,9 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Id, Post } from '~/foundation/server/records';
 import { decodeHTML, sanitize } from '~/ui/util/ui/html';
 import { createAppLink, createTextEl } from '../../feed/renderer/parts';
-import { getPostPath } from '../../models/address';
-import type { LegacyPostPage } from '../legacyPostPage';
-import { getContents, getPostTitle, getPostType, type ShownPost } from './facts';
+import { getPostPath } from '../../models/paths';
+import type { LegacyPostPage } from '../LegacyPostPage';
+import { getContents, getPostTitle, getPostType, type ShownPost } from './shownPost';
 
 const toText = (text?: string) => decodeHTML(sanitize(text, 'flat')) ?? '';
 const withoutEnding = (externalID?: string) => externalID?.replace(/-public$/i, '');

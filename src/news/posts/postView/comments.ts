@@ -4,9 +4,9 @@ import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id } from '~/foundation/server/records';
 import { getHeaderOffset, scrollToPosition } from '~/ui/util/ui/scrolling';
 import type { CommentActionInfo } from '../../comments/CommentsRenderer';
-import { getPostPath } from '../../models/address';
+import { getPostPath } from '../../models/paths';
 import { canComment } from '../../models/postState';
-import type { LegacyPostPage } from '../legacyPostPage';
+import type { LegacyPostPage } from '../LegacyPostPage';
 
 const FIRST_PAGE = 5;
 const LATER_PAGE = 10;
@@ -19,7 +19,7 @@ const GAP = 16;
 const ROOM_FOR_FIELD = 294;
 
 /** Until the comments are back, so that a post that is drawn anew does not move under the reader's eyes. */
-export function holdHeight({ scroller }: LegacyPostPage) {
+export function freezeHeight({ scroller }: LegacyPostPage) {
   if (scroller) scroller.style.minHeight = `${scroller.offsetHeight}px`;
 }
 
@@ -41,8 +41,9 @@ export function prepareComments(page: LegacyPostPage) {
   thread.setRights(post.comments?.rights ?? []);
   thread.prepare();
   showForm(page, !post.comments?.total);
-  const { round, composeForm } = thread;
-  const soon = (next: () => void, delay: number) => setTimeout(() => round === thread.round && next(), delay);
+  const { renderToken, composeForm } = thread;
+  const soon = (next: () => void, delay: number) =>
+    setTimeout(() => renderToken === thread.renderToken && next(), delay);
   if (post.comments?.total) {
     soon(() => page._loadComments(), FIRST_PAGE_DELAY);
     return;
@@ -56,14 +57,14 @@ export function prepareComments(page: LegacyPostPage) {
 export function _loadComments(this: LegacyPostPage) {
   const { post, commentsRenderer: thread } = this;
   if (!post || !thread) return;
-  const { loadMoreButton: button, round } = thread;
+  const { loadMoreButton: button, renderToken } = thread;
   const showButton = (isShown: boolean) => {
     if (!button) return;
     button.style.display = isShown ? '' : 'none';
     button.setAttribute('aria-hidden', String(!isShown));
   };
   // Another post, or the same one drawn anew, has a thread of its own.
-  const isCurrent = () => this.post?.id === post.id && round === thread.round;
+  const isCurrent = () => this.post?.id === post.id && renderToken === thread.renderToken;
   showButton(false);
   thread.showLoading();
   const offset = thread.getOffset();

@@ -5,8 +5,8 @@ import { logger } from '~/foundation/app/logger';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import { loadUserList } from '~/navigation/routes/postPages';
 import { sanitizeLinkElAttributes } from '~/ui/util/ui/links';
-import type { LegacyPostPage } from '../legacyPostPage';
-import { loadAhead } from '../loadAhead';
+import type { LegacyPostPage } from '../LegacyPostPage';
+import { prefetchWhenIdle } from '../prefetchWhenIdle';
 import { loadPhotoViewer, pictures } from './photos';
 
 const VIDEO = 'div.video:not(.replaced):not(.item)';
@@ -21,8 +21,8 @@ export function completePost(page: LegacyPostPage) {
   void addTranslationToggle(page, text);
   addCollection(page, text);
   void prepareVideos(page);
-  if (scroller.querySelector(pictures)) loadAhead(loadPhotoViewer);
-  if (App.isMobile) loadAhead(loadUserList);
+  if (scroller.querySelector(pictures)) prefetchWhenIdle(loadPhotoViewer);
+  if (App.isMobile) prefetchWhenIdle(loadUserList);
 }
 
 /** Files show their kind. */

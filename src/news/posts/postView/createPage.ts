@@ -4,7 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { CommentsRenderer } from '../../comments/CommentsRenderer';
 import { FeedRenderer } from '../../feed/renderer/FeedRenderer';
-import type { LegacyPostPage } from '../legacyPostPage';
+import type { LegacyPostPage } from '../LegacyPostPage';
 import { onCommentAction, onCommentSent } from './comments';
 import { pictures } from './photos';
 import './post.css';

@@ -9,9 +9,9 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { getAdminLink } from '~/ui/util/ui/admin/adminLink';
 import { Button } from '~/ui/widgets/controls/Button';
 import { createAppLink, createIcon } from '../../feed/renderer/parts';
-import { getPostPath } from '../../models/address';
-import type { LegacyPostPage } from '../legacyPostPage';
-import { drawBookmark } from './actions';
+import { getPostPath } from '../../models/paths';
+import type { LegacyPostPage } from '../LegacyPostPage';
+import { renderBookmark } from './actions';
 
 export type PostHeaderButton = HeaderButtonElement;
 
@@ -87,7 +87,7 @@ function createBookmarkButton({ post, statsLink }: LegacyPostPage): HTMLElement 
   const classes = `action-bookmark icon-only we-icon right${statsLink ? ' right-2' : ''}`;
   const label = we.i18n.get('post.bookmark.action');
   const button = domUtil.createEl('button', classes, null, { type: 'button', 'aria-label': label });
-  drawBookmark(button, post);
+  renderBookmark(button, post);
   return button;
 }
 

@@ -5,8 +5,8 @@ import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postRefe
 import { openStatistics } from '~/navigation/routed/openEditor';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { openLink } from '~/ui/util/ui/openLink';
-import type { LegacyPostPage } from '../legacyPostPage';
-import { userList } from '../userList';
+import type { LegacyPostPage } from '../LegacyPostPage';
+import { userList } from '../UserList';
 
 /** Deal with clicks themselves. */
 const ownHandling = '.content-widget-wrapper, .media figure, .media .video';

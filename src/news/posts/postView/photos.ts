@@ -6,8 +6,8 @@ import { defaultOnError } from '~/ui/util/ui/feedback';
 import { eventWasPressEnter } from '~/ui/util/ui/focus';
 import { sanitize } from '~/ui/util/ui/html';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
-import type { LegacyPostPage } from '../legacyPostPage';
-import { getContents } from './facts';
+import type { LegacyPostPage } from '../LegacyPostPage';
+import { getContents } from './shownPost';
 
 const textPictures =
   '.feed-post > .content img:not(.user-pic), .feed-post > .content .picture-gallery figure';

@@ -11,8 +11,8 @@ import { openLink } from '~/ui/util/ui/openLink';
 import { toSingular } from '../../models/contentTypes';
 import { PostModel } from '../../models/PostModel';
 import { canShare } from '../../models/postState';
-import type { LegacyPostPage } from '../legacyPostPage';
-import { getContents } from './facts';
+import type { LegacyPostPage } from '../LegacyPostPage';
+import { getContents } from './shownPost';
 
 const SUMMARY_LENGTH = 200;
 const MAIL = 'email';

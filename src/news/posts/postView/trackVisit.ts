@@ -1,7 +1,7 @@
 /** Reports that somebody reads a post, from where they came, and at which place of the feed they found it. */
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
-import type { ShownPost } from './facts';
+import type { ShownPost } from './shownPost';
 
 export function trackVisit({ id, channel }: ShownPost) {
   const source = postReferrerMgr.postReferrer;

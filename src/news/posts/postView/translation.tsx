@@ -1,7 +1,7 @@
 /** The line below a post that shows it in the reader's language, and again as it was written. */
 import { ContentTranslationToggle } from '~/content/ContentTranslationToggle';
 import { mount } from '~/foundation/state/dom/mount';
-import type { LegacyPostPage } from '../legacyPostPage';
+import type { LegacyPostPage } from '../LegacyPostPage';
 
 export function renderTranslationToggle(page: LegacyPostPage, wrapper: HTMLElement) {
   if (!page.post) return;

@@ -78,7 +78,7 @@ function Viewer(props: PDFViewerProps) {
 
   const zoomIn = scale + ZOOM_STEP;
   const zoomOut = scale - ZOOM_STEP;
-  const drawZoomButton = (Sign: typeof ZoomInIcon, label: string, target: number) => (
+  const renderZoomButton = (Sign: typeof ZoomInIcon, label: string, target: number) => (
     <ControlButtonWrapper
       as="button"
       type="button"
@@ -90,7 +90,7 @@ function Viewer(props: PDFViewerProps) {
     </ControlButtonWrapper>
   );
 
-  const drawDocument = () => {
+  const renderDocument = () => {
     if (pdf === 'loading') return <LoadingWrapper role="status">Loading...</LoadingWrapper>;
     if (pdf === 'failed')
       return <ErrorWrapper role="alert">There was an error while opening the document.</ErrorWrapper>;
@@ -118,8 +118,8 @@ function Viewer(props: PDFViewerProps) {
     >
       <TopBar>
         <ZoomButtons onClick={stopPropagation}>
-          {drawZoomButton(ZoomInIcon, we.i18n.get('icons.zoom-in'), zoomIn)}
-          {drawZoomButton(ZoomOutIcon, we.i18n.get('icons.zoom-out'), zoomOut)}
+          {renderZoomButton(ZoomInIcon, we.i18n.get('icons.zoom-in'), zoomIn)}
+          {renderZoomButton(ZoomOutIcon, we.i18n.get('icons.zoom-out'), zoomOut)}
         </ZoomButtons>
         <ControlButtonWrapper
           as="button"
@@ -130,7 +130,7 @@ function Viewer(props: PDFViewerProps) {
           <CloseIcon />
         </ControlButtonWrapper>
       </TopBar>
-      <DocumentWrapper tabIndex={0}>{drawDocument()}</DocumentWrapper>
+      <DocumentWrapper tabIndex={0}>{renderDocument()}</DocumentWrapper>
       <BottomBar>
         <DocumentNameLabel>{documentName}</DocumentNameLabel>
       </BottomBar>

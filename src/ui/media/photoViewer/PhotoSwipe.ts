@@ -38,7 +38,7 @@ export class PhotoSwipe {
 
     if (canRotate()) void NativeBridge.allowAnyOrientation().finally(() => this.afterOpen());
     else this.afterOpen();
-    if (isAccessible && viewer.element) this.holdFocus(viewer.element);
+    if (isAccessible && viewer.element) this.trapFocus(viewer.element);
     const navigation = getNavigation();
     if (navigation?.useHistory) navigation.goTo(location.pathname.replace(/\/$/, '') + HISTORY_SEGMENT);
   }
@@ -69,7 +69,7 @@ export class PhotoSwipe {
     if (App.isAndroid && we.compact) setTimeout(() => globalThis.pswp?.updateSize(), 100);
   }
 
-  private holdFocus(root: HTMLElement) {
+  private trapFocus(root: HTMLElement) {
     getNavigation()?._ariaHideAllOverlays();
     this.focusTrap = Accessibility.trapFocus(root);
     if (root.children.length > 1) Accessibility.attemptFocus(root.children[1]);

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import '~/start/facilities';
+import '~/start/legacyGlobals';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { setRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';

@@ -6,7 +6,7 @@ import { zura } from '~/foundation/app/zura';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
-import type { UploadProgress } from '~/foundation/server/rest/uploadInPieces';
+import type { UploadProgress } from '~/foundation/server/rest/uploadInChunks';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { cssUrl } from '../../util/inertHtml';
 import text from '../../util/text';
@@ -14,7 +14,6 @@ import { defaultOnError, defaultOnUploadError } from '../../util/ui/feedback';
 import { ProgressBar } from '../../widgets/controls/ProgressBar';
 import { Dialog } from '../../widgets/dialog/Dialog';
 import { Spinner } from '../../widgets/spinner/Spinner';
-import { drawFileUpload, type FileUploadElements } from './drawFileUpload';
 import {
   type CompleteOptions,
   completeOptions,
@@ -23,6 +22,7 @@ import {
   type UploadResult,
   type UploadValue,
 } from './options';
+import { type FileUploadElements, renderFileUpload } from './renderFileUpload';
 import { chooseUpload, toUploadError, type Upload } from './upload';
 
 export type { FileUploadOptions, UploadValue } from './options';
@@ -45,7 +45,7 @@ export class FileUpload {
     this.showProgressbar = accepts.includes('video') && !!movingImageUploadEnabled;
     const onProgress = this.showProgressbar ? this.showProgress : undefined;
     this.uploadFunction = chooseUpload(this.options, this.abortController.signal, onProgress);
-    this.elements = drawFileUpload(this.options, this.showProgressbar);
+    this.elements = renderFileUpload(this.options, this.showProgressbar);
     this.init();
   }
 

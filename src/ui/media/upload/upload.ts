@@ -6,7 +6,7 @@ import { HttpError, NetworkError } from '~/foundation/server/rest/errors';
 import { ImageUploadApi } from '~/foundation/server/rest/ImageUploadApi';
 import { MediaApi } from '~/foundation/server/rest/MediaApi';
 import { MovingImageApi } from '~/foundation/server/rest/MovingImageApi';
-import type { UploadProgress } from '~/foundation/server/rest/uploadInPieces';
+import type { UploadProgress } from '~/foundation/server/rest/uploadInChunks';
 import type { CompleteOptions, UploadResult } from './options';
 
 export type Upload = (file: FileHandle) => Promise<UploadResult>;

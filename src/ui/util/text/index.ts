@@ -1,11 +1,11 @@
 /** `we.util.text`: the text functions that all screens share, one module per concern. */
 import { zura } from '~/foundation/app/zura';
 import { formatBytes, unformatBytes } from '~/foundation/state/i18n/ByteFormat';
-import * as addresses from './addresses';
 import * as dates from './dates';
 import * as mediaBox from './mediaBox';
 import * as plainText from './plainText';
 import * as strings from './strings';
+import * as addresses from './urls';
 
 const limits = {
   getMaxFileUploadSize: () => unformatBytes('25 MB') as number,

@@ -8,7 +8,7 @@ import type { GalleryImage } from '../../media/photoViewer/GalleryImage';
 import { cssUrl, parseInert } from '../inertHtml';
 import { sanitize } from '../ui/html';
 import { getFullscreenSize, readSize } from '../ui/images/optimize';
-import { getUrlFileParts } from './addresses';
+import { getUrlFileParts } from './urls';
 
 export interface MediaItem extends MediaGridItem {
   type?: 'image' | 'attachment' | 'video';

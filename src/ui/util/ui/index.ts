@@ -5,12 +5,15 @@
 import { zura } from '~/foundation/app/zura';
 import { theming } from '../../theme/theming';
 import * as admin from './admin';
+import { copyCSSRules } from './copyCSSRules';
+import * as device from './device';
 import { environment } from './environment';
 import * as feedback from './feedback';
 import * as focus from './focus';
 import * as forms from './forms';
 import * as html from './html';
 import * as images from './images';
+import * as languageFlags from './languageFlags';
 import * as links from './links';
 import { openLink } from './openLink';
 import * as people from './people';
@@ -25,6 +28,9 @@ const ui = {
   ...html,
   ...feedback,
   ...forms,
+  ...device,
+  ...languageFlags,
+  copyCSSRules,
   ...focus,
   ...signInHint,
   ...images,

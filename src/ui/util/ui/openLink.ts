@@ -41,27 +41,27 @@ export function openLink(options: LinkOptions | null | undefined, target?: Event
   const event = typeof target === 'string' ? undefined : target;
   const anchor = event?.target instanceof Element ? event.target.closest('a') : null;
   const written = typeof target === 'string' ? target : anchor?.getAttribute('href');
-  const takeOver = () => {
+  const cancelEvent = () => {
     event?.preventDefault();
     return false;
   };
 
   const address = sanitizeURL(written);
-  if (!address) return written ? takeOver() : false;
+  if (!address) return written ? cancelEvent() : false;
   const hook = globalThis.NavigationMgr?.beforeNavigation;
-  if (hook?.(getAbsoluteURL(address), { options: link, event }) === false) return takeOver();
+  if (hook?.(getAbsoluteURL(address), { options: link, event }) === false) return cancelEvent();
   if (needsMediaToken(address)) {
     void openWithMediaToken(address, anchor, link);
-    return takeOver();
+    return cancelEvent();
   }
   if (address.startsWith('#')) {
     scrollToElementByHash(address);
-    return takeOver();
+    return cancelEvent();
   }
   if (link.useDefault || isForSystem(address))
-    return openWithSystem(address, !event, link) ? takeOver() : true;
+    return openWithSystem(address, !event, link) ? cancelEvent() : true;
   openInApp(address, link);
-  return takeOver();
+  return cancelEvent();
 }
 
 const needsMediaToken = (address: string) =>

@@ -28,7 +28,7 @@ export function scrollToPosition(container: ScrollContainer | null | undefined, 
 }
 
 /** On iOS a list that still glides would fight the animation. */
-const holdMomentum = (container: ScrollContainer, on: boolean) =>
+const suspendMomentum = (container: ScrollContainer, on: boolean) =>
   App.isIOS && !isWindow(container) && container.classList.toggle('stop-momentum', on);
 
 /** Moves there, faster over longer ways. Callers leave out `step`. */
@@ -41,10 +41,10 @@ export function scrollTo(container: ScrollContainer | null | undefined, target: 
   const size = Math.max(Math.floor((step * distance) / (distance < 1000 ? 15 : 30)), SMALLEST_STEP);
   if (distance <= size || isCalm) {
     scrollBy(container, way);
-    holdMomentum(container, false);
+    suspendMomentum(container, false);
     return;
   }
-  if (!step) holdMomentum(container, true);
+  if (!step) suspendMomentum(container, true);
   scrollBy(container, Math.sign(way) * size);
   animations.set(
     container,

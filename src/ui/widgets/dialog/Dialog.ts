@@ -9,12 +9,12 @@ import { openLink } from '../../util/ui/openLink';
 import { addHistoryEntry, dropHistoryEntry } from './dialogHistory';
 import { centerDialogContents, watchLayout } from './dialogLayout';
 import type { DialogItem, DialogOptions } from './dialogOptions';
-import { type DialogElements, drawDialog, drawItems } from './drawDialog';
 import { focusTrapKeyHandler } from './focusTraps';
 import { HotkeyRegistry } from './HotkeyRegistry';
-import { holdPage } from './lockBodyScroll';
-import { askNatively, canBeNative } from './nativeDialog';
+import { acquireScrollLock } from './lockBodyScroll';
+import { canBeNative, showNativeDialog } from './nativeDialog';
 import { type OpenDialog, registerDialog } from './openDialogs';
+import { type DialogElements, renderDialog, renderItems } from './renderDialog';
 import './dialog.css';
 
 export type { DialogItem, DialogOptions } from './dialogOptions';
@@ -45,7 +45,7 @@ export class Dialog implements OpenDialog {
   ) {
     this.options = options;
     this.items = options.items ?? [];
-    this.elements = drawDialog(options);
+    this.elements = renderDialog(options);
     this.widget = this.elements.widget;
     this._inner = this.elements.inner;
     if (canBeNative(options)) void this.showNatively();
@@ -88,7 +88,7 @@ export class Dialog implements OpenDialog {
 
   renderListItems = (items: DialogItem[]) => {
     this.items = items;
-    if (this.elements.list) drawItems(this.elements.list, items);
+    if (this.elements.list) renderItems(this.elements.list, items);
     this.recalcPos();
   };
 
@@ -112,7 +112,7 @@ export class Dialog implements OpenDialog {
     this.release.push(
       registerDialog(this),
       watchLayout(this),
-      holdPage(),
+      acquireScrollLock(),
       dropHistoryEntry,
       this.untrapFocus,
       () => this.returnFocus(opener),
@@ -130,7 +130,7 @@ export class Dialog implements OpenDialog {
   }
 
   private async showNatively() {
-    const answer = await askNatively(this.options);
+    const answer = await showNativeDialog(this.options);
     if (answer) this._positive(undefined, answer.itemId);
     else this.cancel();
   }

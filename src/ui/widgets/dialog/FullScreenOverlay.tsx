@@ -3,7 +3,7 @@ import { type ReactNode, useRef } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { ModalStyled } from './ModalStyled';
-import { useModalFocus, useTransition } from './useModal';
+import { useModalFocus, useModalTransition } from './useModal';
 
 /** Only phones' own systems move their screens. */
 const getDuration = () => (App.isIOS || App.isAndroid ? 300 : 0);
@@ -18,7 +18,7 @@ export interface FullScreenOverlayProps {
 export function FullScreenOverlay({ className, onClose, children }: FullScreenOverlayProps) {
   const duration = getDuration();
   const panel = useRef<HTMLElement>(null);
-  const { state, close } = useTransition(duration, onClose);
+  const { state, close } = useModalTransition(duration, onClose);
   useModalFocus(panel, close);
   return (
     <OverlayStyled

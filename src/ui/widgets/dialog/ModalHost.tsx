@@ -2,7 +2,7 @@
 import { type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { styled } from 'styled-components';
-import { useModalFocus, useTransition } from './useModal';
+import { useModalFocus, useModalTransition } from './useModal';
 
 const DURATION = 200;
 
@@ -15,7 +15,7 @@ export interface ModalHostProps {
 
 export function ModalHost({ render, onAfterClose, container }: ModalHostProps) {
   const box = useRef<HTMLDivElement>(null);
-  const { state, close } = useTransition(DURATION, onAfterClose);
+  const { state, close } = useModalTransition(DURATION, onAfterClose);
   useModalFocus(box, close);
   return createPortal(
     <Backdrop className="modal-overlay" $isOpen={state === 'entered'}>

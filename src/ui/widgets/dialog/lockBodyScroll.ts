@@ -26,7 +26,7 @@ let holders = 0;
 let unlock: (() => void) | undefined;
 
 /** For everything that may stand above the page at the same time: the last to let go frees the page. */
-export function holdPage(): () => void {
+export function acquireScrollLock(): () => void {
   holders += 1;
   unlock ??= lockBodyScroll();
   let isHolding = true;

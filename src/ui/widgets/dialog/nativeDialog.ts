@@ -14,7 +14,7 @@ export const canBeNative = ({ nativeUI, content, items = [], okButton, okButtonL
   items.every(({ el, link, onclick }) => !el && !link && !onclick);
 
 /** Confirmed with or without the id of an item, or null when the user dismissed it. */
-export async function askNatively(options: DialogOptions): Promise<{ itemId?: string } | null> {
+export async function showNativeDialog(options: DialogOptions): Promise<{ itemId?: string } | null> {
   const { type = 'alert', items = [], content } = options;
   const { get } = we.i18n;
   const title = toPlainText(options.headline);

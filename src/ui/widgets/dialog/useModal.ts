@@ -3,12 +3,12 @@ import { type RefObject, useCallback, useEffect, useRef, useState } from 'react'
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { focusTrapKeyHandler } from './focusTraps';
 import { HotkeyRegistry } from './HotkeyRegistry';
-import { holdPage } from './lockBodyScroll';
+import { acquireScrollLock } from './lockBodyScroll';
 
 export type TransitionState = 'entering' | 'entered' | 'exiting' | 'exited';
 
 /** Enters right after the first drawing; `close` plays the way out and then calls `onClosed`. */
-export function useTransition(duration: number, onClosed?: () => void) {
+export function useModalTransition(duration: number, onClosed?: () => void) {
   const [state, setState] = useState<TransitionState>('exited');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isClosing = useRef(false);
@@ -38,7 +38,7 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
     const modal = element.current;
     if (!modal) return;
     const opener = document.activeElement;
-    const letGo = holdPage();
+    const release = acquireScrollLock();
     const trap = Accessibility.trapFocus(modal);
     const hotkey = HotkeyRegistry.add('esc', close);
     const keepInside = (event: KeyboardEvent) => focusTrapKeyHandler(modal, event);
@@ -50,7 +50,7 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
       modal.removeEventListener('keydown', keepInside);
       HotkeyRegistry.remove(hotkey);
       Accessibility.untrapFocus(trap);
-      letGo();
+      release();
       if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true });
     };
   }, [element, close]);

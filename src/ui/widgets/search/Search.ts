@@ -8,7 +8,7 @@ import { resetStatusBarStyle, setStatusBarStyle } from '../../theme/statusBar';
 import { debounce } from '../../util/common';
 import { delayedFocus } from '../../util/ui/focus';
 import { HotkeyRegistry } from '../dialog/HotkeyRegistry';
-import { drawAdminSearch, drawClientSearch, type SearchElements } from './drawSearch';
+import { renderAdminSearch, renderClientSearch, type SearchElements } from './renderSearch';
 import './search.css';
 
 export interface SearchOptions {
@@ -155,7 +155,7 @@ export class Search {
   };
 
   private render(): HTMLElement {
-    const draw: (search: Search) => SearchElements = this.isAdmin ? drawAdminSearch : drawClientSearch;
+    const draw: (search: Search) => SearchElements = this.isAdmin ? renderAdminSearch : renderClientSearch;
     Object.assign(this, draw(this));
     return this.widget;
   }

@@ -48,7 +48,7 @@ export function createAdminButton(options: AdminButtonOptions): AdminButton {
       {!App.isMobile && text}
     </ButtonStyledLink>
   );
-  const element = drawButton(options);
+  const element = renderButton(options);
   element.addEventListener('click', onClick);
   return Object.assign(element, {
     position: App.isIOS && isPushedPage ? ('left' as const) : ('right' as const),
@@ -57,7 +57,7 @@ export function createAdminButton(options: AdminButtonOptions): AdminButton {
   });
 }
 
-function drawButton(options: AdminButtonOptions): HTMLAnchorElement {
+function renderButton(options: AdminButtonOptions): HTMLAnchorElement {
   const { className, link, text, glyph, glyphClass, noIcon, asButton, iconFirst } = options;
   // With a button inside, that one takes the focus.
   const role = asButton ? { tabindex: -1 } : { role: 'button', tabindex: 0 };

@@ -77,7 +77,7 @@ export function _openAdminLink(record: AdminLink, event?: Event) {
   }
   if (App.isMobile) return NavigationMgr.goTo('/editor', { ...record });
   zura
-    .loadJS(import('~/editor/publishing/editorPage'))
+    .loadJS(import('~/editor/publishing/EditorPage'))
     .done(([{ editorPage }]) => void editorPage.show({ ...record }));
 }
 

@@ -1,4 +1,0 @@
-/** Chooses the channels that the user follows. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
-
-export const channelManager = new EmptyPage('channelManager', 'channelManager.title');

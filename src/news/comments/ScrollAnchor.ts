@@ -1,0 +1,29 @@
+/** Keeps what somebody is reading where it stands while something is put in above it. */
+const canScroll = (element: Element) =>
+  element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);
+
+function findScroller(element: Element): Element | null {
+  for (let parent = element.parentElement; parent && parent !== document.body; parent = parent.parentElement)
+    if (canScroll(parent)) return parent;
+  return document.scrollingElement;
+}
+
+export class ScrollAnchor {
+  private readonly top: number;
+
+  private constructor(private readonly element: Element) {
+    this.top = element.getBoundingClientRect().top;
+  }
+
+  static of(element?: Element | null): ScrollAnchor | null {
+    return element ? new ScrollAnchor(element) : null;
+  }
+
+  restore() {
+    // What stands below the screen may move.
+    if (this.top > window.innerHeight) return;
+    const moved = this.element.getBoundingClientRect().top - this.top;
+    const scroller = findScroller(this.element);
+    if (moved && scroller) scroller.scrollTop += moved;
+  }
+}

@@ -1,0 +1,57 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import '~/foundation/server/api';
+import { FeedRenderer } from '../feed/renderer/FeedRenderer';
+import { post, setUp } from '../models/testNews';
+import { legacyPostPage as page } from './LegacyPostPage';
+import { onCommentAction, onCommentSent } from './postView/comments';
+
+vi.mock('~/ui/widgets/growl/Growl', () => ({ Growl: class {} }));
+
+beforeEach(() => {
+  setUp();
+  vi.stubGlobal('NavigationMgr', { history: [page], getPage: () => page });
+  page.renderer = new FeedRenderer({ parent: document.body, type: 'postView' });
+});
+
+const preview = (id: string) => `<div data-type="postPreview" data-post-id="${id}"></div>`;
+
+test.each([
+  ['a', ['a', 'b', 'c'], ['nextPost:', 'b']],
+  ['c', ['a', 'b', 'c'], ['previousPost:', 'b']],
+  ['a', ['a'], []],
+])('of a collection the post %s out of %j shows %j besides all', (shown, ids, neighbour) => {
+  for (const id of ids) we.cacheMgr.savePost(post(id, {}, { title: id }));
+  page.post = post(shown);
+  const content = ids.map(preview).join('');
+  const parent = post('parent', {}, { title: 'Roads', kicker: 'R&amp;D', content });
+  const box = document.createElement('div');
+  page._renderCollectionSection(parent, box);
+
+  const parts = [...box.querySelectorAll('h3, .post-collection-link')].map(({ localName, textContent }) =>
+    localName === 'h3' ? `${textContent}:`.replace('post.collection.', '') : textContent,
+  );
+  expect(parts).toEqual([...neighbour, 'allPosts:', ...ids]);
+  expect(box.querySelector('.current')?.textContent).toBe(shown);
+  expect(box.querySelector('a')?.textContent).toBe(
+    'post.title.collectionpost.title.collection.separatorR&D: Roads',
+  );
+});
+
+test('the count follows what happens to visible comments of this post', () => {
+  we.cacheMgr.savePost(post('p', { comments: { total: 5, rights: [] } }));
+  page.post = we.cacheMgr.getPost('p');
+  const total = () => we.cacheMgr.getPost('p')?.comments.total;
+  const steps: [() => void, number][] = [
+    [() => onCommentSent(page, 'p'), 6],
+    [() => onCommentSent(page, 'another'), 6],
+    [() => onCommentAction(page, 'unpublish', 'p'), 5],
+    [() => onCommentAction(page, 'delete', 'p', { stateBeforeDelete: 'unpublished' }), 5],
+    [() => onCommentAction(page, 'delete', 'p', { stateBeforeDelete: 'published' }), 4],
+    [() => onCommentAction(page, 'publish', 'p'), 5],
+  ];
+  for (const [happen, expected] of steps) {
+    happen();
+    expect(total()).toBe(expected);
+  }
+});

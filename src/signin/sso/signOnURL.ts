@@ -1,0 +1,54 @@
+/** How single sign-on runs where the app stands, and the address at which the backend starts it. */
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import uiUtil from '~/ui/util/ui';
+import { signInSettings } from '../settings';
+
+export type SignOnMode = 'native' | 'teams' | 'popup' | 'redirect';
+
+/** One provider: the address where its sign-on starts, or the type and id from which the backend knows it. */
+export interface SignOnProvider {
+  baseURL?: string;
+  type?: string;
+  id?: string;
+}
+
+export function getSignOnMode(): SignOnMode {
+  if (App.isNative) return 'native';
+  if (uiUtil.openSSOFlowInTeamsPopup) return 'teams';
+  const startsEmbedded =
+    !!uiUtil.embedMode && we.authMgr.hasFlag(FeatureFlag.START_EMBEDDED_SSO_FLOW_IN_POPUP);
+  return uiUtil.openSSOFlowInPopup || startsEmbedded ? 'popup' : 'redirect';
+}
+
+const addParameter = (address: string, name: string, value: string | undefined) =>
+  value === undefined
+    ? address
+    : `${address}${address.includes('?') ? '&' : '?'}${name}=${encodeURIComponent(value)}`;
+
+/** Where the backend sends the browser in the end, with the session or with an error. */
+function getReturnAddress(): string {
+  if (App.isNative) return signInSettings.signOnLandingPage;
+  const { authMgr } = we;
+  const area = authMgr.isControlPanel() ? '/control' : authMgr.isPrivilegedArea() ? '/admin' : '';
+  const mode = getSignOnMode();
+  let address = addParameter(location.origin + area, 'embedMode', uiUtil.embedMode || undefined);
+  if (mode === 'popup') address = addParameter(address, 'SSOFlowInPopup', 'true');
+  if (mode === 'teams') address = addParameter(address, 'SSOFlowInTeamsPopup', 'true');
+  return address + (we.simulated ?? '');
+}
+
+export function createSignOnURL({ baseURL, type = '', id }: SignOnProvider): string {
+  const parameters = {
+    deployedSlug: App.branchSlug ?? '',
+    returnURL: getReturnAddress(),
+    clientVersion: we.version,
+    osVersion: we.os_version,
+    platform: we.platform,
+  };
+  const start = baseURL ?? `${App.system.baseURL}/auth/${type.toLowerCase()}/${id}`;
+  return Object.entries(parameters).reduce(
+    (address, [name, value]) => addParameter(address, name, value),
+    start,
+  );
+}

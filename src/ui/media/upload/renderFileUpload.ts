@@ -1,0 +1,52 @@
+/** The markup of the upload field. Owners read its elements, and style sheets rely on its class names. */
+import { domUtil } from '~/foundation/app/domUtil';
+import { IconChar } from '../../icons/IconChar';
+import { sanitize } from '../../util/ui/html';
+import type { CompleteOptions } from './options';
+import './fileUpload.css';
+
+const { createEl } = domUtil;
+
+export interface FileUploadElements {
+  container: HTMLElement;
+  /** The drop zone. */
+  input: HTMLElement;
+  removeBtn: HTMLElement;
+  placeholder: HTMLElement;
+  videoUploadProgress?: HTMLElement;
+  preview?: HTMLElement;
+}
+
+export function renderFileUpload(options: CompleteOptions, hasProgressBar: boolean): FileUploadElements {
+  const { className, accepts, disabled, tabindex = 0, removeBtnTitle } = options;
+  const classes = ['file-upload', className, disabled && 'disabled'].filter(Boolean).join(' ');
+  const container = createEl('div', classes);
+  const inputAttributes = {
+    type: 'file',
+    'aria-label': options.dropZoneA11yText,
+    role: 'button',
+    tabindex: typeof tabindex === 'number' ? tabindex : null,
+    accept: accepts,
+    disabled: disabled ? '' : null,
+  };
+  const removeAttributes = {
+    title: removeBtnTitle,
+    'aria-label': removeBtnTitle,
+    role: 'button',
+    tabindex: 0,
+  };
+  const input = createEl('div', 'input', null, inputAttributes, container);
+  const removeBtn = createEl('div', 'we-icon remove-image', IconChar.trash, removeAttributes, container);
+  const placeholder = createEl('div', 'placeholder', sanitize(options.placeholderText), null, container);
+  const videoUploadProgress = hasProgressBar
+    ? createEl('div', 'video-upload-progress', null, null, container)
+    : undefined;
+  const preview =
+    options.showPreview !== false
+      ? createEl(options.previewType, 'image-preview', null, null, container)
+      : undefined;
+  if (preview instanceof HTMLImageElement) preview.alt = '';
+  container.append(...(options.customElements ?? []));
+  options.parent?.append(container);
+  return { container, input, removeBtn, placeholder, videoUploadProgress, preview };
+}

@@ -1,0 +1,19 @@
+/** Screen orientation and touch quirks of the device. */
+import { App } from '~/foundation/app/App';
+
+/** 0 upright, 90 lying, or the device's own value. */
+export function getScreenOrientation(): number {
+  if (typeof window.orientation === 'number') return window.orientation;
+  return window.innerHeight > window.innerWidth ? 0 : 90;
+}
+
+/** On iOS a swipe over a wide table scrolls the table and does not turn the page. */
+export function preventSnapSwipeOnTable(container?: Element | null) {
+  if (!App.isIOS) return;
+  const keepInside = (event: Event) => event.stopPropagation();
+  for (const table of container?.querySelectorAll<HTMLElement>('table, .table-wrap') ?? []) {
+    if (table.scrollWidth <= table.clientWidth) continue;
+    for (const event of ['touchstart', 'touchmove'])
+      table.addEventListener(event, keepInside, { passive: true });
+  }
+}

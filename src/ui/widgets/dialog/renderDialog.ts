@@ -1,0 +1,146 @@
+/** The markup of a dialog. Callers and style sheets rely on its class names. */
+import { domUtil } from '~/foundation/app/domUtil';
+import { IconChar } from '../../icons/IconChar';
+import { injectIconFont } from '../../icons/iconFont';
+import { getThemeInfo } from '../../theme/branchTheme';
+import { sanitize } from '../../util/ui/html';
+import { sanitizeURL } from '../../util/ui/links';
+import { Spinner } from '../spinner/Spinner';
+import type { DialogContent, DialogItem, DialogOptions } from './dialogOptions';
+
+const { createEl } = domUtil;
+
+/** Callers write whole forms and players as text: everything may stand there but what runs script. */
+const contentRules = {
+  ADD_TAGS: ['iframe'],
+  ADD_ATTR: ['allowfullscreen', 'target'],
+  ALLOW_UNKNOWN_PROTOCOLS: true,
+};
+
+export const toMarkup = (text?: string) => sanitize(text, contentRules);
+
+export interface DialogElements {
+  widget: HTMLElement;
+  inner: HTMLElement;
+  list?: HTMLElement;
+  okButton?: HTMLElement;
+  cancelButton?: HTMLElement;
+  closeButton?: HTMLElement;
+}
+
+let labelCount = 0;
+
+function renderButton(kind: 'ok' | 'cancel', classes: string, text: string, parent: Element, link?: string) {
+  const className = `${kind}-button ${classes}`;
+  const address = sanitizeURL(link);
+  const attributes = address ? { href: address, target: '_blank', rel: 'noopener' } : { type: 'button' };
+  return createEl(address ? 'a' : 'button', className, toMarkup(text), attributes, parent);
+}
+
+function renderButtons(options: DialogOptions, inner: HTMLElement) {
+  const { type = 'alert', cancelButtonText, okButtonText, okButtonClass = '', okButtonLink } = options;
+  const hasCancel = type === 'confirm' || !!cancelButtonText;
+  const hasOk = type !== 'select' && options.okButton !== false;
+  if (!hasCancel && !hasOk) return {};
+  const buttons = createEl('div', 'dialog-buttons', null, null, inner);
+  const cancelText = cancelButtonText || we.i18n.get('dialog.cancel');
+  const okText = okButtonText || we.i18n.get('dialog.ok');
+  return {
+    cancelButton: hasCancel ? renderButton('cancel', 'neutral light', cancelText, buttons) : undefined,
+    okButton: hasOk
+      ? renderButton('ok', `default ${okButtonClass}`.trim(), okText, buttons, okButtonLink)
+      : undefined,
+  };
+}
+
+/** Content that is still on its way is stood in for by a spinner. */
+function insertContent(content: DialogContent, box: HTMLElement) {
+  if (typeof content === 'string') box.innerHTML = toMarkup(content);
+  else if (content instanceof Node) box.append(content);
+  else {
+    const spinner = new Spinner({ parent: box });
+    const insert = (loaded?: DialogContent) => {
+      spinner.wrapper.remove();
+      if (loaded) insertContent(loaded, box);
+    };
+    content.then(insert, () => insert());
+  }
+}
+
+/** An entry of a select dialog. */
+function renderItem({ id, text, label, link, el, classes = [] }: DialogItem): HTMLElement {
+  const item = createEl('li', ['item', ...classes].join(' '), null, { 'select-item-id': id });
+  if (el) {
+    item.append(el);
+    return item;
+  }
+  const address = sanitizeURL(link);
+  const attributes = {
+    'aria-label': label,
+    ...(address ? { href: address, target: '_blank', rel: 'noopener' } : { type: 'button' }),
+  };
+  createEl(address ? 'a' : 'button', 'item-action', toMarkup(text), attributes, item);
+  return item;
+}
+
+export function renderItems(list: Element, items: DialogItem[]) {
+  const entries = items.map(renderItem);
+  entries[0]?.classList.add('first');
+  entries.at(-1)?.classList.add('last');
+  list.replaceChildren(...entries);
+}
+
+/** The picture of the branch, else the app's name. */
+function renderLogo(widget: HTMLElement) {
+  const name = we.i18n.get('app.title');
+  const { logoURL } = getThemeInfo();
+  if (logoURL) createEl('img', 'dialog-logo', null, { src: logoURL, alt: name }, widget);
+  else createEl('div', 'dialog-logo', null, null, widget).textContent = name;
+}
+
+export function renderDialog(options: DialogOptions): DialogElements {
+  const { type = 'alert', headline, content, ariaLabel } = options;
+  injectIconFont(document);
+  const isQuestion = type !== 'select' && typeof content === 'string';
+  const widget = createEl(
+    'div',
+    ['dialog', type, options.cssClass, options.fullCoverWithLogo && 'full-cover'].filter(Boolean).join(' '),
+    null,
+    { role: isQuestion ? 'alertdialog' : 'dialog', 'aria-modal': true },
+  );
+  if (options.fullCoverWithLogo) renderLogo(widget);
+  const inner = createEl('div', 'dialog-inner', null, { tabindex: -1 }, widget);
+  const body = type === 'confirm' ? createEl('div', 'confirm-content', null, null, inner) : inner;
+  labelCount += 1;
+  if (headline) {
+    createEl('h3', null, toMarkup(headline), { id: `dialog-title-${labelCount}` }, body);
+    widget.setAttribute('aria-labelledby', `dialog-title-${labelCount}`);
+  }
+  if (content) {
+    const box = createEl('div', type === 'confirm' ? 'confirm-message' : 'dialog-content', null, null, body);
+    insertContent(content, box);
+    if (isQuestion) {
+      box.id = `dialog-text-${labelCount}`;
+      widget.classList.toggle('plain-text', !box.childElementCount);
+      widget.setAttribute(headline || ariaLabel ? 'aria-describedby' : 'aria-labelledby', box.id);
+    }
+  }
+  // Whole screens bring a heading of their own.
+  const label = ariaLabel ?? body.querySelector('h1, h2, h3')?.textContent;
+  if (label && !headline) widget.setAttribute('aria-label', label);
+  const list = type === 'select' ? createEl('ul', 'ma-list', null, null, inner) : undefined;
+  if (list) renderItems(list, options.items ?? []);
+
+  const buttons = renderButtons(options, inner);
+  const needsClose = !options.preventHide && !buttons.cancelButton && !buttons.okButton;
+  const closeButton = needsClose
+    ? createEl(
+        'button',
+        'dialog-close we-icon',
+        IconChar.cancel,
+        { type: 'button', 'aria-label': we.i18n.get('icons.close') },
+        inner,
+      )
+    : undefined;
+  return { widget, inner, list, closeButton, ...buttons };
+}

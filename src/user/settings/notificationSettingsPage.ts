@@ -1,7 +1,0 @@
-/** Chooses what the user is told about, and how. */
-import { EmptyPage } from '~/navigation/pages/emptyPage';
-
-export const notificationSettingsPage = new EmptyPage(
-  'settings-notifications',
-  'settings.notifications.title',
-);
