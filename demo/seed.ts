@@ -7,6 +7,7 @@ import { makeGroups, makePeople } from './data/people';
 import { makeBookmarks, makeComments, makePosts } from './data/posts';
 import { BRANCH_ID, seedId } from './ids';
 import { type PhotoName, photoVariants } from './media/pictures';
+import { present } from './present';
 import { type DemoSettings, defaultSettings } from './settings';
 import type { DemoState, StoredPost } from './state';
 
@@ -78,7 +79,7 @@ function readMarks(people: string[], posts: StoredPost[]): DemoState['readUntil'
     const channelID = installationId(channel);
     const dates = posts
       .filter(post => post.channelID === channelID && post.published && post.published <= now)
-      .map(post => post.published!)
+      .map(post => present(post.published))
       .sort()
       .reverse();
     const readUntil = dates[UNREAD[channel] ?? 0];

@@ -1,6 +1,7 @@
 /** Chats, notifications, apps and campaigns. */
 import type { Campaign, LaunchpadApp, Timestamp } from '../../src/foundation/server/records';
 import { CHAT_ID, directConversationId, seedId } from '../ids';
+import { present } from '../present';
 import type { Person, StoredConversation, StoredNotification, StoredPost } from '../state';
 import { personId } from './people';
 import { postId } from './posts';
@@ -36,7 +37,7 @@ const TALKS: { members: string[]; title?: string; lines: Line[]; unread?: boolea
         ['Elif Kaya', 'Material is there on Wednesday evening.'],
         ['Sofia Marques', 'If the boat is on time. Low tide until noon!'],
       ];
-      return talk[index % talk.length]!;
+      return talk[index % talk.length];
     }),
   },
   {
@@ -75,10 +76,10 @@ export function makeConversations(people: Person[], daysAgo: DaysAgo): StoredCon
       created: daysAgo(last + (lines.length - 1 - index) * 0.013),
       parts: [{ mimeType: 'text/plain', body: text }],
     }));
-    const end = messages.at(-1)!.created;
+    const end = present(messages.at(-1)).created;
     const beforeEnd = messages.at(-2)?.created ?? '';
     return {
-      id: title ? seedId(`conversation ${title}`) : directConversationId(memberIDs[0]!, memberIDs[1]!),
+      id: title ? seedId(`conversation ${title}`) : directConversationId(memberIDs[0], memberIDs[1]),
       type: title ? 'group' : 'direct',
       installationID: CHAT_ID,
       memberIDs,
@@ -90,7 +91,7 @@ export function makeConversations(people: Person[], daysAgo: DaysAgo): StoredCon
       ),
       mutedBy: [],
       archivedBy: [],
-      created: messages[0]!.created,
+      created: messages[0].created,
       updated: end,
       changed: end,
     };
@@ -114,7 +115,7 @@ export function makeNotifications(
   ];
   return people.flatMap(person =>
     Array.from({ length: 30 }, (_, index): StoredNotification => {
-      const [post, by, caption, days] = news[index % news.length]!;
+      const [post, by, caption, days] = news[index % news.length];
       const at = daysAgo(days + Math.floor(index / news.length) * 14);
       const kind = post === postId('moments', 7) ? 'picture' : 'article';
       return {

@@ -1,6 +1,7 @@
 /** Channels, pages, the chat and links of the company, and the menu that leads to them. */
 import type { Id, Localized, NewsContentType } from '../../src/foundation/server/records';
 import { BRANCH_ID, CHAT_ID, CHAT_MENU_ID, seedId } from '../ids';
+import { present } from '../present';
 import type { ChannelSettings, StoredInstallation, StoredMenuItem } from '../state';
 import { PAGES } from './pages';
 import { groupId, personId } from './people';
@@ -155,7 +156,8 @@ const entry = (slug: string, title: [string, string], icon: string, more: Entry)
 const place = (slug: string, title: [string, string], icon: string, more: Entry = {}) =>
   entry(slug, title, icon, { nodeType: 'installation', installationID: installationId(slug), ...more });
 
-const channelPlace = (slug: string) => place(slug, CHANNELS.find(plan => plan.slug === slug)!.title, 'N');
+const channelPlace = (slug: string) =>
+  place(slug, present(CHANNELS.find(plan => plan.slug === slug)).title, 'N');
 
 const toolbar = (position: number, title: [string, string]) => ({
   localization: titles(...title),

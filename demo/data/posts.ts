@@ -211,7 +211,7 @@ function figures(now: Date): Draft[] {
       contents: {
         en_US: {
           title: `Our ${monthName(month, 'en')} in four figures`,
-          teaser: `${rows[0]![1]} aircraft left the hangars, and ${rows[3]![1]} ideas came in.`,
+          teaser: `${rows[0][1]} aircraft left the hangars, and ${rows[3][1]} ideas came in.`,
           content: paragraphs(
             `<table><tbody>${table}</tbody></table>`,
             'The long list hangs beside the planning board.',

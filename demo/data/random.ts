@@ -19,7 +19,7 @@ export class Chance {
   }
 
   pick<T>(entries: readonly T[]): T {
-    return entries[Math.floor(this.next() * entries.length)]!;
+    return entries[Math.floor(this.next() * entries.length)];
   }
 
   some<T>(entries: readonly T[], count: number): T[] {

@@ -1,5 +1,6 @@
 /** One request as an endpoint sees it: who asks, with which parameters, and what it wants to read. */
 import type { Platform } from '../../src/foundation/server/records';
+import { present } from '../present';
 import type { DemoState, Person, Session } from '../state';
 import { invalidParameter, missingParameter } from './errors';
 
@@ -69,6 +70,6 @@ export class Call {
 export class UserCall extends Call {
   declare readonly session: Session;
   get me(): Person {
-    return this.reader.person!;
+    return present(this.reader.person);
   }
 }

@@ -3,6 +3,7 @@
  * <account>/<kind>/upload/[transformations/]v<digits>/[sec_<text>/]<public id>.<ending>.
  */
 import { notFound } from '../http/errors';
+import { present } from '../present';
 import type { DemoState } from '../state';
 import { findFile, type StoredFile } from './files';
 import { transform } from './transform';
@@ -33,7 +34,9 @@ export async function serveMedia(state: DemoState, request: Request): Promise<Re
   }
   const source = stored.kind === 'video' ? await findFile(state, 'photos/plane') : stored;
   const segments = steps.split('/').filter(Boolean);
-  const body = await renderOnce(pathname, () => transform(source!.body, segments, ending.toLowerCase()));
+  const body = await renderOnce(pathname, () =>
+    transform(present(source).body, segments, ending.toLowerCase()),
+  );
   const type = ending.toLowerCase() === 'jpg' ? 'jpeg' : ending.toLowerCase();
   return deliver({ kind: 'image', type: `image/${type}`, body }, request);
 }
@@ -44,7 +47,7 @@ function renderOnce(path: string, render: () => Promise<Buffer>): Promise<Buffer
   const picture = render();
   rendered.set(path, picture);
   picture.catch(() => rendered.delete(path));
-  if (rendered.size > KEPT) rendered.delete(rendered.keys().next().value!);
+  if (rendered.size > KEPT) rendered.delete(present(rendered.keys().next().value));
   return picture;
 }
 

@@ -5,6 +5,7 @@ import type { UserCall } from '../http/call';
 import { accessDenied, invalidParameter, missingParameter, notFound } from '../http/errors';
 import { CURSOR_PAGE, sameRequest } from '../http/lists';
 import { CHAT_ID, directConversationId, newId } from '../ids';
+import { present } from '../present';
 import { readMessages } from '../rules/messages';
 import { canContribute, canSee } from '../rules/rights';
 import { conversationsOf, markConversationRead } from '../rules/unread';
@@ -38,7 +39,7 @@ function start(call: UserCall, type: 'direct' | 'group', partnerIDs: string[]): 
   const { state, me } = call;
   const now = stamp(state);
   const conversation: StoredConversation = {
-    id: type === 'direct' ? directConversationId(me.id, partnerIDs[0]!) : newId(),
+    id: type === 'direct' ? directConversationId(me.id, partnerIDs[0]) : newId(),
     type,
     installationID: CHAT_ID,
     memberIDs: [...new Set([me.id, ...partnerIDs])],
@@ -71,7 +72,7 @@ async function send(call: UserCall, conversation: StoredConversation, form: Form
   if (!messages.length) throw missingParameter('message');
   conversation.messages.push(...messages);
   conversation.archivedBy = [];
-  conversation.changed = messages.at(-1)!.created;
+  conversation.changed = present(messages.at(-1)).created;
   conversation.updated = conversation.changed;
   return messages;
 }

@@ -6,6 +6,7 @@ import { accessDenied, invalidParameter, notFound } from '../http/errors';
 import { link } from '../http/links';
 import { listPage } from '../http/lists';
 import { newId } from '../ids';
+import { present } from '../present';
 import { canManage } from '../rules/rights';
 import { translateText } from '../rules/translation';
 import { type StoredComment, type StoredPost, stamp, userLocale } from '../state';
@@ -24,8 +25,8 @@ function find(call: Call): StoredComment {
 }
 
 function isModerator({ state, reader }: Call, comment: StoredComment): boolean {
-  const post = state.posts.get(comment.postID)!;
-  return canManage(state, reader, state.installations.get(post.channelID)!);
+  const post = present(state.posts.get(comment.postID));
+  return canManage(state, reader, present(state.installations.get(post.channelID)));
 }
 
 /** A comment has a text or a picture. */

@@ -5,6 +5,7 @@ import type { Call, UserCall } from '../http/call';
 import { accessDenied, notFound } from '../http/errors';
 import { listPage, matches } from '../http/lists';
 import { newId } from '../ids';
+import { present } from '../present';
 import { isFollowed } from '../rules/channels';
 import { findPeople } from '../rules/people';
 import { canManage, canSee, isAmong, requireRight } from '../rules/rights';
@@ -71,7 +72,7 @@ export function installationRoutes(api: Api) {
     const items = placesOf(state.menu, id);
     const view = { state, reader, platform, withContents: true };
     return listPage(call, visibleItems(view, items), (item): MenuItem => {
-      const place = locate(state.menu, item.id)!;
+      const place = present(locate(state.menu, item.id));
       return menuRecord(view, item, place.level, place.parentID);
     });
   });
@@ -143,14 +144,14 @@ export function createInstallation(call: UserCall, spaceID: string) {
     published: false,
     updated: stamp(state),
     config: { localization: { en_US: { title: 'Untitled' } }, ...config },
-    accessorIDs: state.spaces.get(spaceID)!.accessorIDs,
+    accessorIDs: present(state.spaces.get(spaceID)).accessorIDs,
     contributorIDs: [],
     managerIDs: [call.me.id],
     ...(pluginID === 'page' && { contents: {} }),
     ...(pluginID === 'news' && {
       contentType: 'articles',
       channel: {
-        ...[...state.installations.values()].find(({ channel }) => channel)!.channel!,
+        ...present([...state.installations.values()].find(({ channel }) => channel)?.channel),
         forced: false,
       },
     }),

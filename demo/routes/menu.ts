@@ -4,6 +4,7 @@ import type { Api } from '../http/api';
 import type { Call } from '../http/call';
 import { notFound } from '../http/errors';
 import { listPage, matches } from '../http/lists';
+import { present } from '../present';
 import { channelsOfPage, postsOf } from '../rules/channels';
 import { markRead } from '../rules/unread';
 import type { StoredMenuItem } from '../state';
@@ -40,7 +41,7 @@ export function menuRoutes(api: Api) {
       viewOf(call),
       everyItem(call.state.menu).filter(item => item.quickLink),
     );
-    return listPage(call, items, item => show(call, locate(call.state.menu, item.id)!));
+    return listPage(call, items, item => show(call, present(locate(call.state.menu, item.id))));
   });
 
   api.visitor('GET', '/api/menu/restrictedPluginID/news', call => {
@@ -50,7 +51,7 @@ export function menuRoutes(api: Api) {
         item => item.restrictedPluginID === 'news' && matches(call.query('query'), ...titlesOf(item)),
       ),
     );
-    return listPage(call, pages, item => show(call, locate(call.state.menu, item.id)!));
+    return listPage(call, pages, item => show(call, present(locate(call.state.menu, item.id))));
   });
 
   api.visitor('GET', '/api/menu/:id', call => show(call, find(call)));

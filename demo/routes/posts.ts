@@ -5,6 +5,7 @@ import type { Call, Reader } from '../http/call';
 import { accessDenied, invalidParameter, notFound } from '../http/errors';
 import { listPage, matches } from '../http/lists';
 import { newId } from '../ids';
+import { present } from '../present';
 import { postsOf } from '../rules/channels';
 import { canEditPost, canSee, canSeePost } from '../rules/rights';
 import { translated } from '../rules/translation';
@@ -22,7 +23,7 @@ const bookmarkRecord = (state: DemoState, reader: Reader, bookmark: Bookmark): B
   id: bookmark.id,
   targetID: bookmark.postID,
   targetType: 'post',
-  target: postRecord(state, reader, state.posts.get(bookmark.postID)!),
+  target: postRecord(state, reader, present(state.posts.get(bookmark.postID))),
 });
 
 export const likeEntry =
@@ -97,7 +98,7 @@ export function postRoutes(api: Api) {
 
   api.user('GET', '/api/posts/:id/accessors', call => {
     const { state } = call;
-    const channel = state.installations.get(findPost(call, call.param('id')).channelID)!;
+    const channel = present(state.installations.get(findPost(call, call.param('id')).channelID));
     const query = call.query('query');
     const startsWith = (name: string) => (matches(query, name.slice(0, query?.trim().length)) ? 0 : 1);
     const people = [...state.people.values()]

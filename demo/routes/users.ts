@@ -6,6 +6,7 @@ import { accessDenied, invalidParameter, notFound } from '../http/errors';
 import { cursorPage, listPage, matches } from '../http/lists';
 import { faceSizes, imageVariants } from '../media/pictures';
 import { readUpload, storeUpload } from '../media/uploads';
+import { present } from '../present';
 import { checkPassword } from '../rules/accounts';
 import { parseFilter } from '../rules/filter';
 import { findPeople, readPerson } from '../rules/people';
@@ -91,7 +92,7 @@ export function userRoutes(api: Api) {
   api.user('GET', '/api/users/:id/groups', call => {
     const { state } = call;
     const groups = find(call)
-      .groupIDs.map(id => state.groups.get(id)!)
+      .groupIDs.map(id => present(state.groups.get(id)))
       .filter(group => matches(call.query('query'), ...Object.values(group.title).map(({ title }) => title)));
     return listPage(call, groups, group => groupRecord(state, group, call.me));
   });

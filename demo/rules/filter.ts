@@ -20,7 +20,7 @@ function tokensOf(expression: string): Token[] {
     const [, mark, value, word] = found;
     if (mark) tokens.push({ kind: 'mark', text: mark });
     else if (value !== undefined) tokens.push({ kind: 'value', text: value.replace(/\\(.)/g, '$1') });
-    else tokens.push({ kind: 'word', text: word! });
+    else tokens.push({ kind: 'word', text: word });
   }
   return tokens;
 }
@@ -56,7 +56,7 @@ export function parseFilter(expression: string | undefined): Test {
       position++;
       tests.push(readPart());
     }
-    return tests.length === 1 ? tests[0]! : join(tests);
+    return tests.length === 1 ? tests[0] : join(tests);
   };
   const readBoth = readChain('and', readTerm, tests => read => tests.every(test => test(read)));
   const readEither: () => Test = readChain('or', readBoth, tests => read => tests.some(test => test(read)));

@@ -12,7 +12,7 @@ export async function readMessages(state: DemoState, form: FormData): Promise<Pa
     if (typeof part === 'string') {
       if (part.trim()) messages.push([{ mimeType: 'text/plain', body: part }]);
     } else if (part.type.startsWith('text/plain') || part.type.startsWith('text/html')) {
-      messages.push([{ mimeType: part.type.split(';')[0]!, body: await part.text() }]);
+      messages.push([{ mimeType: part.type.split(';')[0], body: await part.text() }]);
     } else messages.push([await storeFile(state, part)]);
   }
   return messages;

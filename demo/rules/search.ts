@@ -36,9 +36,7 @@ function scoreOf(term: string, title: string, text: string): number {
   const words = term.toLowerCase().split(/\s+/).filter(Boolean);
   const [inTitle, inText] = [title.toLowerCase(), text.toLowerCase()];
   if (!words.length || !words.every(word => inTitle.includes(word) || inText.includes(word))) return 0;
-  return (
-    1 + words.filter(word => inTitle.includes(word)).length * 4 + (inTitle.startsWith(words[0]!) ? 3 : 0)
-  );
+  return 1 + words.filter(word => inTitle.includes(word)).length * 4 + (inTitle.startsWith(words[0]) ? 3 : 0);
 }
 
 function excerpt(text: string, term: string): string {

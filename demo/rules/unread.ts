@@ -2,6 +2,7 @@
 import type { Id, UnreadMarker } from '../../src/foundation/server/records';
 import { link } from '../http/links';
 import { CHAT_ID } from '../ids';
+import { present } from '../present';
 import { type DemoState, type Person, type StoredConversation, type StoredMenuItem, stamp } from '../state';
 import { isPublished } from './rights';
 
@@ -24,7 +25,7 @@ function newPosts(state: DemoState, person: Person, channelID: Id): number {
   const readUntil = state.readUntil.get(readKey(person, channelID)) ?? person.created;
   let count = 0;
   for (const post of state.posts.values()) {
-    if (post.channelID === channelID && isPublished(post) && post.published! > readUntil) count++;
+    if (post.channelID === channelID && isPublished(post) && present(post.published) > readUntil) count++;
   }
   return count;
 }

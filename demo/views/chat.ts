@@ -46,7 +46,7 @@ export function messagePage(view: ChatView, conversation: StoredConversation, be
   return {
     data: messages.slice(start, end).map(message => messageRecord(view, conversation, message)),
     ...(start > 0 && {
-      links: { prev: link('GET', `${pathOf(conversation)}/messages?before=${messages[start]!.id}`) },
+      links: { prev: link('GET', `${pathOf(conversation)}/messages?before=${messages[start].id}`) },
     }),
   };
 }

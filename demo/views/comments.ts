@@ -2,6 +2,7 @@
 import type { Comment, CommentLinks } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { link } from '../http/links';
+import { present } from '../present';
 import { canManage } from '../rules/rights';
 import type { DemoState, StoredComment } from '../state';
 import { userRecord } from './people';
@@ -24,8 +25,8 @@ export function commentRecord(
   withParent = false,
 ): Comment {
   const { postID, parentID, authorID, likes, ...shared } = comment;
-  const post = state.posts.get(postID)!;
-  const channel = state.installations.get(post.channelID)!;
+  const post = present(state.posts.get(postID));
+  const channel = present(state.installations.get(post.channelID));
   const author = state.people.get(authorID);
   const parent = parentID ? state.comments.get(parentID) : undefined;
   const replies = parentID ? [] : repliesTo(state, comment.id);

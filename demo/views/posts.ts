@@ -2,21 +2,22 @@
 import type { Post, PostLinks } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { link } from '../http/links';
+import { present } from '../present';
 import { canEditPost, canSeePost } from '../rules/rights';
 import { type DemoState, type StoredPost, userLocale } from '../state';
 import { installationRecord } from './installations';
 import { userRecord } from './people';
 
 export function postRecord(state: DemoState, reader: Reader, post: StoredPost, withChannel = true): Post {
-  const installation = state.installations.get(post.channelID)!;
-  const settings = installation.channel!;
+  const installation = present(state.installations.get(post.channelID));
+  const settings = present(installation.channel);
   const author = post.authorID ? state.people.get(post.authorID) : undefined;
   const original = post.original && state.installations.get(post.original.channelID);
   const mayEdit = canEditPost(state, reader, post);
   return {
     id: post.id,
     entityType: 'post',
-    contentType: installation.contentType!,
+    contentType: present(installation.contentType),
     channelID: post.channelID,
     ...(withChannel && { channel: installationRecord(state, reader, installation) as Post['channel'] }),
     contents: post.contents,

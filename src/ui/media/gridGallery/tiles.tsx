@@ -65,6 +65,7 @@ function AttachmentTile({ item }: TileProps) {
   if (!item.el) return null;
   return (
     <Box className={getClassName(item)} style={{ ...item.style, ...asBackground(item.renderSrc) }}>
+      {/* biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised in this very expression */}
       <div dangerouslySetInnerHTML={{ __html: sanitize(item.el.outerHTML, 'basic') }} />
     </Box>
   );

@@ -12,6 +12,7 @@ export interface StyledUserPictureProps {
 
 export function StyledUserPicture({ user, size }: StyledUserPictureProps) {
   const markup = useMemo(() => ({ __html: getUserPic(user, size, true, 2).outerHTML }), [user, size]);
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: our own element, whose name and URL were set through the DOM
   return <Frame dangerouslySetInnerHTML={markup} />;
 }
 

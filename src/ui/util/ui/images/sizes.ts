@@ -75,8 +75,7 @@ export function getPreloadSizes<A extends unknown[]>(
   const add = (size: Size) => {
     if (!sizes.some(({ width, height }) => width === size.width && height === size.height)) sizes.push(size);
   };
-  for (const args of getSize ? argumentLists : []) {
-    const { width, height } = getSize!(...args);
+  for (const { width, height } of getSize ? argumentLists.map(args => getSize(...args)) : []) {
     add({ width, height });
     add({ width: width * 2, height: height * 2 });
   }
