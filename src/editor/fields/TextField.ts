@@ -1,0 +1,73 @@
+/** A one-line plain-text field of the editor form, such as the title. */
+import { domUtil } from '~/foundation/app/domUtil';
+import { highlight } from '~/ui/util/ui/feedback';
+import { LocalizedField, type LocalizedFieldOptions } from './LocalizedField';
+import { renderFieldFrame } from './renderFieldFrame';
+
+export interface TextFieldOptions extends LocalizedFieldOptions<string> {
+  placeholder?: string;
+  maxlength?: number;
+  /** Fixed text before the input. */
+  prefix?: string | null;
+}
+
+export class TextField<Options extends TextFieldOptions = TextFieldOptions> extends LocalizedField<
+  string,
+  Options
+> {
+  private _input?: HTMLInputElement | HTMLTextAreaElement;
+  /** Inputs rewrite line breaks, so an unedited value is returned as it was given. */
+  private _shown = { value: '', text: '' };
+
+  render(parent: HTMLElement) {
+    const { container, headline } = renderFieldFrame(parent, this.options);
+    const { placeholder, maxlength, prefix, required } = this.options;
+    const row = domUtil.createEl('div', 'editor-field-text', null, null, container);
+    if (prefix) domUtil.text(prefix, domUtil.createEl('span', 'editor-field-prefix', null, null, row));
+
+    const input = this._createInput();
+    input.className = 'editor-field-input';
+    input.name = this.slug;
+    input.dir = 'auto';
+    input.autocomplete = 'off';
+    if (placeholder) input.placeholder = placeholder;
+    if (maxlength) input.maxLength = maxlength;
+    if (required) input.setAttribute('aria-required', 'true');
+    if (headline) input.setAttribute('aria-labelledby', headline.id);
+    input.addEventListener('input', () => input.removeAttribute('aria-invalid'));
+    headline?.addEventListener('click', () => input.focus());
+    row.append(input);
+
+    this.container = container;
+    this._input = input;
+  }
+
+  protected _createInput(): HTMLInputElement | HTMLTextAreaElement {
+    return domUtil.createEl('input', null, null, { type: 'text' });
+  }
+
+  getValue(locale?: string) {
+    if (locale) return this.contents[locale];
+    if (!this._input || this._input.value === this._shown.text) return this._shown.value;
+    return this._input.value;
+  }
+
+  setValue(value: string | null | undefined) {
+    if (this._input) this._input.value = value ?? '';
+    this._input?.removeAttribute('aria-invalid');
+    this._shown = { value: value ?? '', text: this._input?.value ?? '' };
+  }
+
+  highlight() {
+    if (!this._input) return;
+    this._input.setAttribute('aria-invalid', 'true');
+    this._input.focus();
+    highlight(this._input);
+  }
+
+  dispose() {
+    this.container?.remove();
+    this.container = undefined;
+    this._input = undefined;
+  }
+}
