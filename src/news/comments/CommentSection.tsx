@@ -1,6 +1,6 @@
 /** Holds the place of the comments below a post as the newer pages show them. */
 import type { Comment } from '~/foundation/server/records';
-import type { PagedQuery } from '../queries/usePagedQuery';
+import type { PagedQuery } from '~/foundation/state/queries/usePagedQuery';
 
 export interface CommentSectionProps {
   data: PagedQuery<Comment>;

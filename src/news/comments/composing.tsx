@@ -4,8 +4,8 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Id } from '~/foundation/server/records';
 import { mount } from '~/foundation/state/dom/mount';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createIcon, createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
-import { createIcon, createTextEl } from '../feed/renderer/parts';
 import { CommentInput } from './CommentInput';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { getDraft, saveDraft } from './drafts';
@@ -17,11 +17,11 @@ let labelCount = 0;
 /** The threads in which something can be written, by what they answer. */
 export const threadsWithForm = new Map<Id, CommentsRenderer>();
 
-const getText = (name: string) => we.i18n.get(`rendering.comments.${name}`);
-
 function getLabel(isReply: boolean, kind: FormKind): string {
-  if (kind === 'edit') return getText('actions.edit');
-  return getText(`${isReply ? 'replies.' : ''}compose.placeholder`);
+  if (kind === 'edit') return we.i18n.get('rendering.comments.actions.edit');
+  return we.i18n.get(
+    isReply ? 'rendering.comments.replies.compose.placeholder' : 'rendering.comments.compose.placeholder',
+  );
 }
 
 /** Builds the form of that kind. One for new comments stands below the list, the other where its comment is. */
@@ -67,14 +67,19 @@ export function _renderComposeForm(this: CommentsRenderer, kind: FormKind, text 
   this[`${kind}Btn`] = createTextEl(
     'button',
     'save-comment default',
-    isEdit ? we.i18n.get('save') : getText('compose.submit'),
+    isEdit ? we.i18n.get('save') : we.i18n.get('rendering.comments.compose.submit'),
     { type: 'submit' },
   );
   form.append(this[`${kind}Btn`] as HTMLElement);
   if (isEdit) {
-    const cancel = createTextEl('button', 'cancel-edit light neutral', getText('compose.cancel'), {
-      type: 'reset',
-    });
+    const cancel = createTextEl(
+      'button',
+      'cancel-edit light neutral',
+      we.i18n.get('rendering.comments.compose.cancel'),
+      {
+        type: 'reset',
+      },
+    );
     cancel.addEventListener('click', () => {
       if (this._editCommentData) saveDraft('edit', this._editCommentData.id);
       this._onCancelEdit();

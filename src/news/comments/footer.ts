@@ -4,16 +4,14 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Comment, Id, Likes } from '~/foundation/server/records';
 import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createAppLink, createIcon, createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
 import type { SpinOptions } from '~/ui/widgets/spinner/Spinner';
-import { createAppLink, createIcon, createTextEl } from '../feed/renderer/parts';
 import type { CommentModel } from './CommentModel';
 import type { CommentsRenderer } from './CommentsRenderer';
 import { getParentPost } from './parentPost';
 
 export type TranslationKind = 'translate' | 'retranslate';
-
-const getText = (action: string) => we.i18n.get(`rendering.comments.actions.${action}`);
 
 /** A link in looks that acts like a button. */
 function createActionLink(className: string, attributes: Record<string, string> = {}): HTMLAnchorElement {
@@ -29,7 +27,7 @@ function getTranslating(thread: CommentsRenderer, kind: TranslationKind): HTMLEl
   const link = createActionLink(`action-${kind}`);
   const icon = createIcon(IconChar.world);
   icon.classList.add('we-icon-W');
-  link.append(icon, getText(kind));
+  link.append(icon, we.i18n.get(`rendering.comments.actions.${kind}`));
   const change = (event: Event) => thread._onChangeTranslation(kind, event);
   link.addEventListener('click', change);
   link.addEventListener('keydown', change);
@@ -43,7 +41,7 @@ export function _getLiking(this: CommentsRenderer, id: Id, { total, isLiked }: L
     href: '',
     'aria-pressed': `${!!isLiked}`,
   });
-  link.textContent = getText('liking.like');
+  link.textContent = we.i18n.get('rendering.comments.actions.liking.like');
   section.append(link);
   if (!total) return section;
 
@@ -60,7 +58,7 @@ export function _getLiking(this: CommentsRenderer, id: Id, { total, isLiked }: L
 function getReplying(): HTMLElement {
   const section = domUtil.createEl('div', 'comment-replying');
   const link = createActionLink('action-reply', { href: '' });
-  link.textContent = getText('replying');
+  link.textContent = we.i18n.get('rendering.comments.actions.replying');
   section.append(link);
   return section;
 }

@@ -2,9 +2,9 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Comment, Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createAppLink, createIcon } from '~/ui/util/elements';
 import textUtil from '~/ui/util/text';
 import uiUtil from '~/ui/util/ui';
-import { createAppLink, createIcon } from '../feed/renderer/parts';
 import { getAuthorName } from '../models/author';
 import { toSingular } from '../models/contentTypes';
 import { getAuthorLink } from './renderComment';

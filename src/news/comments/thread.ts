@@ -2,7 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Comment } from '~/foundation/server/records';
-import { createTextEl } from '../feed/renderer/parts';
+import { createTextEl } from '~/ui/util/elements';
 import type { CommentsRenderer } from './CommentsRenderer';
 import { getDraft } from './drafts';
 import type { CommentPage } from './options';

@@ -6,15 +6,17 @@ import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
 import type { ErrorRecord, ImageVariants } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createTextEl } from '~/ui/util/elements';
 import textUtil from '~/ui/util/text';
 import uiUtil from '~/ui/util/ui';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
-import { createTextEl } from '../feed/renderer/parts';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { createCommentImage } from './images';
 
-const getText = (name: string) => we.i18n.get(`rendering.comments.compose.upload${name}`);
-const getInvitation = () => getText(App.isMobile ? '' : '.desktop');
+const getInvitation = () =>
+  we.i18n.get(
+    App.isMobile ? 'rendering.comments.compose.upload' : 'rendering.comments.compose.upload.desktop',
+  );
 
 const hasFiles = (event: DragEvent): boolean => !!event.dataTransfer?.types.includes('Files');
 
@@ -26,7 +28,7 @@ export function addImageParts(thread: CommentsRenderer, kind: FormKind, form: HT
     'div',
     'image-upload-input',
     null,
-    { role: 'button', tabindex: 0, 'aria-label': getText('') },
+    { role: 'button', tabindex: 0, 'aria-label': we.i18n.get('rendering.comments.compose.upload') },
     area,
   );
   thread[`${kind}ImagePreview`] = preview;
@@ -37,7 +39,7 @@ export function addImageParts(thread: CommentsRenderer, kind: FormKind, form: HT
 
   const invite = (isOver: boolean) => {
     area.classList.toggle('dropzone', isOver);
-    description.innerHTML = isOver ? getText('.drop') : getInvitation();
+    description.innerHTML = isOver ? we.i18n.get('rendering.comments.compose.upload.drop') : getInvitation();
   };
   form.addEventListener('dragover', event => {
     if (!hasFiles(event)) return;
@@ -120,7 +122,7 @@ export function _renderImagePreview(this: CommentsRenderer, kind: FormKind, imag
   if (!picture || !preview) return;
   this[`${kind}ImageData`] = image;
   this[`${kind}Form`]?.classList.add('with-image');
-  const label = getText('.remove');
+  const label = we.i18n.get('rendering.comments.compose.upload.remove');
   const remove = createTextEl('span', 'remove-action we-icon', IconChar.trash, {
     role: 'button',
     tabindex: 0,

@@ -2,11 +2,11 @@
 import { useEffect, useState } from 'react';
 import { App } from '~/foundation/app/App';
 import type { Channel, Post, UnreadMarker } from '~/foundation/server/records';
+import type { ListPage } from '~/foundation/state/queries/usePagedQuery';
 import { flattenPages } from '~/foundation/state/store/newsQueries';
 import { unreadManager } from '~/navigation/menus/unreadManager';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { Loader } from '~/ui/widgets/spinner/Loader';
-import type { ListPage } from '../queries/usePagedQuery';
 import { PlainNewsFeedList } from './PlainNewsFeedList';
 
 export interface NewsListContentProps {

@@ -1,9 +1,9 @@
 /** The two kinds of feed that a news page can show. */
 import type { Channel, Post } from '~/foundation/server/records';
+import type { PagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import type { MenuItem } from '~/navigation/menus/MenuItem';
 import { usePageRefresh } from '~/navigation/routed/RoutePageContext';
 import { useNewsPageDashboard, useNewsPagePosts } from '../queries/newsHooks';
-import type { PagedQuery } from '../queries/usePagedQuery';
 import { NewsListContent } from './NewsListContent';
 
 const POSTS_PER_CHANNEL = 3;

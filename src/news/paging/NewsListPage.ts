@@ -4,10 +4,10 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { PostReferrer } from '~/foundation/state/links/postReferrer';
 import type { NavigationData, Page } from '~/navigation/page';
+import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { closeOverlay, getMenuPageButtons } from '~/navigation/pages/pageButtons';
 import { Header, type HeaderButton } from '~/navigation/shell/header/Header';
 import { type CreatePostOptions, getCreatePostButton } from '~/ui/util/ui/admin/createPostButton';
-import { EndlessListPage } from './EndlessListPage';
 import { openListLink } from './openListLink';
 
 export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> implements Page {

@@ -11,12 +11,12 @@ import { Mouse } from '~/foundation/state/dom/Mouse';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { Header } from '~/navigation/shell/header/Header';
+import { createAppLink, createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { name } from '~/ui/util/ui/people/names';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
 import type { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
-import { createAppLink, createTextEl } from '../feed/renderer/parts';
 import './userList.css';
 
 export type UserListType = 'likes' | 'commentLikes' | 'acknowledges';
@@ -62,7 +62,7 @@ export class UserList implements Page {
     this.postID = String(data?.postID ?? '');
     this.type = (data?.type as UserListType | undefined) ?? 'likes';
     this.isOverlay = App.isMobile;
-    this.title = this.headerTitle = this.getText('title');
+    this.title = this.headerTitle = we.i18n.get(`userList.${this.type}.title`);
     if (!this.widget) {
       this._initUI();
       this._load();
@@ -124,10 +124,6 @@ export class UserList implements Page {
       .fail(error => this.onError(error));
   }
 
-  private getText(part: 'title' | 'dialog.title' | 'error'): string {
-    return we.i18n.get(`userList.${this.type}.${part}`);
-  }
-
   private createPage(): HTMLElement {
     const widget = domUtil.createEl('div', `page userList ${getOverlayTransition()}`);
     this.headerRef = new Header({
@@ -149,7 +145,7 @@ export class UserList implements Page {
     const dialog: Dialog = new Dialog({
       type: 'alert',
       cssClass: `dialog-user-list dialog-user-list-${this.type}`,
-      headline: this.getText('dialog.title'),
+      headline: we.i18n.get(`userList.${this.type}.dialog.title`),
       content: widget,
       okButtonText: we.i18n.get('userList.close'),
       okButtonClass: 'light',
@@ -203,7 +199,9 @@ export class UserList implements Page {
     this._apiCall = null;
     if (error.type === 'req-abort-by-user') return;
     this.stopWatching();
-    this.scroller?.replaceChildren(createTextEl('div', 'blank-slate', this.getText('error')));
+    this.scroller?.replaceChildren(
+      createTextEl('div', 'blank-slate', we.i18n.get(`userList.${this.type}.error`)),
+    );
     defaultOnError(error);
   }
 }

@@ -3,13 +3,13 @@ import { useQuery } from '@tanstack/react-query';
 import type { Channel, Comment, Post } from '~/foundation/server/records';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
+import { defaultQueryOptions, trackedFetch } from '~/foundation/state/queries/trackedFetch';
+import { usePagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import { cacheInstallation } from '~/foundation/state/store/installations';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { store } from '~/foundation/state/store/store';
 import { cacheListedPosts, cachePostPage } from './cachePosts';
-import { newsQueryOptions, trackedFetch } from './trackedFetch';
-import { usePagedQuery } from './usePagedQuery';
 
 const COMMENTS_PER_PAGE = 5;
 const newsApi = new NewsApi();
@@ -20,7 +20,7 @@ export const usePost = (id?: string) =>
     {
       queryKey: [NewsQueryKey.SINGLE_POST, id],
       enabled: !!id,
-      ...newsQueryOptions,
+      ...defaultQueryOptions,
       queryFn: async ({ signal }) => {
         const post = await trackedFetch('fetch_news_post', () => newsApi.getPost(id ?? '', { signal }));
         cachePostPage({ data: [post] });

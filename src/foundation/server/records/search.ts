@@ -1,4 +1,4 @@
-/** Search results, notifications, the launchpad and the people directory. */
+/** Search requests and their results. */
 import type { Html, IconRecord, Id, Timestamp } from './common';
 
 export type SearchType = 'content' | 'installation' | 'launchpadApp' | 'post' | 'user';
@@ -36,44 +36,4 @@ export interface SearchEntry {
   icon?: { char: string };
   authorId?: Id; // users: whose avatar to show
   enforceNewWindow?: boolean; // launchpad apps
-}
-
-export interface NotificationInbox {
-  data: NotificationEntry[];
-  cursor?: string;
-  unseen: number;
-  newestId?: Id;
-}
-export interface NotificationEntry {
-  id: Id;
-  createdAt: Timestamp;
-  updatedAt: Timestamp;
-  readAt?: Timestamp; // absent: unread
-  content: {
-    // of every map the first entry is shown
-    caption?: { [key: string]: string };
-    text?: { [key: string]: string };
-    source?: { [key: string]: string };
-    icon?: { [key: string]: IconRecord };
-    image?: { [key: string]: IconRecord };
-    author?: { type: 'user'; id: Id };
-    link?: string;
-  };
-}
-
-export interface LaunchpadApp {
-  id: Id;
-  title: string;
-  link: string;
-  image?: IconRecord;
-  enforceNewWindow?: boolean;
-  usageCount?: number; // for the order "most used"
-}
-export interface ProfileFieldValues {
-  results: string[];
-  after_key?: string;
-} // after_key absent on the last page
-export interface Achievements {
-  levelData: { level: number; currentPoints: number; pointsToNextLevel: number };
-  achievements: { id: string; goal: number; current: number; points: number; icon: string }[];
 }

@@ -1,11 +1,13 @@
 /** What readers can do with the post that is shown in full. The page that shows it handles the clicks. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { Post } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createIcon, createTextEl } from '~/ui/util/elements';
 import { canAcknowledge, canComment, canLike, canShare } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
-import { createIcon, createTextEl } from './parts';
 
 const createButton = (name: string, role: string | null = null) =>
   domUtil.createEl('button', `action-${name} light no-styles`, null, { type: 'button', role });
@@ -41,7 +43,7 @@ export function _getActionButtons(this: FeedRenderer, post: Post): HTMLElement |
     this.updateLikeButton(post, button);
     actions.append(button);
   }
-  if (!noInteractions && !we.authMgr.hasFlag('no_bookmarking')) {
+  if (!noInteractions && !we.authMgr.hasFlag(FeatureFlag.NO_BOOKMARKING)) {
     const button = createButton('bookmark', 'switch');
     this.updateBookmarkButton(post, button);
     actions.append(button);

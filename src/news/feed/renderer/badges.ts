@@ -1,9 +1,10 @@
 /** The marks on a card: that a post is important, and that readers are asked to acknowledge it. */
 import { App } from '~/foundation/app/App';
 import type { Post } from '~/foundation/server/records';
+import { createTextEl } from '~/ui/util/elements';
 import { canAcknowledge, isHighlighted } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
-import { type CardType, createTextEl, isClassic } from './parts';
+import { type CardType, isClassic } from './parts';
 
 export function _getHighlightBadge(this: FeedRenderer, post: Post, type: CardType): HTMLElement | null {
   if (!isHighlighted(post) || isClassic()) return null;

@@ -1,10 +1,12 @@
 /** What stands in the place of posts: that there are none, or that they could not be loaded. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { onClickPublicAreaLoginHint } from '~/ui/util/ui/signInHint';
 import type { FeedRenderer } from './FeedRenderer';
-import { createTextEl } from './parts';
 import '~/ui/widgets/pageContent/pageContent.css';
 
 export function _showBlankSlate(this: FeedRenderer, content = createDefaultContent()) {
@@ -51,7 +53,7 @@ function createDefaultContent(): HTMLElement {
   const slate = createTextEl('div', 'blank-slate', we.i18n.get('feed.blank-slate'));
   const links = [
     we.authMgr.hasGroups() && createLink('groups'),
-    we.authMgr.hasFlag('preview_channel_subscriptions') && createLink('channels'),
+    we.authMgr.hasFlag(FeatureFlag.PREVIEW_CHANNEL_SUBSCRIPTIONS) && createLink('channels'),
   ].filter(link => !!link);
   if (!we.authMgr.hasUser() || !links.length) return slate;
 

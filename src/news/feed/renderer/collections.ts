@@ -4,12 +4,12 @@
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post, PostContents } from '~/foundation/server/records';
+import { createAppLink } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
 import { decodeHTML, sanitize } from '~/ui/util/ui/html';
 import { getPostPath } from '../../models/paths';
 import type { FeedRenderer } from './FeedRenderer';
 import type { FeedRendererOptions } from './options';
-import { createAppLink } from './parts';
 
 export function _checkCondition(tag: string): boolean {
   if (!we.authMgr.hasUser()) return false;

@@ -4,6 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createIcon } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
 import { createMediaBox } from '~/ui/util/text/mediaBox';
 import { cleanString, limitStringLength, stripTags } from '~/ui/util/text/plainText';
@@ -18,7 +19,7 @@ import { sanitizeURL } from '~/ui/util/ui/links';
 import { NewsContentType } from '../../models/contentTypes';
 import { holdsMedia } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
-import { type CardType, createIcon } from './parts';
+import type { CardType } from './parts';
 
 const { Pictures, Updates } = NewsContentType;
 const hasMarkup = (text: string) => text.includes('<');

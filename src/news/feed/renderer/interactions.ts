@@ -3,10 +3,11 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createAppLink, createIcon, createTextEl } from '~/ui/util/elements';
 import { getPostPath } from '../../models/paths';
 import { canComment, canLike } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
-import { type CardType, createAppLink, createIcon, createTextEl, getContentType } from './parts';
+import { type CardType, getContentType } from './parts';
 
 export function _getInteractions(this: FeedRenderer, post: Post, type: CardType): HTMLElement | null {
   if (this.options.noInteractions) return null;

@@ -2,9 +2,9 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post } from '~/foundation/server/records';
+import { createAppLink } from '~/ui/util/elements';
 import { defaultContentType } from '../../models/contentTypes';
 import { getChannelPath, getPostPath, withQuery } from '../../models/paths';
-import { createAppLink } from './parts';
 
 /** Keeps the query of the page, which may choose the language for example. */
 export function _getLink(post: Pick<Post, 'id'>, type?: string): HTMLAnchorElement {

@@ -1,15 +1,18 @@
 /** Puts the pages that come from the server into the list: channels with their posts, or posts alone. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { Channel, Post } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { copy } from '~/ui/util/common';
+import { createAppLink, createIcon } from '~/ui/util/elements';
 import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
 import { NewsContentType } from '../../models/contentTypes';
 import { getChannelPath } from '../../models/paths';
 import type { FeedRenderer } from './FeedRenderer';
 import type { FeedPage } from './options';
-import { createAppLink, createIcon, getContentType, withoutSpaces } from './parts';
+import { getContentType, withoutSpaces } from './parts';
 
 type Maybe<T> = T | null | undefined;
 type Channels = Maybe<Channel>[];
@@ -173,11 +176,13 @@ function addArchiveLink(channel: Channel, container: HTMLElement) {
 
 /** In a media box the link lies inside the tile, and stays one for files to listen to. */
 function showAttachments(card: HTMLElement) {
-  const canReadPdf = !App.isMobile && !App.isNative && we.authMgr.hasFlag('preview_pdf_viewer');
+  const canReadPdf = !App.isMobile && !App.isNative && we.authMgr.hasFlag(FeatureFlag.PREVIEW_PDF_VIEWER);
   const files = canReadPdf ? [...card.querySelectorAll('a.attachment, .attachment > a')] : [];
   if (files.length)
     void import('~/ui/media/pdf/attachPdfPreviews').then(module => module.attachPdfPreviews(files));
-  const sounds = we.authMgr.hasFlag('preview_audio_viewer') ? [...card.querySelectorAll('a.attachment')] : [];
+  const sounds = we.authMgr.hasFlag(FeatureFlag.PREVIEW_AUDIO_VIEWER)
+    ? [...card.querySelectorAll('a.attachment')]
+    : [];
   if (sounds.length)
     void import('~/ui/media/audio/replaceAudioAttachments').then(module =>
       module.replaceAudioAttachments(sounds),

@@ -1,6 +1,5 @@
 /** Small things that many parts of a card need. */
 import { App } from '~/foundation/app/App';
-import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post, PostContents } from '~/foundation/server/records';
 import { defaultContentType, isContentType, type NewsContentType } from '../../models/contentTypes';
 
@@ -23,24 +22,3 @@ export const isClassic = () => !!App.getWhitelabelOption('velmarkAdjustments');
 export const withoutSpaces = (text: string) => text.replace(/\s+/g, '');
 /** An external id may have a second part for each publication. */
 export const getFirstPart = (externalID: string) => withoutSpaces(externalID.split('-')[0]);
-
-type Attributes = Parameters<typeof domUtil.createEl>[3];
-
-export function createTextEl<K extends keyof HTMLElementTagNameMap>(
-  tag: K,
-  className: string,
-  text: string,
-  attributes?: Attributes,
-): HTMLElementTagNameMap[K] {
-  const element = domUtil.createEl(tag, className, null, attributes);
-  element.textContent = text;
-  return element;
-}
-
-/** Screen readers pass over it. */
-export const createIcon = (char: string) => createTextEl('span', 'we-icon', char, { 'aria-hidden': true });
-
-export function createAppLink(href: string, className = ''): HTMLAnchorElement {
-  const classes = ['internal-link', className, App.isTouchDevice && 'clickable'];
-  return domUtil.createEl('a', classes.filter(Boolean).join(' '), null, { href });
-}

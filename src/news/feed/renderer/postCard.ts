@@ -2,12 +2,12 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post } from '~/foundation/server/records';
+import { createTextEl } from '~/ui/util/elements';
 import { NewsContentType } from '../../models/contentTypes';
 import { isHighlighted } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 import {
   type CardType,
-  createTextEl,
   getCardType,
   getContents,
   getFirstPart,

@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post, PostContents } from '~/foundation/server/records';
+import { createTextEl } from '~/ui/util/elements';
 import { formatDate } from '~/ui/util/text/dates';
 import { limitStringLength } from '~/ui/util/text/plainText';
 import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
@@ -9,7 +10,7 @@ import { decodeHTML, sanitize } from '~/ui/util/ui/html';
 import { getAuthorName } from '../../models/author';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';
-import { type CardType, createTextEl, getContents } from './parts';
+import { type CardType, getContents } from './parts';
 
 /** Texts may hold markup and entities; of the markup only the text is left. */
 const toPlainText = (text?: string) => decodeHTML(sanitize(text, 'flat')) ?? '';

@@ -1,8 +1,8 @@
 /** The box with which a post of a collection leads to the next one and to all others. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Id, Post } from '~/foundation/server/records';
+import { createAppLink, createTextEl } from '~/ui/util/elements';
 import { decodeHTML, sanitize } from '~/ui/util/ui/html';
-import { createAppLink, createTextEl } from '../../feed/renderer/parts';
 import { getPostPath } from '../../models/paths';
 import type { LegacyPostPage } from '../LegacyPostPage';
 import { getContents, getPostTitle, getPostType, type ShownPost } from './shownPost';

@@ -1,14 +1,16 @@
 /** The header of a post: the way back, for editors the ways to change the post and to see how it is read. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Post } from '~/foundation/server/records';
 import { openStatistics } from '~/navigation/routed/openEditor';
 import type { HeaderButton, HeaderButtonElement } from '~/navigation/shell/header/Header';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createAppLink, createIcon } from '~/ui/util/elements';
 import { getAdminLink } from '~/ui/util/ui/admin/adminLink';
 import { Button } from '~/ui/widgets/controls/Button';
-import { createAppLink, createIcon } from '../../feed/renderer/parts';
 import { getPostPath } from '../../models/paths';
 import type { LegacyPostPage } from '../LegacyPostPage';
 import { renderBookmark } from './actions';
@@ -24,7 +26,7 @@ export function getPostButtons(page: LegacyPostPage): (HeaderButton | null)[] {
   const { post } = page;
   if (!App.isPublic && post && !post.short) {
     if (!page.isCollection && we.authMgr.hasRight(MODIFY, post.rights ?? [])) addEditorButtons(page, post);
-    if (App.isMobile && !page.adminLink && !we.authMgr.hasFlag('no_bookmarking'))
+    if (App.isMobile && !page.adminLink && !we.authMgr.hasFlag(FeatureFlag.NO_BOOKMARKING))
       page.bookmarkLink = createBookmarkButton(page);
   }
   const own = [page.statsLink, page.adminLink, page.bookmarkLink].filter(button => !!button);
@@ -32,7 +34,7 @@ export function getPostButtons(page: LegacyPostPage): (HeaderButton | null)[] {
 }
 
 function addEditorButtons(page: LegacyPostPage, post: Post) {
-  const mayEditHere = !App.isIOS || App.isNative || we.authMgr.hasFlag('preview');
+  const mayEditHere = !App.isIOS || App.isNative || we.authMgr.hasFlag(FeatureFlag.PREVIEW);
   if (mayEditHere) page.adminLink = createEditLink(page, post);
   if (we.authMgr.hasRight(CONTENT, post.channel?.rights ?? []))
     page.statsLink = createStatisticsLink(page, post);

@@ -1,10 +1,10 @@
-/** Lists of news that come page by page: the first is asked for, each says where the next one is. */
+/** A list that loads page by page: the caller fetches the first page, and each page links to the next. */
 import { type QueryKey, useInfiniteQuery } from '@tanstack/react-query';
-import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
-import { linksStore } from '~/foundation/server/links/LinksStore';
-import type { EntityList } from '~/foundation/server/records';
-import { queryClient } from '~/foundation/state/store/queryClient';
-import { newsQueryOptions, trackedFetch } from './trackedFetch';
+import type { HypermediaLink } from '../../server/links/HypermediaLink';
+import { linksStore } from '../../server/links/LinksStore';
+import type { EntityList } from '../../server/records';
+import { queryClient } from '../store/queryClient';
+import { defaultQueryOptions, trackedFetch } from './trackedFetch';
 
 /** Some lists are gathered from others and know only how many entries they hold. */
 export type ListPage<T> = Pick<EntityList<T>, 'total'> & Partial<EntityList<T>>;
@@ -13,6 +13,8 @@ interface PagedQueryOptions<T> {
   queryKey: QueryKey;
   /** Names the measure of the first page. */
   measure: string;
+  /** The kind of content that the measure is filed under; by default news. */
+  pluginId?: string;
   fetchFirstPage: (signal: AbortSignal) => Promise<ListPage<T>>;
   /** Runs for each page that has arrived. */
   onLoad?: (page: ListPage<T>) => void;
@@ -22,6 +24,7 @@ interface PagedQueryOptions<T> {
 export function usePagedQuery<T>({
   queryKey,
   measure,
+  pluginId,
   fetchFirstPage,
   onLoad,
   enabled,
@@ -30,12 +33,12 @@ export function usePagedQuery<T>({
     {
       queryKey,
       enabled,
-      ...newsQueryOptions,
+      ...defaultQueryOptions,
       initialPageParam: null as HypermediaLink | null,
       queryFn: async ({ pageParam: next, signal }) => {
         const page = next
           ? await next.performPromise<ListPage<T>>()
-          : await trackedFetch(measure, () => fetchFirstPage(signal));
+          : await trackedFetch(measure, () => fetchFirstPage(signal), pluginId);
         onLoad?.(page);
         return page;
       },

@@ -1,0 +1,9 @@
+/** What to do when a lazy `import()` fails: `import('./Viewer').then(open, reportLoadFailure)`. */
+import { getGrowl } from './growlStore';
+import { isChunkLoadError } from './isChunkLoadError';
+
+/** A lost bundle shows the connection message; anything else is a bug and goes to the page's error handler. */
+export function reportLoadFailure(error: unknown) {
+  if (isChunkLoadError(error)) getGrowl().show({ type: 'req-abort-bad-connection' });
+  else reportError(error);
+}

@@ -1,0 +1,25 @@
+/** The user's notification inbox. */
+import type { IconRecord, Id, Timestamp } from './common';
+
+export interface NotificationInbox {
+  data: NotificationEntry[];
+  cursor?: string;
+  unseen: number;
+  newestId?: Id;
+}
+export interface NotificationEntry {
+  id: Id;
+  createdAt: Timestamp;
+  updatedAt: Timestamp;
+  readAt?: Timestamp; // absent: unread
+  content: {
+    // of every map the first entry is shown
+    caption?: { [key: string]: string };
+    text?: { [key: string]: string };
+    source?: { [key: string]: string };
+    icon?: { [key: string]: IconRecord };
+    image?: { [key: string]: IconRecord };
+    author?: { type: 'user'; id: Id };
+    link?: string;
+  };
+}

@@ -1,0 +1,53 @@
+/**
+ * A component whose bundle loads when it is first rendered; it needs no `Suspense`. A lost bundle shows the
+ * connection message and leaves the neighbours standing. The next mount retries, and so does coming back online.
+ * `const Inbox = lazyComponent(async () => (await import('./Inbox')).Inbox);`
+ */
+import { type ComponentType, type ReactNode, useCallback, useEffect, useState } from 'react';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import { ErrorBoundary } from './ErrorBoundary';
+
+interface LazyOptions {
+  /** Keeps the component's place while it loads. */
+  placeholder?: ReactNode;
+  /** Rendered when the bundle is lost; by default nothing is. */
+  renderFailure?: (retry: () => void) => ReactNode;
+}
+
+export function lazyComponent<P extends object>(
+  load: () => Promise<ComponentType<P>>,
+  { placeholder, renderFailure }: LazyOptions = {},
+): ComponentType<P> {
+  let Loaded: ComponentType<P> | undefined;
+
+  // biome-ignore lint/correctness/noComponentHookFactories: called once per component, at module level
+  return function LazyComponent(props: P) {
+    const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>(Loaded ? 'loaded' : 'loading');
+    const retry = useCallback(() => setStatus('loading'), []);
+
+    useEffect(() => {
+      if (status === 'failed') {
+        window.addEventListener('online', retry);
+        return () => window.removeEventListener('online', retry);
+      }
+      if (status === 'loaded') return;
+      load().then(
+        component => {
+          Loaded = component;
+          setStatus('loaded');
+        },
+        error => {
+          reportLoadFailure(error);
+          setStatus('failed');
+        },
+      );
+    }, [status, retry]);
+
+    if (!Loaded) return status === 'failed' ? renderFailure?.(retry) : placeholder;
+    return (
+      <ErrorBoundary>
+        <Loaded {...props} />
+      </ErrorBoundary>
+    );
+  };
+}
