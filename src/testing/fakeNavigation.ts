@@ -1,0 +1,27 @@
+/** A `NavigationMgr` that goes nowhere and records its calls. To test routing itself, see `testNavigation.ts`. */
+import { type Mocked, vi } from 'vitest';
+
+type Navigation = typeof NavigationMgr;
+
+/** Every member that is not given is a mock function. */
+export function fakeNavigation(members: Partial<Navigation> = {}): Mocked<Navigation> {
+  const given: Partial<Navigation> = {
+    hasMenu: false,
+    hasToolbar: false,
+    hasSidebar: false,
+    useHistory: false,
+    pageHeaderContainer: document.createElement('div'),
+    getAllOverlays: vi.fn(() => []),
+    on: vi.fn(() => () => undefined),
+    ...members,
+  };
+  const navigation = new Proxy(given as Record<PropertyKey, unknown>, {
+    get(target, name) {
+      // A `then` would make it look like a promise.
+      if (typeof name === 'string' && name !== 'then' && !(name in target)) target[name] = vi.fn();
+      return target[name];
+    },
+  }) as unknown as Mocked<Navigation>;
+  globalThis.NavigationMgr = navigation;
+  return navigation;
+}

@@ -1,0 +1,14 @@
+/** Gives unit tests the app's real texts, so that they can look for what a person reads. */
+import { readdirSync, readFileSync } from 'node:fs';
+import { set } from '~/foundation/state/i18n/texts';
+
+export type TextLanguage = 'en' | 'de';
+type SourceTexts = Record<string, Record<TextLanguage, string>>;
+
+const texts = readdirSync('resources')
+  .filter(file => file.endsWith('.json') && file !== 'app.json')
+  .flatMap(file => Object.entries(JSON.parse(readFileSync(`resources/${file}`, 'utf8')) as SourceTexts));
+
+export function setTexts(language: TextLanguage) {
+  for (const [key, text] of texts) set(key, text[language]);
+}
