@@ -3,7 +3,9 @@
  * start, one per language in a set for each front end and a set that all front ends share.
  */
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { join, sep } from 'node:path';
+import { isTestCode } from './checkImports';
+import { findTextKeyFaults } from './textKeys';
 
 /** One text in its languages: `du` is the informal German where it differs. */
 interface SourceText {
@@ -51,36 +53,6 @@ export async function buildTexts(outDir: string) {
   for (const frontEnd of frontEnds) await writeSet(join(outDir, 'src', frontEnd, 'js/resources'), own);
 }
 
-/** A whole key, or the beginning of one that is put together at run time. */
-const firstArgument = /\(\s*(?:(?:'((?:[^'\\\n]|\\.)+)'|"((?:[^"\\\n]|\\.)+)")\s*[,)]|`([^`$\\\n]+)\$\{)/
-  .source;
-const textCall = new RegExp(`\\b(?:i18n\\s*\\??\\.get|translate)${firstArgument}`, 'g');
-/** In files that take `get` out of the texts, its bare calls count as well. */
-const takesGet = /\{[^{}]*\bget\b[^{}]*\}\s*=\s*(?:we\.)?i18n/;
-const bareCall = new RegExp(`\\b(?:i18n\\s*\\??\\.get|translate|(?<![.\\w])get)${firstArgument}`, 'g');
-
-interface UsedKey {
-  key: string;
-  isWhole: boolean;
-  place: string;
-}
-
-async function findUsedKeys(): Promise<UsedKey[]> {
-  const used = new Map<string, UsedKey>();
-  for (const file of await readdir('src', { recursive: true })) {
-    if (!/\.tsx?$/.test(file) || /\.test\.tsx?$/.test(file)) continue;
-    const path = join('src', file);
-    const code = await readFile(path, 'utf8');
-    for (const call of code.matchAll(takesGet.test(code) ? bareCall : textCall)) {
-      const [, single, double, beginning] = call;
-      const key = beginning ?? (single ?? double).replace(/\\(.)/g, '$1');
-      const place = `${path}:${code.slice(0, call.index).split('\n').length}`;
-      if (!used.has(key)) used.set(key, { key, isWhole: !beginning, place });
-    }
-  }
-  return [...used.values()];
-}
-
 /** Fails with a list when code uses a text that no area has, or when two areas hold the same key. */
 export async function checkTexts() {
   const known = new Map<string, string>();
@@ -91,11 +63,12 @@ export async function checkTexts() {
       known.set(key, area);
     }
   }
-  const keys = [...known.keys()];
-  for (const { key, isWhole, place } of await findUsedKeys()) {
-    const isKnown = isWhole ? known.has(key) : keys.some(text => text.startsWith(key));
-    if (!isKnown)
-      faults.push(`"${key}${isWhole ? '' : '…'}" is used in ${place} and stands in no file of ${sourceDir}/`);
+  const keys = new Set(known.keys());
+  for (const file of await readdir('src', { recursive: true })) {
+    const path = `src/${file.replaceAll(sep, '/')}`;
+    if (!/\.tsx?$/.test(path) || isTestCode(path)) continue;
+    for (const fault of findTextKeyFaults(await readFile(path, 'utf8'), keys))
+      faults.push(`${path}:${fault}`);
   }
   if (faults.length) throw new Error(`Texts are missing or doubled:\n  ${faults.join('\n  ')}`);
 }

@@ -1,5 +1,7 @@
 /** Prepares everything that the first page needs, then starts the router. */
+
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { featureFlagsStore } from '~/foundation/app/flagStore';
 import { growlStore } from '~/foundation/app/growlStore';
@@ -77,7 +79,7 @@ function leavesForAdminPanel(result: StartResult): boolean {
 }
 
 async function initRouter(result: StartResult) {
-  if (App.isNative && we.authMgr.hasFlag('check_native_passcode') && we.authMgr.hasUser()) {
+  if (App.isNative && we.authMgr.hasFlag(FeatureFlag.CHECK_NATIVE_PASSCODE) && we.authMgr.hasUser()) {
     try {
       we._appLocked = !(await NativeBridge.deviceHasPasscode());
     } catch (error) {

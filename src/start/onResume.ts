@@ -1,5 +1,7 @@
 /** What happens when the app comes back to the front: it asks for news and checks what may have changed. */
+
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { ApiError } from '~/foundation/server/api/ApiError';
@@ -15,7 +17,7 @@ export function onResume() {
 
   if (!we.authMgr.hasUser()) return void setTimeout(rediscover, 1000);
   ActivityTracker.trackActivity(ActivityTracker.EVENTS.OPEN_APP, { type: 'resume' });
-  if (App.isNative && we.authMgr.hasFlag('check_native_passcode')) void checkPasscode();
+  if (App.isNative && we.authMgr.hasFlag(FeatureFlag.CHECK_NATIVE_PASSCODE)) void checkPasscode();
   else setTimeout(rediscover, 1000);
 }
 

@@ -41,7 +41,7 @@ async function startApp() {
  * session form, so that the web view accepts its cookies; it then comes back and starts anew.
  */
 async function leavesForSessionForm(): Promise<boolean> {
-  void import('~/foundation/runtime/native');
+  void import('./nativeBundle');
   const { osVersion } = await NativeBridge.getDeviceInfo();
   if (App.isIOS) document.documentElement.classList.add(`ios${osVersion.split('.')[0]}`);
   we.os_version = osVersion;

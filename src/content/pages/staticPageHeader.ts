@@ -1,5 +1,7 @@
 /** The buttons in the header of a content page: the ways to the menu, back, and into the editor. */
+
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation } from '~/foundation/server/records';
 import { getAndroidMenuButton, getMenuButton, getSidebarButton } from '~/navigation/pages/pageButtons';
@@ -18,7 +20,7 @@ function getAdminLabel() {
 }
 
 function canEdit({ requiresNativeView, installationData: installation }: StaticPage): boolean {
-  const isOffered = !App.isIOS || App.isNative || we.authMgr.hasFlag('preview');
+  const isOffered = !App.isIOS || App.isNative || we.authMgr.hasFlag(FeatureFlag.PREVIEW);
   return (
     !requiresNativeView &&
     installation?.pluginID === 'page' &&

@@ -3,8 +3,10 @@
  * links. The markup goes into the page by hand, outside the drawing of components, because what it holds may draw
  * components of its own.
  */
+
 import { Component, createRef, type SyntheticEvent } from 'react';
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { unmount } from '~/foundation/state/dom/mount';
 import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
@@ -138,10 +140,10 @@ export class RichText extends Component<RichTextProps> {
   }
 
   private prepareAttachments(section: HTMLElement) {
-    const hasPdfViewer = we.authMgr.hasFlag('preview_pdf_viewer') && !App.isMobile && !App.isNative;
+    const hasPdfViewer = we.authMgr.hasFlag(FeatureFlag.PREVIEW_PDF_VIEWER) && !App.isMobile && !App.isNative;
     const attachments = section.querySelectorAll('.attachment');
     if (hasPdfViewer) void attachPdfPreviews(attachments);
-    if (we.authMgr.hasFlag('preview_audio_viewer')) void replaceAudioAttachments(attachments);
+    if (we.authMgr.hasFlag(FeatureFlag.PREVIEW_AUDIO_VIEWER)) void replaceAudioAttachments(attachments);
   }
 
   private prepareLinks(section: HTMLElement) {

@@ -1,18 +1,17 @@
 import { expect, test } from 'vitest';
 import type { SessionInfo } from '../server/records';
+import type { FeatureFlag } from './FeatureFlag';
 import { FlagMgr } from './FlagMgr';
 
 const session = (user: string[] | undefined, branch: string[] | undefined) =>
   ({ user: { config: { flags: user }, branch: { config: { flags: branch } } } }) as unknown as SessionInfo;
 
+const has = (flag: string, sessionOnly?: boolean) => FlagMgr.has(flag as FeatureFlag, sessionOnly);
+
 test('deployed flags count until a session is known, then those of the user and the branch', () => {
   FlagMgr.setDeployedFlags(['deployed']);
   FlagMgr.addUserFlag('early');
-  expect([FlagMgr.has('deployed'), FlagMgr.has('early'), FlagMgr.has('early', true)]).toEqual([
-    true,
-    false,
-    true,
-  ]);
+  expect([has('deployed'), has('early'), has('early', true)]).toEqual([true, false, true]);
 
   const after = (info: SessionInfo | null) => {
     FlagMgr.parseFromSessionInfo(info);
@@ -24,5 +23,5 @@ test('deployed flags count until a session is known, then those of the user and 
   expect(after(session([], undefined))).toBe('c');
   expect(after({ token: { config: { flags: ['public'] } } } as SessionInfo)).toBe('public,c');
   expect(after(null)).toBe('deployed');
-  expect(FlagMgr.has('c', true)).toBe(false);
+  expect(has('c', true)).toBe(false);
 });

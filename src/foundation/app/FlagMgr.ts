@@ -2,7 +2,9 @@
  * Feature flags. Until a session is known the flags that were deployed with the app count, afterwards those of
  * the signed-in user and of the branch together.
  */
+
 import type { SessionInfo } from '../server/records';
+import type { FeatureFlag } from './FeatureFlag';
 
 type Flags = string[] | null | undefined;
 
@@ -13,7 +15,7 @@ class FlagManager {
   private useDeployed = true;
 
   /** `sessionOnly`: deployed flags do not count, whatever the state. */
-  has(flag: string, sessionOnly = false): boolean {
+  has(flag: FeatureFlag, sessionOnly = false): boolean {
     if (this.useDeployed && !sessionOnly) return this.deployed.has(flag);
     return this.user.has(flag) || this.branch.has(flag);
   }

@@ -1,8 +1,10 @@
 /** The "featureFlags" store: how independently built bundles ask for a flag. */
+
 import { AdapterStore, adapterStore } from './adapterStore';
+import type { FeatureFlag } from './FeatureFlag';
 
 export interface FeatureFlagsAdapter {
-  has(flag: string): boolean;
+  has(flag: FeatureFlag): boolean;
 }
 
 export const featureFlagsStore = adapterStore<FeatureFlagsAdapter>(

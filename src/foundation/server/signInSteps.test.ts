@@ -15,7 +15,7 @@ import { authMgr } from './session/authMgr';
 import { startUp } from './session/startUp';
 
 const accepted = vi.hoisted(() => vi.fn());
-vi.mock('./exceptions/TermsConfirmationDialog', () => ({
+vi.mock('~/signin/legal/TermsConfirmationDialog', () => ({
   TermsConfirmationDialog: class {
     constructor({ onAccept }: { onAccept(): void }) {
       onAccept();

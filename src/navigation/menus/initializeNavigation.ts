@@ -1,10 +1,12 @@
 /** Starts the client's navigation: the mega menu above the pages, or the side menu. */
+
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import type { ClientSidebar } from '../shell/sidebar/ClientSidebar';
 
 export const isMegaMenuEnabled = (): boolean =>
-  !!we.authMgr.getUser() && App.isWeb && we.authMgr.hasFlag('intranet_mega_menu');
+  !!we.authMgr.getUser() && App.isWeb && we.authMgr.hasFlag(FeatureFlag.INTRANET_MEGA_MENU);
 
 export async function initializeNavigation(page: StackEntry | null) {
   if (isMegaMenuEnabled()) await initializeHorizontalNavigation();

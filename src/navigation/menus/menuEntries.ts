@@ -1,5 +1,7 @@
 /** The user's own entries: profile, bookmarks, groups, channels and settings. */
+
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { MenuEntry } from './MenuEntry';
 
 const isCompactIOS = () => App.isIOS && App.isCompact;
@@ -29,7 +31,7 @@ export function getPersonalEntries(): MenuEntry[] {
   const entries: MenuEntry[] = [];
   const hasRoom = () => !showsIconsOnly() || entries.length < 2;
 
-  if (!authMgr.hasFlag('no_bookmarking'))
+  if (!authMgr.hasFlag(FeatureFlag.NO_BOOKMARKING))
     entries.push({
       id: 'bookmarks',
       config: { icon: '{' },
@@ -43,7 +45,7 @@ export function getPersonalEntries(): MenuEntry[] {
       title: i18n.get('settings.groups.manage'),
       link: asPage('/settings/groups'),
     });
-  if (authMgr.hasFlag('preview_channel_subscriptions') && hasRoom())
+  if (authMgr.hasFlag(FeatureFlag.PREVIEW_CHANNEL_SUBSCRIPTIONS) && hasRoom())
     entries.push({
       id: 'channels',
       config: { icon: 'A' },

@@ -1,9 +1,11 @@
 /** Menu entries as links, for the component screens: address and attributes, classes, unread badge and clicks. */
+
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import uiUtil from '~/ui/util/ui';
 import { type MenuItem, SidebarChannelListMode } from './MenuItem';
-import { folderAddress, installationTarget } from './menuLinkTarget';
+import { getFolderPath, installationTarget } from './menuLinkTarget';
 import { onMenuClick } from './onMenuClick';
 import { unreadLabel, unreadText } from './unreadCount';
 import { unreadManager } from './unreadManager';
@@ -60,7 +62,7 @@ export function getMenuItemLinkProps(item: MenuItem): MenuItemLinkProps {
   if (nodeType === MenuNodeType.FOLDER) {
     const attrs = {
       ...common,
-      href: folderAddress(id, restrictedPluginId),
+      href: getFolderPath(id, restrictedPluginId),
       'data-plugin-type': pluginId || restrictedPluginId || null,
       'data-page-id': `${restrictedPluginId || 'menu'}-${id}`,
     };
@@ -111,7 +113,9 @@ export const isNewsFolder = (item: MenuItem) => item.restrictedPluginId === 'new
 
 /** Some branches use folders only to group what is in them. */
 export const isFolderClickable = (item: MenuItem) =>
-  !item.hasChildren || isNewsFolder(item) || !we.authMgr.hasFlag('intranet_mega_menu_folder_clickability');
+  !item.hasChildren ||
+  isNewsFolder(item) ||
+  !we.authMgr.hasFlag(FeatureFlag.INTRANET_MEGA_MENU_FOLDER_CLICKABILITY);
 
 export const isLeafMenuItem = (item: MenuItem) =>
   !item.hasChildren || item.sidebarChannelList === SidebarChannelListMode.NEVER;

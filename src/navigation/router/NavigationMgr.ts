@@ -2,7 +2,9 @@
  * `NavigationMgr`, the app's one router: from an address to a page on screen (`Router`), the pages and overlays
  * there (`PageStack`, `OverlayStack`), and here the start of the shell around them.
  */
+
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { logger } from '~/foundation/app/logger';
 import type { NavigationManager, NavigationOptions } from '~/foundation/app/navigationGlobals';
 import { setNavigation } from '~/foundation/app/navigationStore';
@@ -56,8 +58,8 @@ export class NavigationMgr extends Router implements NavigationManager {
   shouldLoadClientToolbar(): boolean {
     if (!App.isMobile) return false;
     const { authMgr } = we;
-    if (authMgr.getUser() && authMgr.hasFlag('preview_client_toolbar')) return true;
-    return !!we.isPublic && authMgr.hasFlag('preview_client_toolbar_public');
+    if (authMgr.getUser() && authMgr.hasFlag(FeatureFlag.PREVIEW_CLIENT_TOOLBAR)) return true;
+    return !!we.isPublic && authMgr.hasFlag(FeatureFlag.PREVIEW_CLIENT_TOOLBAR_PUBLIC);
   }
 
   renderToolbar() {

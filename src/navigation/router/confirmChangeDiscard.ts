@@ -7,17 +7,16 @@ const later = (action: unknown) => () => {
 };
 
 export function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
-  const text = (key: string) => we.i18n.get(`dialog.discard.${key}`);
   const open = ({ Dialog }: typeof import('~/ui/widgets/dialog/Dialog')) =>
     new Dialog(
       {
         type: 'confirm',
         cssClass: 'wide',
-        headline: text('headline'),
-        content: text('content'),
-        okButtonText: text('ok'),
+        headline: we.i18n.get('dialog.discard.headline'),
+        content: we.i18n.get('dialog.discard.content'),
+        okButtonText: we.i18n.get('dialog.discard.ok'),
         okButtonClass: 'negative',
-        cancelButtonText: text('cancel'),
+        cancelButtonText: we.i18n.get('dialog.discard.cancel'),
       },
       later(onOk),
       later(onCancel),

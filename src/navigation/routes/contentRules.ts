@@ -73,11 +73,11 @@ async function openRoutedPage({ segments, data, show }: Visit): Promise<boolean>
 }
 
 async function openDirectory({ show }: Visit, { idParameter, address }: ContentPath): Promise<boolean> {
-  if (we.authMgr.hasFlag('new_employee_dir')) {
+  if (we.authMgr.hasFlag(FeatureFlag.NEW_EMPLOYEE_DIR)) {
     const { EmployeeDirectoryPage } = await import('~/user/directory/EmployeeDirectoryPage');
     return show(new EmployeeDirectoryPage(), idParameter, address);
   }
-  if (we.authMgr.hasFlag('preview_employee_directory_search_desktop')) {
+  if (we.authMgr.hasFlag(FeatureFlag.PREVIEW_EMPLOYEE_DIRECTORY_SEARCH_DESKTOP)) {
     const { SearchableDirectoryPage } = await import('~/user/directory/SearchableDirectoryPage');
     return show(new SearchableDirectoryPage(), idParameter, address);
   }

@@ -1,7 +1,6 @@
 /** Who is not signed in, or has a step of the sign-in still to take, gets the sign-in whatever the address. */
 import { App } from '~/foundation/app/App';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
-import { loadSignIn } from '~/signin/loadSignIn';
 import type { RuleGroup } from './Visit';
 import { rememberWantedPage } from './wantedPage';
 
@@ -14,5 +13,6 @@ export const signInGate: RuleGroup = async ({ path, segments: [first], show }) =
   if (first && first !== 'login') rememberWantedPage(path);
   if (needsPassword) LocalStore.setItem('login_view', 'change_password');
   if (needsProfile) LocalStore.setItem('login_view', 'complete_profile');
+  const { loadSignIn } = await import('~/signin/loadSignIn');
   return show(await loadSignIn(), undefined, '/');
 };

@@ -1,5 +1,7 @@
 /** The user's own screens: profile, editor, notifications, apps, settings and what they have kept. */
+
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { loadUserList } from './postPages';
 import { pathOf, type RuleGroup, type Visit } from './Visit';
@@ -26,11 +28,11 @@ export const signedInRules: RuleGroup = async visit => {
     if (isLaunchpadEnabled()) return show(LaunchpadPage, { asPage }, pathOf('/launchpad', asPage && 'page'));
   }
   if (first === 'settings') return settingsRules(visit);
-  if (first === 'bookmarks' && !hasFlag('no_bookmarking')) {
+  if (first === 'bookmarks' && !hasFlag(FeatureFlag.NO_BOOKMARKING)) {
     const { bookmarksPage } = await import('~/news/bookmarks/BookmarksPage');
     return show(bookmarksPage, { asPage }, '/bookmarks');
   }
-  if (first === 'achievements' && hasFlag('preview_achievements')) {
+  if (first === 'achievements' && hasFlag(FeatureFlag.PREVIEW_ACHIEVEMENTS)) {
     const { achievementsPage } = await import('~/user/achievements/AchievementsPage');
     return show(achievementsPage, { asPage }, '/achievements');
   }
@@ -63,7 +65,11 @@ async function settingsRules(visit: Visit): Promise<boolean> {
   const [, section, last] = segments;
   const asPage = last === 'page';
 
-  if (section === 'channels' && App.isMobile && we.authMgr.hasFlag('preview_channel_subscriptions')) {
+  if (
+    section === 'channels' &&
+    App.isMobile &&
+    we.authMgr.hasFlag(FeatureFlag.PREVIEW_CHANNEL_SUBSCRIPTIONS)
+  ) {
     const { channelManager } = await import('~/news/channels/ChannelManager');
     return show(channelManager, { asPage }, pathOf('/settings/channels', asPage && 'page'));
   }

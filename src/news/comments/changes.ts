@@ -9,8 +9,6 @@ import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CommentsRenderer } from './CommentsRenderer';
 import type { TranslationKind } from './footer';
 
-const getText = (name: string) => we.i18n.get(`rendering.comments.${name}`);
-
 function setLabel(comment: HTMLElement, status: 'active' | 'unpublished' | 'deleted') {
   const label = we.i18n.get(`rendering.comments.status.${status}`, [comment.dataset.author ?? '']);
   comment.setAttribute('aria-label', label);
@@ -26,7 +24,7 @@ export function _onChangeTranslation(this: CommentsRenderer, kind: TranslationKi
   if (!call) return;
 
   const content = [...link.childNodes];
-  link.textContent = `${getText(`actions.${kind}`)} ...`;
+  link.textContent = `${we.i18n.get(`rendering.comments.actions.${kind}`)} ...`;
   new Spinner({ parent: link }, { width: 1, radius: 3, length: 2, lines: 9, color: '#aaa' });
   comment.classList.add('loading');
   const { renderToken } = this;
@@ -67,7 +65,11 @@ export function _onChangePublish(
 ) {
   const { setBtnLoading, defaultOnError } = uiUtil;
   const record = this._commentsByID.get(id);
-  if (!record || !setBtnLoading(item, true, getText(`actions.${choice}.loading`), true)) return;
+  if (
+    !record ||
+    !setBtnLoading(item, true, we.i18n.get(`rendering.comments.actions.${choice}.loading`), true)
+  )
+    return;
   const { renderToken } = this;
   const { parentID } = this.options;
   linksStore
@@ -98,14 +100,21 @@ export function _onDelete(this: CommentsRenderer, comment: HTMLElement, id: Id) 
     const dialog = new Dialog(
       {
         type: 'confirm',
-        headline: getText(`actions.${name}`),
-        content: getText(`actions.${name}.descr`),
-        cancelButtonText: getText(`actions.${name}.cancel`),
-        okButtonText: getText(`actions.${name}.ok`),
+        headline: we.i18n.get(`rendering.comments.actions.${name}`),
+        content: we.i18n.get(`rendering.comments.actions.${name}.descr`),
+        cancelButtonText: we.i18n.get(`rendering.comments.actions.${name}.cancel`),
+        okButtonText: we.i18n.get(`rendering.comments.actions.${name}.ok`),
         okButtonClass: 'negative',
         autoHide: false,
       },
-      () => deleteComment(this, comment, id, dialog, getText(`actions.${name}.ok.loading`)),
+      () =>
+        deleteComment(
+          this,
+          comment,
+          id,
+          dialog,
+          we.i18n.get(`rendering.comments.actions.${name}.ok.loading`),
+        ),
       () => dialog.hide(),
     );
   };

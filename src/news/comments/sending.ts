@@ -6,8 +6,6 @@ import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { threadsWithForm } from './composing';
 import { saveDraft } from './drafts';
 
-const getText = (name: string) => we.i18n.get(`rendering.comments.compose.${name}`);
-
 export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Event) {
   event.preventDefault();
   const { setBtnLoading, defaultOnError } = uiUtil;
@@ -19,8 +17,8 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
   const id = edited?.id ?? parentID;
   if (!form || !field || !id) return;
   const text = field.value.trim();
-  if (!text) return defaultOnError(getText('submit.error'));
-  if (!setBtnLoading(button, true, getText('submit.loading'), true)) return;
+  if (!text) return defaultOnError(we.i18n.get('rendering.comments.compose.submit.error'));
+  if (!setBtnLoading(button, true, we.i18n.get('rendering.comments.compose.submit.loading'), true)) return;
 
   field.readonly(true);
   const image = this[`${kind}ImageData`];

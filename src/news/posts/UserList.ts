@@ -112,7 +112,7 @@ export class UserList implements Page {
       .always(() => this.spinner?.wrapper.remove())
       .done(page => {
         if (!page?.data) return this.onError({});
-        this.draw(page.data);
+        this.renderContent(page.data);
         if (page.total > this.offset && page.data.length) this.watch();
         else this.stopWatching();
         setTimeout(() => {
@@ -158,7 +158,7 @@ export class UserList implements Page {
     if (this.scroller?.classList.contains('more')) this.watch();
   }
 
-  private draw(entries: LikeEntry[]) {
+  private renderContent(entries: LikeEntry[]) {
     this.scroller?.append(...entries.map(createEntry));
     for (const { user } of entries) if (user) we.cacheMgr.saveUser(user);
     this.offset += entries.length;

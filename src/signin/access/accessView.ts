@@ -33,7 +33,6 @@ export interface AccessView {
   fields: Record<string, FloatingLabelField>;
 }
 
-const text = (key: string) => we.i18n.get(`signin.${key}`);
 /** Addresses have two names; both are spoken of in the same way. */
 const toTextKey = (slug: string) => (/^emails[./]primary$/.test(slug) ? 'email' : slug);
 
@@ -46,23 +45,29 @@ export function renderAccessView(name: AccessViewName, options: AccessViewOption
   const fields: AccessView['fields'] = {};
   for (const input of options.inputs ?? []) {
     const key = `${name}.field.${toTextKey(input.slug)}`;
-    const texts = { placeholder: text(`${key}.placeholder`), label: text(`${key}.label`) };
+    const texts = {
+      placeholder: we.i18n.get(`signin.${key}.placeholder`),
+      label: we.i18n.get(`signin.${key}.label`),
+    };
     fields[input.slug] = new FloatingLabelField({ ...texts, ...input, name: input.slug }, form);
   }
   for (const { slug, className, action } of options.buttons ?? []) {
     const classes = ['clickable', className].filter(Boolean).join(' ');
     // The Enter key in a field clicks it as well.
     const button = createEl('button', classes, null, { type: 'submit' }, form);
-    button.textContent = text(`${name}.button.${slug}`);
+    button.textContent = we.i18n.get(`signin.${name}.button.${slug}`);
     button.addEventListener('click', event => action(form, name, event));
   }
-  createEl('div', 'help', uiUtil.sanitize(text('help')), null, widget);
+  createEl('div', 'help', uiUtil.sanitize(we.i18n.get('signin.help')), null, widget);
   void _addLegalLinks(widget);
   return { widget, form, fields };
 }
 
 function renderHead(name: AccessViewName, options: AccessViewOptions, widget: HTMLElement) {
-  const { title = text(`${name}.title`), description = text(`${name}.description`) } = options;
+  const {
+    title = we.i18n.get(`signin.${name}.title`),
+    description = we.i18n.get(`signin.${name}.description`),
+  } = options;
   const logo = { role: 'img', 'aria-label': we.i18n.get('app.title') };
   createEl('div', 'logo', null, logo, widget).style.backgroundImage = 'url("/img/logo_en.png")';
   if (title.trim()) createEl('h2', 'view-title', title, { 'aria-level': 1 }, widget);

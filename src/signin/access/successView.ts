@@ -4,7 +4,6 @@ import { domUtil } from '~/foundation/app/domUtil';
 import uiUtil from '~/ui/util/ui';
 
 const { createEl } = domUtil;
-const text = (key: string, args?: unknown[]) => we.i18n.get(`signin.success.${key}`, args);
 
 /** Opens in a new window, and by the browser alone. */
 const renderLink = (href: string, parent: HTMLElement, classes = '') =>
@@ -25,11 +24,13 @@ export function renderSuccess(): HTMLElement {
 
   const appTitle = we.i18n.get('app.title');
   const webAddress = we.authMgr.getWebURL();
-  renderParagraph(text('description.button.state'), container);
+  renderParagraph(we.i18n.get('signin.success.description.button.state'), container);
   const address = App.isMobile ? '/openlink/' : (uiUtil.sanitizeURL(webAddress) ?? '/');
-  renderLink(address, container, 'open-app').textContent = text('description.button', [appTitle]);
+  renderLink(address, container, 'open-app').textContent = we.i18n.get('signin.success.description.button', [
+    appTitle,
+  ]);
   if (App.isMobile) {
-    const hint = text('description.button.below', [uiUtil.encodeHTML(webAddress)]);
+    const hint = we.i18n.get('signin.success.description.button.below', [uiUtil.encodeHTML(webAddress)]);
     renderParagraph(hint, container, 'button-below');
   }
   return container;
@@ -46,8 +47,15 @@ function renderStores(container: HTMLElement) {
     // Not every company has its app in both stores.
     if (!link) continue;
     const src = `/access/img/${image}_badge_${language}.png`;
-    createEl('img', null, null, { src, alt: text(`badge.${key}`) }, renderLink(link, badges));
+    createEl(
+      'img',
+      null,
+      null,
+      { src, alt: we.i18n.get(`signin.success.badge.${key}`) },
+      renderLink(link, badges),
+    );
   }
   const links = stores.map(({ link }) => link);
-  if (links.every(Boolean)) renderParagraph(text('description.links', links), container);
+  if (links.every(Boolean))
+    renderParagraph(we.i18n.get('signin.success.description.links', links), container);
 }

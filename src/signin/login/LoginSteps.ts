@@ -146,13 +146,15 @@ export abstract class LoginSteps extends LoginPage {
 
   private showResetDone(email: string) {
     const mode = loginFlags.isReworked ? 'signin' : 'login';
-    const text = (key: string, args?: string[]) => we.i18n.get(`${mode}.reset.${key}`, args);
+    const isSignIn = mode === 'signin';
     this.views.login_reset_done = {
-      text: mode === 'signin' ? text('done.header') : undefined,
-      description: text('done.title', [uiUtil.encodeHTML(email) ?? '']),
+      text: isSignIn ? we.i18n.get('signin.reset.done.header') : undefined,
+      description: we.i18n.get(isSignIn ? 'signin.reset.done.title' : 'login.reset.done.title', [
+        uiUtil.encodeHTML(email) ?? '',
+      ]),
       buttons: [
         {
-          text: text(mode === 'signin' ? 'back' : 'done.back'),
+          text: we.i18n.get(isSignIn ? 'signin.reset.back' : 'login.reset.done.back'),
           action: event => this.showView(mode, event),
         },
       ],

@@ -1,22 +1,22 @@
 /** The branch's flags that change the login page. Before any session those of the built app count. */
-const has = (flag: string) => we.authMgr.hasFlag(flag);
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 
 export const loginFlags = {
   /** People sign in with an identifier, and can recover and change their password here. */
   get isReworked() {
-    return has('preview_signin_rework');
+    return we.authMgr.hasFlag(FeatureFlag.PREVIEW_SIGNIN_REWORK);
   },
   /** The identifier is the e-mail address. */
   get usesEmail() {
-    return has('preview_signin_rework_email');
+    return we.authMgr.hasFlag(FeatureFlag.PREVIEW_SIGNIN_REWORK_EMAIL);
   },
   /** New people complete their profile here, and nothing typed is remembered. */
   get completesProfile() {
-    return has('preview_signin_rework_complete_profile');
+    return we.authMgr.hasFlag(FeatureFlag.PREVIEW_SIGNIN_REWORK_COMPLETE_PROFILE);
   },
   /** An access code alone is enough. */
   get usesSimpleCode() {
-    return has('preview_simple_code_login');
+    return we.authMgr.hasFlag(FeatureFlag.PREVIEW_SIMPLE_CODE_LOGIN);
   },
   /** A new password comes by mail instead of a recovery code. */
   get resetsByMail() {

@@ -7,8 +7,6 @@ import type { ButtonDescriptor, FieldDescriptor, LoginActions, LoginView, ViewNa
 import { loginFlags } from './loginFlags';
 import { renderButton } from './renderView';
 
-const text = (key: string) => we.i18n.get(key);
-
 const noCorrections = {
   autocomplete: 'off',
   autocorrect: 'off',
@@ -18,33 +16,33 @@ const noCorrections = {
 
 /** A field whose texts stand under one key. */
 const titled = (key: string, field: FieldDescriptor): FieldDescriptor => ({
-  title: text(`${key}.title`),
-  placeholder: text(`${key}.placeholder`),
+  title: we.i18n.get(`${key}.title`),
+  placeholder: we.i18n.get(`${key}.placeholder`),
   ...field,
 });
 
 const emailField = (key = 'login.email'): FieldDescriptor => ({
   type: 'email',
-  placeholder: text(`${key}.placeholder`),
+  placeholder: we.i18n.get(`${key}.placeholder`),
   autocomplete: 'email',
 });
 
 const codeField = (key: string): FieldDescriptor => ({
   type: 'text',
-  placeholder: text(`${key}.placeholder`),
+  placeholder: we.i18n.get(`${key}.placeholder`),
   ...noCorrections,
 });
 
 const submit = (key: string, action: ButtonDescriptor['action']): ButtonDescriptor => ({
   type: 'submit',
-  text: text(key),
+  text: we.i18n.get(key),
   action,
 });
 
 /** Leads to another view. */
 const link = (page: LoginActions, key: string, view: ViewName, cssClass?: string): ButtonDescriptor => ({
   asLink: true,
-  text: text(key),
+  text: we.i18n.get(key),
   cssClass,
   action: event => page.showView(view, event),
 });
@@ -67,7 +65,7 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
   signin: page => {
     const { usesEmail, resetsByMail } = loginFlags;
     return {
-      text: text('signin.hint'),
+      text: we.i18n.get('signin.hint'),
       inputs: {
         identifier: usesEmail
           ? titled('signin.identifier.email', { type: 'email', autocomplete: 'username' })
@@ -90,7 +88,7 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
   },
 
   recover: page => ({
-    text: text('recover.hint'),
+    text: we.i18n.get('recover.hint'),
     inputs: {
       identifier: titled('recover.identifier', { type: 'text', ...noCorrections }),
       recoveryCode: titled('recover.recovery-code', {
@@ -110,8 +108,8 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
     const isEnforced = LocalStore.getItem('enforce-change-password');
     LocalStore.setItem('enforce-change-password', null);
     return {
-      text: text(isFirst ? 'recover.password.hint.forced' : 'recover.password.hint'),
-      description: isEnforced ? text('recover.password.description') : undefined,
+      text: we.i18n.get(isFirst ? 'recover.password.hint.forced' : 'recover.password.hint'),
+      description: isEnforced ? we.i18n.get('recover.password.description') : undefined,
       inputs: {
         password: titled('recover.password', {
           type: 'password',
@@ -124,7 +122,7 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
   },
 
   simple_code: page => ({
-    text: text('signup.simplecode.hint'),
+    text: we.i18n.get('signup.simplecode.hint'),
     inputs: { code: codeField('signup.simplecode') },
     buttons: [
       submit('signup.simplecode.submit', page._submitSimpleCodeLogin),
@@ -133,10 +131,10 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
   }),
 
   signup: page => ({
-    text: text('signup.choose'),
+    text: we.i18n.get('signup.choose'),
     buttons: [
-      { text: text('signup.email'), action: event => page.showView('signup_email', event) },
-      { text: text('signup.code'), action: event => page.showView('signup_code', event) },
+      { text: we.i18n.get('signup.email'), action: event => page.showView('signup_email', event) },
+      { text: we.i18n.get('signup.code'), action: event => page.showView('signup_code', event) },
     ],
   }),
 
@@ -171,7 +169,7 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
     const confirmsTerms = !!page.termsConfirmation;
     const field = (key: string, type: FieldDescriptor['type'], autocomplete: string): FieldDescriptor => ({
       type,
-      placeholder: text(`signup.profile.${key}.placeholder`),
+      placeholder: we.i18n.get(`signup.profile.${key}.placeholder`),
       autocomplete,
     });
     return {
@@ -189,7 +187,7 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
     const isReworked = loginFlags.isReworked && loginFlags.resetsByMail;
     const hasChooser = page.allows('signup_email') || page.allows('signup_code');
     return {
-      text: isReworked ? text('signin.reset.hint') : undefined,
+      text: isReworked ? we.i18n.get('signin.reset.hint') : undefined,
       inputs: {
         email: isReworked
           ? titled('signin.reset.identifier.email', { type: 'email', autocomplete: 'email' })
@@ -209,7 +207,7 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
       email: { ...emailField(), autocomplete: 'username' },
       password: {
         type: 'password',
-        placeholder: text('login.pw.placeholder'),
+        placeholder: we.i18n.get('login.pw.placeholder'),
         autocomplete: 'current-password',
       },
     },

@@ -24,9 +24,11 @@ export function toExceptionView(exception: StepException): SignInView {
 
 /** What asks for one thing alone also names it. */
 function withTextsOf({ id }: FormField, view: SignInView, action: string): SignInView {
-  const text = (key: string) => we.i18n.get(`new-signin.${view.id}_${id}_only.${key}`);
-  const texts = { title: text('title'), description: text('description') };
-  const localization = { en_US: { label: text(`button.${action}`) } };
+  const texts = {
+    title: we.i18n.get(`new-signin.${view.id}_${id}_only.title`),
+    description: we.i18n.get(`new-signin.${view.id}_${id}_only.description`),
+  };
+  const localization = { en_US: { label: we.i18n.get(`new-signin.${view.id}_${id}_only.button.${action}`) } };
   return {
     ...view,
     localization: { en_US: texts, ...view.localization },

@@ -46,7 +46,7 @@ export class SSOForm {
     confirmTerms?: ConfirmTerms,
     private readonly isLink = false,
   ) {
-    if (!we.authMgr.hasFlag('no_pre_sso_legal_confirm')) this.confirmTerms = confirmTerms;
+    if (!we.authMgr.hasFlag(FeatureFlag.NO_PRE_SSO_LEGAL_CONFIRM)) this.confirmTerms = confirmTerms;
     this.link = createSignOnURL(config);
   }
 

@@ -32,7 +32,6 @@ export const ErrorPage = {
 
   initUI(): HTMLElement {
     const kind = this.errorType === 'req-abort-bad-connection' ? this.errorType : 'req-abort-server-down';
-    const text = (key: string, args?: unknown[]) => we.i18n.get(key, args);
     const page = domUtil.createEl('div', 'page error');
     const content = domUtil.createEl('div', 'page-content scrolling', null, null, page);
     const scroller = domUtil.createEl('div', 'scroller', null, null, content);
@@ -44,13 +43,13 @@ export const ErrorPage = {
       { 'aria-hidden': 'true' },
       scroller,
     );
-    domUtil.createEl('h1', null, text(`error.page.headline.${kind}`), null, scroller);
-    domUtil.createEl('p', null, text(`error.${kind}`), null, scroller);
+    domUtil.createEl('h1', null, we.i18n.get(`error.page.headline.${kind}`), null, scroller);
+    domUtil.createEl('p', null, we.i18n.get(`error.${kind}`), null, scroller);
     this.renderContact(scroller, kind);
     const button = domUtil.createEl(
       'button',
       'light neutral',
-      text('error.page.button'),
+      we.i18n.get('error.page.button'),
       { type: 'button' },
       scroller,
     );

@@ -1,5 +1,5 @@
 /** The runtime adapter of the phone shell: native uploads, pickers, notices, dialogs and in-app tabs. */
-import { themeStore } from '~/ui/theme/themeStore';
+
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { i18nAdapterStore } from '../../state/i18n/i18nStore';
 import type { FileHandle } from '../FileHandle';
@@ -17,6 +17,7 @@ import { reportFailure } from '../reportFailure';
 import { type ShellEvent, type ShellTab, type ShellTabOptions, shellModule } from '../shell';
 import { WebRuntime } from '../web/WebRuntime';
 import { DEFAULT_RGBA, hexToRgba, luminance } from './colors';
+import { getTheme } from './getTheme';
 import { NativeTab } from './NativeTab';
 import { pickNativeFile } from './pickNativeFile';
 import { holdsNativeFile, uploadNatively } from './uploadNatively';
@@ -27,8 +28,8 @@ const LIGHT_FROM = 160;
 function getTabOptions({ basicAuth, ...options }: TabOptions): ShellTabOptions {
   const asksForSignIn = basicAuth ?? !options.basicAuthDisabled;
   const { get } = i18nAdapterStore.get();
-  const { colors, textColor } = themeStore.get();
-  const primary = hexToRgba(colors.clientPrimary);
+  const { colors, textColor } = getTheme();
+  const primary = hexToRgba(colors?.clientPrimary);
   const textTint = hexToRgba(textColor) ?? DEFAULT_RGBA;
   const signInDialog = {
     title: options.title,

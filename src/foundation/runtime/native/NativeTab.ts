@@ -1,9 +1,10 @@
 /** An in-app browser tab of the phone shell. */
-import { themeStore } from '~/ui/theme/themeStore';
+
 import { App } from '../../app/App';
 import type { RuntimeTab, TabClosed } from '../RuntimeAdapter';
 import type { ShellTab } from '../shell';
 import { DEFAULT_RGBA, hexToRgba } from './colors';
+import { getTheme } from './getTheme';
 
 export class NativeTab implements RuntimeTab {
   private closed = false;
@@ -46,7 +47,7 @@ export class NativeTab implements RuntimeTab {
   }
 
   async setRightButton({ icon, title, callback }: { icon: string; title: string; callback: () => void }) {
-    const tint = hexToRgba(themeStore.get().textColor) ?? DEFAULT_RGBA;
+    const tint = hexToRgba(getTheme().textColor) ?? DEFAULT_RGBA;
     this.tab.addButton({ icon, title, position: 'right', tint }, callback);
   }
 

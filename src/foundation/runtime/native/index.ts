@@ -3,7 +3,6 @@ import { App } from '../../app/App';
 import { zura } from '../../app/zura';
 import { NativeShell } from './NativeShell';
 
-export { applyBackwardsCompatibility, updateTheme } from '../backwardsCompatibility';
 export { NativeRuntime } from './NativeRuntime';
 export { pickNativeFile } from './pickNativeFile';
 

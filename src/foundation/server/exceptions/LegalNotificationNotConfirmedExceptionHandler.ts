@@ -59,10 +59,10 @@ async function showTermsConfirmation(
   answer: Deferred<unknown, unknown>,
 ) {
   const [{ TermsConfirmationDialog }, { LegalDocuments }] = await Promise.all([
-    import('./TermsConfirmationDialog'),
+    import('~/signin/legal/TermsConfirmationDialog'),
     import('~/signin/legal/LegalDocuments'),
   ]);
-  const confirmsBeforeSSO = authMgr.hasFlag('legal_sso_confirm') && !isInTheApp();
+  const confirmsBeforeSSO = authMgr.hasFlag(FeatureFlag.LEGAL_SSO_CONFIRM) && !isInTheApp();
   context.needsLogout = !isAppInitialized() || isInTheApp() || confirmsBeforeSSO;
   if (!isAppInitialized() && matchesApiCall('GET /auth/discover', context)) uncoverScreen();
 

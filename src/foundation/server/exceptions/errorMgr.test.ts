@@ -12,7 +12,7 @@ interface TermsOptions {
   onDeny(): void;
 }
 const dialogs = vi.hoisted(() => [] as TermsOptions[]);
-vi.mock('./TermsConfirmationDialog', () => ({
+vi.mock('~/signin/legal/TermsConfirmationDialog', () => ({
   TermsConfirmationDialog: class {
     constructor(options: TermsOptions) {
       dialogs.push(options);

@@ -15,12 +15,12 @@ import { startUp } from './startUp';
 const fetch = vi.spyOn(getRuntimeAdapter(), 'fetch');
 const answerWith = (body: unknown) => fetch.mockImplementation(async () => Response.json(body));
 
-const config = { flags: ['of_branch'], availableLocales: ['en_US'], defaultLocale: 'en_US' };
+const config = { flags: ['campaigns'], availableLocales: ['en_US'], defaultLocale: 'en_US' };
 const branch = { id: 'b', slug: 'k-vor', name: 'K-VOR', config };
 const user = {
   id: 'u',
   branch,
-  config: { flags: ['of_user'], locale: 'en_US' },
+  config: { flags: ['preview'], locale: 'en_US' },
   profile: {},
   rights: ['ACCESS_ADMIN'],
 } as unknown as User;
@@ -38,7 +38,7 @@ afterEach(() => void vi.useRealTimers());
 
 test('a full session brings its user and flags, survives a reload, and ends with an answer without user', async () => {
   authMgr._applySessionInfo(signedIn);
-  expect([authMgr.getUserId(), authMgr.hasFlag('of_user'), authMgr.hasFlag('of_branch')]).toEqual([
+  expect([authMgr.getUserId(), authMgr.hasFlag('preview'), authMgr.hasFlag('campaigns')]).toEqual([
     'u',
     true,
     true,
@@ -64,11 +64,11 @@ test('a full session brings its user and flags, survives a reload, and ends with
 });
 
 test('a session with an open step is kept for the next start, and gives way to the former one when dropped', () => {
-  FlagMgr.setDeployedFlags(['deployed']);
+  FlagMgr.setDeployedFlags(['custom_css']);
   authMgr.applyTemporarySessionInfo({ sessionID: 't' });
   expect([authMgr.hasUser(), authMgr.getUser()]).toEqual([true, undefined]);
   authMgr._applySessionInfo(LocalStore.getItem('sessionInfo'));
-  expect([authMgr.getSessionID(), authMgr.hasFlag('deployed')]).toEqual(['t', true]);
+  expect([authMgr.getSessionID(), authMgr.hasFlag('custom_css')]).toEqual(['t', true]);
   authMgr.resetTemporarySessionInfo();
   expect(authMgr.hasUser()).toBe(false);
 

@@ -3,7 +3,7 @@ import { FeatureFlag } from '../../app/FeatureFlag';
 import { FlagMgr } from '../../app/FlagMgr';
 import { getUser } from './state';
 
-export const hasFlag = (flag: string): boolean => FlagMgr.has(flag);
+export const hasFlag = (flag: FeatureFlag): boolean => FlagMgr.has(flag);
 
 /** With a list, whether it grants the right; without, whether the user holds it everywhere. */
 export const hasRight = (right: string, rights?: string[] | null): boolean =>

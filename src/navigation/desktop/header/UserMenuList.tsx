@@ -15,14 +15,13 @@ export interface UserMenuListProps {
 }
 
 /** Without markup, and empty where the app has no such text. */
-const getText = (key: string): string =>
-  uiUtil.decodeHTML(uiUtil.sanitize(we.i18n.get(key, [], ''), 'flat')) ?? '';
+const toPlainText = (markup: string): string => uiUtil.decodeHTML(uiUtil.sanitize(markup, 'flat')) ?? '';
 
 function getEntries(): MenuEntry[] {
   const profile = getProfileEntry();
   const entries = getPersonalEntries();
   // The picture that opened the list does not say so.
-  if (profile) entries.unshift({ ...profile, title: getText('menu.profile') });
+  if (profile) entries.unshift({ ...profile, title: toPlainText(we.i18n.get('menu.profile', [], '')) });
   if (we.authMgr.hasRight(AccessRight.ACCESS_ADMIN))
     entries.push({ id: 'admin', config: { icon: IconChar.key }, link: '/admin' });
   return [...entries, { id: 'logout', config: { icon: IconChar.logout } }];
@@ -47,7 +46,7 @@ export function UserMenuList({ setIsComponentVisible, menuOpen }: UserMenuListPr
     <ListStyled
       className={menuOpen ? 'menu-list open' : 'menu-list'}
       role="menu"
-      aria-label={getText('menu.title')}
+      aria-label={toPlainText(we.i18n.get('menu.title', [], ''))}
       onKeyDown={moveByKey}
     >
       {entries.map(({ id, title, link, marker, config }) => (
@@ -62,7 +61,7 @@ export function UserMenuList({ setIsComponentVisible, menuOpen }: UserMenuListPr
             onClick={open}
           >
             <Icon char={config?.icon} />
-            {title || getText(`menu.${id}`)}
+            {title || toPlainText(we.i18n.get(`menu.${id}`, [], ''))}
           </a>
         </li>
       ))}

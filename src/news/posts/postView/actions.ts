@@ -1,5 +1,7 @@
 /** What readers do with a post: like it, keep it, write below it, pass it on, and say that they have read it. */
+
 import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { ApiCall } from '~/foundation/server/api';
 import type { BookmarkEntry } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
@@ -14,7 +16,7 @@ const THANKS_DURATION = 1000;
 type Action = (page: LegacyPostPage, button: HTMLElement) => unknown;
 const actions: Record<string, Action> = {
   'action-like': (page, button) => page._onLikeClick(button),
-  'action-bookmark': page => !we.authMgr.hasFlag('no_bookmarking') && page._onBookmarkClick(),
+  'action-bookmark': page => !we.authMgr.hasFlag(FeatureFlag.NO_BOOKMARKING) && page._onBookmarkClick(),
   'action-comment': writeComment,
   'action-share': page => page._onShareClick().catch(defaultOnError),
   'action-acknowledge': acknowledge,

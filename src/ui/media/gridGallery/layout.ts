@@ -47,14 +47,13 @@ export interface LayoutOptions {
 
 const MIN_FIRST_RATIO = 1.333;
 const ASSUMED_SIDE = 1000;
-const AUDIO_PLAYER_FLAG = 'preview_audio_viewer';
 
 export const getMinAspectRatio = () => (App.isCompact ? 3 : 4);
 
 function getAspectRatio(item: GridGalleryItem): number {
   if (item.type === 'video') return MediaServerImage.RATIO_16_9;
   const isPlayer = item.type === 'attachment' && isAudioAttachment(item.el);
-  if (isPlayer && we.authMgr?.hasFlag(AUDIO_PLAYER_FLAG)) return getMinAspectRatio();
+  if (isPlayer && we.authMgr?.hasFlag(FeatureFlag.PREVIEW_AUDIO_VIEWER)) return getMinAspectRatio();
   return item.aspectRatio || (item.width || ASSUMED_SIDE) / (item.height || ASSUMED_SIDE);
 }
 

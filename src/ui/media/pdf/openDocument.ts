@@ -1,5 +1,7 @@
 /** The PDF renderer. It reads documents in a worker of its own and loads when the first one is opened. */
+
 import { AnnotationMode, GlobalWorkerOptions, getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { secureMediaUrlRegex } from '../MediaServerImage';
 
@@ -18,12 +20,12 @@ export interface PdfDocument {
   /** Width by height of the first page; most documents have pages of one size. */
   ratio: number;
   /** Draws a page so many device pixels wide, unless the signal ends it before. */
-  draw(pageNumber: number, width: number, signal: AbortSignal): Promise<HTMLCanvasElement>;
+  renderPage(pageNumber: number, width: number, signal: AbortSignal): Promise<HTMLCanvasElement>;
 }
 
 /** `signal` closes the document. */
 export async function openDocument(url: string, signal: AbortSignal): Promise<PdfDocument> {
-  const withCredentials = FlagMgr.has('secure_media_cookie') && secureMediaUrlRegex.test(url);
+  const withCredentials = FlagMgr.has(FeatureFlag.SECURE_MEDIA_COOKIE) && secureMediaUrlRegex.test(url);
   const loading = getDocument({ url, withCredentials, isEvalSupported: false, ...dataUrls });
   signal.addEventListener('abort', () => void loading.destroy());
   const pdf = await loading.promise;
@@ -31,7 +33,7 @@ export async function openDocument(url: string, signal: AbortSignal): Promise<Pd
   return {
     numPages: pdf.numPages,
     ratio: width / height,
-    async draw(pageNumber, width, signal) {
+    async renderPage(pageNumber, width, signal) {
       const page = await pdf.getPage(pageNumber);
       signal.throwIfAborted();
       const scale = width / page.getViewport({ scale: 1 }).width;

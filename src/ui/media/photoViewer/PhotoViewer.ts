@@ -19,7 +19,6 @@ export class PhotoViewer extends Viewer {
   private readonly images: GalleryImage[];
 
   constructor(images: GalleryImage[], options: PhotoViewerOptions) {
-    const text = (control: string) => we.i18n.get(`PhotoSwipe.controls.${control}`);
     super({
       ...options,
       dataSource: images.map(image => ({
@@ -28,10 +27,10 @@ export class PhotoViewer extends Viewer {
         height: image.h,
         alt: decodeHTML(sanitize(image.title, 'flat')) || we.i18n.get('media.image'),
       })),
-      closeTitle: text('close'),
-      zoomTitle: text('zoom'),
-      arrowPrevTitle: text('previous'),
-      arrowNextTitle: text('next'),
+      closeTitle: we.i18n.get('PhotoSwipe.controls.close'),
+      zoomTitle: we.i18n.get('PhotoSwipe.controls.zoom'),
+      arrowPrevTitle: we.i18n.get('PhotoSwipe.controls.previous'),
+      arrowNextTitle: we.i18n.get('PhotoSwipe.controls.next'),
       bgOpacity: 1,
       // On larger screens no picture lies under the buttons and the caption.
       paddingFn: ({ x }) => ({ top: x < 600 ? 0 : 60, bottom: x < 600 ? 0 : 60, left: 0, right: 0 }),
@@ -40,8 +39,11 @@ export class PhotoViewer extends Viewer {
     this.images = images;
     this.on('uiRegister', () => {
       if (options.fullscreenEl && document.fullscreenEnabled)
-        this.addButton('fullscreen', text('fullscreen'), fullscreenIcon, () => this.toggleFullscreen());
-      if (options.shareEl) this.addButton('share', text('share'), shareIcon, () => this.share());
+        this.addButton('fullscreen', we.i18n.get('PhotoSwipe.controls.fullscreen'), fullscreenIcon, () =>
+          this.toggleFullscreen(),
+        );
+      if (options.shareEl)
+        this.addButton('share', we.i18n.get('PhotoSwipe.controls.share'), shareIcon, () => this.share());
       this.ui?.registerElement({ name: 'caption', appendTo: 'root', onInit: box => this.showCaptions(box) });
     });
     this.on('afterInit', () => {

@@ -6,13 +6,11 @@ type PickerLocale = Exclude<DatePickerProps['locale'], string | undefined>;
 const months = ['jan', 'feb', 'mar', 'apr', 'may', 'jun', 'jul', 'aug', 'sep', 'oct', 'nov', 'dec'];
 const weekdays = ['sunday', 'monday', 'tuesday', 'wednesday', 'thursday', 'friday', 'saturday'];
 
-const read = (name: string) => we.i18n.get(`widget.calendar.${name}`);
-
 export function getCalendarTexts() {
   const isEnglish = we.i18n.getClientLanguage().key === 'en';
-  const monthNames = months.map(read);
-  const dayNames = weekdays.map(read);
-  const shortDayNames = weekdays.map(name => read(name.slice(0, 3)));
+  const monthNames = months.map(month => we.i18n.get(`widget.calendar.${month}`));
+  const dayNames = weekdays.map(day => we.i18n.get(`widget.calendar.${day}`));
+  const shortDayNames = weekdays.map(day => we.i18n.get(`widget.calendar.${day.slice(0, 3)}`));
   const fullDate = () => (isEnglish ? 'EEEE, MMMM d, yyyy' : 'EEEE, d. MMMM yyyy');
   const locale = {
     options: { weekStartsOn: isEnglish ? 0 : 1 },
@@ -26,7 +24,7 @@ export function getCalendarTexts() {
   return {
     // The library reads nothing else of a locale where no date is typed.
     locale: locale as unknown as PickerLocale,
-    previousMonth: read('previous-month'),
-    nextMonth: read('next-month'),
+    previousMonth: we.i18n.get('widget.calendar.previous-month'),
+    nextMonth: we.i18n.get('widget.calendar.next-month'),
   };
 }

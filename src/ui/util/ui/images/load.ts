@@ -1,15 +1,14 @@
 /** Loads the pictures of inserted markup and gives each the size that the screen has room for. */
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { MediaServerImage, type Size, secureMediaUrlRegex } from '../../../media/MediaServerImage';
 import { decodeHTML, sanitize } from '../html';
 import { _skipImageHeightOptimization, readSize } from './optimize';
 
-const SECURE_MEDIA_COOKIE = 'secure_media_cookie';
-
 /** Calls back with the picture whether it could be loaded or not. */
 export function preloadImg(address: string, callback: (image: HTMLImageElement, isLoaded: boolean) => void) {
   const image = new Image();
-  const needsSession = FlagMgr.has(SECURE_MEDIA_COOKIE) && secureMediaUrlRegex.test(address);
+  const needsSession = FlagMgr.has(FeatureFlag.SECURE_MEDIA_COOKIE) && secureMediaUrlRegex.test(address);
   image.crossOrigin = needsSession ? 'use-credentials' : 'anonymous';
   image.onload = () => callback(image, true);
   image.onerror = () => callback(image, false);

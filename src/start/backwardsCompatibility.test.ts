@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
+import { LegacyRequestBuilderAdapter } from '~/foundation/server/rest/LegacyRequestBuilderAdapter';
+import type { RequestBuilder } from '~/foundation/server/rest/RequestBuilder';
+import { getRequestBuilder, setRequestBuilder } from '~/foundation/server/rest/requestBuilderStore';
 import { defaultTheme } from '~/ui/theme/palette';
 import { themeStore } from '~/ui/theme/themeStore';
-import { LegacyRequestBuilderAdapter } from '../server/rest/LegacyRequestBuilderAdapter';
-import type { RequestBuilder } from '../server/rest/RequestBuilder';
-import { getRequestBuilder, setRequestBuilder } from '../server/rest/requestBuilderStore';
 import { applyBackwardsCompatibility } from './backwardsCompatibility';
 
 test('an older page gets a wrapped request builder and a whole theme, and keeps its own colours', () => {

@@ -1,6 +1,7 @@
 /** Asks the user to accept the branch's legal terms. It comes only with its first use. */
+
+import { authMgr } from '~/foundation/server/session/authMgr';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
-import { authMgr } from '../session/authMgr';
 import './TermsConfirmationDialog.css';
 
 interface TermsConfirmationOptions {

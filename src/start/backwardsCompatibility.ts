@@ -1,17 +1,18 @@
 /**
  * For outside code that loads the native runtime itself and may stand on a page with older bundles. Part of the
- * native runtime's bundle, never of the start: only so may it reach up for the theme.
+ * native runtime's bundle, not of the start bundle.
  */
-import { defaultTheme } from '~/ui/theme/palette';
-import { themeStore } from '~/ui/theme/themeStore';
+
+import { NativeRuntime } from '~/foundation/runtime/native/NativeRuntime';
+import { getRuntimeAdapter, setRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import { hasShell } from '~/foundation/runtime/shell';
 import {
   type AnyRequestBuilder,
   LegacyRequestBuilderAdapter,
-} from '../server/rest/LegacyRequestBuilderAdapter';
-import { getRequestBuilder } from '../server/rest/requestBuilderStore';
-import { NativeRuntime } from './native/NativeRuntime';
-import { getRuntimeAdapter, setRuntimeAdapter } from './RuntimeAdapter';
-import { hasShell } from './shell';
+} from '~/foundation/server/rest/LegacyRequestBuilderAdapter';
+import { getRequestBuilder } from '~/foundation/server/rest/requestBuilderStore';
+import { defaultTheme } from '~/ui/theme/palette';
+import { themeStore } from '~/ui/theme/themeStore';
 
 /** Gives the request builder to use. */
 export function applyBackwardsCompatibility(): AnyRequestBuilder {

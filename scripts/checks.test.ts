@@ -1,0 +1,36 @@
+/** The import check and the text check each notice the faults that they exist for, and nothing else. */
+import { expect, test } from 'vitest';
+import { findImportFaults } from './checkImports';
+import { findTextKeyFaults } from './textKeys';
+
+const tree = { 'src/news/feed.ts': '', 'src/ui/a.ts': '', 'src/testing/kit.ts': '' };
+
+test.each<[Record<string, string>, RegExp | undefined]>([
+  [{ 'src/ui/b.ts': "import { x } from '~/news/feed';" }, /ui may import news only lazily/],
+  [{ 'src/chat/b.ts': "export * from '~/search/c';" }, /chat may import search only lazily/],
+  [{ 'src/ui/b.ts': "import '~/news/feed.css';" }, /only lazily/],
+  [{ 'src/ui/b.ts': "import type { X } from '~/news/feed';\nconst x = import('~/news/feed');" }, undefined],
+  [{ 'src/news/b.ts': "import {\n  x,\n} from '../ui/a';" }, /begin with ~\//],
+  [{ 'src/ui/b.ts': "import('~/ui/a');" }, /are relative/],
+  [{ 'src/ui/b.ts': "import '~/testing/kit';" }, /only tests/],
+  [{ 'src/ui/b.test.ts': "import '~/testing/kit';\nimport '~/news/feed';" }, undefined],
+  [{ 'src/ui/a.ts': "import './b';", 'src/ui/b/index.ts': "import '../a';" }, /cycle/],
+  [{ 'src/ui/A.tsx': '' }, /letter case/],
+  [{ 'src/ui/A/index.ts': '' }, /letter case/],
+])('imports: %j', (files, fault) => {
+  const all: Record<string, string> = { ...tree, ...files };
+  const faults = findImportFaults(Object.keys(all), file => all[file]);
+  expect(faults).toEqual(fault ? [expect.stringMatching(fault)] : []);
+});
+
+test.each([
+  ["we.i18n.get('post.eror', ['x'])", 1],
+  ["we.i18n.get(kind === 'a' && has('b') ? 'post.error' : 'post.eror')", 1],
+  ["we.i18n.get(kind === 'a' ? 'post.error' : key, ['x'])", 0],
+  ["const key = isNew ? 'post.eror' : 'post.error';\nwe.i18n.get(key);", 1],
+  [`we.i18n.get(\`\${kind}.eror\`)`, 1],
+  [`we.i18n.get(\`\${kind}.error\`)`, 0],
+  [`const text = (name: string) => we.i18n.get(\`post.\${name}\`);`, 1],
+])('texts: %s', (code, count) => {
+  expect(findTextKeyFaults(code, new Set(['post.error']))).toHaveLength(count);
+});
