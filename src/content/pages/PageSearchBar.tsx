@@ -29,9 +29,9 @@ export class PageSearchBar {
     this.offQueryUpdate?.();
     this.offQueryUpdate = NavigationMgr.on('queryupdate', query => {
       this.searchTerm = getQueryParam('search', query || '?') ?? '';
-      void this.draw();
+      void this.renderContent();
     });
-    void this.draw();
+    void this.renderContent();
   }
 
   dispose() {
@@ -41,7 +41,7 @@ export class PageSearchBar {
     this.container.remove();
   }
 
-  private async draw() {
+  private async renderContent() {
     const { OnPageSearch } = await import('~/search/OnPageSearch');
     if (this.pageRoot)
       mount(this.container, <OnPageSearch searchTerm={this.searchTerm} pageRootRef={this.pageRoot} />);

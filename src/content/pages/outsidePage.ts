@@ -15,13 +15,13 @@ const onDesktop = {
   marginwidth: '0',
 };
 
-const getAddress = ({ targetURL }: Installation) => uiUtil.sanitizeURL(targetURL) ?? '';
+const getURL = ({ targetURL }: Installation) => uiUtil.sanitizeURL(targetURL) ?? '';
 
 /** Its limits hold from the first document that it loads. */
 export function createFrame(installation: Installation, title = ''): HTMLIFrameElement {
   const frame = domUtil.createEl('iframe', null, null, { title, ...(App.isMobile ? {} : onDesktop) });
   pluginUtil.setSandboxParams(pluginUtil.getSandboxParams('embed'), frame);
-  frame.src = getAddress(installation);
+  frame.src = getURL(installation);
   return frame;
 }
 
@@ -49,11 +49,11 @@ export interface OutsidePage {
  */
 export async function openInTab(known: OutsidePage | undefined, load: () => Promise<OutsidePage>) {
   const open = (url: string, title = '') => getRuntimeAdapter().openTab({ url, title });
-  if (known) return void (await open(getAddress(known.installation), known.title));
+  if (known) return void (await open(getURL(known.installation), known.title));
   const tab = await open('about:blank');
   try {
     const { installation, title } = await load();
-    if (!tab.isClosed) await tab.open({ url: getAddress(installation), title });
+    if (!tab.isClosed) await tab.open({ url: getURL(installation), title });
   } catch (error) {
     if (!tab.isClosed) await tab.close();
     throw error;

@@ -47,7 +47,7 @@ function getSandboxParams(pluginID?: string | null): string[] {
 }
 
 /** People leave out what a browser needs to know an address outside the app. */
-function completeAddress(address: string): string {
+function toAbsoluteURL(address: string): string {
   if (/^[a-z]+:\/\//i.test(address)) return address;
   return /^[^/?#]+@/.test(address) ? `mailto:${address}` : `https://${address}`;
 }
@@ -61,7 +61,7 @@ async function openLink(url?: string | null, options?: OpenLinkOptions | null): 
     return;
   }
   if (!isURL(url)) throw 'No valid url.';
-  const address = completeAddress(url.trim());
+  const address = toAbsoluteURL(url.trim());
   const { inAppBrowser = we.native === 'ios', nativeTab } = options ?? {};
   if (!App.isNative) window.open(address, '_blank', 'noopener');
   else if (inAppBrowser && nativeTab) void nativeTab.open({ url: address });

@@ -20,7 +20,7 @@ interface InstallationEntry {
   getPluginLink(): string;
 }
 
-export const folderAddress = (id: string, restrictedPluginID?: string) =>
+export const getFolderPath = (id: string, restrictedPluginID?: string) =>
   `/content/${restrictedPluginID || 'menu'}/${id}`;
 
 export function installationTarget(entry: InstallationEntry): MenuLinkTarget {

@@ -4,7 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import uiUtil from '~/ui/util/ui';
 import type { MenuEntry } from './MenuEntry';
-import { folderAddress, installationTarget } from './menuLinkTarget';
+import { getFolderPath, installationTarget } from './menuLinkTarget';
 import { renderMenuItemIcon } from './renderMenuItemIcon';
 import { renderUnreadCount, unreadText } from './unreadCount';
 
@@ -16,7 +16,7 @@ export interface RenderItemOptions {
 }
 
 type Attributes = Record<string, string | number | boolean | undefined>;
-interface Drawing {
+interface RenderedItem {
   title?: string;
   classes: string[];
   attributes: Attributes;
@@ -32,7 +32,7 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
   if (entry.id === 'divider')
     return domUtil.createEl('hr', classNames(baseClasses), null, { 'aria-hidden': 'true' }, parent);
 
-  const { title, classes, attributes, hasIcon } = draw(entry);
+  const { title, classes, attributes, hasIcon } = renderContent(entry);
   const link = domUtil.createEl('a', classNames([...baseClasses, ...classes]), null, {
     tabindex: 0,
     'data-menu-item-id': entry.id,
@@ -64,7 +64,7 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
 
 const classNames = (names: (string | false | undefined)[]) => names.filter(Boolean).join(' ');
 
-function draw(entry: MenuEntry): Drawing {
+function renderContent(entry: MenuEntry): RenderedItem {
   if (entry.nodeType === 'folder') return renderFolder(entry);
   if (entry.nodeType === 'installation') return renderInstallation(entry);
   const showsIcon = we.isPublic || App.isIOS || (!App.isMobile && !we.authMgr.getUser());
@@ -80,7 +80,7 @@ function draw(entry: MenuEntry): Drawing {
   };
 }
 
-function renderFolder(entry: MenuEntry): Drawing {
+function renderFolder(entry: MenuEntry): RenderedItem {
   const { id, pluginID, restrictedPluginID } = entry;
   return {
     title: titleOf(entry),
@@ -88,13 +88,13 @@ function renderFolder(entry: MenuEntry): Drawing {
     attributes: {
       'data-page-id': `${restrictedPluginID || 'menu'}-${id}`,
       'data-plugin-type': pluginID || restrictedPluginID || undefined,
-      href: folderAddress(id, restrictedPluginID),
+      href: getFolderPath(id, restrictedPluginID),
     },
     hasIcon: true,
   };
 }
 
-function renderInstallation(entry: MenuEntry): Drawing {
+function renderInstallation(entry: MenuEntry): RenderedItem {
   const { id, installation } = entry;
   const pluginID = installation?.plugin?.id || entry.pluginID;
   const { classes, href, target } = installationTarget({

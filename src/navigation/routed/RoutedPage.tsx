@@ -17,7 +17,7 @@ import { loadRoute } from './routes';
 /** The overlay's state, which belongs to the navigation. */
 const stateClasses = ['overlay', 'show-overlay', 'after-show-overlay'];
 
-type Addressed = StackEntry & { url?: string | string[] };
+type EntryWithURL = StackEntry & { url?: string | string[] };
 
 export class RoutedPage extends ComponentPage {
   title = '';
@@ -51,7 +51,7 @@ export class RoutedPage extends ComponentPage {
 
   checkIfPageIsAlreadyOpenedOnTop(data?: NavigationData) {
     if (!App.isMobile || !data?.url) return;
-    const { url } = (NavigationMgr.getPage() ?? {}) as Addressed;
+    const { url } = (NavigationMgr.getPage() ?? {}) as EntryWithURL;
     if (url === data.url || (Array.isArray(url) && url.includes(data.url as string)))
       throw new StopNavigationError("Stop navigation as it's already fulfilled!");
   }

@@ -169,7 +169,7 @@ export class LegacyPostPage extends OlderPage {
     const { post, renderer } = this;
     if (!post || !renderer) return;
     if (!post.short && post.channel) {
-      this.draw();
+      this.renderContent();
       return;
     }
     this._showLoading(this.scroller);
@@ -190,7 +190,7 @@ export class LegacyPostPage extends OlderPage {
         if (this.post?.id !== post.id) return;
         if (!answer?.id || answer.short) return showError();
         this.post = we.cacheMgr.savePost(answer) ?? answer;
-        this.draw();
+        this.renderContent();
         if (this.isCollection) this.title = this.headerTitle = getPostTitle('collection');
         // Only the whole record says who may edit it.
         this.refreshHeader();
@@ -219,7 +219,7 @@ export class LegacyPostPage extends OlderPage {
     this._headerRef = this.header = null;
   }
 
-  private draw() {
+  private renderContent() {
     const { post, renderer } = this;
     if (!post || !renderer) return;
     NavigationMgr.showPageIdentifierToDocRootEl(this);

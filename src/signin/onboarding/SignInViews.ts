@@ -42,7 +42,7 @@ export abstract class SignInViews extends SignInFrame {
   /** What the page is to open with, while it is not there yet. */
   protected firstViews?: SignInView[];
   /** What was drawn last, to be drawn again. */
-  private drawnViews: SignInView[] = [];
+  private renderedViews: SignInView[] = [];
 
   abstract _onSubmitView(
     view: SignInView | string,
@@ -65,7 +65,7 @@ export abstract class SignInViews extends SignInFrame {
     this.disposeFields();
     viewContainer.replaceChildren();
     // A ready element can stand only once.
-    if (!configuration.views.some(({ form }) => form)) this.drawnViews = configuration.views;
+    if (!configuration.views.some(({ form }) => form)) this.renderedViews = configuration.views;
 
     const views = configuration.views.filter(({ id, links }) => links && id !== accessView);
     for (const [index, view] of views.entries()) {
@@ -87,7 +87,7 @@ export abstract class SignInViews extends SignInFrame {
   }
 
   _refreshViews() {
-    this._renderViews({ views: this.drawnViews });
+    this._renderViews({ views: this.renderedViews });
   }
 
   /** Draws what the backend asks for. */

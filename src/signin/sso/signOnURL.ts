@@ -27,7 +27,7 @@ const addParameter = (address: string, name: string, value: string | undefined) 
     : `${address}${address.includes('?') ? '&' : '?'}${name}=${encodeURIComponent(value)}`;
 
 /** Where the backend sends the browser in the end, with the session or with an error. */
-function getReturnAddress(): string {
+function getReturnURL(): string {
   if (App.isNative) return signInSettings.signOnLandingPage;
   const { authMgr } = we;
   const area = authMgr.isControlPanel() ? '/control' : authMgr.isPrivilegedArea() ? '/admin' : '';
@@ -41,7 +41,7 @@ function getReturnAddress(): string {
 export function createSignOnURL({ baseURL, type = '', id }: SignOnProvider): string {
   const parameters = {
     deployedSlug: App.branchSlug ?? '',
-    returnURL: getReturnAddress(),
+    returnURL: getReturnURL(),
     clientVersion: we.version,
     osVersion: we.os_version,
     platform: we.platform,

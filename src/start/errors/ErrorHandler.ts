@@ -98,7 +98,7 @@ async function getAuthMgrProperties(): Promise<Partial<ClientErrorRecord>> {
   try {
     const { authMgr } = await import('~/foundation/server/session/authMgr');
     return {
-      showErrorAsDialog: worksOnTheApp(
+      showErrorAsDialog: isInternalUser(
         authMgr.getUser()?.emails?.primary ?? '',
         authMgr.getBranch(false)?.slug ?? '',
       ),
@@ -109,7 +109,7 @@ async function getAuthMgrProperties(): Promise<Partial<ClientErrorRecord>> {
   }
 }
 
-function worksOnTheApp(address: string, branchSlug: string): boolean {
+function isInternalUser(address: string, branchSlug: string): boolean {
   const { staffMailDomains, partnerName, testerMailDomain } = startSettings;
   const mail = address.toLowerCase();
   const isStaff = staffMailDomains.some(domain => mail.includes(`@${domain}`));

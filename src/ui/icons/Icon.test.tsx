@@ -6,7 +6,7 @@ import { IconChar, type IconName } from './IconChar';
 import { injectIconFont } from './iconFont';
 import { iconFontConfig } from './iconFontConfig';
 
-function draw(icon: React.ReactNode) {
+function render(icon: React.ReactNode) {
   const container = document.createElement('div');
   mount(container, icon);
   return container.firstElementChild;
@@ -19,21 +19,21 @@ test('every named icon has its drawing in the font', () => {
 });
 
 test('an icon is decoration unless it has a label', () => {
-  const plain = draw(<Icon char="x" className="mine" label="" aria-hidden={false} />);
+  const plain = render(<Icon char="x" className="mine" label="" aria-hidden={false} />);
   expect(plain?.className.split(' ').filter(name => !name.startsWith('sc-'))).toEqual(
     expect.arrayContaining(['we-icon', 'mine']),
   );
   expect(plain?.className).not.toContain('we-icon-');
   expect(plain?.getAttribute('aria-hidden')).toBe('true');
 
-  const labelled = draw(
+  const labelled = render(
     <Icon name="home" label="Home">
       !
     </Icon>,
   );
   expect(labelled?.className).toContain('we-icon-home');
   expect([labelled?.textContent, labelled?.getAttribute('aria-label')]).toEqual(['H!', 'Home']);
-  expect(draw(<Icon name={'nothing' as IconName} />)).toBeNull();
+  expect(render(<Icon name={'nothing' as IconName} />)).toBeNull();
 });
 
 test('the font rules stand once in a document, in its head', () => {

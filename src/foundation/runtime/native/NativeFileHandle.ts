@@ -64,7 +64,7 @@ export class NativeFileHandle implements FileHandle {
   }
 
   previewUri(): Promise<string | null> {
-    return this.getAddress().catch(() => null);
+    return this.getURL().catch(() => null);
   }
 
   setUploadMethod(method: UploadMethod) {
@@ -77,7 +77,7 @@ export class NativeFileHandle implements FileHandle {
       const bytes = atob(await readBase64(this.nativeFile));
       return new Blob([Uint8Array.from(bytes, character => character.charCodeAt(0))], { type });
     }
-    const response = await fetch(await this.getAddress());
+    const response = await fetch(await this.getURL());
     return new Blob([await response.blob()], { type });
   }
 
@@ -85,7 +85,7 @@ export class NativeFileHandle implements FileHandle {
     return (this.nativeFile.resourcePath ?? '').split('.').pop()?.toLowerCase() ?? '';
   }
 
-  private async getAddress(): Promise<string> {
+  private async getURL(): Promise<string> {
     if (!isNewerShell()) return this.nativeFile.uri ?? '';
     return new Promise((done: Done<string>, failed: Failed) =>
       shellModule('files').getScriptURL(this.nativeFile, done, failed),

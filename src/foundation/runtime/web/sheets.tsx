@@ -36,7 +36,7 @@ export async function showConfirm(container: Element, options: ConfirmOptions): 
 async function showAlone<T>(
   container: Element,
   cancelled: T,
-  draw: (finish: (result: T | Promise<T>) => void) => ReactNode,
+  renderContent: (finish: (result: T | Promise<T>) => void) => ReactNode,
 ): Promise<T> {
   const { ThemeProvider } = await import('~/ui/theme/ThemeProvider');
   unmount(container);
@@ -44,7 +44,7 @@ async function showAlone<T>(
     mount(
       container,
       <ThemeProvider>
-        {draw(resolve)}
+        {renderContent(resolve)}
         <AtEnd run={() => resolve(cancelled)} />
       </ThemeProvider>,
     );

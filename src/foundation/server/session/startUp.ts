@@ -24,14 +24,14 @@ const discoveryTimeout = 5000;
 
 export async function startUp() {
   we.urlParameters = Object.fromEntries(new URLSearchParams(location.search));
-  if (we.urlParameters.error) showErrorOfAddress(we.urlParameters.error);
+  if (we.urlParameters.error) showErrorFromURL(we.urlParameters.error);
   // The simulation of the public area shows it as a stranger sees it, whoever is signed in beside it.
   _applySessionInfo(App.isInPublicSimulationMode ? null : readStoredSession());
   setRequestBuilder(new SessionRequestBuilder(sessionRequestOptions()));
   if (!hasUser() && !App.hasPublicArea && !we.urlParameters.embedMode) await discoverSignIn();
 }
 
-function showErrorOfAddress(parameter: string) {
+function showErrorFromURL(parameter: string) {
   history.replaceState(history.state, '', location.href.split('?')[0]);
   setTimeout(async () => {
     showGrowl((await readErrorFromURL(parameter)) ?? '');

@@ -39,16 +39,17 @@ export const readStoredSession = () => LocalStore.getItem<HeldSession>(storageKe
 
 /**
  * Puts another session in force, keeps it for the next start, and tells who listens what is different now;
- * `beforeTelling` is the place for what else follows from the session.
+ * `beforeNotify` is the place for what else follows from the session.
  */
-export function hold(session: HeldSession | undefined, beforeTelling?: () => void) {
+export function hold(session: HeldSession | undefined, beforeNotify?: () => void) {
   const user = getUser();
   const branch = liveBranch();
   state.session = session;
+  App.whitelabelConfig = (liveBranch() ?? App.appConfig.branchSnapshot)?.whitelabel;
   LocalStore.setItem(storageKey, hasUser() || session?.token ? session : null);
   const { location } = session?.user ?? {};
   setLocations(location ? [location] : []);
-  beforeTelling?.();
+  beforeNotify?.();
   announceChanges(user, branch);
 }
 

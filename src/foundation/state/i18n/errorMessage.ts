@@ -11,7 +11,7 @@ export interface ReportedError extends Partial<ErrorRecord> {
 }
 
 const unknownError = 'unknown-error';
-const speakingCauses = [
+const causesWithOwnMessage = [
   'SSOCanceledException',
   'SSOUserCreationNotAllowedException',
   'UserCSVImportException',
@@ -20,7 +20,7 @@ const conflicts = ['UserName', 'Emails', 'ExternalID'];
 const unknownBranchTypes = ['BranchDoesNotExistException', 'UnknownDomainException'];
 
 export function _getErrorType({ type, cause }: ReportedError): string {
-  if (cause?.type && speakingCauses.includes(cause.type)) return cause.type;
+  if (cause?.type && causesWithOwnMessage.includes(cause.type)) return cause.type;
   return (type || unknownError).replace(/^OpenID/, 'SSO');
 }
 

@@ -6,11 +6,11 @@ const appScheme = `trovane-${(App.branchSlug || 'trovane').replace(/[^\w-]/g, '\
 export const appSchemeRegex = new RegExp(`^(?:ixaemployeeapp|trovane|${appScheme})://`);
 
 /** Web and e-mail addresses within a text; punctuation that ends a sentence is not part of them. */
-const addressCharacters = 'A-ZÄÖÜ0-9\\-+&@#/%=~_|$?!:,.';
+const urlCharacters = 'A-ZÄÖÜ0-9\\-+&@#/%=~_|$?!:,.';
 const webAddress = [
   '(?:(?:https?|ftp|file)://|www\\d*\\.|ftp\\.)',
-  `(?:\\([${addressCharacters}]*\\)|[${addressCharacters};])*`,
-  `(?:\\([${addressCharacters};]*\\)|[A-ZÄÖÜ0-9+&@#/%=~_|$;])`,
+  `(?:\\([${urlCharacters}]*\\)|[${urlCharacters};])*`,
+  `(?:\\([${urlCharacters};]*\\)|[A-ZÄÖÜ0-9+&@#/%=~_|$;])`,
 ].join('');
 const mailCharacters = "[A-Z0-9!#$%&'*+/=?^_`{|}~-]+";
 const mailAddress = `${mailCharacters}(?:\\.${mailCharacters})*@(?:[A-Z0-9-]+\\.)+[A-Z0-9]{2,24}`;

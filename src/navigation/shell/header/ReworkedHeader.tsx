@@ -34,7 +34,7 @@ export class ReworkedHeader {
       this.hasUnreads = hasUnreads();
       unreadManager.on('hasUnreadsChanged', this.onUpdateUnreads);
     }
-    this.draw();
+    this.renderContent();
     this.isRendered = true;
   }
 
@@ -51,7 +51,7 @@ export class ReworkedHeader {
   readonly onUpdateUnreads = () => {
     if (hasUnreads() === this.hasUnreads) return;
     this.hasUnreads = !this.hasUnreads;
-    this.draw();
+    this.renderContent();
   };
 
   dispose() {
@@ -60,7 +60,7 @@ export class ReworkedHeader {
     if (App.isMobile) unreadManager.off('hasUnreadsChanged', this.onUpdateUnreads);
   }
 
-  private draw() {
+  private renderContent() {
     const { title, buttons, asOverlay, children } = this.options;
     const [left, right] = this.extractButtons(buttons);
     // A handler that is given as missing means that there is no back button.

@@ -86,9 +86,9 @@ function getPreview(
   const limit = type === Pictures ? 100 : isEnlarged ? 300 : 150;
   const shortened = limitStringLength(text, limit);
   const isShortened = shortened.length !== text.length;
-  const hasPlainAddresses = type === Pictures || (isUpdate && !content);
+  const hasPlainURLs = type === Pictures || (isUpdate && !content);
   // Addresses come out of a text that anybody can write.
-  const markup = hasPlainAddresses ? sanitize(parseURLs(shortened), 'basic') : shortened;
+  const markup = hasPlainURLs ? sanitize(parseURLs(shortened), 'basic') : shortened;
 
   const element = App.isMobile ? domUtil.createEl('p') : renderer._getLink(post, type);
   element.classList.add('content');

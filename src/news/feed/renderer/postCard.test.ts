@@ -7,7 +7,7 @@ import { FeedRenderer, type FeedRendererOptions } from './FeedRenderer';
 beforeEach(() => setUp());
 
 const phone = { mobile: true, compact: true, touch: true };
-const draw = (entry: Post, options: Partial<FeedRendererOptions> = {}, listIndex = 1) =>
+const render = (entry: Post, options: Partial<FeedRendererOptions> = {}, listIndex = 1) =>
   new FeedRenderer({
     parent: document.body,
     type: 'posts',
@@ -71,14 +71,14 @@ describe('the parts of a card stand in the order that suits the screen', () => {
     ],
   ])('%s', (_name, screen, more, options, expected) => {
     setUp(screen);
-    expect(getParts(draw(post('p', more, full), options)).join(' ')).toBe(expected);
+    expect(getParts(render(post('p', more, full), options)).join(' ')).toBe(expected);
   });
 });
 
 test('on a phone the card is the link, on a desktop its parts are', () => {
-  expect(draw(post('p', {}, full)).querySelectorAll('a[href="/content/news/article/p"]').length).toBe(6);
+  expect(render(post('p', {}, full)).querySelectorAll('a[href="/content/news/article/p"]').length).toBe(6);
   setUp(phone);
-  const card = draw(post('p', {}, full));
+  const card = render(post('p', {}, full));
   expect([card.tagName, card.getAttribute('href'), card.querySelector('a')]).toEqual([
     'A',
     '/content/news/article/p',
@@ -100,7 +100,7 @@ describe('the picture comes in the variant that the card has room for', () => {
     const feed = new FeedRenderer({ parent: document.body, type: 'posts', ...options });
     const isLarge = !!options.useGeneralPostEnlarging;
     expect(feed.getPostImageURL(entry, isLarge)).toBe(`https://pictures.example/${file}`);
-    expect(draw(entry, options).querySelector('.post-image')?.outerHTML).toContain(file);
+    expect(render(entry, options).querySelector('.post-image')?.outerHTML).toContain(file);
   });
 });
 
@@ -108,7 +108,7 @@ test('long texts are cut, and whoever can point is told that there is more', () 
   const words = 'word '.repeat(32).trim();
   const text = (contents: object, screen = {}, options = {}) => {
     setUp(screen);
-    return draw(post('p', {}, contents), options).querySelector('.content')?.textContent;
+    return render(post('p', {}, contents), options).querySelector('.content')?.textContent;
   };
   const cut = `${'word '.repeat(30).trim()} [...]`;
   expect(text({ teaser: words })).toBe(`${cut} feed.read-more`);
@@ -119,7 +119,7 @@ test('long texts are cut, and whoever can point is told that there is more', () 
 
   const headline = (options: object, screen = {}) => {
     setUp(screen);
-    return draw(post('p', {}, { title: 'a '.repeat(100).trim() }), options).querySelector('h3')?.textContent
+    return render(post('p', {}, { title: 'a '.repeat(100).trim() }), options).querySelector('h3')?.textContent
       ?.length;
   };
   expect([headline({}, phone), headline({}), headline({ type: 'postView' }, phone)]).toEqual([155, 199, 199]);
@@ -129,12 +129,12 @@ test('an update shows who wrote it, its files apart from its text, and addresses
   const author = { id: 'u', firstName: 'Ada', lastName: 'Brandt' } as Post['author'];
   const box = '<div class="media-box"><img src="https://x.example/a.jpg" width="40" height="30"></div>';
   const content = `<p>See <b>this</b></p>${box}`;
-  const card = draw(post('p', { ...inChannel('updates'), author }, { content }));
+  const card = render(post('p', { ...inChannel('updates'), author }, { content }));
   expect(card.querySelector('h3')?.textContent).toBe('Ada Brandt:');
   expect(card.querySelector('.content > p')?.innerHTML).toBe('See <b>this</b>');
   expect(card.querySelectorAll('.media figure').length).toBe(1);
 
-  const short = draw(post('p', inChannel('pictures'), { title: 'At www.example.org & co' }));
+  const short = render(post('p', inChannel('pictures'), { title: 'At www.example.org & co' }));
   expect(short.querySelector('.content a')?.getAttribute('href')).toBe('http://www.example.org');
 });
 
@@ -176,7 +176,7 @@ describe('nothing that people write runs', () => {
           setUp(screen);
           const title = (contents as { title?: string }).title ?? '';
           const config = { localization: { en_US: { title } } };
-          const card = draw(
+          const card = render(
             post('p', { channel: channel({ contentType, config, displayAuthor: true }), ...more }, contents),
             { type, perPostChannelLinks: true },
           );

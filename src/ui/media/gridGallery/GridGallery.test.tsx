@@ -54,14 +54,14 @@ describe('rows of a grid gallery', () => {
 });
 
 describe('the grid gallery', () => {
-  const draw = (props: GridGalleryProps) => {
+  const render = (props: GridGalleryProps) => {
     const page = document.createElement('div');
     mount(page, <GridGallery {...props} />);
     return page;
   };
 
   it('expands and collapses, and the keyboard stays on the button for it', async () => {
-    const page = draw({ data: squares(10), collapsible: true });
+    const page = render({ data: squares(10), collapsible: true });
     document.body.append(page);
     const toggle = () => page.querySelector<HTMLElement>('.type-collapse button')!;
     expect(page.querySelector('.type-collapse')?.textContent).toBe('+ 6');
@@ -74,11 +74,11 @@ describe('the grid gallery', () => {
   });
 
   it('draws nothing without items, and no script of an attachment', () => {
-    expect(draw({ data: [{ type: 'image', filename: 'a.png' }] }).innerHTML).toBe('');
+    expect(render({ data: [{ type: 'image', filename: 'a.png' }] }).innerHTML).toBe('');
     const el = document.createElement('a');
     el.setAttribute('href', 'javascript:alert(1)');
     el.className = 'attachment';
-    const page = draw({ data: [{ type: 'attachment', el, aspectRatio: 1 }], full: true });
+    const page = render({ data: [{ type: 'attachment', el, aspectRatio: 1 }], full: true });
     expect(page.querySelector('a.attachment')?.hasAttribute('href')).toBe(false);
   });
 });

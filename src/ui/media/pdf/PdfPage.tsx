@@ -27,7 +27,7 @@ export function PdfPage({ pdf, pageNumber, width }: PdfPageProps) {
   useEffect(() => {
     if (!isNear) return wrapper.current?.replaceChildren();
     const drawing = new AbortController();
-    pdf.draw(pageNumber, width * devicePixelRatio, drawing.signal).then(
+    pdf.renderPage(pageNumber, width * devicePixelRatio, drawing.signal).then(
       canvas => {
         if (drawing.signal.aborted) return;
         // Until here the canvas in its former size stood in.

@@ -150,13 +150,13 @@ export class FileUpload {
   _handleResult(result: UploadResult) {
     const { returnFullResult, showPreview, autoUpdatePreview, onUploadDone } = this.options;
     this.removeProgress();
-    this._lastResult = returnFullResult ? result : this.getAddress(result);
+    this._lastResult = returnFullResult ? result : this.getURL(result);
     if (showPreview !== false && autoUpdatePreview !== false)
-      this.updatePreview(this.getAddress(this._lastResult));
+      this.updatePreview(this.getURL(this._lastResult));
     onUploadDone?.(this._lastResult);
   }
 
-  private getAddress(value: UploadValue): string | undefined {
+  private getURL(value: UploadValue): string | undefined {
     if (typeof value === 'string') return value;
     return undefsafe(value, `${this.options.resultProperty}.url`) as string | undefined;
   }
@@ -200,7 +200,7 @@ export class FileUpload {
 
   setValue(value?: UploadValue) {
     this._lastResult = value;
-    this.updatePreview(this.getAddress(value));
+    this.updatePreview(this.getURL(value));
   }
 
   /** Ends the calls that an owner has stored here under the name of their upload type. */

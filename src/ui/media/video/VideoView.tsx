@@ -75,7 +75,7 @@ export function VideoView({ className, width, height, ...props }: VideoViewProps
 
   if (!isLoading && !isPlayable && fallback !== undefined) return fallback;
   const preview = { thumbnailUrl, small };
-  const draw = () => {
+  const renderContent = () => {
     const loading = <Placeholder {...preview} isLoading />;
     if (isLoading) return loading;
     const { ActivePlayer } = player ?? {};
@@ -83,10 +83,10 @@ export function VideoView({ className, width, height, ...props }: VideoViewProps
       return <ActivePlayer url={url} thumbnailUrl={thumbnailUrl} placeholder={loading} />;
     return <Placeholder {...preview} onPlay={isPlayable ? () => setActive(true) : undefined} />;
   };
-  if (customRenderFunc) return customRenderFunc({ active: isActive }, draw());
+  if (customRenderFunc) return customRenderFunc({ active: isActive }, renderContent());
   return (
     <StyledVideo className={className} $width={width} $height={height}>
-      {draw()}
+      {renderContent()}
     </StyledVideo>
   );
 }

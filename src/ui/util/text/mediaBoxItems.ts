@@ -45,20 +45,20 @@ function createEl(tag: string, classes: string[], attributes: Record<string, str
 /** A picture, or a cell of a gallery, which has its address in an attribute of its own. */
 function readImage(element: HTMLElement, dataId: number): { item: MediaItem; preview: MediaPreview } {
   const title = element.getAttribute('title') ?? '';
-  const fullAddress = element.dataset.originalSrc || element.dataset.src || element.getAttribute('src') || '';
+  const fullURL = element.dataset.originalSrc || element.dataset.src || element.getAttribute('src') || '';
   const own = readSize(element) ?? readSize(element, 'data-original-width', 'data-original-height');
   const shown = own && getFullscreenSize(own);
   return {
     item: {
       type: 'image',
-      filename: element.dataset.baseSrc || fullAddress,
+      filename: element.dataset.baseSrc || fullURL,
       aspectRatio: getRatio(own),
       classExtensions: ['item', 'img', 'clickable'],
       dataId,
       title,
       ...shown,
     },
-    preview: { src: fullAddress, w: shown?.width ?? 0, h: shown?.height ?? 0, dataId, title },
+    preview: { src: fullURL, w: shown?.width ?? 0, h: shown?.height ?? 0, dataId, title },
   };
 }
 

@@ -21,7 +21,7 @@ export const isURL = (text?: string | null) => !!text && text.match(urlDetection
 export const hasProtocol = (text: string) => protocolRegex.test(text);
 export const stripProtocol = (text: string) => text.replace(protocolPrefixRegex, '');
 
-const webAddressStart = /^(?:[a-z]+:\/\/|www\d*\.|ftp\.)/i;
+const urlStart = /^(?:[a-z]+:\/\/|www\d*\.|ftp\.)/i;
 
 /** The link for an address found in text, with what does not belong to it put behind. */
 function renderLink(match: string): string {
@@ -36,7 +36,7 @@ function renderLink(match: string): string {
   const isAppLink = appSchemeRegex.test(address);
   const path = parseInternalLink(null, address);
   let prefix = '';
-  if (!webAddressStart.test(address) && !isAppLink) prefix = 'mailto:';
+  if (!urlStart.test(address) && !isAppLink) prefix = 'mailto:';
   else if (!/^(?:https?|ftp)/i.test(address)) prefix = 'http://';
   const kind = isAppLink ? (path && path !== address ? ' internal-link' : '') : ' link-external';
   const href = path ?? prefix + address;

@@ -77,9 +77,9 @@ async function openWithMediaToken(address: string, anchor: HTMLAnchorElement | n
     () => undefined,
   );
   if (!answer?.token) return;
-  const addressWithToken = `${address}?token=${answer.token}`;
-  if (!anchor) return void openLink(link, addressWithToken);
-  anchor.setAttribute('href', addressWithToken);
+  const urlWithToken = `${address}?token=${answer.token}`;
+  if (!anchor) return void openLink(link, urlWithToken);
+  anchor.setAttribute('href', urlWithToken);
   setTimeout(() => anchor.setAttribute('href', address), answer.lifetime * 1000);
   anchor.click();
 }

@@ -33,7 +33,7 @@ function getRegion(): HTMLElement {
   return region;
 }
 
-function draw(message: GrowlMessage, type: string): HTMLElement {
+function renderContent(message: GrowlMessage, type: string): HTMLElement {
   const element = document.createElement('div');
   element.className = `growl ${type}`;
   if (type === 'error') element.setAttribute('role', 'alert');
@@ -59,7 +59,7 @@ function show(message: GrowlMessage, options: GrowlOptions = {}): HTMLElement {
   const { type = 'error', sticky, hideOnClick = true } = options;
   injectIconFont(document);
   removeCurrent?.(true);
-  const element = draw(message, type);
+  const element = renderContent(message, type);
   const readingTime = (element.textContent?.length ?? 0) * PER_CHARACTER;
   const duration = options.duration ?? Math.min(LONGEST, Math.max(SHORTEST, readingTime));
 

@@ -46,7 +46,7 @@ export class Calendar {
     this.element.className = 'calendar';
     if (options.parent) options.parent.append(this.element);
     else options.input?.after(this.element);
-    this.draw();
+    this.renderContent();
   }
 
   getDate = () => this.date;
@@ -55,16 +55,16 @@ export class Calendar {
   updateMinDate = (date: DateLike) => {
     this.minDate = toDay(date);
     if (dateIsPast(this.date, this.minDate)) this.select(this.minDate);
-    else this.draw();
+    else this.renderContent();
   };
 
   private select = (date: Date) => {
     this.date = toDay(date);
-    this.draw();
+    this.renderContent();
     this.options.onSelect?.(this.date);
   };
 
-  private draw() {
+  private renderContent() {
     const { locale, previousMonth, nextMonth } = this.texts;
     mount(
       this.element,

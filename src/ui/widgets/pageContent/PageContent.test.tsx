@@ -16,7 +16,7 @@ beforeEach(() => {
 describe('pulling the page down', () => {
   const settle = () => new Promise(resolve => setTimeout(resolve));
 
-  function draw() {
+  function render() {
     let finish: (() => void) | undefined;
     const onPullToRefresh = vi.fn(() => new Promise<void>((_, reject) => (finish = reject)));
     mount(container, <PageContent onPullToRefresh={onPullToRefresh} />);
@@ -34,7 +34,7 @@ describe('pulling the page down', () => {
   const indicator = () => container.querySelector('.scroller .ptr')?.className;
 
   test('refreshes on iOS from 80 pixels on, and a failure ends it as well', async () => {
-    const { onPullToRefresh, pull, fail } = draw();
+    const { onPullToRefresh, pull, fail } = render();
     pull(79);
     expect([onPullToRefresh.mock.calls.length, indicator()]).toEqual([0, 'ptr']);
     pull(85);
@@ -47,7 +47,7 @@ describe('pulling the page down', () => {
 
   test('needs 90 pixels elsewhere, and the top of the page', () => {
     Object.assign(we, { platform: 'android' });
-    const { onPullToRefresh, page, pull } = draw();
+    const { onPullToRefresh, page, pull } = render();
     pull(85);
     page.scrollTop = 10;
     pull(95);
@@ -63,10 +63,10 @@ describe('pulling the page down', () => {
 
 test('the scrolling element is handed out while the page stands', () => {
   const elements: (string | undefined)[] = [];
-  const draw = () =>
+  const render = () =>
     mount(container, <PageContent setScrollerRef={element => elements.push(element?.className)} />);
-  draw();
-  draw();
+  render();
+  render();
   unmount(container);
   expect(elements).toEqual(['page-content scrolling', undefined]);
 });
@@ -89,16 +89,16 @@ test('a link of the app is followed once', () => {
 
 test('the feed type can be switched once the page has one', () => {
   const setFeedType = vi.fn();
-  const draw = (feedType?: 'posts') =>
+  const render = (feedType?: 'posts') =>
     mount(
       container,
       <FeedTypeContext value={{ feedType, setFeedType }}>
         <PageContent showFeedTypeSwitch scrolling={false} />
       </FeedTypeContext>,
     );
-  draw();
+  render();
   expect(container.querySelector('[role="radio"]')).toBeNull();
-  draw('posts');
+  render('posts');
   const [dashboard, posts] = container.querySelectorAll<HTMLElement>('[role="radio"]');
   expect([dashboard.ariaChecked ?? dashboard.getAttribute('aria-checked'), posts.className]).toEqual([
     'false',

@@ -59,7 +59,7 @@ export class PullToRefresh {
   showLoading = () => {
     this.isLoading = true;
     this.spinner.show();
-    this.draw(getThreshold());
+    this.renderPull(getThreshold());
   };
 
   hideLoading = () => {
@@ -105,7 +105,7 @@ export class PullToRefresh {
     if (pull <= SMALLEST_PULL && !this.distance) return;
     // At its very top the page shall not bounce under the indicator.
     if (event.cancelable && this.element.scrollTop <= 0) event.preventDefault();
-    this.draw(Math.max(pull, 0));
+    this.renderPull(Math.max(pull, 0));
   };
 
   private handleEnd = () => {
@@ -119,10 +119,10 @@ export class PullToRefresh {
   /** Every end of a touch ends the pull. */
   private reset = () => {
     this.start = null;
-    if (!this.isLoading) this.draw(0);
+    if (!this.isLoading) this.renderPull(0);
   };
 
-  private draw(distance: number) {
+  private renderPull(distance: number) {
     this.distance = distance;
     this.el.classList.toggle('ptr--state-loading', this.isLoading);
     this.el.classList.toggle('ptr--state-active', !this.isLoading && distance > 0);

@@ -155,8 +155,10 @@ export class Search {
   };
 
   private render(): HTMLElement {
-    const draw: (search: Search) => SearchElements = this.isAdmin ? renderAdminSearch : renderClientSearch;
-    Object.assign(this, draw(this));
+    const renderLayout: (search: Search) => SearchElements = this.isAdmin
+      ? renderAdminSearch
+      : renderClientSearch;
+    Object.assign(this, renderLayout(this));
     return this.widget;
   }
 }

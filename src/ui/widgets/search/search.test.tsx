@@ -109,7 +109,7 @@ describe('the search of the older screens', () => {
 
 describe('the search field', () => {
   const container = document.createElement('div');
-  const draw = (props: ComponentProps<typeof SearchField>) => {
+  const render = (props: ComponentProps<typeof SearchField>) => {
     document.body.append(container);
     mount(container, <SearchField {...props} />);
     return container.querySelector('input') as HTMLInputElement;
@@ -118,7 +118,7 @@ describe('the search field', () => {
   test('reports after a pause, clears at once and takes a text from outside', async () => {
     const [onQuery, onClear, onEnter] = [vi.fn(), vi.fn(), vi.fn()];
     const props = { onQuery, onClear, onEnter, enableDebounce: true };
-    const input = draw(props);
+    const input = render(props);
     for (const text of ['a', 'ab']) type(input, text);
     expect(onQuery).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(200);
@@ -133,7 +133,7 @@ describe('the search field', () => {
     type(input, 'canteen');
     press('Enter');
     expect(onEnter).toHaveBeenCalledOnce();
-    draw({ ...props, externalValue: '' });
+    render({ ...props, externalValue: '' });
     expect(input.value).toBe('');
     type(input, 'next');
     expect(input.value).toBe('next');

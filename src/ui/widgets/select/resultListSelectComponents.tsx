@@ -12,7 +12,7 @@ import { IconButton } from '../controls/IconButton';
 import { ResultList } from './selectMenuComponents';
 
 /** The list stands outside the select, but its events reach it all the same. */
-function keepFromSelect(event: KeyboardEvent) {
+function stopKeyPropagation(event: KeyboardEvent) {
   if (event.key !== 'Tab' && event.key !== 'Escape') event.stopPropagation();
 }
 
@@ -27,7 +27,7 @@ const MultiValueRemove = <Option, Group extends GroupBase<Option>>({
     onClick={innerProps.onClick as () => void}
     onTouchEnd={innerProps.onTouchEnd as () => void}
     onMouseDown={innerProps.onMouseDown as () => void}
-    onKeyDown={keepFromSelect}
+    onKeyDown={stopKeyPropagation}
   />
 );
 

@@ -43,15 +43,15 @@ test('options are found in plain and grouped lists', () => {
 });
 
 test('a select shows the option that is named, also when the options come later', () => {
-  const draw = (props: Partial<Parameters<typeof BaseSelect>[0]>) => {
+  const render = (props: Partial<Parameters<typeof BaseSelect>[0]>) => {
     mount(container, <BaseSelect options={channels} {...props} />);
     return container.textContent;
   };
-  expect(draw({ options: [], defaultValue: 'b' })).toContain('selects.placeholder');
-  expect(draw({ defaultValue: 'b' })).toContain('Moments');
-  expect(draw({ value: channels[0] })).toContain('News');
-  expect(draw({ value: null })).toContain('selects.placeholder');
-  expect(draw({ preselectFirstOption: true })).toContain('News');
+  expect(render({ options: [], defaultValue: 'b' })).toContain('selects.placeholder');
+  expect(render({ defaultValue: 'b' })).toContain('Moments');
+  expect(render({ value: channels[0] })).toContain('News');
+  expect(render({ value: null })).toContain('selects.placeholder');
+  expect(render({ preselectFirstOption: true })).toContain('News');
 });
 
 describe('a search for entities', () => {
@@ -80,7 +80,7 @@ describe('a search for entities', () => {
 });
 
 describe('the entity select', () => {
-  const draw = (props: EntitySelectProps) => mount(container, <EntitySelect noOptionIcon {...props} />);
+  const render = (props: EntitySelectProps) => mount(container, <EntitySelect noOptionIcon {...props} />);
   const combobox = () => container.querySelector('input') as HTMLInputElement;
   const press = (key: string) =>
     combobox().dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true }));
@@ -102,7 +102,7 @@ describe('the entity select', () => {
     ],
   ])('with %j is empty and says why', async (props, message) => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => undefined);
-    draw(props);
+    render(props);
     await vi.advanceTimersByTimeAsync(10);
     press('ArrowDown');
     await vi.advanceTimersByTimeAsync(10);
@@ -112,7 +112,7 @@ describe('the entity select', () => {
 
   test('searches once for a word, marks it, and lists what was chosen with a way to remove it', async () => {
     const onChange = vi.fn();
-    draw({ entities: ['users', 'groups'], onChange });
+    render({ entities: ['users', 'groups'], onChange });
     await vi.advanceTimersByTimeAsync(10);
     getUsers.mockClear();
 
@@ -141,7 +141,7 @@ describe('the entity select', () => {
 
   test('of one entity gives the option itself', async () => {
     const onChange = vi.fn();
-    draw({ entities: ['groups'], isSingleSelect: true, onChange });
+    render({ entities: ['groups'], isSingleSelect: true, onChange });
     await vi.advanceTimersByTimeAsync(10);
     press('ArrowDown');
     await vi.advanceTimersByTimeAsync(10);

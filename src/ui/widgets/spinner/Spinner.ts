@@ -37,7 +37,7 @@ function getStyleElement(): HTMLStyleElement {
   return styleElement;
 }
 
-function draw(options: SpinOptions): SVGSVGElement {
+function renderContent(options: SpinOptions): SVGSVGElement {
   const { lines = 12, length = 5, width = 2, radius = 6 } = options;
   const edge = radius + length + width / 2;
   const template = document.createElement('template');
@@ -72,7 +72,7 @@ export class Spinner {
   constructor({ parent, cssClass }: SpinnerOptions, spinOptions: SpinOptions = {}) {
     getStyleElement();
     this.wrapper.className = cssClass ? `spinner ${cssClass}` : 'spinner';
-    this.drawing = draw(spinOptions);
+    this.drawing = renderContent(spinOptions);
     parent.append(this.wrapper);
     this.show();
   }

@@ -72,10 +72,10 @@ function reservePlace(image: Element, known: Size | undefined, box: Size): Chang
   return { style: `${ownStyle}--place-ratio:${known.width}/${known.height};${width}` };
 }
 
-const getAddress = (image: Element) => image.getAttribute('data-original-src') || image.getAttribute('src');
+const getURL = (image: Element) => image.getAttribute('data-original-src') || image.getAttribute('src');
 
 export function _optimizeImage(image: Element, contentType?: string): ChangeRecord | undefined {
-  const address = getAddress(image);
+  const address = getURL(image);
   if (!address) return undefined;
   const isUpdate = contentType === 'updates';
   const base = isUpdate ? { 'data-base-src': address } : {};
@@ -106,7 +106,7 @@ export function _optimizeImage(image: Element, contentType?: string): ChangeReco
 }
 
 export function _optimizePrintImage(image: Element): ChangeRecord | undefined {
-  const address = getAddress(image);
+  const address = getURL(image);
   if (!address) return undefined;
   const edited = readSize(image);
   const content = edited ? resizeImage(address, edited) : address;

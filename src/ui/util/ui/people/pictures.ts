@@ -12,7 +12,7 @@ type MaybePerson = PersonLike | null | undefined;
 const DEFAULT_SIZE = 24;
 const getVariant = (size: number) => (size > DEFAULT_SIZE ? 'thumb' : 'icon');
 
-function getAddress(image: ImageVariants | null | undefined, size: number): string | undefined {
+function getURL(image: ImageVariants | null | undefined, size: number): string | undefined {
   const variants = [image?.[getVariant(size)], image?.original, image?.thumb];
   const address = variants.find(variant => variant?.url)?.url;
   if (!address) return undefined;
@@ -45,7 +45,7 @@ function createPicture<T extends 'img' | 'span'>(tag: T, size: number, attribute
 }
 
 export function getUserPic(person?: MaybePerson, size = DEFAULT_SIZE, ..._unused: unknown[]): HTMLElement {
-  const address = getAddress(person?.avatar ?? person?.profile?.avatar, size);
+  const address = getURL(person?.avatar ?? person?.profile?.avatar, size);
   if (address) return createPicture('img', size, { src: address, alt: '' });
   const element = createPicture('span', size, {});
   _getAvatarDummy(_getUserImageCharacters(person), person?.id, size, element);
@@ -57,7 +57,7 @@ export function getConversationPic(conversation: ConversationLike, size = DEFAUL
   const title = decodeHTML(sanitize(settings?.title || meta?.title, 'flat'))?.trim() ?? '';
   const attributes = { 'data-conversation-id': id, 'data-size': `${size}`, 'data-type': getVariant(size) };
 
-  const address = getAddress(settings?.image ?? meta?.image, size);
+  const address = getURL(settings?.image ?? meta?.image, size);
   if (address) return createPicture('img', size, { src: address, alt: '', ...attributes });
   if (type === 'group') {
     const element = createPicture('span', size, attributes);
