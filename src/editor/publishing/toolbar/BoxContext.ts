@@ -1,0 +1,31 @@
+/** What the toolbar gives each of its boxes. */
+import type { ReactNode } from 'react';
+import type { ToolbarHost } from './ToolbarHost';
+import type { ToolbarPost } from './ToolbarPost';
+import type { ToolbarState } from './ToolbarState';
+
+export type ToolbarProperty =
+  | 'campaign'
+  | 'scheduling'
+  | 'push'
+  | 'submit'
+  | 'comments'
+  | 'likes'
+  | 'acknowledge'
+  | 'share'
+  | 'highlight'
+  | 'statistics';
+
+export interface BoxContext {
+  readonly root: HTMLElement;
+  readonly post: ToolbarPost;
+  readonly host: ToolbarHost;
+  readonly settings: ToolbarState;
+  readonly isClient: boolean;
+  /** Aborted when the toolbar is emptied. */
+  readonly signal: AbortSignal;
+  /** Renders a component that is unmounted with the toolbar. */
+  mount(container: HTMLElement, content: ReactNode): void;
+  addProperty(name: ToolbarProperty): void;
+  onError(error: unknown): void;
+}

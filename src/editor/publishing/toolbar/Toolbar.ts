@@ -1,0 +1,189 @@
+/**
+ * The settings of a post beside its content form. In the app it offers notifications and options; in the
+ * administration area also campaign, scheduling, moving, importing and statistics. Its boxes write one working state,
+ * from which it reports what the hosting page has to save.
+ */
+import { domUtil } from '~/foundation/app/domUtil';
+import type { GrowlMessage } from '~/foundation/app/growlStore';
+import { zura } from '~/foundation/app/zura';
+import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import '~/ui/widgets/inputs/inputGroup.css';
+import type { BoxContext, ToolbarProperty } from './BoxContext';
+import { appendBox } from './elements';
+import { OptionsBox } from './OptionsBox';
+import type { PostSettings, PostSettingsUpdate, PushSetting, SchedulingSettings } from './PostSettings';
+import { renderPushSettings } from './renderPushSettings';
+import {
+  hasChanges,
+  isShareURL,
+  reportOption,
+  reportPublication,
+  reportPush,
+  reportScheduling,
+  reportSettings,
+  reportSharing,
+  reportUpdate,
+} from './reports';
+import type { ToolbarHost } from './ToolbarHost';
+import { resolveInteractionFields, type ToolbarPost } from './ToolbarPost';
+import type { ToolbarState } from './ToolbarState';
+import './toolbar.css';
+
+export class Toolbar {
+  widget?: HTMLElement;
+  /** The post being edited: the page's copy, into which the channel's defaults are written. */
+  installation?: ToolbarPost;
+  editor: ToolbarHost = {};
+  readonly settings: ToolbarState = {};
+  /** The setting groups that were rendered, in order. */
+  _properties: ToolbarProperty[] = [];
+  _clientMode = true;
+  reactParents: HTMLElement[] = [];
+  private options?: OptionsBox;
+  private rendering = new AbortController();
+
+  /** The root, with a spinner until `update`. */
+  getWidget(): HTMLElement {
+    if (this.widget) this.dispose();
+    const root = this.widget ?? this._initUI();
+    new Spinner({ parent: root });
+    return root;
+  }
+
+  update(post?: ToolbarPost, editor?: object) {
+    this.dispose();
+    this.installation = post ?? {};
+    this.editor = editor ?? {};
+    this._renderToolbar(this.createContext(this.widget ?? this._initUI()));
+  }
+
+  updateData(post: ToolbarPost) {
+    this.installation = post;
+  }
+
+  dispose(keepPost = false) {
+    this.rendering.abort();
+    for (const parent of this.reactParents) safeUnmount(parent);
+    this.reactParents = [];
+    this._properties = [];
+    this.options = undefined;
+    this.widget?.replaceChildren();
+    if (!keepPost) this.installation = undefined;
+  }
+
+  /** Undefined when a scheduled date is invalid. */
+  getSettings(ignoreSchedule = false): PostSettings | undefined {
+    const scheduling = this.getSchedulingSettings();
+    if (!scheduling) return undefined;
+    const { post, settings } = this;
+    const publication = ignoreSchedule ? {} : reportPublication(post, settings, scheduling, this._clientMode);
+    return { ...publication, ...reportSettings(post, settings) };
+  }
+
+  getUpdatedSettings(ignoreSchedule = false): PostSettingsUpdate | undefined {
+    const all = this.getSettings(ignoreSchedule);
+    return all && reportUpdate(this.post, this.settings, all);
+  }
+
+  /** Shows an error and returns undefined when a date is invalid. */
+  getSchedulingSettings(): SchedulingSettings | undefined {
+    const report = reportScheduling(this.post, this.settings);
+    if (typeof report === 'object') return report;
+    this._onError(
+      report === 'publish'
+        ? we.i18n.get('editor.toolbar.scheduling.time.publish.error')
+        : we.i18n.get('editor.toolbar.scheduling.time.unpublish.error'),
+    );
+    return undefined;
+  }
+
+  getPushSettings = (): PushSetting => reportPush(this.settings);
+  getCommentSettings = () => reportOption(this.post, this.settings, 'comments');
+  getLikeSettings = () => reportOption(this.post, this.settings, 'likes');
+  getAcknowledgeSettings = () => reportOption(this.post, this.settings, 'acknowledgement');
+  getHighlightSettings = () => reportOption(this.post, this.settings, 'highlighting');
+  getShareSettings = () => reportSharing(this.post, this.settings);
+  getCampaignSettings = () => ({ ...this.settings.campaign });
+  hasChanged = (): boolean => hasChanges(this.post, this.settings);
+
+  checkRequiredInputs(): boolean {
+    const { sharing } = this.settings;
+    const needsURL = this.post.sharingAllowed && sharing?.enabled && sharing.type === 'url';
+    if (!needsURL || isShareURL(sharing.url)) return true;
+    this._onError(we.i18n.get('editor.toolbar.sharing.error'));
+    // The field may be folded away.
+    const group = this.widget?.closest('.advanced-settings:not(.open)');
+    group?.querySelector<HTMLElement>('.toggle-advanced-settings')?.click();
+    this.options?.sharing?.showInvalid();
+    return false;
+  }
+
+  _onError = (error: unknown) => void new Growl((error ?? {}) as GrowlMessage);
+
+  private get post(): ToolbarPost {
+    return this.installation ?? {};
+  }
+
+  private _initUI(): HTMLElement {
+    this._clientMode = we.authMgr.isClient();
+    this.widget = domUtil.createEl('div', 'editor-toolbar');
+    this.widget.classList.add(this._clientMode ? 'client-mode' : 'admin-mode');
+    return this.widget;
+  }
+
+  private createContext(root: HTMLElement): BoxContext {
+    this.rendering = new AbortController();
+    const getPost = () => this.post;
+    return {
+      root,
+      get post() {
+        return getPost();
+      },
+      host: this.editor,
+      settings: this.settings,
+      isClient: this._clientMode,
+      signal: this.rendering.signal,
+      mount: (container, content) => {
+        if (!this.reactParents.includes(container)) this.reactParents.push(container);
+        mount(container, content);
+      },
+      addProperty: name => this._properties.push(name),
+      onError: this._onError,
+    };
+  }
+
+  private _renderToolbar(context: BoxContext) {
+    if (context.post.channel?.notificationChannelsAllowed?.length) {
+      renderPushSettings(context, appendBox(context, 'publication'));
+      context.addProperty('push');
+    }
+    this._renderOptionsBox(context);
+    this.finishLists(context.root);
+  }
+
+  private _renderOptionsBox(context: BoxContext) {
+    resolveInteractionFields(context.post);
+    if (OptionsBox.isNeeded(context)) this.options = new OptionsBox(context);
+  }
+
+  /** Marks the ends of each list, and takes the page's group away when there is nothing to set. */
+  private finishLists(root: HTMLElement) {
+    for (const list of root.querySelectorAll('.ma-list')) {
+      const items = [...list.querySelectorAll('.item')];
+      items[0]?.classList.add('first');
+      items.at(-1)?.classList.add('last');
+    }
+    const group = root.closest<HTMLElement>('.advanced-settings');
+    if (!this._properties.length) (group ?? root).remove();
+    else if (group) group.style.display = 'block';
+  }
+}
+
+declare global {
+  interface TrovaneEditor {
+    Toolbar?: typeof Toolbar;
+  }
+}
+zura.deploy('trovane.editor.Toolbar', () => Toolbar);
