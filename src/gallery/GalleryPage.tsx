@@ -1,7 +1,7 @@
 /** One page with a list of contents, a choice of the branch's colour, and a section for each part of the kit. */
-import { QueryClientProvider } from '@tanstack/react-query';
 import { useState } from 'react';
 import styled from 'styled-components';
+import { AppProviders } from '~/ui/AppProviders';
 import '~/foundation/server/api';
 import '~/foundation/server/session/authMgr';
 import '~/foundation/state/cache/cacheMgr';
@@ -10,10 +10,8 @@ import { growlStore } from '~/foundation/app/growlStore';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { initializeRuntime } from '~/foundation/runtime/initializeRuntime';
 import { mount } from '~/foundation/state/dom/mount';
-import { queryClient } from '~/foundation/state/store/queryClient';
 import { injectIconFont } from '~/ui/icons/iconFont';
 import { syncBranchTheme } from '~/ui/theme/syncBranchTheme';
-import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import type { GallerySection } from './GallerySection';
@@ -104,11 +102,9 @@ async function showGallery() {
   const wrapper = document.getElementById('wrapper') as HTMLElement;
   mount(
     wrapper,
-    <QueryClientProvider client={queryClient}>
-      <ThemeProvider>
-        <GalleryPage />
-      </ThemeProvider>
-    </QueryClientProvider>,
+    <AppProviders>
+      <GalleryPage />
+    </AppProviders>,
   );
   Accessibility.setupGlobalListeners();
   wrapper.dataset.ready = 'true';

@@ -1,5 +1,6 @@
 /** Texts of legal documents and of the welcome pages show as those of posts do; their pictures open full screen. */
 import { mount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 
 export type RenderRichText = (element: HTMLElement, content: string) => void;
@@ -10,8 +11,10 @@ export async function loadRichText(): Promise<RenderRichText> {
   return (element, content) =>
     mount(
       element,
-      <FullscreenPreviewWrapper>
-        <RichText content={content} />
-      </FullscreenPreviewWrapper>,
+      <BaseProviders>
+        <FullscreenPreviewWrapper>
+          <RichText content={content} />
+        </FullscreenPreviewWrapper>
+      </BaseProviders>,
     );
 }

@@ -5,6 +5,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { featureFlagsStore } from '~/foundation/app/flagStore';
 import { growlStore } from '~/foundation/app/growlStore';
+import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
 import { logger } from '~/foundation/app/logger';
 import { zura } from '~/foundation/app/zura';
 import { initializeRuntime } from '~/foundation/runtime/initializeRuntime';
@@ -96,8 +97,7 @@ async function initRouter(result: StartResult) {
     undefined,
     (path, load, data) =>
       applyNavigationRules(path, load, data).catch((error: Error) => {
-        if (error?.message?.startsWith('Loading chunk'))
-          growlStore.get().show({ type: 'req-abort-bad-connection' });
+        if (isChunkLoadError(error)) growlStore.get().show({ type: 'req-abort-bad-connection' });
         else logger.error('A page could not be opened.', error);
       }),
     () => afterInit(result, isLocked),

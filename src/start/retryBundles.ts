@@ -1,7 +1,9 @@
 /**
  * A bundle that does not arrive is asked for three more times, past every cache. Only then does its import fail,
- * with an error by which callers recognise a lost bundle: its message begins with "Loading chunk".
+ * with an error that `isChunkLoadError` recognises.
  */
+import type { ChunkLoadError } from '~/foundation/app/isChunkLoadError';
+
 type BundleID = string | number;
 type NameFile = (id: BundleID) => string;
 /** Adds a promise when the bundle has a file of that kind that is not there yet. */
@@ -16,11 +18,6 @@ export interface BundlerRuntime {
 declare const __webpack_require__: BundlerRuntime;
 
 const retries = 3;
-
-export interface LostBundleError extends Error {
-  type: 'error' | 'missing' | 'timeout';
-  request: string;
-}
 
 export function retryLostBundles(runtime: BundlerRuntime = __webpack_require__) {
   const script = withRetries(runtime.u, runtime.f.j);
@@ -50,7 +47,7 @@ function withRetries(nameFile: NameFile, loadFile: LoadFile): { name: NameFile; 
       try {
         return await loading;
       } catch (cause) {
-        if (number > retries) throw lostBundle(id, cause as Partial<LostBundleError>);
+        if (number > retries) throw lostBundle(id, cause as Partial<ChunkLoadError>);
         loading = request(id, number);
       }
     }
@@ -65,7 +62,7 @@ function withRetries(nameFile: NameFile, loadFile: LoadFile): { name: NameFile; 
   };
 }
 
-function lostBundle(id: BundleID, { type = 'error', request = '' }: Partial<LostBundleError>) {
+function lostBundle(id: BundleID, { type = 'error', request = '' }: Partial<ChunkLoadError>) {
   const message = `Loading chunk ${id} failed after ${retries} retries.\n(${type}: ${request})`;
-  return Object.assign(new Error(message), { name: 'ChunkLoadError', type, request }) as LostBundleError;
+  return Object.assign(new Error(message), { name: 'ChunkLoadError', type, request }) as ChunkLoadError;
 }

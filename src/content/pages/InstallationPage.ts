@@ -10,6 +10,7 @@ import type { Installation, MenuItem } from '~/foundation/server/records';
 import type { NavigationData, Page } from '~/navigation/page';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { Header, type HeaderButton } from '~/navigation/shell/header/Header';
+import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
@@ -69,7 +70,7 @@ export abstract class InstallationPage implements Page {
 
   _initUI(): HTMLElement {
     const classes = ['page', this.id, !this.renderAsPage && getOverlayTransition(), ...this.getClasses()];
-    const widget = domUtil.createEl('div', classes.filter(Boolean).join(' '));
+    const widget = domUtil.createEl('div', classNames(...classes));
     this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
     this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
     this.addIdClasses(widget);

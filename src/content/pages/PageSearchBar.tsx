@@ -5,7 +5,11 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { getQueryParam } from '~/foundation/state/links/queryParams';
+import { BaseProviders } from '~/ui/BaseProviders';
+import { lazyComponent } from '~/ui/lazyComponent';
 import { environment } from '~/ui/util/ui/environment';
+
+const OnPageSearch = lazyComponent(async () => (await import('~/search/OnPageSearch')).OnPageSearch);
 
 export const isPageSearchOn = () => FlagMgr.has(FeatureFlag.ON_PAGE_SEARCH);
 
@@ -29,9 +33,9 @@ export class PageSearchBar {
     this.offQueryUpdate?.();
     this.offQueryUpdate = NavigationMgr.on('queryupdate', query => {
       this.searchTerm = getQueryParam('search', query || '?') ?? '';
-      void this.renderContent();
+      this.renderContent();
     });
-    void this.renderContent();
+    this.renderContent();
   }
 
   dispose() {
@@ -41,9 +45,16 @@ export class PageSearchBar {
     this.container.remove();
   }
 
-  private async renderContent() {
-    const { OnPageSearch } = await import('~/search/OnPageSearch');
-    if (this.pageRoot)
-      mount(this.container, <OnPageSearch searchTerm={this.searchTerm} pageRootRef={this.pageRoot} />);
+  private renderContent() {
+    // `start` is called during React's commit, where no other root can render.
+    queueMicrotask(() => {
+      if (!this.pageRoot) return;
+      mount(
+        this.container,
+        <BaseProviders>
+          <OnPageSearch searchTerm={this.searchTerm} pageRootRef={this.pageRoot} />
+        </BaseProviders>,
+      );
+    });
   }
 }

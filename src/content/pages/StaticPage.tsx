@@ -10,6 +10,7 @@ import type { Installation } from '~/foundation/server/records';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { getQueryParam } from '~/foundation/state/links/queryParams';
 import type { NavigationData } from '~/navigation/page';
+import { BaseProviders } from '~/ui/BaseProviders';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import uiUtil from '~/ui/util/ui';
 import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
@@ -153,10 +154,12 @@ export class StaticPage extends InstallationPage {
     };
     mount(
       this.textEl,
-      <FullscreenPreviewWrapper>
-        <RichText ref={setRef} content={content} onAfterRender={this._afterRichTextRender} />
-        <ContentTranslationToggle data={installation} onRefresh={changed => this.refresh(changed)} />
-      </FullscreenPreviewWrapper>,
+      <BaseProviders>
+        <FullscreenPreviewWrapper>
+          <RichText ref={setRef} content={content} onAfterRender={this._afterRichTextRender} />
+          <ContentTranslationToggle data={installation} onRefresh={changed => this.refresh(changed)} />
+        </FullscreenPreviewWrapper>
+      </BaseProviders>,
     );
     if (isUnchanged) this._richTextRef?.refreshWidgets();
     // Wide tables scroll sideways without taking the page along.

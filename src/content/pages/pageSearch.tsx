@@ -1,5 +1,5 @@
 /** Somebody who came from the search finds the term again in the page's own text. */
-import { lazy, Suspense, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -7,11 +7,10 @@ import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { getQueryParam } from '~/foundation/state/links/queryParams';
 import { useRoutePage } from '~/navigation/routed/RoutePageContext';
 import type { OnPageSearchProps } from '~/search/OnPageSearch';
+import { lazyComponent } from '~/ui/lazyComponent';
 import uiUtil from '~/ui/util/ui';
 
-const OnPageSearch = lazy(async () => ({
-  default: (await import('~/search/OnPageSearch')).OnPageSearch,
-}));
+const OnPageSearch = lazyComponent(async () => (await import('~/search/OnPageSearch')).OnPageSearch);
 
 /** The address of a phone's page lies in the app; a desktop's stands in the browser. */
 export function useSearchTerm(): string {
@@ -30,10 +29,6 @@ export function usePageSearch() {
 }
 
 export function OnPageSearchHost(props: OnPageSearchProps) {
-  const search = (
-    <Suspense>
-      <OnPageSearch {...props} />
-    </Suspense>
-  );
+  const search = <OnPageSearch {...props} />;
   return App.isMobile ? search : createPortal(search, uiUtil.wrapperEl);
 }

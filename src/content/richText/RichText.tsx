@@ -14,6 +14,7 @@ import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import { replaceAudioAttachments } from '~/ui/media/audio/replaceAudioAttachments';
 import { attachPdfPreviews } from '~/ui/media/pdf/attachPdfPreviews';
 import type VideoElementHandler from '~/ui/media/video/VideoElementHandler';
+import { classNames } from '~/ui/util/classNames';
 import { diffArrays } from '~/ui/util/common';
 import textUtil from '~/ui/util/text';
 import uiUtil from '~/ui/util/ui';
@@ -188,7 +189,7 @@ export class RichText extends Component<RichTextProps> {
       <section
         key={this.groupIDsKey}
         ref={this.section}
-        className={['rich-text', ...(this.props.classes ?? [])].join(' ')}
+        className={classNames('rich-text', ...(this.props.classes ?? []))}
         onClick={this.onAction}
         onKeyDown={this.onAction}
       />

@@ -1,6 +1,7 @@
 /** The galleries of a text: stored as a list of pictures, shown as a slideshow or as a grid. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
 import { GridGallery } from '~/ui/media/gridGallery';
 import { trim } from '~/ui/util/text/strings';
 import { isKnownWidget } from '../widgets/widgetCatalogue';
@@ -63,7 +64,12 @@ export function prepareThumbnailGalleries(section: HTMLElement, isCollapsed: boo
       // Older galleries do not tell the size of their pictures.
       ...(width && height ? { width, height, aspectRatio: width / height } : { aspectRatio: 1 }),
     }));
-    mount(container, <GridGallery data={data} collapsible collapsed={isCollapsed} />);
+    mount(
+      container,
+      <BaseProviders>
+        <GridGallery data={data} collapsible collapsed={isCollapsed} />
+      </BaseProviders>,
+    );
     return [container];
   });
 }

@@ -1,5 +1,6 @@
 /** The frame around each widget: its title, and the card it may stand on. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { classNames } from '~/ui/util/classNames';
 import { parseInert } from '~/ui/util/inertHtml';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import type { ContentWidget, WidgetConfig, WidgetOptions } from './ContentWidget';
@@ -23,7 +24,7 @@ export function wrapWidget(element: HTMLElement, widget: ContentWidget, opts: Wi
   element.classList.add('content-widget');
   if (opts.config.id) element.setAttribute('data-widget-id', String(opts.config.id));
 
-  const classes = [WRAPPER, widget.wrapperClassName].filter(Boolean).join(' ');
+  const classes = classNames(WRAPPER, widget.wrapperClassName);
   const wrapper = domUtil.createEl('div', classes, null, widget.getWrapperAttributes?.(opts));
   if (opts.onCard && !widget.ignoreOnCard) wrapper.classList.add('widget-on-card');
   if (opts.title && !widget.ignoreTitle) wrapper.append(createTitle(opts));

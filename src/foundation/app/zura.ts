@@ -4,6 +4,7 @@
  */
 import { Deferred, type DeferredPromise } from './Deferred';
 import type {} from './growlStore';
+import { isChunkLoadError } from './isChunkLoadError';
 import { logger } from './logger';
 
 type Initialiser = () => unknown;
@@ -89,8 +90,8 @@ export const zura = {
         if (waits.length) Deferred.when(...waits).always(() => finish(modules));
         else finish(modules);
       },
-      (error: { type?: string; message?: string }) => {
-        const isLostBundle = error?.type === 'error' && !!error.message?.startsWith('Loading chunk');
+      (error: unknown) => {
+        const isLostBundle = isChunkLoadError(error) && error.type === 'error';
         const { Growl } = globalThis.we?.ui?.widget ?? {};
         if (isLostBundle && Growl) new Growl({ type: 'req-abort-bad-connection' });
         loaded.reject(error);

@@ -1,6 +1,6 @@
 /** The desktop's bar beside the page's title: search, quick links, apps, notifications and the user's own menu. */
-import { type ComponentType, lazy, type ReactNode, Suspense } from 'react';
 import { App } from '~/foundation/app/App';
+import { lazyComponent } from '~/ui/lazyComponent';
 import { useThemeStore } from '~/ui/theme/themeStore';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { isLaunchpadEnabled } from '../pages/launchpad/launchpadApps';
@@ -8,32 +8,30 @@ import { QuickLinksPlaceholder } from './header/QuickLinksPlaceholder';
 import { getFieldGround, SearchSlotStyled } from './header/searchSlot';
 import './header/desktopHeader.css';
 
-/** A piece that cannot be loaded is missing, and the others stay. */
-const piece = <P extends object>(load: () => Promise<ComponentType<P>>) =>
-  lazy(async () => ({ default: await load().catch(() => (() => null) as ComponentType<P>) }));
+const keepPlace = (width: number) => ({ placeholder: <span className="place" style={{ width }} /> });
 
-const HeaderSearch = piece(async () => (await import('~/search/HeaderSearch')).HeaderSearch);
-const QuickLinks = piece(async () => (await import('./header/QuickLinks')).QuickLinks);
-const Launchpad = piece(async () => (await import('../pages/launchpad/components')).LaunchpadDropdown);
-const NotificationCenterDropdown = piece(
+const HeaderSearch = lazyComponent(async () => (await import('~/search/HeaderSearch')).HeaderSearch);
+const QuickLinks = lazyComponent(async () => (await import('./header/QuickLinks')).QuickLinks, {
+  placeholder: <QuickLinksPlaceholder />,
+});
+const Launchpad = lazyComponent(
+  async () => (await import('../pages/launchpad/components')).LaunchpadDropdown,
+  keepPlace(40),
+);
+const NotificationCenterDropdown = lazyComponent(
   async () => (await import('./header/NotificationCenterDropdown')).NotificationCenterDropdown,
+  keepPlace(40),
 );
-const DesktopUserSettings = piece(
+const DesktopUserSettings = lazyComponent(
   async () => (await import('./header/DesktopUserSettings')).DesktopUserSettings,
-);
-
-/** Its place is kept while it loads. */
-const Place = ({ width, children }: { width?: number; children: ReactNode }) => (
-  <Suspense fallback={width && <span className="place" style={{ width }} />}>{children}</Suspense>
+  keepPlace(65),
 );
 
 function Search() {
   const placeholder = we.i18n.get('search.placeholder', [we.i18n.get('app.title')]);
   return (
     <SearchSlotStyled $ground={getFieldGround(useThemeStore())}>
-      <Place>
-        <HeaderSearch placeholder={placeholder} height={32} />
-      </Place>
+      <HeaderSearch placeholder={placeholder} height={32} />
     </SearchSlotStyled>
   );
 }
@@ -43,22 +41,10 @@ export function DesktopHeader({ loggedIn }: { loggedIn: boolean }) {
   return (
     <>
       <Search />
-      <Suspense fallback={<QuickLinksPlaceholder />}>
-        <QuickLinks />
-      </Suspense>
-      {isLaunchpadEnabled() && (
-        <Place width={40}>
-          <Launchpad />
-        </Place>
-      )}
-      {isNotificationCenterEnabled() && (
-        <Place width={40}>
-          <NotificationCenterDropdown />
-        </Place>
-      )}
-      <Place width={65}>
-        <DesktopUserSettings />
-      </Place>
+      <QuickLinks />
+      {isLaunchpadEnabled() && <Launchpad />}
+      {isNotificationCenterEnabled() && <NotificationCenterDropdown />}
+      <DesktopUserSettings />
     </>
   );
 }

@@ -1,7 +1,6 @@
 /** The menu as a bar above the desktop's pages. What does not fit is on further pages of the bar. */
 import { type FocusEvent, type MouseEvent, useEffect, useLayoutEffect, useState } from 'react';
 import { styled } from 'styled-components';
-import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import { debounce } from '~/ui/util/common';
 import { desktopNavTheme } from '../menus/desktopNavTheme';
 import { MenuManager } from '../menus/MenuManager';
@@ -62,20 +61,18 @@ export function MegaMenu({ initialActiveMenuItemId }: { initialActiveMenuItemId?
   };
 
   return (
-    <ThemeProvider>
-      <BarStyled
-        id="mega-menu"
-        ref={setBar}
-        aria-label={we.i18n.get('sidebar.title')}
-        onFocus={showFocused}
-        $offset={Math.round(pages[page]?.x ?? 0)}
-      >
-        <div className="window">
-          <MegaMenuRootList initialActiveMenuItemId={initialActiveMenuItemId} />
-        </div>
-        {pages.length > 1 && <MegaMenuNavigation prevBtnHandler={turn(-1)} nextBtnHandler={turn(1)} />}
-      </BarStyled>
-    </ThemeProvider>
+    <BarStyled
+      id="mega-menu"
+      ref={setBar}
+      aria-label={we.i18n.get('sidebar.title')}
+      onFocus={showFocused}
+      $offset={Math.round(pages[page]?.x ?? 0)}
+    >
+      <div className="window">
+        <MegaMenuRootList initialActiveMenuItemId={initialActiveMenuItemId} />
+      </div>
+      {pages.length > 1 && <MegaMenuNavigation prevBtnHandler={turn(-1)} nextBtnHandler={turn(1)} />}
+    </BarStyled>
   );
 }
 

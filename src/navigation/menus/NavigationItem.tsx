@@ -2,6 +2,7 @@
 import type { MouseEvent, ReactElement } from 'react';
 import { styled } from 'styled-components';
 import { Icon, IconStyled } from '~/ui/icons/Icon';
+import { classNames } from '~/ui/util/classNames';
 import { desktopNavTheme, hasHiddenIcons } from './desktopNavTheme';
 import type { MenuItem } from './MenuItem';
 import { getMenuItemClassNames, getMenuItemLinkProps, getUnreadBadge } from './menuItemUtil';
@@ -37,8 +38,6 @@ export interface NavigationItemProps extends Pick<BadgedIconProps, 'item' | 'bad
   clickable?: boolean;
 }
 
-const isSet = (...names: (string | false)[]) => names.filter(Boolean).join(' ') || undefined;
-
 function BadgedIcon(props: BadgedIconProps) {
   const { item, icon, iconSize = 16, badgeSpacing, unreadMarker, inMegaMenu } = props;
   const isHidden = hasHiddenIcons && !!inMegaMenu;
@@ -47,7 +46,7 @@ function BadgedIcon(props: BadgedIconProps) {
   const logoURL = (logo?.icon ?? logo?.original)?.url;
   return (
     <BadgedIconStyled
-      className={isSet(!!badge && 'has-unread-marker', isHidden && 'hidden-icon')}
+      className={classNames(!!badge && 'has-unread-marker', isHidden && 'hidden-icon') || undefined}
       $spacing={badgeSpacing}
     >
       {!isHidden &&

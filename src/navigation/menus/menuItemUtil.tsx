@@ -3,6 +3,7 @@
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { type MenuItem, SidebarChannelListMode } from './MenuItem';
 import { getFolderPath, installationTarget } from './menuLinkTarget';
@@ -97,7 +98,7 @@ export const getMenuItemClassNames = (
   linkProps: MenuItemLinkProps,
   hasUnreadCount: boolean,
 ): string =>
-  [
+  classNames(
     'item',
     item.marker && 'with-marker',
     App.isTouchDevice && 'clickable',
@@ -105,9 +106,7 @@ export const getMenuItemClassNames = (
     isSelected && 'selected',
     ...linkProps.type,
     hasUnreadCount && 'with-unread-count',
-  ]
-    .filter(Boolean)
-    .join(' ');
+  );
 
 export const isNewsFolder = (item: MenuItem) => item.restrictedPluginId === 'news';
 

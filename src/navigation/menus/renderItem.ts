@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import type { MenuEntry } from './MenuEntry';
 import { getFolderPath, installationTarget } from './menuLinkTarget';
@@ -30,10 +31,10 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
   const { parent, preferLightIcon, hideTitle } = options;
   const baseClasses = ['item', App.isTouchDevice && 'clickable', entry.marker && 'with-marker'];
   if (entry.id === 'divider')
-    return domUtil.createEl('hr', classNames(baseClasses), null, { 'aria-hidden': 'true' }, parent);
+    return domUtil.createEl('hr', classNames(...baseClasses), null, { 'aria-hidden': 'true' }, parent);
 
   const { title, classes, attributes, hasIcon } = renderContent(entry);
-  const link = domUtil.createEl('a', classNames([...baseClasses, ...classes]), null, {
+  const link = domUtil.createEl('a', classNames(...baseClasses, ...classes), null, {
     tabindex: 0,
     'data-menu-item-id': entry.id,
     ...attributes,
@@ -61,8 +62,6 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
   }
   return link;
 }
-
-const classNames = (names: (string | false | undefined)[]) => names.filter(Boolean).join(' ');
 
 function renderContent(entry: MenuEntry): RenderedItem {
   if (entry.nodeType === 'folder') return renderFolder(entry);

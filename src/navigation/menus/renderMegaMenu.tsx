@@ -1,8 +1,7 @@
 /** Draws the mega menu among the pages; it stays there for the whole run. */
-import { Provider } from 'react-redux';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount } from '~/foundation/state/dom/mount';
-import { store } from '~/foundation/state/store/store';
+import { AppProviders } from '~/ui/AppProviders';
 import uiUtil from '~/ui/util/ui';
 import { MegaMenu } from '../desktop/MegaMenu';
 
@@ -11,8 +10,8 @@ export function renderMegaMenu(initialActiveMenuItemId?: string) {
   const holder = domUtil.createEl('div', null, null, null, uiUtil.wrapperEl);
   mount(
     holder,
-    <Provider store={store}>
+    <AppProviders>
       <MegaMenu initialActiveMenuItemId={initialActiveMenuItemId} />
-    </Provider>,
+    </AppProviders>,
   );
 }

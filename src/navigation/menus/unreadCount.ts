@@ -1,6 +1,7 @@
 /** The mark that says how much an entry holds that is new. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { UnreadMarker } from '~/foundation/server/records';
+import { classNames } from '~/ui/util/classNames';
 import { unreadManager } from './unreadManager';
 import './unreadCount.css';
 
@@ -21,7 +22,7 @@ export function renderUnreadCount(
 ): HTMLElement | undefined {
   if (!marker?.number || !marker.ref || marker.present === false) return undefined;
   unreadManager.discoveredUnreadMarker(marker);
-  return domUtil.createEl('span', `unread-count${isBulletNode ? ' bullet-unread' : ''}`, null, {
+  return domUtil.createEl('span', classNames('unread-count', isBulletNode && 'bullet-unread'), null, {
     'data-ref': marker.ref,
     'data-value': marker.number,
     label: unreadLabel(marker),

@@ -1,7 +1,8 @@
 /** The base of pages whose whole content is one component tree. Each showing draws it anew into the same element. */
-import type { ReactNode } from 'react';
+import { createElement, type ReactNode } from 'react';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { AppProviders } from '~/ui/AppProviders';
 import type { CloseOptions, NavigationData, Page } from '../page';
 import { closeOverlay, getOverlayTransition } from './pageButtons';
 
@@ -26,7 +27,7 @@ export abstract class ComponentPage implements Page {
   initUI() {
     this.widget ??= domUtil.createEl('div', this.suppressPageClass ? this.id : `page ${this.id}`);
     if (this.isOverlay) this.widget.classList.add(this.overlayOpenMode);
-    mount(this.widget, this.render());
+    mount(this.widget, createElement(AppProviders, null, this.render()));
   }
 
   getWidget(): HTMLElement {

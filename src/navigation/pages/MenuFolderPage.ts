@@ -8,6 +8,7 @@ import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api';
 import type { MenuItem } from '~/foundation/server/records';
+import { classNames } from '~/ui/util/classNames';
 import textUtil from '~/ui/util/text';
 import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -125,7 +126,7 @@ export class MenuFolderPage implements Page {
       this.menuItemID && `menupage-${this.menuItemID}`,
       !this.renderAsPage && getOverlayTransition(),
     ];
-    const widget = domUtil.createEl('div', classes.filter(Boolean).join(' '));
+    const widget = domUtil.createEl('div', classNames(...classes));
     this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
     this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
     domUtil.on(this.scroller, 'click', 'a', onMenuClick);

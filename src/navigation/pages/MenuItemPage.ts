@@ -1,10 +1,12 @@
 /** The base of component pages that belong to one menu item: its title in the header, its settings on the page. */
-import type { ReactNode } from 'react';
+import { createElement, type ReactNode } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiCall } from '~/foundation/server/api';
 import type { Installation, MenuItem } from '~/foundation/server/records';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { AppProviders } from '~/ui/AppProviders';
+import { classNames } from '~/ui/util/classNames';
 import type { NavigationData, Page } from '../page';
 import { Header } from '../shell/header/Header';
 import { getPageButtons } from './pageButtons';
@@ -68,7 +70,7 @@ export abstract class MenuItemPage implements Page {
 
   getWidget(): HTMLElement {
     if (this.widget) return this.widget;
-    this.widget = domUtil.createEl('div', ['page', this.id, this.classNames].filter(Boolean).join(' '));
+    this.widget = domUtil.createEl('div', classNames('page', this.id, this.classNames));
     if (App.isMobile)
       this.content = domUtil.createEl('div', 'page-content scrolling', null, null, this.widget);
     this.componentContainer = this.content ?? this.widget;
@@ -94,7 +96,8 @@ export abstract class MenuItemPage implements Page {
   }
 
   renderComponent() {
-    if (this.componentContainer && this.installation) mount(this.componentContainer, this.render());
+    if (this.componentContainer && this.installation)
+      mount(this.componentContainer, createElement(AppProviders, null, this.render()));
   }
 
   dispose() {
@@ -114,7 +117,7 @@ export abstract class MenuItemPage implements Page {
       this.renderComponent();
     } catch (error) {
       if (this.componentContainer && this.renderError)
-        mount(this.componentContainer, this.renderError(error));
+        mount(this.componentContainer, createElement(AppProviders, null, this.renderError(error)));
     }
   }
 }

@@ -7,6 +7,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api';
+import { classNames } from '~/ui/util/classNames';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CloseOptions, Page } from '../page';
@@ -58,7 +59,7 @@ const members: ViewMembers & ThisType<ViewPage> = {
   _initUI() {
     const classes = ['page', this.id, ...(this._classes ?? [])];
     const scrolling = this._preventPageContentScrolling ? '' : ' scrolling';
-    this.widget = domUtil.createEl('div', classes.join(' '));
+    this.widget = domUtil.createEl('div', classNames(...classes));
     this.content = domUtil.createEl('div', `page-content${scrolling}`, null, null, this.widget);
     this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
   },

@@ -1,5 +1,6 @@
 /** What a route knows of the page that shows it, and how it tells the page what it is. */
 import { createContext, type RefObject, useContext, useEffect, useEffectEvent, useLayoutEffect } from 'react';
+import { classNames } from '~/ui/util/classNames';
 import type { RouteParameters } from './matchRoute';
 
 export interface PageIdentity {
@@ -43,9 +44,9 @@ export const RouteLocationContext = createContext<RouteLocation>({ path: '', par
 export const useRouteLocation = () => useContext(RouteLocationContext);
 
 /** While `isShown` is false, as with the view for what was not found, the classes are somebody else's. */
-export function usePageClasses(classNames: (string | false | undefined)[], isShown = true) {
+export function usePageClasses(classes: (string | false | undefined)[], isShown = true) {
   const { setClassName } = useRoutePage();
-  const names = classNames.filter(Boolean).join(' ');
+  const names = classNames(...classes);
   useLayoutEffect(() => {
     if (isShown) setClassName(names ? names.split(' ') : []);
   }, [names, isShown, setClassName]);

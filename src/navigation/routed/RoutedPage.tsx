@@ -8,6 +8,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import { cacheMenuItem, selectorMenuItemById } from '~/foundation/state/store/menu';
 import { store } from '~/foundation/state/store/store';
+import { classNames } from '~/ui/util/classNames';
 import { type NavigationData, StopNavigationError } from '../page';
 import { ComponentPage } from '../pages/ComponentPage';
 import type { AttributeValue, PageIdentity, RoutePage } from './RoutePageContext';
@@ -87,12 +88,12 @@ export class RoutedPage extends ComponentPage {
     return selectorMenuItemById(store.getState(), id) ?? we.authMgr.getMenuItem(id);
   }
 
-  readonly setClassName = (classNames: string[]) => {
+  readonly setClassName = (names: string[]) => {
     if (!this.widget) return;
     const { classList } = this.widget;
     const kept = stateClasses.filter(name => classList.contains(name));
     const transition = this.isOverlay ? [this.overlayOpenMode] : [];
-    this.widget.className = ['page', ...kept, ...transition, ...classNames].join(' ');
+    this.widget.className = classNames('page', ...kept, ...transition, ...names);
   };
 
   readonly setAttribute = (name: string, value: AttributeValue) => {

@@ -1,11 +1,6 @@
-/** What surrounds the route of a page: theme, query cache, state container, the page itself and its address. */
-import { QueryClientProvider } from '@tanstack/react-query';
+/** What surrounds the route of a page: the page itself and its URL. */
 import { useMemo, useState } from 'react';
-import { Provider } from 'react-redux';
 import { App } from '~/foundation/app/App';
-import { queryClient as RoutedQueryCache } from '~/foundation/state/store/queryClient';
-import { store } from '~/foundation/state/store/store';
-import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import uiUtil from '~/ui/util/ui';
 import { PageRoutes } from './PageRoutes';
 import type { RoutedPage } from './RoutedPage';
@@ -22,14 +17,8 @@ export function RoutesWithRouter({ page }: { page: RoutedPage }) {
   }, [page]);
 
   return (
-    <ThemeProvider>
-      <QueryClientProvider client={RoutedQueryCache}>
-        <Provider store={store}>
-          <RoutePageContext value={routePage}>
-            <PageRoutes path={path} />
-          </RoutePageContext>
-        </Provider>
-      </QueryClientProvider>
-    </ThemeProvider>
+    <RoutePageContext value={routePage}>
+      <PageRoutes path={path} />
+    </RoutePageContext>
   );
 }

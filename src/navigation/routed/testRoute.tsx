@@ -1,11 +1,11 @@
 /** Draws routes in tests, outside a page of their own. */
-import { Provider } from 'react-redux';
 import { vi } from 'vitest';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { ActionTypes } from '~/foundation/state/store/actionTypes';
 import { flush } from '~/foundation/state/store/menu';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { store } from '~/foundation/state/store/store';
+import { AppProviders } from '~/ui/AppProviders';
 import { PageRoutes } from './PageRoutes';
 import { type RoutePage, RoutePageContext } from './RoutePageContext';
 import { loadRoute } from './routes';
@@ -30,11 +30,11 @@ export async function showRoute(path: string) {
   await loadRoute(path);
   mount(
     container,
-    <Provider store={store}>
+    <AppProviders>
       <RoutePageContext value={routePage}>
         <PageRoutes path={path} />
       </RoutePageContext>
-    </Provider>,
+    </AppProviders>,
   );
 }
 

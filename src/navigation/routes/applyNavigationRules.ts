@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
 import { logger } from '~/foundation/app/logger';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { ClientErrorType } from '~/foundation/server/api/ApiError';
@@ -78,9 +79,8 @@ function createVisit(path: string, load: Load, givenData?: NavigationData): Visi
 /** With no page on screen yet, the person would look at the start spinner for ever. */
 async function showStartFailure(error: unknown, load: Load) {
   logger.error('The first page could not be opened.', error);
-  const isLostBundle = error instanceof Error && error.message.startsWith('Loading chunk');
   we._haltLoadErrorOrUpdate = {
-    type: isLostBundle ? ClientErrorType.badConnection : ClientErrorType.unknown,
+    type: isChunkLoadError(error) ? ClientErrorType.badConnection : ClientErrorType.unknown,
   };
   try {
     await showHaltPage();

@@ -5,8 +5,8 @@
 import type { KeyboardEvent, MouseEvent } from 'react';
 import { styled } from 'styled-components';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { BaseProviders } from '~/ui/BaseProviders';
 import { ThemeColors } from '~/ui/theme/palette';
-import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import uiUtil from '~/ui/util/ui';
 import { isMegaMenuEnabled } from '../menus/initializeNavigation';
 import { markFocusWithin } from './markFocusWithin';
@@ -104,7 +104,7 @@ const Link = styled.a`
 `;
 
 export const KeyboardQuickNav = () => (
-  <ThemeProvider>
+  <BaseProviders>
     <Wrapper
       className="keyboard-quick-nav--wrapper"
       onKeyDown={({ key }) => key === 'Escape' && uiUtil.blur()}
@@ -125,5 +125,5 @@ export const KeyboardQuickNav = () => (
         ))}
       </List>
     </Wrapper>
-  </ThemeProvider>
+  </BaseProviders>
 );

@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Id } from '~/foundation/server/records';
 import { mount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
@@ -48,18 +49,20 @@ export function _renderComposeForm(this: CommentsRenderer, kind: FormKind, text 
   const container = domUtil.createEl('div', 'comment-field', null, null, form);
   mount(
     container,
-    <CommentInput
-      ref={field => {
-        this[`${kind}Textarea`] = field;
-      }}
-      id={id}
-      defaultValue={draft?.text ?? text}
-      autoFocus={autoFocus}
-      defaultHeight={isReplyThread ? 60 : 80}
-      accessorLink={accessorLink}
-      onFocus={() => form.classList.remove('preview')}
-      data-snap-ignore-onfocus={App.isIOS || undefined}
-    />,
+    <BaseProviders>
+      <CommentInput
+        ref={field => {
+          this[`${kind}Textarea`] = field;
+        }}
+        id={id}
+        defaultValue={draft?.text ?? text}
+        autoFocus={autoFocus}
+        defaultHeight={isReplyThread ? 60 : 80}
+        accessorLink={accessorLink}
+        onFocus={() => form.classList.remove('preview')}
+        data-snap-ignore-onfocus={App.isIOS || undefined}
+      />
+    </BaseProviders>,
   );
   this.recordFormContainer(container);
 

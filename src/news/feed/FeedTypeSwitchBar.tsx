@@ -1,6 +1,7 @@
 /** In the header of a news page on a desktop: the top news of each channel, or the newest posts of all. */
 import { styled } from 'styled-components';
 import type { FeedType } from '~/foundation/server/session/user';
+import { classNames } from '~/ui/util/classNames';
 
 const feedTypes: FeedType[] = ['dashboard', 'posts'];
 
@@ -18,7 +19,7 @@ export const FeedTypeSwitchBar = ({ currentType, onSwitch }: FeedTypeSwitchBarPr
         role="switch"
         tabIndex={0}
         aria-checked={type === currentType}
-        className={`header-feed-type-switch-${type}${type === currentType ? ' active' : ''}`}
+        className={classNames(`header-feed-type-switch-${type}`, type === currentType && 'active')}
         onClick={() => onSwitch(type)}
       >
         {we.i18n.get(`feed.type.${type}`)}

@@ -14,6 +14,7 @@ import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { markAsMain } from '~/navigation/router/layers';
 import { loadPostPage } from '~/navigation/routes/postPages';
+import { classNames } from '~/ui/util/classNames';
 import { diffArrays } from '~/ui/util/common';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
@@ -127,7 +128,7 @@ export class LegacyFeedPage extends NewsListPage<FeedAnswer> {
       this.menuItemID && `feed-${this.menuItemID}`,
       !this.renderAsPage && getOverlayTransition(),
     ];
-    this.createPageElement(classes.filter(Boolean).join(' '), PostReferrer.FEED);
+    this.createPageElement(classNames(...classes), PostReferrer.FEED);
     this.isInitial.scrollOffset = true;
     this._setActiveRenderer();
     unreadManager.on('hasUnreadsChanged', this.handleUnreadUpdate);

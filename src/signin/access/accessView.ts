@@ -1,5 +1,6 @@
 /** One step of the access area, drawn from its fields and buttons. Its name leads to its texts. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { FloatingLabelField, type FloatingLabelFieldOptions } from '~/ui/widgets/inputs/FloatingLabelField';
 import { getLegalLinks, renderLegalLink } from '../legal/legalLinks';
@@ -52,7 +53,7 @@ export function renderAccessView(name: AccessViewName, options: AccessViewOption
     fields[input.slug] = new FloatingLabelField({ ...texts, ...input, name: input.slug }, form);
   }
   for (const { slug, className, action } of options.buttons ?? []) {
-    const classes = ['clickable', className].filter(Boolean).join(' ');
+    const classes = classNames('clickable', className);
     // The Enter key in a field clicks it as well.
     const button = createEl('button', classes, null, { type: 'submit' }, form);
     button.textContent = we.i18n.get(`signin.${name}.button.${slug}`);

@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar, type IconName } from '~/ui/icons/IconChar';
+import { classNames } from '~/ui/util/classNames';
 import type { ButtonDescriptor, FieldDescriptor, LoginView, LoginViews, ViewName } from './LoginView';
 
 const { createEl } = domUtil;
@@ -22,7 +23,7 @@ const fieldIcons: Record<string, IconName | undefined> = {
 export function renderView(name: ViewName, view: LoginView, views: LoginViews): HTMLElement {
   const marks = markedViews.filter(marked => views[marked]);
   // The page checks the fields itself and says what is wrong in the person's language.
-  const form = createEl('form', [`${name}-form`, ...marks].join(' '), null, { novalidate: '' });
+  const form = createEl('form', classNames(`${name}-form`, ...marks), null, { novalidate: '' });
   renderTexts(view, form);
   for (const [field, descriptor] of Object.entries(view.inputs ?? {}))
     Object.assign(view, { [field]: renderField(name, field, descriptor, form) });
@@ -49,7 +50,7 @@ function renderTexts({ text, description }: LoginView, parent: HTMLElement) {
 /** Submit buttons act through their form, so that the Enter key does the same. */
 export function renderButton(descriptor: ButtonDescriptor, parent?: HTMLElement): HTMLElement {
   const { type, text, action, asLink, cssClass } = descriptor;
-  const classes = ['clickable', cssClass].filter(Boolean).join(' ');
+  const classes = classNames('clickable', cssClass);
   const button = asLink
     ? createEl('a', classes, null, { href: '', role: 'button' }, parent)
     : createEl('button', classes, null, { type: type ?? 'button' }, parent);

@@ -1,6 +1,7 @@
 /** An icon of the icon font, for the newer component screens. */
 import type { ComponentType, HTMLAttributes, Ref } from 'react';
 import { styled, type WebTarget } from 'styled-components';
+import { classNames } from '../util/classNames';
 import { IconChar, type IconName } from './IconChar';
 import { injectIconFont } from './iconFont';
 
@@ -30,7 +31,7 @@ const renderWith =
         role={role}
         {...rest}
         {...accessibility}
-        className={['we-icon', className, name && `we-icon-${name}`].filter(Boolean).join(' ')}
+        className={classNames('we-icon', className, name && `we-icon-${name}`)}
       >
         {glyph}
         {children}

@@ -5,6 +5,7 @@ import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { Platform } from '~/foundation/server/records';
 import { renderToFragment } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
 import { Icon } from '~/ui/icons/Icon';
 import { notificationsMgr } from './notificationsMgr';
 
@@ -93,5 +94,7 @@ function openNotificationsPage() {
 /** For the menus that build their markup by hand. */
 export const renderNotificationBell = (openDropdown?: NotificationBellProps['openDropdown']) =>
   renderToFragment(
-    <NotificationBell platform={App.platform} isMobile={App.isMobile} openDropdown={openDropdown} />,
+    <BaseProviders>
+      <NotificationBell platform={App.platform} isMobile={App.isMobile} openDropdown={openDropdown} />
+    </BaseProviders>,
   );

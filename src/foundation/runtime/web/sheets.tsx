@@ -38,15 +38,15 @@ async function showAlone<T>(
   cancelled: T,
   renderContent: (finish: (result: T | Promise<T>) => void) => ReactNode,
 ): Promise<T> {
-  const { ThemeProvider } = await import('~/ui/theme/ThemeProvider');
+  const { BaseProviders } = await import('~/ui/BaseProviders');
   unmount(container);
   return new Promise(resolve => {
     mount(
       container,
-      <ThemeProvider>
+      <BaseProviders>
         {renderContent(resolve)}
         <AtEnd run={() => resolve(cancelled)} />
-      </ThemeProvider>,
+      </BaseProviders>,
     );
   });
 }

@@ -4,7 +4,6 @@ import { styled } from 'styled-components';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { IconChar } from '~/ui/icons/IconChar';
 import { ThemeColors } from '~/ui/theme/palette';
-import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { UserMenuList } from './UserMenuList';
 import { useDropdownVisibility } from './useDropdownVisibility';
@@ -30,23 +29,21 @@ export function DesktopUserSettings() {
   };
 
   return (
-    <ThemeProvider>
-      <ContainerStyled ref={ref} data-menu-item-id="user-settings" onKeyDown={closeByKey}>
-        <ButtonStyled
-          role="button"
-          className="ally-focus-within user-menu-btn"
-          tabIndex={0}
-          aria-label={we.i18n.get('menu.dropdown')}
-          aria-haspopup="true"
-          aria-expanded={isComponentVisible}
-          onClick={toggle}
-          onKeyDown={toggleByKey}
-        >
-          {user && <UserAvatar user={user} size={35} />}
-        </ButtonStyled>
-        <UserMenuList setIsComponentVisible={setIsComponentVisible} menuOpen={isComponentVisible} />
-      </ContainerStyled>
-    </ThemeProvider>
+    <ContainerStyled ref={ref} data-menu-item-id="user-settings" onKeyDown={closeByKey}>
+      <ButtonStyled
+        role="button"
+        className="ally-focus-within user-menu-btn"
+        tabIndex={0}
+        aria-label={we.i18n.get('menu.dropdown')}
+        aria-haspopup="true"
+        aria-expanded={isComponentVisible}
+        onClick={toggle}
+        onKeyDown={toggleByKey}
+      >
+        {user && <UserAvatar user={user} size={35} />}
+      </ButtonStyled>
+      <UserMenuList setIsComponentVisible={setIsComponentVisible} menuOpen={isComponentVisible} />
+    </ContainerStyled>
   );
 }
 

@@ -1,6 +1,7 @@
 /** A panel that hangs from the desktop's bar. What is in it stays mounted while it is closed. */
 import type { KeyboardEvent, ReactNode, Ref } from 'react';
 import { styled } from 'styled-components';
+import { classNames } from '~/ui/util/classNames';
 
 export interface DropDownProps {
   open: boolean;
@@ -21,7 +22,7 @@ export function DropDown({ open, onClose, children, ref }: DropDownProps) {
   return (
     <PanelStyled
       ref={ref}
-      className={`menu-list notification-dropdown${open ? ' open' : ''}`}
+      className={classNames('menu-list notification-dropdown', open && 'open')}
       style={{ display: 'block', visibility: open ? 'visible' : 'hidden' }}
       role="region"
       aria-live="polite"

@@ -1,18 +1,22 @@
 /** The bell in the desktop's bar, and the user's notifications below it. */
-import { lazy, Suspense, useCallback, useEffect } from 'react';
+import { useCallback, useEffect } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { lazyComponent } from '~/ui/lazyComponent';
+import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { DropDown, onEscape } from './DropDown';
 import { shouldCloseNotificationDropdown } from './shouldCloseNotificationDropdown';
 
-const NotificationBell = lazy(async () => ({
-  default: (await import('~/user/notifications/NotificationBell')).NotificationBell,
-}));
-const NotificationInbox = lazy(async () => ({
-  default: (await import('~/user/notifications/NotificationInbox')).NotificationInbox,
-}));
+const NotificationBell = lazyComponent(
+  async () => (await import('~/user/notifications/NotificationBell')).NotificationBell,
+  { placeholder: <span className="notification-place" /> },
+);
+const NotificationInbox = lazyComponent(
+  async () => (await import('~/user/notifications/NotificationInbox')).NotificationInbox,
+  { renderFailure: retry => <LoadFailure onRetry={retry} /> },
+);
 
 export function NotificationCenterDropdown() {
   const { anchor, isComponentVisible, setIsComponentVisible } = useOutsideClick<HTMLAnchorElement>({
@@ -38,9 +42,7 @@ export function NotificationCenterDropdown() {
     <ContainerStyled onKeyDown={isComponentVisible ? onEscape(close) : undefined}>
       <NotificationBell ref={anchor} platform={App.platform} isMobile={false} openDropdown={toggle} />
       <DropDown open={isComponentVisible} onClose={close}>
-        <Suspense>
-          <NotificationInbox isMobile={false} native={false} />
-        </Suspense>
+        <NotificationInbox isMobile={false} native={false} />
       </DropDown>
     </ContainerStyled>
   );
@@ -50,6 +52,7 @@ const ContainerStyled = styled.div`
   position: relative;
   flex: none;
 
+  .notification-place,
   .notification-bell {
     display: flex;
     align-items: center;

@@ -1,7 +1,6 @@
 /** The branch's quick links in the desktop's bar, each as its icon with the unread badge. */
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { styled } from 'styled-components';
-import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import type { MenuItem } from '../../menus/MenuItem';
 import { getMenuItemLinkProps, getUnreadBadge, onMenuItemClick } from '../../menus/menuItemUtil';
 import { NavigationItem } from '../../menus/NavigationItem';
@@ -22,15 +21,13 @@ export function QuickLinks() {
   }, []);
   if (!links) return hasFailed ? null : <QuickLinksPlaceholder />;
   return (
-    <ThemeProvider>
-      <ListStyled className="quick-links">
-        {links.map(link => (
-          <li key={link.id} title={link.title}>
-            <QuickLink link={link} />
-          </li>
-        ))}
-      </ListStyled>
-    </ThemeProvider>
+    <ListStyled className="quick-links">
+      {links.map(link => (
+        <li key={link.id} title={link.title}>
+          <QuickLink link={link} />
+        </li>
+      ))}
+    </ListStyled>
   );
 }
 

@@ -3,6 +3,7 @@ import { type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
 import type { RootState } from '~/foundation/state/store/store';
+import { classNames } from '~/ui/util/classNames';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { desktopNavTheme } from '../../menus/desktopNavTheme';
 import type { MenuItem } from '../../menus/MenuItem';
@@ -44,12 +45,15 @@ export function FolderDropdown({ folder, close, mirrored = false }: FolderDropdo
   return (
     <DropdownStyled
       ref={dropdown}
-      className={[hasPreview && 'with-preview', mirrored && 'mirrored'].filter(Boolean).join(' ')}
+      className={classNames(hasPreview && 'with-preview', mirrored && 'mirrored')}
       data-folder-id={folder.id}
       data-space-id={folder.spaceId}
       onMouseMove={event => shared.aim.move(event)}
     >
-      <ContainerStyled ref={setContainer} className={`second-level-flyout${hasMore ? ' with-more' : ''}`}>
+      <ContainerStyled
+        ref={setContainer}
+        className={classNames('second-level-flyout', hasMore && 'with-more')}
+      >
         {hasPreview && <Preview folder={folder} />}
         {items ? (
           <MenuAimContext value={shared}>

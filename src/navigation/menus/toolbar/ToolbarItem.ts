@@ -1,6 +1,7 @@
 /** One link of the phone's bottom toolbar: icon, title and unread count of a menu entry. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
+import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import type { MenuEntry } from '../MenuEntry';
 import { installationTarget, type MenuLinkTarget } from '../menuLinkTarget';
@@ -79,7 +80,7 @@ export class ToolbarItem {
   render(): HTMLAnchorElement {
     const { id, pluginID, restrictedPluginID, installation } = this.item;
     const { classes, href, target } = this._getLink();
-    const link = domUtil.createEl('a', ['toolbar-item clickable', ...classes].join(' '), null, {
+    const link = domUtil.createEl('a', classNames('toolbar-item clickable', ...classes), null, {
       'data-menu-item-id': id,
       'data-installation-id': installation?.id,
       'data-plugin-type': pluginID || restrictedPluginID,

@@ -35,6 +35,10 @@ export async function renderLaunchpad(
   container?: Element | null,
   visibility: LaunchpadVisibility = 'desktop',
 ) {
-  const { Launchpad } = await import('./components');
-  if (container) mount(container, createElement(Launchpad, { apps, visibility }));
+  const [{ Launchpad }, { AppProviders }] = await Promise.all([
+    import('./components'),
+    import('~/ui/AppProviders'),
+  ]);
+  if (container)
+    mount(container, createElement(AppProviders, null, createElement(Launchpad, { apps, visibility })));
 }

@@ -7,6 +7,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { getHeaderLogoSize } from '~/ui/theme/headerLogoSize';
 import { themeStore } from '~/ui/theme/themeStore';
+import { classNames } from '~/ui/util/classNames';
 import { scrollToPageTop } from '~/ui/util/ui/scrolling';
 import type { FilledHeaderOptions, HeaderOptions } from './HeaderOptions';
 import { getHeaderLogo } from './headerLogo';
@@ -101,7 +102,7 @@ export class Header {
     const classes = ['page-header', type, subtitle && 'with-subtitle', migration];
     // An overlay is a dialog; the landmark is the header of the page beneath.
     const role = asOverlay ? 'none' : null;
-    const header = domUtil.createEl('header', classes.filter(Boolean).join(' '), null, { role });
+    const header = domUtil.createEl('header', classNames(...classes), null, { role });
 
     if (title) header.append(this._renderTitle());
     for (const button of buttons) this._addButton(header, button);

@@ -13,6 +13,7 @@ import { Icon, IconStyled } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { getHeaderLogoSize } from '~/ui/theme/headerLogoSize';
 import { useThemeStore } from '~/ui/theme/themeStore';
+import { classNames } from '~/ui/util/classNames';
 import { ButtonStyled, ButtonStyledLink } from '~/ui/widgets/controls/Button';
 import { IconButton } from '~/ui/widgets/controls/IconButton';
 import { getHeaderLogo } from './headerLogo';
@@ -62,10 +63,7 @@ export function HeaderBar({
     />
   );
   return (
-    <HeaderContainer
-      {...rest}
-      className={['header-container', withLogo && 'with-logo', className].filter(Boolean).join(' ')}
-    >
+    <HeaderContainer {...rest} className={classNames('header-container', withLogo && 'with-logo', className)}>
       <div className="header-body">
         {children ?? (
           <>

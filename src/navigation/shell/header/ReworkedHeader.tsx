@@ -3,7 +3,7 @@ import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, unmount } from '~/foundation/state/dom/mount';
-import { ThemeProvider } from '~/ui/theme/ThemeProvider';
+import { BaseProviders } from '~/ui/BaseProviders';
 import { unreadManager } from '../../menus/unreadManager';
 import type { FilledHeaderOptions } from './HeaderOptions';
 import { PageHeaderBar } from './PageHeaderBar';
@@ -67,7 +67,7 @@ export class ReworkedHeader {
     const noBack = buttons[0] === null && { onBack: undefined };
     mount(
       this.widget,
-      <ThemeProvider>
+      <BaseProviders>
         <PageHeaderBar
           title={title?.text}
           asOverlay={asOverlay}
@@ -78,7 +78,7 @@ export class ReworkedHeader {
         >
           {children}
         </PageHeaderBar>
-      </ThemeProvider>,
+      </BaseProviders>,
     );
   }
 }

@@ -30,8 +30,16 @@ export async function initAppHeader() {
     header,
   );
 
-  const { DesktopHeader } = await import('../../desktop/DesktopHeader');
-  mount(menu, <DesktopHeader loggedIn={isSignedIn} />);
+  const [{ DesktopHeader }, { AppProviders }] = await Promise.all([
+    import('../../desktop/DesktopHeader'),
+    import('~/ui/AppProviders'),
+  ]);
+  mount(
+    menu,
+    <AppProviders>
+      <DesktopHeader loggedIn={isSignedIn} />
+    </AppProviders>,
+  );
 
   const remaining = wrapperEl.querySelector(`.${pageHeaderClass}`);
   if (remaining && FlagMgr.has(FeatureFlag.ACCESSIBILITY_HEADER)) header.prepend(remaining);

@@ -6,6 +6,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
 import type { MenuItem, User } from '~/foundation/server/records';
+import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
 import { SidebarChannelListMode } from '../../menus/MenuItem';
@@ -59,7 +60,7 @@ export abstract class SidebarMenu extends SidebarChannels {
   }
 
   _createPluginList(): HTMLElement {
-    return domUtil.createEl('div', `plugin-list${App.isMobile ? ' scroller' : ''}`);
+    return domUtil.createEl('div', classNames('plugin-list', App.isMobile && 'scroller'));
   }
 
   _renderPlugins(nodes: MenuItem[]): HTMLElement {

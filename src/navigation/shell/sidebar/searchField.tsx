@@ -1,6 +1,7 @@
 /** The search field of a phone's side menu. It only leads to the search screen, where the text is typed. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
 import uiUtil from '~/ui/util/ui';
 import { SearchField } from '~/ui/widgets/search/SearchField';
 
@@ -29,14 +30,16 @@ export async function createSearchField() {
   };
   mount(
     element,
-    <SearchWrapper isLoggedIn={!!we.authMgr.getUser()}>
-      <SearchField
-        placeholder={we.i18n.get('search.placeholder', [we.i18n.get('app.title')])}
-        height={32}
-        onFocus={openSearch}
-        onClick={openSearch}
-      />
-    </SearchWrapper>,
+    <BaseProviders>
+      <SearchWrapper isLoggedIn={!!we.authMgr.getUser()}>
+        <SearchField
+          placeholder={we.i18n.get('search.placeholder', [we.i18n.get('app.title')])}
+          height={32}
+          onFocus={openSearch}
+          onClick={openSearch}
+        />
+      </SearchWrapper>
+    </BaseProviders>,
   );
   return element;
 }

@@ -5,6 +5,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { Channel, Post } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
+import { classNames } from '~/ui/util/classNames';
 import { copy } from '~/ui/util/common';
 import { createAppLink, createIcon } from '~/ui/util/elements';
 import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
@@ -84,7 +85,7 @@ function createBlock({ channels, options }: FeedRenderer, channel: Channel, post
     !options.useFirstPostEnlarging && 'no-first-post-enlarging',
     options.usePostCount && `posts-${Math.min(postCount, 3)}`,
   ];
-  const block = domUtil.createEl('div', classes.filter(Boolean).join(' '));
+  const block = domUtil.createEl('div', classNames(...classes));
   channels.set(id, block);
   if (options.useChannelHeadlines) block.append(createHeadline(channel));
   return block;

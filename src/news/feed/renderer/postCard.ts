@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post } from '~/foundation/server/records';
+import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { NewsContentType } from '../../models/contentTypes';
 import { isHighlighted } from '../../models/postState';
@@ -130,7 +131,7 @@ function createCard(
     isList && externalID && `post-${withoutSpaces(externalID)}`,
     isList && externalID && isClassic() && `post-${getFirstPart(externalID)}`,
   ];
-  card.className = [card.className, ...classes].filter(Boolean).join(' ');
+  card.className = classNames(card.className, ...classes);
   return card;
 }
 

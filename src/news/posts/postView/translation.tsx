@@ -1,11 +1,17 @@
 /** The line below a post that shows it in the reader's language, and again as it was written. */
 import { ContentTranslationToggle } from '~/content/ContentTranslationToggle';
 import { mount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
 import type { LegacyPostPage } from '../LegacyPostPage';
 
 export function renderTranslationToggle(page: LegacyPostPage, wrapper: HTMLElement) {
   if (!page.post) return;
-  mount(wrapper, <ContentTranslationToggle data={page.post} onRefresh={post => page.refresh(post)} />);
+  mount(
+    wrapper,
+    <BaseProviders>
+      <ContentTranslationToggle data={page.post} onRefresh={post => page.refresh(post)} />
+    </BaseProviders>,
+  );
   if (page.focusesTranslation) wrapper.querySelector('button')?.focus({ preventScroll: true });
   page.focusesTranslation = false;
 }

@@ -1,5 +1,6 @@
 /** Turns the audio files that are attached to a text into players. */
 import { mount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '../../BaseProviders';
 import { sanitizeURL } from '../../util/ui/links';
 import { isAudioAttachment } from './isAudioAttachment';
 
@@ -13,13 +14,15 @@ export async function replaceAudioAttachments(elements?: Iterable<Element> | nul
     attachment.replaceWith(player);
     mount(
       player,
-      <AudioPlayer
-        src={sanitizeURL(attachment.getAttribute('href')) ?? ''}
-        title={read('.title') ?? ''}
-        subTitle={read('small')}
-        size={read('.size') ?? ''}
-        allowDownload
-      />,
+      <BaseProviders>
+        <AudioPlayer
+          src={sanitizeURL(attachment.getAttribute('href')) ?? ''}
+          title={read('.title') ?? ''}
+          subTitle={read('small')}
+          size={read('.size') ?? ''}
+          allowDownload
+        />
+      </BaseProviders>,
     );
     // Here the link opens the file.
     player.querySelector('a[download]')?.removeAttribute('download');

@@ -1,15 +1,10 @@
 /** The tiles of a grid gallery. Each has its full size before its picture has loaded. */
-import {
-  type ComponentProps,
-  type KeyboardEvent,
-  lazy,
-  type MouseEvent,
-  type ReactNode,
-  Suspense,
-} from 'react';
+import type { ComponentProps, KeyboardEvent, MouseEvent, ReactNode } from 'react';
 import { css, styled } from 'styled-components';
 import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
 import { Icon } from '../../icons/Icon';
+import { lazyComponent } from '../../lazyComponent';
+import { classNames } from '../../util/classNames';
 import { cssUrl } from '../../util/inertHtml';
 import { sanitize } from '../../util/ui/html';
 import { MediaServerImage } from '../MediaServerImage';
@@ -23,16 +18,16 @@ interface TileProps {
 }
 
 /** Most galleries hold no video. */
-const GridVideo = lazy(async () => {
+const GridVideo = lazyComponent(async () => {
   const { PostVideo, PostVideoStyling } = await import('../video/PostVideo');
   type Props = Pick<ComponentProps<typeof PostVideo>, 'video' | 'onPlayVideo'>;
-  return { default: (props: Props) => <PostVideo {...props} styling={PostVideoStyling.NAKED} /> };
+  return (props: Props) => <PostVideo {...props} styling={PostVideoStyling.NAKED} />;
 });
 
 const { imgIsTransformable, resizeImage } = MediaServerImage;
 
 const getClassName = ({ type, classExtensions = [] }: GridGalleryItem) =>
-  ['grid-gallery-item', `type-${type}`, ...[classExtensions].flat()].join(' ');
+  classNames('grid-gallery-item', `type-${type}`, ...[classExtensions].flat());
 
 const asBackground = (address?: string) => (address ? { backgroundImage: cssUrl(address) } : {});
 
@@ -76,12 +71,10 @@ function VideoTile({ item, onPlayVideo }: TileProps) {
   if (!url) return null;
   return (
     <Box className={getClassName(item)} style={item.style}>
-      <Suspense>
-        <GridVideo
-          video={{ url, thumbnail: preview ? { url: preview } : undefined }}
-          onPlayVideo={onPlayVideo}
-        />
-      </Suspense>
+      <GridVideo
+        video={{ url, thumbnail: preview ? { url: preview } : undefined }}
+        onPlayVideo={onPlayVideo}
+      />
     </Box>
   );
 }

@@ -2,6 +2,7 @@
  * A justified grid of pictures and other media in plain elements: rows span the full width, and what stands in a row
  * is equally high. Every tile has its place before anything has loaded.
  */
+import { classNames } from '../../util/classNames';
 import { cssUrl } from '../../util/inertHtml';
 import './mediaGrid.css';
 
@@ -63,7 +64,7 @@ export class MediaGrid<T extends MediaGridItem> {
   private createTile(item: T): HTMLElement {
     const { classPrefix, figureTagName } = this.options;
     const tile = document.createElement(item.figureTagName ?? figureTagName);
-    tile.className = [`${classPrefix}-figure`, ...item.classExtensions].join(' ');
+    tile.className = classNames(`${classPrefix}-figure`, ...item.classExtensions);
     tile.style.flexGrow = String(item.aspectRatio);
     if (item.filename && !item.classExtensions.includes('no-bg')) tile.append(this.createPicture(item));
     if (item.el) tile.append(item.el);

@@ -1,5 +1,6 @@
 /** Lets the PDF files that are attached to a text be read in place: a click on their preview opens the viewer. */
 import { mount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '../../BaseProviders';
 import { sanitizeURL } from '../../util/ui/links';
 import { MediaServerImage } from '../MediaServerImage';
 
@@ -18,14 +19,16 @@ export async function attachPdfPreviews(elements?: Iterable<Element> | null) {
       event.stopPropagation();
       mount(
         domNode,
-        <PDFViewer
-          domContainer={document.body}
-          domNode={domNode}
-          file={file}
-          documentName={documentName}
-          width={MediaServerImage.getMaxScreenContentDimensions(0.8).width}
-          closeOnOverlayClick
-        />,
+        <BaseProviders>
+          <PDFViewer
+            domContainer={document.body}
+            domNode={domNode}
+            file={file}
+            documentName={documentName}
+            width={MediaServerImage.getMaxScreenContentDimensions(0.8).width}
+            closeOnOverlayClick
+          />
+        </BaseProviders>,
       );
     });
   }

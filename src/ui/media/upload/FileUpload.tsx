@@ -8,6 +8,7 @@ import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
 import type { UploadProgress } from '~/foundation/server/rest/uploadInChunks';
 import { mount, unmount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '../../BaseProviders';
 import { cssUrl } from '../../util/inertHtml';
 import text from '../../util/text';
 import { defaultOnError, defaultOnUploadError } from '../../util/ui/feedback';
@@ -135,7 +136,12 @@ export class FileUpload {
   private readonly showProgress = ({ total, loaded }: UploadProgress) => {
     const area = this.elements.videoUploadProgress;
     if (!area) return;
-    mount(area, <ProgressBar max={total} value={loaded} />);
+    mount(
+      area,
+      <BaseProviders>
+        <ProgressBar max={total} value={loaded} />
+      </BaseProviders>,
+    );
     // The platform still has to take the video in.
     if (loaded === total) new Spinner({ parent: area }, { color: 'black' });
   };

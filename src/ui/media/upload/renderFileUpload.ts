@@ -1,6 +1,7 @@
 /** The markup of the upload field. Owners read its elements, and style sheets rely on its class names. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
+import { classNames } from '../../util/classNames';
 import { sanitize } from '../../util/ui/html';
 import type { CompleteOptions } from './options';
 import './fileUpload.css';
@@ -19,7 +20,7 @@ export interface FileUploadElements {
 
 export function renderFileUpload(options: CompleteOptions, hasProgressBar: boolean): FileUploadElements {
   const { className, accepts, disabled, tabindex = 0, removeBtnTitle } = options;
-  const classes = ['file-upload', className, disabled && 'disabled'].filter(Boolean).join(' ');
+  const classes = classNames('file-upload', className, disabled && 'disabled');
   const container = createEl('div', classes);
   const inputAttributes = {
     type: 'file',

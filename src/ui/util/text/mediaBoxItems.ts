@@ -5,6 +5,7 @@ import { imageUrlRegex } from '~/foundation/state/links/urlPatterns';
 import { MediaServerImage } from '../../media/MediaServerImage';
 import type { MediaGridItem } from '../../media/mediaGrid/MediaGrid';
 import type { GalleryImage } from '../../media/photoViewer/GalleryImage';
+import { classNames } from '../classNames';
 import { cssUrl, parseInert } from '../inertHtml';
 import { sanitize } from '../ui/html';
 import { getFullscreenSize, readSize } from '../ui/images/optimize';
@@ -35,7 +36,7 @@ const getRatio = (size?: { width: number; height: number }) =>
 
 function createEl(tag: string, classes: string[], attributes: Record<string, string | null>, html = '') {
   const element = document.createElement(tag);
-  element.className = classes.filter(Boolean).join(' ');
+  element.className = classNames(...classes);
   for (const [name, value] of Object.entries(attributes))
     if (value !== null) element.setAttribute(name, value);
   element.innerHTML = html;

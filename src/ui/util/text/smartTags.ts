@@ -3,6 +3,7 @@
  * They are shown as links and players, with a list of all attachments under the text.
  */
 import { ByteFormat } from '~/foundation/state/i18n/ByteFormat';
+import { classNames } from '../classNames';
 import '../../media/attachments.css';
 import { cssUrl, parseInert } from '../inertHtml';
 import { decodeHTML, encodeHTML, sanitize } from '../ui/html';
@@ -64,7 +65,7 @@ export function _renderTag(tag: string, html: string, list?: Element): string {
     size && span('size', size),
   ];
   const link = [
-    `<a class="${classes.join(' ')}" href="${href}" target="_blank">`,
+    `<a class="${classNames(...classes)}" href="${href}" target="_blank">`,
     style && `<span class="preview" style="${style}"></span>`,
     span('inner', inner.filter(Boolean).join('')),
     '</a><br>',

@@ -5,6 +5,7 @@
 import { Component, createRef, type KeyboardEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { classNames } from '../../util/classNames';
 
 export interface SwitchProps {
   /** Only true counts as on. */
@@ -58,16 +59,16 @@ export class Switch extends Component<SwitchProps> {
   };
 
   override render() {
-    const classNames = [
+    const className = classNames(
       'switch',
       this.status ? 'on' : 'off',
       this.disabled && 'disabled',
       this.isClickable && 'clickable',
-    ];
+    );
     return (
       <div
         ref={this.element}
-        className={classNames.filter(Boolean).join(' ')}
+        className={className}
         role="switch"
         aria-label={this.props.label}
         aria-checked={this.status}

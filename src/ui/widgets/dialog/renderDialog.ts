@@ -3,6 +3,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
 import { getThemeInfo } from '../../theme/branchTheme';
+import { classNames } from '../../util/classNames';
 import { sanitize } from '../../util/ui/html';
 import { sanitizeURL } from '../../util/ui/links';
 import { Spinner } from '../spinner/Spinner';
@@ -69,7 +70,7 @@ function insertContent(content: DialogContent, box: HTMLElement) {
 
 /** An entry of a select dialog. */
 function renderItem({ id, text, label, link, el, classes = [] }: DialogItem): HTMLElement {
-  const item = createEl('li', ['item', ...classes].join(' '), null, { 'select-item-id': id });
+  const item = createEl('li', classNames('item', ...classes), null, { 'select-item-id': id });
   if (el) {
     item.append(el);
     return item;
@@ -104,7 +105,7 @@ export function renderDialog(options: DialogOptions): DialogElements {
   const isQuestion = type !== 'select' && typeof content === 'string';
   const widget = createEl(
     'div',
-    ['dialog', type, options.cssClass, options.fullCoverWithLogo && 'full-cover'].filter(Boolean).join(' '),
+    classNames('dialog', type, options.cssClass, options.fullCoverWithLogo && 'full-cover'),
     null,
     { role: isQuestion ? 'alertdialog' : 'dialog', 'aria-modal': true },
   );

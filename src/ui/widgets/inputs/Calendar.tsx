@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import DatePicker from 'react-datepicker';
 import { zura } from '~/foundation/app/zura';
 import { mount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '../../BaseProviders';
 import { dateIsPast } from '../../util/text/dates';
 import { getCalendarTexts } from './calendarTexts';
 import './calendar.css';
@@ -68,23 +69,25 @@ export class Calendar {
     const { locale, previousMonth, nextMonth } = this.texts;
     mount(
       this.element,
-      <DatePicker
-        inline
-        selected={this.date}
-        onChange={(date: Date | null) => date && this.select(date)}
-        minDate={this.minDate}
-        maxDate={this.maxDate}
-        locale={locale}
-        previousMonthAriaLabel={previousMonth}
-        nextMonthAriaLabel={nextMonth}
-        previousMonthButtonLabel={previousMonth}
-        nextMonthButtonLabel={nextMonth}
-        // The library's own words are English; days and months are named by their dates alone.
-        calendarContainer={Container}
-        monthAriaLabelPrefix=""
-        chooseDayAriaLabelPrefix=""
-        disabledDayAriaLabelPrefix=""
-      />,
+      <BaseProviders>
+        <DatePicker
+          inline
+          selected={this.date}
+          onChange={(date: Date | null) => date && this.select(date)}
+          minDate={this.minDate}
+          maxDate={this.maxDate}
+          locale={locale}
+          previousMonthAriaLabel={previousMonth}
+          nextMonthAriaLabel={nextMonth}
+          previousMonthButtonLabel={previousMonth}
+          nextMonthButtonLabel={nextMonth}
+          // The library's own words are English; days and months are named by their dates alone.
+          calendarContainer={Container}
+          monthAriaLabelPrefix=""
+          chooseDayAriaLabelPrefix=""
+          disabledDayAriaLabelPrefix=""
+        />
+      </BaseProviders>,
     );
   }
 }

@@ -1,6 +1,8 @@
 /** The text field with a floating label for screens that build their markup by hand. */
 import { createElement } from 'react';
 import { mount, unmount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '../../BaseProviders';
+import { classNames } from '../../util/classNames';
 import { FloatingLabelInput, type FloatingLabelInputProps } from './FloatingLabelInput';
 
 export interface FloatingLabelFieldOptions extends Omit<FloatingLabelInputProps, 'className'> {
@@ -23,7 +25,11 @@ export class FloatingLabelField {
     const ref = (component: FloatingLabelInput | null) => {
       this.component = component;
     };
-    mount(this.element, createElement(FloatingLabelInput, { ...props, className: classes?.join(' '), ref }));
+    const className = classes && classNames(...classes);
+    mount(
+      this.element,
+      createElement(BaseProviders, null, createElement(FloatingLabelInput, { ...props, className, ref })),
+    );
   }
 
   get field() {

@@ -6,6 +6,7 @@ import { Component, createRef, type InputHTMLAttributes } from 'react';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { Icon } from '../../icons/Icon';
 import { IconChar, type IconName } from '../../icons/IconChar';
+import { classNames } from '../../util/classNames';
 import { createSlug, trim } from '../../util/text/strings';
 import { highlight } from '../../util/ui/feedback';
 import { Description, Group, Label, Wrapper } from './floatingLabelStyles';
@@ -32,8 +33,6 @@ export interface FloatingLabelInputProps {
 }
 
 const noCorrections = { autoComplete: 'off', autoCorrect: 'off', autoCapitalize: 'off', spellCheck: false };
-
-const join = (...names: (string | false | undefined)[]) => names.filter(Boolean).join(' ');
 
 export class FloatingLabelInput extends Component<FloatingLabelInputProps> {
   private text = this.props.value ?? '';
@@ -93,14 +92,14 @@ export class FloatingLabelInput extends Component<FloatingLabelInputProps> {
 
   private getGroupClass(): string {
     const { icon, slug, className } = this.props;
-    return join(
+    return classNames(
       'input-group floating-label',
       !this.text && 'empty',
       this.isDisabled && 'disabled',
       icon && 'with-icon custom-icon',
       slug && createSlug(slug),
       className,
-      this.isRevealable && join('with-reveal-icon', !this.isRevealed && 'reveal-icon-hidden'),
+      this.isRevealable && classNames('with-reveal-icon', !this.isRevealed && 'reveal-icon-hidden'),
     );
   }
 
@@ -134,7 +133,7 @@ export class FloatingLabelInput extends Component<FloatingLabelInputProps> {
   override render() {
     const { slug, hidden, icon, label, description } = this.props;
     return (
-      <Wrapper className={join('floating-wrapper', slug, hidden && 'hidden')}>
+      <Wrapper className={classNames('floating-wrapper', slug, hidden && 'hidden')}>
         <Group ref={this.group} className={this.getGroupClass()}>
           {icon && <Icon name={icon as IconName} className="floating-icon" />}
           {label && <Label aria-hidden={!this.text}>{label}</Label>}

@@ -1,6 +1,7 @@
 /** Stands where something is still loading. */
 import { useLayoutEffect, useRef } from 'react';
 import { styled } from 'styled-components';
+import { classNames } from '../../util/classNames';
 import { Spinner, type SpinnerOptions, type SpinOptions } from './Spinner';
 
 export interface LoaderProps {
@@ -25,7 +26,7 @@ export function Loader({ className, asRelative, options, spinOptions }: LoaderPr
   return (
     <LoaderStyled
       ref={container}
-      className={['loader', asRelative && 'relative', className].filter(Boolean).join(' ')}
+      className={classNames('loader', asRelative && 'relative', className)}
       data-testid="loader"
       role="progressbar"
       aria-label={we.i18n?.get('loading')}
