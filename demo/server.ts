@@ -1,6 +1,6 @@
 /**
- * Serves the built app together with the demo backend on one address: `tsx demo/server.ts`, port from `PORT`.
- * Browser tests start it with `startDemo`.
+ * Serves the built app together with the demo backend on one origin: `tsx demo/server.ts`, port from `PORT`.
+ * Browser tests start it with `startDemo`, on three origins.
  */
 import { readFile } from 'node:fs/promises';
 import type { AddressInfo } from 'node:net';
@@ -11,6 +11,8 @@ import accountFile from './accounts.json';
 import { createDemo, type DemoBackend } from './app';
 import { appFile } from './appFiles';
 import type { ControlRequest } from './control/settings';
+import { registerOrigins } from './http/links';
+import { isMediaPath } from './media/mediaServer';
 import type { DemoSettings } from './settings';
 
 export interface StartOptions {
@@ -18,10 +20,14 @@ export interface StartOptions {
   distDir?: string;
   publicURL?: string; // where the app is opened when another server stands in front of this one
   announce?: boolean; // print the address and the accounts
+  splitOrigins?: boolean; // app, API and media each on a port of their own, as at a customer
   settings?: Partial<DemoSettings>;
 }
 export interface Demo {
+  /** The app. Without `splitOrigins` all three are the same. */
   url: string;
+  apiURL: string;
+  mediaURL: string;
   backend: DemoBackend;
   /** Switches flags, people, sign-in and failures, like POST /demo/control. */
   control(request: ControlRequest): void;
@@ -29,29 +35,55 @@ export interface Demo {
 }
 
 export async function startDemo(options: StartOptions = {}): Promise<Demo> {
-  const { port = 0, distDir = 'dist', publicURL, announce, settings } = options;
+  const { port = 0, distDir = 'dist', publicURL, announce, settings, splitOrigins } = options;
   const backend = createDemo(settings);
   const root = resolve(distDir);
-  const fetch = (incoming: Request) => {
+  const serveApp = (request: Request) =>
+    new URL(request.url).pathname === '/src/app.json'
+      ? appConfiguration(backend, root, request)
+      : appFile(root, request);
+
+  const serveAll = (incoming: Request) => {
     const { pathname, search } = new URL(incoming.url);
     const request = publicURL ? new Request(new URL(pathname + search, publicURL), incoming) : incoming;
-    if (pathname === '/src/app.json') return appConfiguration(backend, root, request);
-    return backend.handles(pathname) ? backend.fetch(request) : appFile(root, request);
+    return pathname !== '/src/app.json' && backend.handles(pathname)
+      ? backend.fetch(request)
+      : serveApp(request);
   };
+  const serveBackend = (forMedia: boolean) => (request: Request) =>
+    isMediaPath(new URL(request.url).pathname) === forMedia
+      ? backend.fetch(request)
+      : new Response('This belongs to another origin.', { status: 404 });
+
+  const app = await listen(splitOrigins ? serveApp : serveAll, port);
+  const api = splitOrigins ? await listen(serveBackend(false)) : app;
+  const media = splitOrigins ? await listen(serveBackend(true)) : app;
+  const unregister = splitOrigins && registerOrigins({ app: app.url, api: api.url, media: media.url });
+  if (announce) introduce(publicURL ?? app.url);
+  return {
+    url: app.url,
+    apiURL: api.url,
+    mediaURL: media.url,
+    backend,
+    control: backend.control,
+    async close() {
+      await Promise.all([...new Set([app, api, media])].map(server => server.close()));
+      if (unregister) unregister();
+    },
+  };
+}
+
+async function listen(fetch: (request: Request) => Response | Promise<Response>, port = 0) {
   const server = serve({ fetch, port });
   await new Promise<void>((done, fail) => {
     if (server.listening) done();
     server.once('listening', done);
     server.once('error', fail);
   });
-  const url = `http://localhost:${(server.address() as AddressInfo).port}`;
-  if (announce) introduce(publicURL ?? url);
   return {
-    url,
-    backend,
-    control: backend.control,
+    url: `http://localhost:${(server.address() as AddressInfo).port}`,
     close: () =>
-      new Promise(done => {
+      new Promise<void>(done => {
         server.close(() => done());
         if ('closeAllConnections' in server) server.closeAllConnections();
       }),

@@ -31,10 +31,10 @@ const titles = (page: Page) => page.locator('.feed-post h3').allInnerTexts();
 
 /** The editor at work: each text becomes a post of the channel. */
 async function publish(posts: { channel: string; contents: object }[]) {
-  const { url } = app.demo;
+  const { apiURL } = app.demo;
   const send = async (path: string, body: object, session = '') => {
     const headers = { 'Content-Type': 'application/json', 'Trovane-Session': session };
-    const answer = await fetch(url + path, { method: 'POST', headers, body: JSON.stringify(body) });
+    const answer = await fetch(apiURL + path, { method: 'POST', headers, body: JSON.stringify(body) });
     if (!answer.ok) throw new Error(await answer.text());
     return answer.json();
   };

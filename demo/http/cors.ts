@@ -1,5 +1,6 @@
 /** Which other origins the browser may let read the answers: those that the company's app runs on. */
 import type { DemoState } from '../state';
+import { originsOf } from './links';
 
 const METHODS = 'GET, POST, PUT, DELETE';
 const HEADERS =
@@ -7,7 +8,7 @@ const HEADERS =
   'X-Csrf-Token, X-Request-Id, Trovane-Media-Meta';
 
 export const isAppOrigin = (state: DemoState, origin: string, own: string) =>
-  origin === own || state.settings.appOrigins.includes(origin);
+  origin === own || origin === originsOf(own).app || state.settings.appOrigins.includes(origin);
 
 /** The outside video platform takes its pieces from everywhere. */
 const UPLOAD_HEADERS = 'Content-Type, Mi24-Upload-Total-Chunks, Mi24-Upload-Current-Chunk';

@@ -9,7 +9,7 @@ import type {
   SignInInfo,
   SsoConfig,
 } from '../../src/foundation/server/records';
-import { HERE, link } from '../http/links';
+import { APP_ORIGIN, HERE, link, MEDIA_ORIGIN } from '../http/links';
 import type { DemoState, Person } from '../state';
 import { spaceLinks } from './spaces';
 
@@ -20,7 +20,7 @@ export function branchRecord(state: DemoState, reader?: Person): Branch {
   const { config, ...branch } = state.branch;
   return {
     ...branch,
-    whitelabel: { secureCdnURL: HERE },
+    whitelabel: { secureCdnURL: MEDIA_ORIGIN },
     config: {
       ...config,
       flags: state.settings.flags,
@@ -135,15 +135,15 @@ const VIEWS: OnboardingView[] = [
 
 /** The start configuration: what the app knows before it has asked the backend anything. */
 export function appConfig(state: DemoState): AppConfig {
-  const { id, slug, name, colors, config } = branchRecord(state);
+  const { id, slug, name, colors, config, whitelabel } = branchRecord(state);
   return {
     appSlug: 'k-vor',
     appTitle: { en_US: 'K-VOR', de_DE: 'K-VOR' },
     branchSlug: slug,
-    branchSnapshot: { id, slug, name, colors, config },
+    branchSnapshot: { id, slug, name, colors, config, whitelabel },
     system: {
       baseURL: HERE,
-      webURLs: { default: HERE, merla: `${HERE}/demo/merla` },
+      webURLs: { default: APP_ORIGIN, merla: `${HERE}/demo/merla` },
       type: 'test',
       region: 'eu',
       systemSlug: 'demo',

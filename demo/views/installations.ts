@@ -1,7 +1,7 @@
 /** Pages, channels, the chat and links as their readers get them. */
 import type { Channel, Installation, InstallationLinks } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
-import { HERE, link } from '../http/links';
+import { APP_ORIGIN, link } from '../http/links';
 import { canManage, installationRights } from '../rules/rights';
 import { installationMarker } from '../rules/unread';
 import { type DemoState, type StoredInstallation, userLocale } from '../state';
@@ -37,7 +37,8 @@ export function installationRecord(
       acknowledgingAllowed: channel.acknowledging,
       acknowledgingEnabledDefault: false,
       sharingAllowed: channel.sharing,
-      sharingEnabledDefault: channel.sharing,
+      // Elsewhere a post has no link of its own to share, and the editor would have to type one.
+      sharingEnabledDefault: channel.sharing && !!stored.visibleInPublicArea,
       highlightingAllowed: channel.highlighting,
       highlightingEnabledDefault: false,
     }),
@@ -59,7 +60,7 @@ function installationLinks(
   if (stored.pluginID !== 'page') return undefined;
   const isForeign = !stored.contents?.[userLocale(state, reader.person)];
   return {
-    preview: { href: `${HERE}/content/page/${stored.id}/i`, method: 'GET' },
+    preview: { href: `${APP_ORIGIN}/content/page/${stored.id}/i`, method: 'GET' },
     ...(isForeign && { translate: link('GET', `${path}/translation`) }),
     ...(canManage(state, reader, stored) && { move: link('POST', path, { spaceID: {} }) }),
   };

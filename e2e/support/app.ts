@@ -1,6 +1,7 @@
 /**
  * What every browser test starts from: the built app in front of its own demo backend, and a browser. Each test file
- * has its own backend, so that tests can switch flags, failures and people without disturbing each other.
+ * has its own backend, so that tests can switch flags, failures and people without disturbing each other. App
+ * (`demo.url`), API (`demo.apiURL`) and media (`demo.mediaURL`) are three origins, as they are at a customer.
  */
 import {
   type Browser,
@@ -33,8 +34,8 @@ export interface TestApp {
   close(): Promise<void>;
 }
 
-export async function startApp(): Promise<TestApp> {
-  const demo = await startDemo({ port: 0, distDir: process.env.DIST_DIR ?? '.cache/e2e' });
+export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
+  const demo = await startDemo({ splitOrigins, distDir: process.env.DIST_DIR ?? '.cache/e2e' });
   const browser = await chromium.launch({
     executablePath: ensureChromium(),
     args: [

@@ -12,6 +12,7 @@ if (detectPlatform()) {
   await import('~/foundation/app/zura');
   await import('~/start/legacyGlobals');
   const { App } = await import('~/foundation/app/App');
-  await App.initialize();
+  // The gallery has no session, which otherwise names the media host.
+  App.whitelabelConfig = (await App.initialize()).branchSnapshot.whitelabel;
   await import('./GalleryPage');
 }

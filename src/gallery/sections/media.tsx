@@ -13,7 +13,7 @@ import { Column, Example, Markup } from '../Example';
 import type { GallerySection } from '../GallerySection';
 import { installHostedVideoPlatform } from '../hostedVideoPlatform';
 
-const mediaUrl = (kind: string, file: string) => `${location.origin}/media/${kind}/upload/v1/${file}`;
+const mediaUrl = (kind: string, file: string) => `${App.secureCdnURL}/media/${kind}/upload/v1/${file}`;
 const flight = {
   url: mediaUrl('video', 'videos/flight.webm'),
   thumbnail: { url: mediaUrl('video', 'videos/flight.jpg') },
@@ -45,7 +45,10 @@ function showText(target: HTMLElement) {
 
 /** Uploads need a session, and a company that hosts its videos outside. */
 async function signIn() {
-  await fetch('/demo/control', { method: 'POST', body: JSON.stringify({ flags: '+moving_image' }) });
+  await fetch(`${App.system.baseURL}/demo/control`, {
+    method: 'POST',
+    body: JSON.stringify({ flags: '+moving_image' }),
+  });
   const [{ userName, password }] = accounts.accounts;
   if (!we.authMgr.hasUser()) await we.api.login(userName, password);
 }
@@ -102,8 +105,6 @@ const BigCard = styled.div`
 export const media: GallerySection = {
   title: 'Players and uploads',
   render: () => {
-    // The gallery does without the app's start, which names the media host.
-    if (!App.secureCdnURL) App.whitelabelConfig = { secureCdnURL: location.origin };
     installHostedVideoPlatform(flight.url);
     return <Media />;
   },

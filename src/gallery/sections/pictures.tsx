@@ -23,7 +23,7 @@ const photos = {
 type Photo = keyof typeof photos;
 const names = Object.keys(photos) as Photo[];
 
-const media = (kind: string, file: string) => `${location.origin}/media/${kind}/upload/v1/${file}`;
+const media = (kind: string, file: string) => `${App.secureCdnURL}/media/${kind}/upload/v1/${file}`;
 const photo = (name: Photo) => media('image', `photos/${name}.jpg`);
 
 function showText(target: HTMLElement) {
@@ -104,8 +104,7 @@ function Pictures() {
 export const pictures: GallerySection = {
   title: 'Pictures',
   render: () => {
-    // The gallery does without the app's start, which names the media host and the photo viewer.
-    if (!App.secureCdnURL) App.whitelabelConfig = { secureCdnURL: location.origin };
+    // The gallery does without the app's start, which names the photo viewer.
     NativeBridge.loadPhotoViewer ??= () => import('~/ui/media/photoViewer');
     return <Pictures />;
   },
