@@ -72,6 +72,7 @@ test.each([
   ['/admin/plugin', null],
   ['//example.org/a', null],
   ['/content/external/7', null],
+  ['https://app.kvor.example/media/raw/upload/v1/files/Plan.pdf', null],
   ['https://example.org/', null],
   ['', null],
 ])('%s leads to the app path %s', (address, path) => {

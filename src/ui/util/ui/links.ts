@@ -9,6 +9,8 @@ export const emailValidation = /.+@[a-zA-Z0-9äöüÄÖÜß.-]+\.[a-zA-Z]{2,}/;
 export const mapsValidation =
   /^https?:\/\/(?:(?:www\.)?google\.[a-z.]+\/maps|maps\.google\.[a-z.]+|maps\.apple\.com)\/\?/i;
 
+/** Files of the media server, which may share its origin with the app. */
+const mediaPath = /^\/[^/]+\/(?:image|video|raw)\/upload\//;
 const scriptScheme = /^(?:javascript|vbscript|livescript|data):/i;
 
 /** Reads entities as a browser does that meets the address in markup. */
@@ -83,7 +85,7 @@ export function parseInternalLink(
   if (!path.startsWith('/') && !element?.classList.contains('internal-link')) return null;
   const isPrivilegedPath = /^\/(?:admin|control)/.test(path);
   if (force !== true && isPrivilegedPath !== !!we.authMgr?.isPrivilegedArea()) return null;
-  return path.includes('/external/') ? null : path;
+  return path.includes('/external/') || mediaPath.test(path) ? null : path;
 }
 
 export function splitAnchorLink(address: string): { link: string; hash: string } {
