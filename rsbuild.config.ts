@@ -4,12 +4,14 @@ import { pluginReact } from '@rsbuild/plugin-react';
 import { buildInfo } from './scripts/buildInfo';
 import { preloadStart } from './scripts/preloadStart';
 import { staticDir } from './scripts/staticDir';
+import { styleSheets } from './scripts/styleSheets';
 
 const withGallery = process.env.GALLERY === 'true';
 
 export default defineConfig(({ env }) => ({
   plugins: [
     pluginReact({ fastRefresh: false }),
+    styleSheets(),
     preloadStart({
       first: [
         ['start/entry.ts', './boot'],
@@ -51,8 +53,12 @@ export default defineConfig(({ env }) => ({
     overrideBrowserslist: ['chrome >= 107', 'edge >= 107', 'firefox >= 104', 'safari >= 16', 'ios_saf >= 16'],
     sourceMap: { js: env === 'production' ? 'source-map' : 'cheap-module-source-map' },
   },
-  performance: { chunkSplit: { strategy: 'custom', splitChunks: { chunks: 'async' } } },
+  performance: { printFileSize: false, chunkSplit: { strategy: 'custom', splitChunks: { chunks: 'async' } } },
   tools: {
-    rspack: { output: { chunkLoadTimeout: 120_000, crossOriginLoading: false } },
+    rspack: {
+      output: { chunkLoadTimeout: 120_000, crossOriginLoading: false },
+      // It looks for an optional time zone package, which the app does not use.
+      ignoreWarnings: [{ module: /react-datepicker/, message: /Dynamic module path/ }],
+    },
   },
 }));

@@ -24,7 +24,7 @@ export const preloadStart = ({ first, next }: StartBundles): RsbuildPlugin => ({
         const bundle = compilation.chunkGroups.find(({ origins }) =>
           origins.some(({ module, request }) => {
             const file = (module as { resource?: string } | undefined)?.resource;
-            return request === wanted && file?.endsWith(`/src/${importer}`);
+            return request === wanted && file?.replaceAll('\\', '/').endsWith(`/src/${importer}`);
           }),
         );
         if (!bundle)

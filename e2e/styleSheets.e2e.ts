@@ -1,0 +1,26 @@
+/** The look of a page does not depend on the pages that were open before it. */
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+
+test('style sheets stand once and in their order, whichever was loaded first', async () => {
+  const page = await app.open();
+  await signIn(page);
+  await page.locator('.feed-post.first h3 a').first().click();
+  const title = page.locator('.page.post .feed-post > h3');
+  expect(await title.evaluate(element => getComputedStyle(element).fontSize)).toBe('30px');
+
+  // The sheet of the legal pages ranks before those of the news, and arrives after them.
+  await page.evaluate(() => void NavigationMgr.goTo('/legal/privacy'));
+  await page.locator('link[rel=stylesheet][href*="-signin."]').waitFor({ state: 'attached' });
+  const files = await page
+    .locator('link[rel=stylesheet][href*="/async/"]')
+    .evaluateAll(links => links.map(link => (link as HTMLLinkElement).href));
+  expect(files).toEqual([...new Set(files)].sort());
+});
