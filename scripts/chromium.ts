@@ -6,6 +6,15 @@ import { chromium } from 'playwright-core';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
+/** On macOS and Windows a browser is not on the PATH. */
+const installedApps = [
+  '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
+  '/Applications/Chromium.app/Contents/MacOS/Chromium',
+  ...[process.env.PROGRAMFILES, process.env.LOCALAPPDATA].flatMap(folder =>
+    folder ? [join(folder, 'Google/Chrome/Application/chrome.exe')] : [],
+  ),
+];
+
 const isExecutable = (file: string) => {
   try {
     accessSync(file, constants.X_OK);
@@ -18,9 +27,8 @@ const isExecutable = (file: string) => {
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(delimiter);
-  const onPath = names.flatMap(name => folders.map(folder => join(folder, name))).find(isExecutable);
-  if (onPath) return onPath;
-  return isExecutable(chromium.executablePath()) ? chromium.executablePath() : undefined;
+  const onPath = names.flatMap(name => folders.map(folder => join(folder, name)));
+  return [...onPath, ...installedApps, chromium.executablePath()].find(isExecutable);
 }
 
 export function ensureChromium(): string {

@@ -9,14 +9,15 @@ import { fileURLToPath } from 'node:url';
 
 const root = join(dirname(fileURLToPath(import.meta.url)), '..');
 const [script, ...args] = process.argv.slice(2);
-const run = (command, commandArgs) => {
-  const { status, signal, error } = spawnSync(command, commandArgs, { cwd: root, stdio: 'inherit' });
+const run = (command, commandArgs, shell = false) => {
+  const { status, signal, error } = spawnSync(command, commandArgs, { cwd: root, stdio: 'inherit', shell });
   if (error) throw error;
   return signal ? 130 : (status ?? 1);
 };
 
-if (Number(process.versions.node.split('.')[0]) < 20) {
-  console.error(`This app needs Node.js 20 or later; this is ${process.version}.`);
+const [major, minor] = process.versions.node.split('.').map(Number);
+if (major < 20 || (major === 20 && minor < 19)) {
+  console.error(`This app needs Node.js 20.19 or later; this is ${process.version}.`);
   process.exit(1);
 }
 
@@ -24,8 +25,8 @@ const lock = readFileSync(join(root, 'package-lock.json'), 'utf8');
 const stamp = join(root, 'node_modules', '.installed-lock');
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
   console.log('Installing packages …');
-  const npm = process.platform === 'win32' ? 'npm.cmd' : 'npm';
-  const status = run(npm, ['ci', '--no-audit', '--no-fund', '--loglevel=error']);
+  // On Windows npm is a batch file, which only a shell can start.
+  const status = run('npm ci --no-audit --no-fund --loglevel=error', [], true);
   if (status) process.exit(status);
   writeFileSync(stamp, lock);
 }
