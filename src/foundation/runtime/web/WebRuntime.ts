@@ -12,6 +12,7 @@ import type {
   SheetOptions,
 } from '../RuntimeAdapter';
 import { reportFailure } from '../reportFailure';
+import { fetchWithProgress } from './fetchWithProgress';
 import { WebFileHandle } from './WebFileHandle';
 
 const acceptedFiles = {
@@ -27,7 +28,9 @@ export class WebRuntime implements RuntimeAdapter {
   private confirmContainer?: Element;
 
   fetch(request: BuiltRequest): Promise<Response> {
-    return fetch(request.url.href, WebFileHandle.addToRequest(request));
+    const { url, onUploadProgress } = request;
+    const init = WebFileHandle.addToRequest(request);
+    return onUploadProgress ? fetchWithProgress(url.href, init, onUploadProgress) : fetch(url.href, init);
   }
 
   requestFile(options: FileRequestOptions, callback: (file: FileHandle) => unknown) {

@@ -24,7 +24,6 @@ export class MediaApi extends BaseApi {
     return config?.uploadEnabled === true;
   }
 
-  /** Progress is reported only for videos that go to the outside platform. */
   async upload(
     file: FileHandle,
     signal?: AbortSignal,
@@ -37,7 +36,8 @@ export class MediaApi extends BaseApi {
     if (isHosted) return MovingImageApi.getInstance().upload(file, signal, onProgress);
 
     const meta = { type, fileName: encodeURIComponent(file.fileName() || type) };
-    return this.post({ body: file, headers: { 'Trovane-Media-Meta': JSON.stringify(meta) }, signal });
+    const headers = { 'Trovane-Media-Meta': JSON.stringify(meta) };
+    return this.post({ body: file, headers, signal, onUploadProgress: onProgress });
   }
 }
 

@@ -1,6 +1,7 @@
 /** Turns the description of a call into a concrete request: address with query, headers and encoded body. */
 import { type FileHandle, isFileHandle } from '../../runtime/FileHandle';
 import { RuntimeFormData } from '../../runtime/RuntimeFormData';
+import type { UploadProgress } from './uploadInChunks';
 
 export type QueryValue = string | number | boolean | null | undefined;
 export type QueryParams = Record<string, QueryValue | QueryValue[]>;
@@ -17,6 +18,8 @@ export interface ApiCallOptions {
   body?: unknown;
   headers?: HeadersInit;
   signal?: AbortSignal;
+  /** For files and forms. The native shell does not report progress. */
+  onUploadProgress?: (progress: UploadProgress) => void;
 }
 
 export interface BuiltRequest {
@@ -26,6 +29,7 @@ export interface BuiltRequest {
   body?: string | FormData | RuntimeFormData | FileHandle;
   signal?: AbortSignal;
   credentials?: RequestCredentials;
+  onUploadProgress?: (progress: UploadProgress) => void;
 }
 
 export interface RequestOptions {
@@ -61,7 +65,7 @@ export class RequestBuilder<Options extends RequestOptions = RequestOptions> {
       headers: new Headers(headers),
     };
     if (!['POST', 'PUT'].includes(method.toUpperCase())) return request;
-    if (isUpload(body)) return { ...request, body };
+    if (isUpload(body)) return { ...request, body, onUploadProgress: address.onUploadProgress };
     for (const name of ['Accept', 'Content-Type'])
       if (!request.headers.has(name)) request.headers.set(name, 'application/json');
     if (body) request.body = JSON.stringify(body);

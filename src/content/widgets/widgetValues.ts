@@ -1,0 +1,8 @@
+/** A widget's settings, which its wrapper in the editor carries as JSON. */
+export function readWidgetValues(element: Element): Record<string, unknown> | undefined {
+  try {
+    return JSON.parse(element.getAttribute('data-react-values') ?? '') ?? undefined;
+  } catch {
+    return undefined;
+  }
+}

@@ -1,0 +1,115 @@
+/**
+ * Lets people reorder the children of an element by mouse, touch or keyboard. This is the only module that knows the
+ * drag-and-drop library; components use it through `useSortableList`.
+ */
+import {
+  Accessibility,
+  DragDropManager,
+  type Draggable,
+  KeyboardSensor,
+  PointerActivationConstraints,
+  PointerSensor,
+} from '@dnd-kit/dom';
+import { isSortable, Sortable } from '@dnd-kit/dom/sortable';
+import './sortable.css';
+
+export interface SortableListOptions {
+  /** Selects the children that can be moved. */
+  items: string;
+  /** Selects the button inside each item by which it is dragged. */
+  handle: string;
+  /** Called after a drop that changed the order. The elements already stand in the new order. */
+  onMove: (from: number, to: number) => void;
+}
+
+const transition = { duration: 150, easing: 'ease-out' };
+let nextId = 0;
+
+export class SortableList {
+  private readonly manager: DragDropManager;
+  private readonly sortables = new Map<Element, Sortable>();
+  private isDisabled = false;
+
+  constructor(
+    private readonly container: HTMLElement,
+    private readonly options: SortableListOptions,
+  ) {
+    this.manager = new DragDropManager({
+      sensors: [
+        // A handle does nothing else, so a finger need not rest on it first.
+        PointerSensor.configure({
+          activationConstraints: () => [new PointerActivationConstraints.Distance({ value: 4 })],
+        }),
+        KeyboardSensor,
+      ],
+      plugins: defaults =>
+        defaults.map(plugin => (plugin === Accessibility ? this.configureAnnouncements() : plugin)),
+    });
+    this.manager.monitor.addEventListener('dragend', ({ operation: { source }, canceled }) => {
+      if (canceled || !isSortable(source) || source.index === source.initialIndex) return;
+      options.onMove(source.initialIndex, source.index);
+    });
+    this.refresh();
+  }
+
+  get disabled() {
+    return this.isDisabled;
+  }
+
+  set disabled(disabled: boolean) {
+    this.isDisabled = disabled;
+    for (const sortable of this.sortables.values()) sortable.disabled = disabled;
+  }
+
+  /** Call it after items were added, removed or moved by other means than dragging. */
+  refresh() {
+    // During a drag, a copy holds the place of the dragged item.
+    const elements = [...this.container.children].filter(
+      child => child.matches(this.options.items) && !child.hasAttribute('data-dnd-placeholder'),
+    );
+    for (const [element, sortable] of this.sortables) {
+      if (elements.includes(element)) continue;
+      sortable.destroy();
+      this.sortables.delete(element);
+    }
+    elements.forEach((element, index) => {
+      const sortable = this.sortables.get(element);
+      if (sortable) sortable.index = index;
+      else this.register(element, index);
+    });
+  }
+
+  destroy() {
+    for (const sortable of this.sortables.values()) sortable.destroy();
+    this.sortables.clear();
+    this.manager.destroy();
+  }
+
+  private register(element: Element, index: number) {
+    const handle = element.querySelector(this.options.handle) ?? undefined;
+    handle?.setAttribute('data-sortable-handle', '');
+    handle?.setAttribute('aria-roledescription', we.i18n.get('sortable.handle'));
+    nextId += 1;
+    const input = { id: nextId, index, element, handle, transition, disabled: this.isDisabled };
+    this.sortables.set(element, new Sortable(input, this.manager));
+  }
+
+  private configureAnnouncements() {
+    type DragEvent = { operation: { source: Draggable | null }; canceled?: boolean };
+    const position = ({ operation: { source } }: DragEvent) => [
+      isSortable(source) ? source.index + 1 : 0,
+      this.sortables.size,
+    ];
+    return Accessibility.configure({
+      screenReaderInstructions: { draggable: we.i18n.get('sortable.instructions') },
+      announcements: {
+        dragstart: (event: DragEvent) => we.i18n.get('sortable.picked-up', position(event)),
+        dragover: (event: DragEvent) => we.i18n.get('sortable.moved', position(event)),
+        dragend: (event: DragEvent) =>
+          event.canceled
+            ? we.i18n.get('sortable.cancelled')
+            : we.i18n.get('sortable.dropped', position(event)),
+      },
+    });
+  }
+}
