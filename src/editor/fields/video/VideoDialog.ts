@@ -1,0 +1,203 @@
+/** The dialog in which an editor adds or edits a video, by uploading a file or by entering a URL. */
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { GrowlType } from '~/foundation/app/growlStore';
+import type { ApiCall } from '~/foundation/server/api';
+import type { OEmbed } from '~/foundation/server/records';
+import { MediaApi } from '~/foundation/server/rest/MediaApi';
+import { IconChar } from '~/ui/icons/IconChar';
+import { createIcon } from '~/ui/util/elements';
+import { setBtnLoading } from '~/ui/util/ui/feedback';
+import { imgIsTransformable } from '~/ui/util/ui/images';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import type { EditorVideoValue } from '../../FormContents';
+import { applyEmbed, type EmbeddedVideo } from './embed';
+import { UploadSettings } from './UploadSettings';
+import { UrlSettings } from './UrlSettings';
+import type { VideoSettings, VideoSettingsHost } from './videoSettings';
+import './videoDialog.css';
+
+export type { EmbeddedVideo } from './embed';
+
+export interface VideoDialogOptions<Selection> {
+  /** After the embed lookup, `video.html` is the block for the rich-text editor. */
+  onDoneCallback: (video: EmbeddedVideo, selection?: Selection) => void;
+  onAbortCallback?: () => void;
+  /** The video to edit. */
+  data?: EditorVideoValue | null;
+  /** Resolves the video through the backend's embed lookup. */
+  useIframely?: boolean;
+  /** Passed back to `onDoneCallback`. */
+  selection?: Selection;
+}
+
+/** The tap that opened the dialog may also hit its Cancel button. */
+const GHOST_TAP_TIME = 300;
+
+export class VideoDialog<Selection = unknown> {
+  readonly container = domUtil.createEl('div', 'video-dialog-main');
+  readonly dialog: Dialog;
+  readonly saveBtn: HTMLElement | null;
+  data?: EmbeddedVideo | null;
+  movingImageUploadEnabled = false;
+  private settings?: VideoSettings;
+  private lookup: ApiCall<OEmbed> | null = null;
+  private isClosed = false;
+  private readonly openedAt = Date.now();
+
+  static isInternalVideo(video?: Pick<EditorVideoValue, 'url'> | null): boolean {
+    return imgIsTransformable(video?.url);
+  }
+
+  constructor(private readonly options: VideoDialogOptions<Selection>) {
+    if (!options.onDoneCallback) throw new Error('No success callback provided.');
+    this.data = options.data;
+    this.dialog = new Dialog(
+      {
+        type: 'confirm',
+        cssClass: 'video-dialog',
+        headline: we.i18n.get('VideoDialog.add'),
+        content: this.container,
+        cancelButtonText: we.i18n.get('VideoDialog.cancel'),
+        okButtonText: we.i18n.get('VideoDialog.ok'),
+        nativeUI: false,
+        autoHide: false,
+        preventFocus: true,
+        // A navigation hides dialogs without cancelling them.
+        onHide: () => this.cancel(),
+      },
+      // A failed lookup has shown its error, and the dialog stays open.
+      () => this.onDone().catch(() => undefined),
+      () => {
+        if (!App.isMobile || Date.now() - this.openedAt >= GHOST_TAP_TIME) this.cancel();
+      },
+    );
+    this.saveBtn = this.dialog.widget.querySelector('.ok-button');
+    this.saveBtn?.toggleAttribute('disabled', !this.data?.url);
+    // No input gets the focus, which would raise the keyboard, but Tab has to stay in the dialog.
+    this.dialog.trapFocus();
+    this.dialog._inner.focus({ preventScroll: true });
+
+    if (!this.data) this.showChooser();
+    else if (VideoDialog.isInternalVideo(this.data)) void this.showUploadSettings();
+    else this.showUrlSettings();
+  }
+
+  serializeData(): EditorVideoValue {
+    if (!this.settings) return { url: '', ...this.data };
+    const thumbnail = this.settings.getThumbnail();
+    return { ...this.settings.getVideoData(), ...(thumbnail && { thumbnail }) };
+  }
+
+  onDone(): Promise<EmbeddedVideo> {
+    const data = this.serializeData();
+    this.data = data;
+    return new Promise((resolve, reject) => {
+      if (this.options.useIframely === true) this.handleIframely(resolve, reject);
+      else resolve(this.complete(data));
+    });
+  }
+
+  handleIframely(resolve: (video: EmbeddedVideo) => void, reject: () => void) {
+    const { data } = this;
+    if (!data) return reject();
+    setBtnLoading(this.saveBtn, true, we.i18n.get('VideoDialog.ok'), true);
+    const lookup = we.api.call<OEmbed>(
+      'iframely',
+      { url: data.url, nowrap: 'on', callback: '' },
+      { type: 'GET', contentType: 'application/json; charset=UTF-8' },
+      false,
+    );
+    this.lookup = lookup;
+    const finish = (response?: OEmbed) => {
+      if (this.lookup !== lookup) return reject();
+      this.lookup = null;
+      setBtnLoading(this.saveBtn, false);
+      const video = response && applyEmbed(data, response);
+      if (video) return resolve(this.complete(video));
+      new Growl(we.i18n.get('VideoDialog.error.failedtoload'), { type: GrowlType.Error });
+      reject();
+    };
+    lookup.done(finish).fail(() => finish());
+  }
+
+  /** Closes the dialog without calling back. */
+  hide() {
+    if (this.isClosed) return;
+    this.isClosed = true;
+    this.abortLookup();
+    this.settings?.dispose();
+    this.dialog.hide();
+  }
+
+  private complete(video: EmbeddedVideo): EmbeddedVideo {
+    this.data = video;
+    // Hidden first: the page behind takes no focus and no selection while the dialog is open.
+    this.hide();
+    this.options.onDoneCallback(video, this.options.selection);
+    return video;
+  }
+
+  private cancel() {
+    if (this.isClosed) return;
+    this.hide();
+    this.options.onAbortCallback?.();
+  }
+
+  private abortLookup() {
+    const { lookup } = this;
+    this.lookup = null;
+    we.api.abortCall(lookup);
+  }
+
+  private getHost(): VideoSettingsHost {
+    return {
+      container: this.container,
+      data: this.data,
+      onChange: canSave => {
+        this.abortLookup();
+        setBtnLoading(this.saveBtn, false);
+        this.saveBtn?.toggleAttribute('disabled', !canSave);
+      },
+    };
+  }
+
+  private showChooser() {
+    const addChoice = (className: string, glyph: string, label: string, onClick: () => void) => {
+      const button = domUtil.createEl('button', `${className} light no-styles`, null, { type: 'button' });
+      button.append(createIcon(glyph), label);
+      button.addEventListener('click', () => {
+        this.dialog._inner.focus({ preventScroll: true });
+        onClick();
+      });
+      this.container.append(button);
+    };
+    addChoice('choose-external', IconChar.attachment, we.i18n.get('VideoDialog.chooser.external'), () =>
+      this.showUrlSettings().input.focus(),
+    );
+    addChoice('choose-upload', IconChar.upload, we.i18n.get('VideoDialog.chooser.internal'), () =>
+      this.showUploadSettings(),
+    );
+  }
+
+  private showUrlSettings(): UrlSettings {
+    this.container.replaceChildren();
+    const settings = new UrlSettings(this.getHost());
+    this.settings = settings;
+    return settings;
+  }
+
+  private async showUploadSettings() {
+    const loading = domUtil.createEl('div', 'video-dialog-loading');
+    new Spinner({ parent: loading });
+    this.container.replaceChildren(loading);
+    this.movingImageUploadEnabled = await MediaApi.getInstance()
+      .isMovingImageUploadEnabled()
+      .catch(() => false);
+    if (this.isClosed) return;
+    loading.remove();
+    this.settings = new UploadSettings(this.getHost(), this.movingImageUploadEnabled);
+  }
+}

@@ -1,0 +1,62 @@
+/** What the video dialog's two views, for an upload and for a URL, have in common. */
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { ImageVariant, ResourceInfo, StoredMedia } from '~/foundation/server/records';
+import { IconChar } from '~/ui/icons/IconChar';
+import { FileUpload, type FileUploadOptions } from '~/ui/media/upload/FileUpload';
+import { createTextEl } from '~/ui/util/elements';
+import { getPreviewSize, resizeImage } from '~/ui/util/ui/images';
+import { videoThumbnailOptions } from '../../constants';
+import type { EditorVideoValue } from '../../FormContents';
+
+export interface VideoSettings {
+  getVideoData(): EditorVideoValue;
+  getThumbnail(): ImageVariant | undefined;
+  dispose(): void;
+}
+
+export interface VideoSettingsHost {
+  container: HTMLElement;
+  data?: EditorVideoValue | null;
+  /** Called after every edit; tells whether the video can be saved now. */
+  onChange(canSave: boolean): void;
+}
+
+/** With an offset such as "25p", the frame at that share of a video's length. */
+export const getThumbnailUrl = (url: string, offset?: string) =>
+  resizeImage(url, { ...videoThumbnailOptions, so: offset });
+
+export function getThumbnailSize({ width, height }: ResourceInfo): Pick<ImageVariant, 'width' | 'height'> {
+  if (!width || !height) return {};
+  return getPreviewSize(null, videoThumbnailOptions.width, videoThumbnailOptions.height, width, height);
+}
+
+export function renderColumn(parent: HTMLElement, className: string, title?: string, description?: string) {
+  const column = domUtil.createEl('div', `column ${className}`, null, null, parent);
+  if (title) column.append(createTextEl('h4', '', title));
+  if (description) column.append(createTextEl('p', '', description));
+  return column;
+}
+
+/** The upload field for the editor's own preview image. */
+export function createPreviewUpload(
+  options: FileUploadOptions,
+  onDone: (thumbnail: ImageVariant) => void,
+): FileUpload {
+  const glyph = `<span class="we-icon" aria-hidden="true">${IconChar.upload}</span>`;
+  return new FileUpload({
+    id: 'video-preview',
+    className: 'preview-upload',
+    accepts: 'image/*',
+    useMediaAPI: true,
+    previewType: 'figure',
+    resultProperty: 'resourceInfo',
+    returnFullResult: true,
+    onUploadDone: result => {
+      const { resourceInfo } = result as StoredMedia;
+      onDone({ url: getThumbnailUrl(resourceInfo.url), ...getThumbnailSize(resourceInfo) });
+    },
+    ...options,
+    ...(App.isCompact && { placeholderText: glyph }),
+  });
+}
