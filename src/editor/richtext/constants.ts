@@ -12,6 +12,7 @@ export const PluginName = {
   video: 'video',
   stickyToolbar: 'stickytoolbar',
   codeView: 'code',
+  storedMarkup: 'storedmarkup',
 } as const;
 
 export const WIDGETS_BUTTON = 'reactwidgets-widgets-button';

@@ -16,11 +16,6 @@ export abstract class EditorPluginRegistration {
   protected abstract createPlugin(): EditorPlugin;
 
   registerPlugin() {
-    if (this.pluginManager.get(this.name)) return;
-    const create = () => this.createPlugin();
-    // biome-ignore lint/complexity/useArrowFunction: the library calls the factory with `new`
-    this.pluginManager.add(this.name, function () {
-      return create();
-    });
+    if (!this.pluginManager.get(this.name)) this.pluginManager.add(this.name, () => this.createPlugin());
   }
 }

@@ -1,0 +1,30 @@
+/** Removes from markup what must neither be pasted into the editor nor stored. */
+
+/** Such images exist only in this browser, or would be stored as megabytes of text. */
+export function removeLocalImages(root: Element) {
+  for (const image of root.querySelectorAll('img'))
+    if (/^\s*(data|blob):/i.test(image.getAttribute('src') ?? '')) image.remove();
+}
+
+function rename(element: Element, tag: string) {
+  const renamed = element.ownerDocument.createElement(tag);
+  renamed.append(...element.childNodes);
+  element.replaceWith(renamed);
+  return renamed;
+}
+
+/** Translates what word processors and web pages put on the clipboard, before the editor applies its allow-list. */
+export function cleanForeignMarkup(root: Element) {
+  const comments = root.ownerDocument.createNodeIterator(root, NodeFilter.SHOW_COMMENT);
+  for (let comment = comments.nextNode(); comment; comment = comments.nextNode())
+    comment.parentNode?.removeChild(comment);
+  for (const element of root.querySelectorAll('style, title, xml')) element.remove();
+  for (const element of root.querySelectorAll('[class^="Mso"]')) element.removeAttribute('class');
+  // Online word processors wrap the whole selection in a "b" that is styled not to be bold.
+  for (const wrapper of root.querySelectorAll('b'))
+    if (wrapper.style.fontWeight === 'normal') wrapper.replaceWith(...wrapper.childNodes);
+  // Without their tags, neighbouring blocks would run together into one line.
+  for (const heading of root.querySelectorAll('h4, h5, h6')) rename(heading, 'h3');
+  for (const block of root.querySelectorAll('pre, dt, dd, figcaption, address'))
+    rename(block, block.querySelector('p, div, ul, ol, table') ? 'div' : 'p');
+}

@@ -1,0 +1,27 @@
+/** Starts the embedded editor of a field. This module and all below it load only when somebody writes. */
+import type { Editor } from 'hugerte';
+import { registerEditorOptions } from './editorOptions';
+import { buildEditorSettings } from './editorSettings';
+import { hugerte, standardPlugins } from './library';
+import { preparePlugins } from './plugins';
+import type { RichTextField } from './RichTextField';
+import { attachEditingRules } from './rules';
+import { watchEditor } from './watchEditor';
+
+export function createEditor(
+  field: RichTextField,
+  textarea: HTMLTextAreaElement,
+  onSetup: (editor: Editor) => void,
+) {
+  void hugerte.init({
+    ...buildEditorSettings(field),
+    plugins: [...standardPlugins, ...preparePlugins(hugerte.PluginManager, field.options)],
+    target: textarea,
+    setup(editor) {
+      registerEditorOptions(editor);
+      onSetup(editor);
+      watchEditor(editor, field);
+      attachEditingRules(editor, field);
+    },
+  });
+}

@@ -1,0 +1,122 @@
+/** The settings of a field's embedded editor, among them the markup that it allows. */
+import type { RawEditorOptions } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
+import richTextStyles from '~/content/richText/richText.css?inline';
+import { App } from '~/foundation/app/App';
+import { isAdminPanel } from '~/foundation/server/session/frontEnd';
+import attachmentStyles from '~/ui/media/attachments.css?inline';
+import baseStyles from '~/ui/theme/base.css?inline';
+import { buildEditorToolbar } from './buildEditorToolbar';
+import { getCustomElementsSetting, getValidBlocksSetting } from './contentBlocks';
+import frameStyles from './frame.css?inline';
+import { getEditorLanguage } from './library';
+import type { RichTextField } from './RichTextField';
+
+/** "@" holds for every element, and "data-" attributes are always allowed. "#" keeps an empty element, padded. */
+const validElements = [
+  '@[id|class|title|style]',
+  'a[href|name|target|rel]',
+  '#p',
+  'ol,ul,li,br,strong,b,i,em,u,small,hr,span,blockquote,tbody,tr,h1,h2,h3,button',
+  'img[src|height|width|alt]',
+  'table[cellpadding|cellspacing|border]',
+  'th[border|colspan]',
+  'td[border|colspan|rowspan]',
+  'div[href]',
+  'figure[height|width|alt|title]',
+  'video[width|height|controls|crossorigin]',
+  'source[src|type]',
+  'track[src|srclang|kind|label|default]',
+].join(',');
+
+const branchProperties = ['', '-text', '-hover', '-dark', '-tint', '-mark'].map(
+  suffix => `--branch${suffix}`,
+);
+
+/** The frame is a document of its own: it gets the reader's styles, and the branch's colours from the page. */
+function getFrameStyles(): string {
+  const page = getComputedStyle(document.documentElement);
+  const colors = branchProperties.map(name => `${name}: ${page.getPropertyValue(name)};`).join('');
+  return [baseStyles, `:root {${colors}}`, richTextStyles, attachmentStyles, frameStyles].join('\n');
+}
+
+const decoration = (textDecoration: string) => ({ inline: 'span', styles: { textDecoration }, exact: true });
+
+export function buildEditorSettings(field: RichTextField): RawEditorOptions {
+  const { options } = field;
+  const { contentMode, preview, extended, enableWidgetsToolbarButtons, showAnimationButton } = options;
+  const toolbar = buildEditorToolbar(
+    contentMode,
+    preview,
+    extended,
+    enableWidgetsToolbarButtons,
+    showAnimationButton,
+  );
+  const label = options.headline || options.placeholder || we.i18n.get('editor.rich-text.content');
+  const frameTitle = toolbar ? we.i18n.get('editor.field.rich-text.frame-title', [label]) : label;
+  const layout = {
+    menubar: false,
+    toolbar_mode: 'wrap',
+    object_resizing: App.isMobile ? false : 'table,img:not(.gallery-image)',
+  } as const;
+
+  return {
+    richTextField: field,
+    mentions: { link: options.accessor },
+    contentBlocks: { renderingCounter: 0 },
+    sticky_offset: isAdminPanel() ? 50 : 0,
+
+    ...layout,
+    // The library has other defaults for touch devices.
+    mobile: layout,
+    toolbar,
+    statusbar: false,
+    branding: false,
+    contextmenu: false,
+    skin_url: 'default',
+    language: getEditorLanguage(),
+    language_load: false,
+    min_height: options.minHeight,
+    autoresize_bottom_margin: 16,
+    autoresize_overflow_padding: 0,
+    placeholder: options.placeholder ?? '',
+    iframe_aria_text: frameTitle,
+    iframe_attrs: { title: frameTitle },
+
+    content_css: false,
+    content_style: getFrameStyles(),
+    body_class: `${document.documentElement.className} rich-text content-mode-${contentMode}`,
+    // Nothing in the content may run, whatever gets past the allow-list.
+    content_security_policy: "script-src 'none'; object-src 'none'",
+    browser_spellcheck: true,
+    inline_boundaries: false,
+    // The form reads the value from the field, never from the textarea.
+    submit_patch: false,
+    add_form_submit_trigger: false,
+    add_unload_trigger: false,
+
+    valid_elements: validElements,
+    extended_valid_elements: getValidBlocksSetting(),
+    custom_elements: getCustomElementsSetting(),
+    noneditable_class: editorMarkup.nonEditable,
+    // Readers' allow-lists have no "s", and that of comments has no "span".
+    formats: {
+      underline: [{ inline: 'u', remove: 'all' }, decoration('underline')],
+      strikethrough: decoration('line-through'),
+    },
+    // Line breaks between tags would be removed for storage anyway.
+    indent: false,
+    convert_urls: false,
+    text_patterns: false,
+    link_default_target: '_blank',
+    paste_data_images: App.browser === 'safari',
+    paste_webkit_styles: 'font-weight font-style text-decoration',
+
+    table_advtab: false,
+    table_row_advtab: false,
+    table_cell_advtab: false,
+    table_resize_bars: false,
+    table_use_colgroups: false,
+    table_header_type: 'cells',
+  };
+}

@@ -1,0 +1,61 @@
+/** Puts markup into the editor: in place of a selected block, in front of it, or at the caret. */
+import type { Editor } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
+import { getBlock } from './regions';
+
+const RESIZE_DELAY = 50;
+
+function insertAtBlock(editor: Editor, content: string | Element, block: HTMLElement, keepBlock: boolean) {
+  if (typeof content === 'string') {
+    // Text goes through the editor, which applies the allow-list; it replaces what is selected.
+    const replaced = keepBlock
+      ? editor.dom.create(block.tagName, { contenteditable: 'false' }, '&nbsp;')
+      : block;
+    if (keepBlock) block.before(replaced);
+    editor.selection.select(replaced);
+    editor.insertContent(content, { merge: false });
+    return;
+  }
+  for (const element of [content, ...content.querySelectorAll('*')])
+    if (element.classList.contains(editorMarkup.nonEditable))
+      element.setAttribute('contenteditable', 'false');
+  block.before(content);
+  if (keepBlock) return;
+  block.remove();
+  editor.selection.select(content);
+}
+
+export function insertIntoEditor(
+  editor: Editor,
+  content: string | Element,
+  target: Element | null,
+  keepBlock: boolean,
+) {
+  const block = getBlock(target);
+  editor.undoManager.transact(() => {
+    if (block?.parentNode) return insertAtBlock(editor, content, block, keepBlock);
+    if (target?.isConnected && ['&nbsp;', ' '].includes(target.innerHTML))
+      editor.selection.select(target, !target.matches('p'));
+    editor.insertContent(typeof content === 'string' ? content : content.outerHTML);
+  });
+  editor.nodeChanged();
+  resizeSoon(editor);
+}
+
+/** Lets the editor measure its height again once inserted content has been laid out. */
+export function resizeSoon(editor: Editor) {
+  setTimeout(() => {
+    if (editor.removed) return;
+    editor.undoManager.ignore(() =>
+      editor.execCommand('mceAutoResize', false, undefined, { skip_focus: true }),
+    );
+  }, RESIZE_DELAY);
+}
+
+/** Through the editor's own command, which leaves the caret where the block was. */
+export function removeBlock(editor: Editor, block: Element) {
+  if (!block.isConnected) return;
+  editor.selection.select(block);
+  editor.execCommand('Delete');
+  block.remove();
+}

@@ -1,0 +1,23 @@
+/** The editor library with the parts of it that the app uses. They register themselves on its global object. */
+import hugerte from 'hugerte';
+import 'hugerte/icons/default';
+import 'hugerte/models/dom';
+import 'hugerte/plugins/autolink';
+import 'hugerte/plugins/autoresize';
+import 'hugerte/plugins/lists';
+import 'hugerte/plugins/table';
+import 'hugerte/plugins/visualblocks';
+import 'hugerte/skins/ui/oxide/content.js';
+import 'hugerte/skins/ui/oxide/skin.js';
+import 'hugerte/themes/silver';
+import german from './langs/de.json';
+import './skin.css';
+
+hugerte.addI18n('de', german);
+
+export const standardPlugins = ['autolink', 'autoresize', 'lists', 'table', 'visualblocks'];
+
+/** The library speaks English unless it has the labels of the user's language. */
+export const getEditorLanguage = () => (we.i18n.getLanguage().locale.startsWith('de') ? 'de' : 'en');
+
+export { hugerte };

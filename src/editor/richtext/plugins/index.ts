@@ -1,0 +1,37 @@
+/** The app's own editor plugins, and which of them a field activates. */
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { EditorContentType } from '../../EditorContentType';
+import { PluginName } from '../constants';
+import type { RichTextFieldOptions } from '../RichTextFieldOptions';
+import type { PluginManager } from './EditorPluginRegistration';
+import { IconsPluginRegistration } from './icons/IconsPlugin';
+import { StickyToolbarPluginRegistration } from './stickyToolbar/StickyToolbarPlugin';
+import { StoredMarkupPluginRegistration } from './storedMarkup/StoredMarkupPlugin';
+
+const registrations = [
+  StickyToolbarPluginRegistration,
+  IconsPluginRegistration,
+  StoredMarkupPluginRegistration,
+];
+
+function isActive(name: string, { contentMode }: RichTextFieldOptions): boolean {
+  if (name === PluginName.helperParagraphs) return !App.isMobile;
+  if (name === PluginName.mentions) return FlagMgr.has(FeatureFlag.MENTIONS_POC);
+  if (name !== PluginName.anchor) return true;
+  return (
+    contentMode === EditorContentType.StaticPage &&
+    !App.isMobile &&
+    FlagMgr.has(FeatureFlag.ANCHOR_LINK_PLUGIN)
+  );
+}
+
+/** Registers what the library does not know yet, and returns the names of the plugins for a field. */
+export function preparePlugins(pluginManager: PluginManager, options: RichTextFieldOptions): string[] {
+  const active = registrations
+    .map(Registration => new Registration(pluginManager))
+    .filter(({ name }) => isActive(name, options));
+  for (const registration of active) registration.registerPlugin();
+  return active.map(({ name }) => name);
+}

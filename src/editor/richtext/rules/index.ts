@@ -1,0 +1,20 @@
+/** The rules that keep non-editable blocks whole and the undo history clean while somebody edits. */
+import type { Editor } from 'hugerte';
+import type { RichTextField } from '../RichTextField';
+import { attachKeyRules } from './keys';
+import { attachListColors } from './listColors';
+import { attachPasteRules } from './paste';
+import { attachPointerRules } from './pointer';
+import { attachQuoteRules } from './quotes';
+import { attachTableRules } from './tables';
+import { attachUndoFilter } from './undoFilter';
+
+export function attachEditingRules(editor: Editor, field: RichTextField) {
+  attachUndoFilter(editor);
+  attachKeyRules(editor, field);
+  attachPasteRules(editor, field);
+  attachTableRules(editor);
+  attachQuoteRules(editor, field);
+  attachListColors(editor);
+  attachPointerRules(editor);
+}

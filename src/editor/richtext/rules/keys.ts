@@ -1,0 +1,85 @@
+/** What Backspace, Delete and Enter do at non-editable blocks, in their editable regions and in empty elements. */
+import type { Editor } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
+import type { RichTextField } from '../RichTextField';
+import { getBlock, getRegion, isBlock, isElement, isNestedEditable } from '../regions';
+import { swallow } from './swallow';
+
+const isBogus = (element: Element) => element.hasAttribute(editorMarkup.bogusAttribute);
+
+/** An editable region inside a block can be neither removed nor merged with what stands before it. */
+function wouldLeaveRegion(editor: Editor, node: Element, isBackspace: boolean): boolean {
+  const region = getRegion(node);
+  if (!region || !isNestedEditable(region)) return false;
+  const { firstChild } = region;
+  if (node === region && (!firstChild || firstChild.nodeName === 'BR')) return true;
+  const { collapsed, startOffset, startContainer } = editor.selection.getRng();
+  const isAtStart =
+    collapsed && startOffset === 0 && (startContainer === node || !startContainer.previousSibling);
+  return isBackspace && isAtStart && (node === region || node === firstChild);
+}
+
+/** The selected block, or the one beside the caret on the side that the key deletes. */
+function getBlockToDelete(node: Element, isBackspace: boolean): Element | null {
+  const neighbour = isBackspace ? node.previousElementSibling : node.nextElementSibling;
+  const candidate = node.hasAttribute('data-mce-caret') ? neighbour : node;
+  return isBlock(candidate) && candidate?.tagName !== 'P' ? candidate : null;
+}
+
+function isRemovableEmptyElement(node: Element, isBackspace: boolean): boolean {
+  // A table without one of its cells would be broken.
+  if (node.matches('img, td, th, body') || (node.classList.contains('blocker') && getRegion(node)))
+    return false;
+  const isEmpty = ['&nbsp;', '\uFEFF', '<br>', ''].includes(node.innerHTML);
+  return isEmpty && !!(isBackspace ? node.previousSibling : node.nextSibling);
+}
+
+function removeEmptyElement(editor: Editor, node: Element, isBackspace: boolean) {
+  const neighbour = isBackspace ? node.previousSibling : node.nextSibling;
+  editor.undoManager.transact(() => {
+    node.remove();
+    if (!neighbour) return;
+    editor.selection.select(neighbour, isElement(neighbour) && !isBlock(neighbour));
+    editor.selection.collapse(!isBackspace);
+  });
+}
+
+function openLineAbove(editor: Editor, block: Element) {
+  editor.undoManager.transact(() => {
+    const paragraph = editor.dom.create('p', {}, '&nbsp;');
+    block.before(paragraph);
+    editor.selection.setCursorLocation(paragraph, 0);
+  });
+}
+
+export function attachKeyRules(editor: Editor, field: RichTextField) {
+  editor.on('keydown', event => {
+    const isBackspace = event.key === 'Backspace';
+    if (!isBackspace && event.key !== 'Delete' && event.key !== 'Enter') return;
+    const node = editor.selection.getNode();
+
+    if (event.key === 'Enter') {
+      const block = getBlock(node);
+      if (!block) return;
+      event.preventDefault();
+      // A block inside a line, such as a mention, gets the new line above its paragraph.
+      openLineAbove(editor, block.closest('p:not([contenteditable])') ?? block);
+      return field._registerChange();
+    }
+
+    if (wouldLeaveRegion(editor, node, isBackspace)) return swallow(event);
+    const block = getBlockToDelete(node, isBackspace);
+    if (block) {
+      swallow(event);
+      if (!isBogus(block)) field.confirmSelectionDeleteDialog(block);
+      return;
+    }
+    const first = node.firstChild;
+    if (node.tagName === 'P' && isElement(first) && first.tagName === 'BR' && !isBogus(first))
+      first.setAttribute(editorMarkup.bogusAttribute, '1');
+    if (!isRemovableEmptyElement(node, isBackspace)) return;
+    swallow(event);
+    removeEmptyElement(editor, node, isBackspace);
+    field._registerChange();
+  });
+}

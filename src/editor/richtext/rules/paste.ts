@@ -1,0 +1,30 @@
+/** Cleans pasted markup, and lets it take the place of a selected block. */
+import type { Editor } from 'hugerte';
+import { parseInert } from '~/ui/util/inertHtml';
+import { sanitize } from '~/ui/util/ui/html';
+import { EditorContentType } from '../../EditorContentType';
+import { cleanForeignMarkup, removeLocalImages } from '../cleanMarkup';
+import type { RichTextField } from '../RichTextField';
+import { getBlock } from '../regions';
+
+/** Paragraphs and lines must not run together when their tags go. */
+function toText(root: Element): string {
+  for (const element of root.querySelectorAll('p, div, li, td, th, h1, h2, h3, br')) element.after(' ');
+  return sanitize(root.innerHTML, 'flat');
+}
+
+export function attachPasteRules(editor: Editor, field: RichTextField) {
+  editor.on('PastePreProcess', event => {
+    const root = parseInert(event.content);
+    removeLocalImages(root);
+    if (!event.internal) cleanForeignMarkup(root);
+    event.content = field.options.contentMode === EditorContentType.Comment ? toText(root) : root.innerHTML;
+
+    const block = getBlock(field._getSelection());
+    if (block) {
+      event.preventDefault();
+      field.insertHTML(event.content, false, false, block);
+    }
+    field._registerChange();
+  });
+}

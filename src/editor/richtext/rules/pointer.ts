@@ -1,0 +1,44 @@
+/** Clicks into table cells and blocks, moving blocks by drag and drop, and the keyboard focus on iOS. */
+import type { Editor } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
+import { App } from '~/foundation/app/App';
+import { getBlock, isBlock } from '../regions';
+import { swallow } from './swallow';
+
+function attachClickRules(editor: Editor) {
+  editor.on('click', event => {
+    const target = event.target as Element;
+    if (target.matches('td, th') && !target.hasChildNodes()) editor.selection.setCursorLocation(target, 0);
+
+    const node = editor.selection.getNode();
+    const isInnerBlock = isBlock(node) && node.parentElement?.closest(editorMarkup.nestedEditablesSelector);
+    const isControl =
+      node.closest('[data-helper-paragraph]') || target.closest('.content-block-context-menu');
+    if (isInnerBlock && !isControl) event.stopImmediatePropagation();
+  });
+}
+
+function attachDropRules(editor: Editor) {
+  editor.on('drop', event => {
+    const dragged = editor.selection.getNode();
+    if (App.browser === 'chrome' && dragged.tagName === 'IMG' && dragged === event.target)
+      return swallow(event);
+    if (!isBlock(dragged) || event.dataTransfer?.files.length) return;
+    const block = getBlock(editor.getDoc().elementFromPoint(event.clientX, event.clientY));
+    if (block && !block.hasAttribute(editorMarkup.bogusAttribute)) swallow(event);
+  });
+}
+
+/** iOS stops sending keys to a frame that was touched while it had the focus. */
+function keepFocusOnIOS(editor: Editor) {
+  editor.on('init', () => {
+    for (const type of ['keydown', 'touchstart', 'touchend'])
+      editor.getDoc().addEventListener(type, () => editor.getWin().focus());
+  });
+}
+
+export function attachPointerRules(editor: Editor) {
+  attachClickRules(editor);
+  attachDropRules(editor);
+  if (App.isMobile && App.isIOS) keepFocusOnIOS(editor);
+}

@@ -1,0 +1,71 @@
+/** Tells the field and the app what happens in the editor: changes, the selection, focus and the editor's dialogs. */
+import type { Editor } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
+import { injectIconFont } from '~/ui/icons/iconFont';
+import { getStrDiff } from '~/ui/util/text/strings';
+import { focusTrapHelpers } from '~/ui/widgets/dialog/focusTraps';
+import { ModalCounter } from '~/ui/widgets/dialog/openDialogs';
+import { getUndoLevelContent, scrollToSelection } from '../util/richText';
+import { unmountContentBlocks } from './contentBlocks';
+import type { RichTextField } from './RichTextField';
+import { getBlock } from './regions';
+
+const TEMPORARY_PARAGRAPH = '<p class="mceTmpParagraph">&nbsp;</p>';
+
+/** Selecting a block changes only its selection marker, which is no edit. */
+function isEdit(editor: Editor, content: string, previous: string): boolean {
+  if (content === previous) return false;
+  const isInBlock = !!editor.selection.getNode().closest(`.${editorMarkup.nonEditable}`);
+  const isIgnored = (run: string) =>
+    run === TEMPORARY_PARAGRAPH || (isInBlock && run.replace(/\s/g, '') === 'selected');
+  return !getStrDiff(content, previous).every(isIgnored);
+}
+
+function watchChanges(editor: Editor, field: RichTextField) {
+  editor.on('change', ({ level, lastLevel }) => {
+    if (field._initDone && isEdit(editor, getUndoLevelContent(level), getUndoLevelContent(lastLevel)))
+      field._registerChange();
+  });
+  // "change" comes only when a typing run ends; the phone's Back button must find the text before that.
+  editor.on('input', () => field._markEdited());
+  editor.on('undo redo', () => field._registerChange());
+  if (field.options.enableTypingUndoListener) editor.on('TypingUndo', () => field._registerChange());
+}
+
+/** The editor's own dialogs stand beside the app's dialog, whose focus trap would pull the focus out of them. */
+function watchWindows(editor: Editor) {
+  editor.on('OpenWindow', () => {
+    ModalCounter.registerModal();
+    if (ModalCounter.modalCount === 1) focusTrapHelpers.untrapFocus(focusTrapHelpers.getTopmostDialog());
+  });
+  editor.on('CloseWindow', () => {
+    ModalCounter.unregisterModal();
+    if (ModalCounter.modalCount === 0) focusTrapHelpers.trapFocus(focusTrapHelpers.getTopmostDialog());
+  });
+  editor.on('remove', () => ModalCounter.resetModalCount());
+}
+
+/** Floating toolbars and menus follow the window's scrolling by themselves, but not that of a dialog or page. */
+function followScrolling(editor: Editor) {
+  const onScroll = (event: Event) => {
+    if (event.target instanceof Element && event.target.contains(editor.getContainer()))
+      editor.dispatch('ScrollWindow', event as UIEvent);
+  };
+  document.addEventListener('scroll', onScroll, { capture: true, passive: true });
+  editor.on('remove', () => document.removeEventListener('scroll', onScroll, true));
+}
+
+export function watchEditor(editor: Editor, field: RichTextField) {
+  watchChanges(editor, field);
+  watchWindows(editor);
+  followScrolling(editor);
+  editor.on('PreInit', () => injectIconFont(editor.getDoc()));
+  editor.on('focus', () => field.options.onFocus?.());
+  editor.on('NodeChange', () => {
+    const node = editor.selection.getNode();
+    field._lastSelection = getBlock(node) ?? node;
+    if (editor.hasFocus() && !node.closest('#mcepastebin')) scrollToSelection(editor);
+  });
+  // The node is the copy of the content that is being read.
+  editor.on('PreProcess', ({ node, format }) => format === 'html' && unmountContentBlocks(node));
+}

@@ -1,0 +1,80 @@
+/** Helpers around the embedded rich-text editor: scrolling, bookmarks, undo levels and content blocks. */
+import type { Editor } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
+import { isAdminPanel } from '~/foundation/server/session/frontEnd';
+import { scrollToPosition } from '~/ui/util/ui/scrolling';
+import { BOOKMARK_SELECTOR } from '../richtext/constants';
+import { getContentBlocksState, getField } from '../richtext/editorOptions';
+
+/** Space that is kept between a node and the toolbar or the end of the viewport. */
+const MARGIN = 100;
+
+export const computeToolbarHeight = () =>
+  document.querySelector<HTMLElement>('.tox-editor-header')?.offsetHeight ?? 0;
+
+export function scrollToSelection(editor: Editor | null | undefined, alignTop = false) {
+  if (editor?.selection) scrollToNode(editor.iframeElement, editor.selection.getNode(), alignTop);
+}
+
+/** The caret beside a block is an element of its own; the block is what has to be visible. */
+function resolveCaret(node: Element): Element | null {
+  const side = node.getAttribute('data-mce-caret');
+  if (!side) return node;
+  return side === 'before' ? node.nextElementSibling : node.previousElementSibling;
+}
+
+export function scrollToNode(
+  frame: Element | null | undefined,
+  node: Element | null | undefined,
+  alignTop = false,
+) {
+  const scroller = isAdminPanel() ? window : document.querySelector('.editor-dialog');
+  const target = node && resolveCaret(node);
+  const viewport = window.innerHeight;
+  if (!frame || !scroller || !viewport || !target || target === target.ownerDocument.body) return;
+
+  const toolbar = computeToolbarHeight();
+  const frameTop = frame.getBoundingClientRect().top;
+  const box = target.getBoundingClientRect();
+  const [top, bottom] = [frameTop + box.top, frameTop + box.bottom];
+  const isAbove = top < toolbar;
+  const isBelow = bottom > viewport;
+  if (isAbove === isBelow) return;
+
+  const position = scroller instanceof Element ? scroller.scrollTop : scroller.scrollY;
+  const down = bottom - viewport + MARGIN;
+  const up = top - toolbar - MARGIN;
+  if (isAbove) scrollToPosition(scroller, position + Math.min(0, Math.max(down, up)));
+  else scrollToPosition(scroller, position + (alignTop ? up : Math.max(0, Math.min(down, up))));
+}
+
+/** A bookmark of the selection whose markers never reach the stored content. */
+export function createBookmark(editor: Editor) {
+  const bookmark = editor.selection.getBookmark();
+  if (!('id' in bookmark)) return bookmark;
+  for (const marker of editor.getDoc().querySelectorAll(BOOKMARK_SELECTOR))
+    if (marker.id.startsWith(bookmark.id)) marker.setAttribute(editorMarkup.bogusAttribute, 'all');
+  return bookmark;
+}
+
+interface UndoLevel {
+  type?: string;
+  content?: string;
+  fragments?: string[] | null;
+}
+
+export const getUndoLevelContent = (level?: UndoLevel | null): string =>
+  (level?.type === 'fragmented' ? level.fragments?.join('') : level?.content) ?? '';
+
+/** Counts the content blocks that are rendering; while any is, blocks add no undo levels of their own. */
+export function updateContentBlocksRenderingCounter(step: number, editor?: Editor | null) {
+  if (!editor) return;
+  const state = getContentBlocksState(editor);
+  state.renderingCounter = Math.max(0, state.renderingCounter + Math.sign(step));
+}
+
+/** Inside an editor the user is asked first. */
+export function removeElementOnConfirm(element: Element, editor?: Editor | null) {
+  if (editor) getField(editor).confirmSelectionDeleteDialog(element);
+  else element.remove();
+}
