@@ -1,6 +1,6 @@
 /**
- * The part of `AppProviders` without query cache and store: theme and error boundary. Only for roots that load
- * with the first page, where those two libraries would be paid for at every start.
+ * The part of `AppProviders` without query cache and store: theme and error boundary. For roots that load with
+ * a first page (shell, sign-in, feed, post, rich text), where the query library would be paid for at every start.
  */
 import type { ReactNode } from 'react';
 import { ErrorBoundary } from './ErrorBoundary';

@@ -7,6 +7,8 @@ import { type ComponentType, type ReactNode, useCallback, useEffect, useState } 
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { ErrorBoundary } from './ErrorBoundary';
 
+type Status = 'loading' | 'loaded' | 'failed' | 'retrying';
+
 interface LazyOptions {
   /** Keeps the component's place while it loads. */
   placeholder?: ReactNode;
@@ -22,8 +24,8 @@ export function lazyComponent<P extends object>(
 
   // biome-ignore lint/correctness/noComponentHookFactories: called once per component, at module level
   return function LazyComponent(props: P) {
-    const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>(Loaded ? 'loaded' : 'loading');
-    const retry = useCallback(() => setStatus('loading'), []);
+    const [status, setStatus] = useState<Status>(Loaded ? 'loaded' : 'loading');
+    const retry = useCallback(() => setStatus('retrying'), []);
 
     useEffect(() => {
       if (status === 'failed') {
@@ -43,7 +45,8 @@ export function lazyComponent<P extends object>(
       );
     }, [status, retry]);
 
-    if (!Loaded) return status === 'failed' ? renderFailure?.(retry) : placeholder;
+    // The failure stays during a retry: its button keeps the focus, and a drop-down sees a click inside itself.
+    if (!Loaded) return status === 'loading' ? placeholder : renderFailure?.(retry);
     return (
       <ErrorBoundary>
         <Loaded {...props} />

@@ -46,15 +46,11 @@ export class PageSearchBar {
   }
 
   private renderContent() {
-    // `start` is called during React's commit, where no other root can render.
-    queueMicrotask(() => {
-      if (!this.pageRoot) return;
-      mount(
-        this.container,
-        <BaseProviders>
-          <OnPageSearch searchTerm={this.searchTerm} pageRootRef={this.pageRoot} />
-        </BaseProviders>,
-      );
-    });
+    mount(
+      this.container,
+      <BaseProviders>
+        <OnPageSearch searchTerm={this.searchTerm} pageRootRef={this.pageRoot} />
+      </BaseProviders>,
+    );
   }
 }

@@ -1,7 +1,9 @@
 /** Draws the mega menu among the pages; it stays there for the whole run. */
+import { Provider } from 'react-redux';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount } from '~/foundation/state/dom/mount';
-import { AppProviders } from '~/ui/AppProviders';
+import { store } from '~/foundation/state/store/store';
+import { BaseProviders } from '~/ui/BaseProviders';
 import uiUtil from '~/ui/util/ui';
 import { MegaMenu } from '../desktop/MegaMenu';
 
@@ -10,8 +12,10 @@ export function renderMegaMenu(initialActiveMenuItemId?: string) {
   const holder = domUtil.createEl('div', null, null, null, uiUtil.wrapperEl);
   mount(
     holder,
-    <AppProviders>
-      <MegaMenu initialActiveMenuItemId={initialActiveMenuItemId} />
-    </AppProviders>,
+    <BaseProviders>
+      <Provider store={store}>
+        <MegaMenu initialActiveMenuItemId={initialActiveMenuItemId} />
+      </Provider>
+    </BaseProviders>,
   );
 }

@@ -6,6 +6,7 @@ import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { mount } from '~/foundation/state/dom/mount';
 import { setStatusBarStyle } from '~/ui/theme/statusBar';
 import { environment } from '~/ui/util/ui/environment';
+import './desktopFrame.css';
 import './header.css';
 
 const pageHeaderClass = 'page-header-wrapper';
@@ -20,7 +21,6 @@ export async function initAppHeader() {
   wrapperEl.before(header);
   const pageHeader = NavigationMgr.pageHeaderContainer.querySelector(`.${pageHeaderClass}`);
   pageHeader?.removeAttribute('role');
-  if (pageHeader) header.append(pageHeader);
   NavigationMgr.pageHeaderContainer = header;
   const menu = domUtil.createEl(
     'menu',
@@ -29,20 +29,21 @@ export async function initAppHeader() {
     { id: 'menu', role: 'none' },
     header,
   );
+  if (pageHeader) menu.after(pageHeader);
 
-  const [{ DesktopHeader }, { AppProviders }] = await Promise.all([
+  const [{ DesktopHeader }, { BaseProviders }] = await Promise.all([
     import('../../desktop/DesktopHeader'),
-    import('~/ui/AppProviders'),
+    import('~/ui/BaseProviders'),
   ]);
   mount(
     menu,
-    <AppProviders>
+    <BaseProviders>
       <DesktopHeader loggedIn={isSignedIn} />
-    </AppProviders>,
+    </BaseProviders>,
   );
 
   const remaining = wrapperEl.querySelector(`.${pageHeaderClass}`);
-  if (remaining && FlagMgr.has(FeatureFlag.ACCESSIBILITY_HEADER)) header.prepend(remaining);
+  if (remaining && FlagMgr.has(FeatureFlag.ACCESSIBILITY_HEADER)) menu.after(remaining);
 }
 
 async function initPhoneHeader(isSignedIn: boolean) {

@@ -1,0 +1,65 @@
+/** A part whose bundle does not arrive is missing, with a message; everything around it keeps working. */
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { seedId } from '../demo/ids';
+import { findAccessibilityViolations } from './support/accessibility';
+import { startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+
+const bundles = '**/static/js/async/**';
+const connectionMessage = /connection/i;
+
+test('without the inbox the bar stays, and the inbox can be loaded again', async () => {
+  const page = await app.open('/', {
+    // Bundles have no telling names; the inbox's is the one that uses its text.
+    before: async context => {
+      await context.route(bundles, async route => {
+        const response = await route.fetch();
+        const isInbox = (await response.text()).includes('notifications.blank-slate.heading');
+        return isInbox ? route.abort() : route.fulfill({ response });
+      });
+    },
+  });
+  await signIn(page);
+  const bar = page.getByRole('banner');
+  await bar.getByRole('button', { name: 'Notifications' }).click();
+  const inbox = page.getByRole('region', { name: 'Notifications' });
+  await inbox.getByText(connectionMessage).waitFor();
+  await bar.getByRole('button', { name: 'Menu dropdown' }).waitFor();
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+
+  await page.context().unrouteAll({ behavior: 'wait' });
+  await inbox.getByRole('button', { name: 'Try again' }).click();
+  await inbox.getByText(connectionMessage).waitFor({ state: 'detached' });
+  expect(await inbox.innerText()).not.toBe('');
+  await page.context().close();
+});
+
+test.each(['+', '-'])('without the search bar a page stays readable (%spages rework)', async sign => {
+  app.demo.control({ flags: `${sign}quellish_client_pages_rework,-on_page_search` });
+  const page = await app.open('/');
+  await signIn(page);
+  const openPage = async (slug: string) => {
+    const id = seedId(`menu ${slug}`);
+    await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${id}`);
+    const text = page.locator(`.plugin-${id} .rich-text > *`).first();
+    await text.waitFor();
+    return text;
+  };
+  // After this visit the search bar's bundle is the only one that the page still needs.
+  const firstText = await openPage('text-samples');
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  await firstText.waitFor({ state: 'detached' });
+  await page.route(bundles, route => route.abort());
+  await page.evaluate(() => FlagMgr.addUserFlag('on_page_search'));
+
+  const text = await openPage('text-samples');
+  await page.locator('.growl').getByText(connectionMessage).waitFor();
+  expect(await text.isVisible()).toBe(true);
+  await page.context().close();
+});
