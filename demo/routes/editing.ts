@@ -5,7 +5,8 @@ import type { UserCall } from '../http/call';
 import { accessDenied, invalidParameter, missingParameter, notFound } from '../http/errors';
 import { newId } from '../ids';
 import { parseFilter } from '../rules/filter';
-import { canEditPost } from '../rules/rights';
+import { notifyReaders } from '../rules/notifyReaders';
+import { canEditPost, isPublished } from '../rules/rights';
 import { channelForWriting, savePost } from '../rules/saving';
 import { type StoredPost, stamp } from '../state';
 import { postRecord } from '../views/posts';
@@ -20,7 +21,7 @@ function findOwn(call: UserCall): StoredPost {
 export function editingRoutes(api: Api) {
   api.user('POST', '/api/channels/:id/articles', call => {
     const { state, reader, me } = call;
-    const { id: channelID, channel } = channelForWriting(call, call.param('id'));
+    const { id: channelID, channel, visibleInPublicArea } = channelForWriting(call, call.param('id'));
     if (call.body.contents === undefined) throw missingParameter('contents');
     const now = stamp(state);
     const post: StoredPost = {
@@ -35,13 +36,14 @@ export function editingRoutes(api: Api) {
       likingEnabled: channel?.liking ?? false,
       commentingEnabled: channel?.commenting ?? false,
       acknowledgingEnabled: false,
-      sharingEnabled: channel?.sharing ?? false,
+      sharingEnabled: !!channel?.sharing && !!visibleInPublicArea,
       likes: [],
       acknowledgements: [],
       visits: 0,
     };
     savePost(call, post);
     state.posts.set(post.id, post);
+    if (post.notificationChannels?.length) notifyReaders(state, post);
     return postRecord(state, reader, post);
   });
 
@@ -51,8 +53,10 @@ export function editingRoutes(api: Api) {
     const channel = target && target !== post.channelID ? channelForWriting(call, target) : undefined;
     const present = call.state.installations.get(post.channelID);
     if (channel && channel.contentType !== present?.contentType) throw invalidParameter('channelID');
+    const wasPublished = isPublished(post);
     savePost(call, post);
     if (channel) post.channelID = channel.id;
+    if (!wasPublished && post.notificationChannels?.length) notifyReaders(call.state, post);
     return postRecord(call.state, call.reader, post);
   });
 
@@ -65,8 +69,9 @@ export function editingRoutes(api: Api) {
   });
 
   api.user('POST', '/api/posts/:id/notifications', call => {
-    findOwn(call);
+    const post = findOwn(call);
     if (!call.texts('notificationChannels')?.length) throw missingParameter('notificationChannels');
+    notifyReaders(call.state, post);
   });
 
   api.user('GET', '/api/branch/analytics/posts/stats', (call): PostStats => {
