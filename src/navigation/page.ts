@@ -29,7 +29,6 @@ export interface Page extends StackEntry {
   _onClose?(event?: Event, options?: CloseOptions): void;
   /** Whether the page holds unsaved changes. */
   hasChanged?(): boolean;
-  refresh?(): unknown;
   refreshHeader?(): unknown;
 
   title?: string;

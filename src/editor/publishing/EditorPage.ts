@@ -1,4 +1,120 @@
-/** Writes posts and pages. */
-import { EmptyPage } from '~/navigation/pages/EmptyPage';
+/**
+ * The place where posts and content pages are written. One object serves the whole run of the app and holds at most
+ * one `EditorSession`; it opens and closes it, as an overlay on a phone and as a dialog on a desktop.
+ */
+import { App } from '~/foundation/app/App';
+import { zura } from '~/foundation/app/zura';
+import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { type EditingState, type EditorOpenOptions, resolveState } from './EditingState';
+import { EditorFrame } from './EditorFrame';
+import { EditorSession } from './EditorSession';
+import '../util';
 
-export const editorPage = new EmptyPage('editor', 'post.admin-link.long', true);
+const HOME_DELAY = 10;
+
+/** In the browser of iOS the same tap would also reach what lies beneath. */
+function containTap(event?: Event) {
+  if (App.isMobile && App.isIOS && !App.isNative) event?.stopPropagation();
+}
+
+const isExisting = (state: EditingState) => !!(state._postID || state._installationID);
+
+function getTitle(state: EditingState) {
+  const verb = isExisting(state) ? 'edit' : 'new';
+  const kind = [state._contentType, state._postType, App.isCompact && 'short'].filter(Boolean).join('.');
+  return we.i18n.get(`editor.title.${verb}.${kind}`);
+}
+
+class EditorPage implements Page {
+  readonly id = 'editor';
+  _headerTitle = '';
+  private session?: EditorSession;
+  private isAskingToDiscard = false;
+
+  get widget() {
+    return this.session?.frame.widget;
+  }
+
+  get header() {
+    return this.session?.frame.header;
+  }
+
+  get content() {
+    return this.session?.frame.content;
+  }
+
+  get scroller() {
+    return this.session?.frame.scroller;
+  }
+
+  show(options: EditorOpenOptions | NavigationData = {}) {
+    if (NavigationMgr.isPageShown(this.id) || this.session?.frame.dialog) return;
+    const { menuItemID, installationID, postID, channelID, fullEditorLink } = options as EditorOpenOptions;
+    if (!menuItemID && !installationID && !postID && !channelID) {
+      setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), HOME_DELAY);
+      return;
+    }
+    this.dispose();
+    NavigationMgr.removeURLParameter('search');
+
+    const state = resolveState(options as EditorOpenOptions);
+    this._headerTitle = getTitle(state);
+    const frame = new EditorFrame({
+      title: this._headerTitle,
+      saveText: we.i18n.get(isExisting(state) ? 'editor.action.save' : 'editor.action.publish'),
+      fullEditorLink,
+      onSave: event => this._save(event),
+      onClose: event => this._onClose(event),
+      onHide: () => session.dispose(),
+    });
+    const session: EditorSession = new EditorSession(state, frame, () => {
+      if (this.session === session) this._onClose(undefined, undefined, true);
+    });
+    this.session = session;
+    if (App.isMobile) NavigationMgr.showOverlay(this);
+    void session.start();
+  }
+
+  hasChanged(): boolean {
+    return !!this.session?.hasChanged();
+  }
+
+  _save(event?: Event) {
+    containTap(event);
+    void this.session?._save(event);
+  }
+
+  _onClose(event?: Event, options?: CloseOptions, isForced = false) {
+    containTap(event);
+    if (!isForced && this.hasChanged()) return this.confirmDiscard(options);
+    if (App.isMobile) {
+      const feed = NavigationMgr.isPageShown(['feed', 'archive']);
+      if (feed) feed.refresh?.();
+      NavigationMgr.hideOverlay(this, options);
+    } else {
+      // The session ends when its dialog has faded out; the next one need not wait for that.
+      const dialog = this.session?.frame.dialog;
+      this.session = undefined;
+      dialog?.hide();
+    }
+  }
+
+  dispose() {
+    this.session?.dispose();
+    this.session = undefined;
+  }
+
+  /** The question appears after a delay, in which a second Escape or tap would ask it twice. */
+  private confirmDiscard(options?: CloseOptions) {
+    if (this.isAskingToDiscard) return;
+    this.isAskingToDiscard = true;
+    const answer = (discards: boolean) => () => {
+      this.isAskingToDiscard = false;
+      if (discards) this._onClose(undefined, options, true);
+    };
+    NavigationMgr.confirmChangeDiscard(answer(true), answer(false));
+  }
+}
+
+export const editorPage = new EditorPage();
+export default zura.deploy('trovane.ui.editor', () => editorPage);

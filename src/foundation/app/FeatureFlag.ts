@@ -11,6 +11,7 @@ export const FeatureFlag = {
   EDITOR_VALUE_SANITIZATION: 'quellish_editor_value_sanitization',
   EXTENDED_ARTICLE_POSTS: 'quellish_article_post_options',
   MENTIONS_POC: 'quellish_mentions_poc',
+  POST_FIELDS: 'quellish_post_fields',
   MOBILE_TOOLBAR_VISIBILITY: 'quellish_toolbar_hide_and_seek',
   NEWS_IMPORT_POC: 'quellish_news_import_poc',
   NEWS_FEED_PLAIN_RENDERER: 'quellish_plain_feed',

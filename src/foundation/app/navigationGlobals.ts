@@ -24,7 +24,8 @@ export interface StackEntry {
   _onClose?(event?: Event, options?: object): void;
   _isSearchOpen?(): boolean;
   _closeSearch?(): void;
-  refresh?(): unknown;
+  /** Gets the record that has changed, when the caller knows it. */
+  refresh?(record?: object): unknown;
   /** The offset that a page scrolls back to. */
   initialScrollOffset?: number;
   menuItemID?: string;

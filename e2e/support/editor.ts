@@ -1,0 +1,68 @@
+/** Opens the editor and works in it, for the tests of the form and its fields. */
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import { installationId } from '../../demo/data/installations';
+import { desktop, type TestApp } from './app';
+import { signIn } from './signIn';
+
+/** A signed-in visitor whose start has finished; by default somebody who may edit everything. */
+export async function startAs(
+  app: TestApp,
+  options: BrowserContextOptions = desktop,
+  userName = 'jonas.weber',
+) {
+  const page = await app.open('/', options);
+  await signIn(page, userName);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  return page;
+}
+
+/** The dialog on a desktop, the overlay on a phone. */
+export const editorOf = (page: Page) => page.locator('.editor-dialog, .page.editor');
+export const saveButton = (page: Page) =>
+  editorOf(page).locator('> .dialog-inner > .dialog-buttons > .ok-button, .header-button-editor-save');
+export const closeButton = (page: Page) =>
+  editorOf(page).locator('> .dialog-inner > .dialog-buttons > .cancel-button, .header-button-editor-close');
+export const textInput = (page: Page, slug: string) =>
+  editorOf(page).locator(`.editor-field-${slug} .editor-field-input`);
+export const richText = (page: Page): Locator =>
+  editorOf(page).frameLocator('[data-item-slug="content"] iframe').locator('body');
+
+/** Until the form stands and neither a starting editor nor an upload blocks it. */
+export async function waitForForm(page: Page) {
+  await editorOf(page).locator('.form.editor .translation-switch:not(.disabled)').waitFor();
+  await page.waitForFunction(() => !NavigationMgr.isTransitioning);
+}
+
+/** Presses the header's button for a new post in a demo channel: "company" has articles, "moments" pictures, "shift" updates. */
+export async function openNewPost(page: Page, channel = 'company') {
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/archive/${id}`), installationId(channel));
+  await page.locator(`.page.archive-${installationId(channel)}`).waitFor();
+  await pressEditorLink(page);
+}
+
+export async function openPostInEditor(page: Page, id: string, kind = 'article') {
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/${kind}/${id}`);
+  await page.locator(`.page.post .feed-post[data-post-id="${id}"]`).waitFor();
+  await pressEditorLink(page);
+}
+
+export async function openPageInEditor(page: Page, menuItemID: string) {
+  await page.evaluate(id => NavigationMgr.goTo(`/content/page/${id}`), menuItemID);
+  await page.locator('.page.staticPage .rich-text').waitFor();
+  await pressEditorLink(page);
+}
+
+async function pressEditorLink(page: Page) {
+  await page.waitForFunction(() => !NavigationMgr.isTransitioning);
+  await page.locator('.header-button-admin-link:visible, .header-button-create-post:visible').last().click();
+  await waitForForm(page);
+}
+
+/** Saves, confirms the notification where one is announced, and waits until the editor has closed. */
+export async function save(page: Page) {
+  await saveButton(page).click();
+  const confirmation = page.getByRole('alertdialog', { name: 'Notify readers?' });
+  await confirmation.or(page.locator('.growl.success')).first().waitFor();
+  if (await confirmation.isVisible()) await confirmation.getByRole('button', { name: 'Continue' }).click();
+  await editorOf(page).waitFor({ state: 'detached' });
+}

@@ -1,0 +1,106 @@
+/** What the editor is working on: the ids and records of a post or page, from the opener, the caches or the server. */
+import type { ApiCall } from '~/foundation/server/api/call';
+import type { Channel, Installation, MenuItem, NewsContentType, Post } from '~/foundation/server/records';
+
+export interface EditorOpenOptions {
+  /** "post" or "page". */
+  contentType?: string;
+  postID?: string;
+  postType?: string;
+  /** Without `postID`, a new post is created in this channel. */
+  channelID?: string;
+  channelData?: Partial<Channel>;
+  menuItemID?: string;
+  menuItemData?: Partial<MenuItem>;
+  installationID?: string;
+  /** Desktop only. */
+  fullEditorLink?: string;
+}
+
+export interface EditingState {
+  _contentType: 'post' | 'page';
+  _postID?: string;
+  _postData?: Post;
+  _postType?: string;
+  _channelID?: string;
+  _channelData?: Partial<Channel>;
+  _menuItemID?: string;
+  _menuItemData?: Partial<MenuItem>;
+  _installationID?: string;
+  _installationData?: Installation;
+}
+
+/** Runs a call on behalf of the editor, which aborts it when it closes. */
+export type SendCall = <Result>(call: ApiCall<Result>) => Promise<Result>;
+
+export const DEFAULT_POST_TYPE: NewsContentType = 'articles';
+
+/** After "See translation" a cached record also holds machine-made locales, which must never be saved. */
+const isAsStored = ({ contents }: Post | Installation) =>
+  !Object.values(contents ?? {}).some(({ translated }) => translated);
+
+/** Takes what the opener and the caches know. */
+export function resolveState(options: EditorOpenOptions): EditingState {
+  if (options.contentType === 'post') {
+    const post = we.cacheMgr.getPost(options.postID);
+    return {
+      _contentType: 'post',
+      _postID: options.postID,
+      // Without its channel a post has neither rights nor a type.
+      _postData: post?.channel && isAsStored(post) ? post : undefined,
+      _postType: options.postType ?? post?.channel?.contentType,
+      _channelID: options.channelID,
+      _channelData: options.channelData ?? post?.channel,
+    };
+  }
+  const menuItem =
+    options.menuItemData ?? (options.menuItemID ? we.authMgr.getMenuItem(options.menuItemID) : undefined);
+  const installation = menuItem?.installation;
+  return {
+    _contentType: 'page',
+    _menuItemID: options.menuItemID,
+    _menuItemData: menuItem,
+    _installationID: options.installationID ?? menuItem?.installationID,
+    _installationData: installation && isAsStored(installation) ? installation : undefined,
+  };
+}
+
+export function isIncomplete(state: EditingState): boolean {
+  if (state._postID) return !state._postData;
+  if (state._channelID) return !state._channelData;
+  return !!(state._installationID || state._menuItemID) && !state._installationData;
+}
+
+function required<Value>(value: Value | undefined): Value {
+  if (!value) throw new Error();
+  return value;
+}
+
+/** Returns the state with its records as the server has them now. Rejects on a failed or empty response. */
+export async function loadState(state: EditingState, send: SendCall): Promise<EditingState> {
+  const { _postID, _channelID, _menuItemID, _installationID = '' } = state;
+  if (_postID) {
+    const post = required(await send(we.api.getArticle(_postID)));
+    const _postType = post.channel?.contentType ?? DEFAULT_POST_TYPE;
+    return { ...state, _postID: post.id, _postType, _postData: post, _channelData: post.channel };
+  }
+  if (_channelID) {
+    const channel = required(await send(we.api.getInstallation(_channelID)));
+    return { ...state, _channelData: channel, _postType: channel.contentType ?? DEFAULT_POST_TYPE };
+  }
+  const menuItem = required(
+    _menuItemID
+      ? await send(we.api.getMenuItem(_menuItemID))
+      : (await send(we.api.getInstallationMenuItems(_installationID)))?.data?.[0],
+  );
+  return {
+    ...state,
+    _menuItemID: menuItem.id,
+    _menuItemData: menuItem,
+    _installationID: menuItem.installationID,
+    _installationData: menuItem.installation,
+  };
+}
+
+export const hasChannelRight = ({ _channelData }: EditingState, right: string) =>
+  we.authMgr.hasRight(right, _channelData?.rights ?? []);

@@ -1,0 +1,117 @@
+/** What surrounds the editor's form: an overlay page with a header on a phone, a wide dialog on a desktop. */
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { Header } from '~/navigation/shell/header/Header';
+import { HeaderTitle } from '~/navigation/shell/header/HeaderBar';
+import { classNames } from '~/ui/util/classNames';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { AdminLinkHelper } from './AdminLinkHelper';
+import './editorPage.css';
+
+const { createEl } = domUtil;
+
+interface FrameOptions {
+  title: string;
+  saveText: string;
+  fullEditorLink?: string;
+  onSave(event?: Event): void;
+  onClose(event?: Event): void;
+  /** The dialog has faded out. */
+  onHide(): void;
+}
+
+export class EditorFrame {
+  readonly widget = createEl('div', classNames('editor', App.isMobile && 'slide-bottom page'));
+  readonly content = createEl(
+    'div',
+    classNames('page-content', App.isMobile && 'scrolling'),
+    null,
+    null,
+    this.widget,
+  );
+  readonly scroller = createEl('div', 'scroller', null, null, this.content);
+  readonly header?: HTMLElement;
+  readonly dialog?: Dialog;
+  /** Absent in the component header, whose button stays usable and explains a blocked form when pressed. */
+  readonly saveButton: HTMLElement | null;
+  private readonly headerRef?: Header;
+
+  constructor(options: FrameOptions) {
+    if (App.isMobile) {
+      this.headerRef = createHeader(options);
+      this.header = this.headerRef.getWidget();
+      this.widget.prepend(this.header);
+      this.saveButton = this.header.querySelector('button.right');
+    } else {
+      this.dialog = openDialog(options, this.widget);
+      this.saveButton = this.dialog.widget.querySelector('.ok-button');
+    }
+  }
+
+  dispose() {
+    this.dialog?.hide();
+    this.widget.remove();
+    this.headerRef?.dispose();
+  }
+}
+
+function createHeader({ title, saveText, onSave, onClose }: FrameOptions) {
+  const closeText = we.i18n.get('close');
+  return new Header({
+    type: 'header-editor',
+    title: { text: title },
+    buttons: [
+      { type: 'left custom', text: closeText, action: onClose },
+      { type: 'right custom', text: saveText, label: saveText, action: onSave },
+    ],
+    withLogo: false,
+    asOverlay: true,
+    children: (
+      <>
+        <button
+          type="button"
+          className="header-button header-button-editor-close"
+          aria-label={closeText}
+          onClick={event => onClose(event.nativeEvent)}
+        >
+          {closeText}
+        </button>
+        <HeaderTitle title={title} />
+        <button
+          type="button"
+          className="header-button header-button-editor-save"
+          onClick={event => onSave(event.nativeEvent)}
+        >
+          {saveText}
+        </button>
+      </>
+    ),
+  });
+}
+
+function openDialog(
+  { title, saveText, fullEditorLink, onSave, onClose, onHide }: FrameOptions,
+  content: Node,
+) {
+  const dialog = new Dialog(
+    {
+      type: 'confirm',
+      headline: title,
+      content,
+      cancelButtonText: we.i18n.get('editor.action.cancel'),
+      okButtonText: saveText,
+      cssClass: 'wide editor-dialog sticky-container',
+      nativeUI: false,
+      autoHide: false,
+      // Enter in the title must not publish.
+      submitByButton: true,
+      onHide,
+    },
+    event => onSave(event),
+    event => onClose(event),
+  );
+  const { _inner: inner } = dialog;
+  if (fullEditorLink) AdminLinkHelper.addFullEditorLink(inner, fullEditorLink);
+  inner.addEventListener('transitionend', () => inner.classList.add('clean'), { once: true });
+  return dialog;
+}

@@ -1,0 +1,254 @@
+/** One visit to the editor: it loads a post or page, builds its form and toolbar, and saves, unpublishes or deletes it. */
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { ApiCall } from '~/foundation/server/api/call';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import type { Installation, Post } from '~/foundation/server/records';
+import { copy } from '~/ui/util/common';
+import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import { EditorContentType } from '../EditorContentType';
+import type { FormContents } from '../FormContents';
+import { Form } from '../form/Form';
+import { getDataByContentType } from '../util/outdated';
+import { announceChange } from './announceChange';
+import { confirmNotification } from './confirmNotification';
+import {
+  DEFAULT_POST_TYPE,
+  type EditingState,
+  hasChannelRight,
+  isIncomplete,
+  loadState,
+} from './EditingState';
+import type { EditorFrame } from './EditorFrame';
+import { OutdatedContentGuard } from './OutdatedContentGuard';
+import { type EditorSaveAction, planSave, type SaveSettings } from './planSave';
+import { renderPostOptions } from './renderPostOptions';
+import { showBlocked, showSaving, showSuccess } from './saveFeedback';
+import { Toolbar } from './toolbar/Toolbar';
+
+/** How long the editor stays after a save. */
+const CLOSE_DELAY = { mobile: 1000, desktop: 350 };
+
+const getButton = (event?: Event) =>
+  event?.target instanceof Element ? event.target.closest('button') : null;
+const getContents = (record?: Post | Installation | null) => record?.contents as FormContents | undefined;
+
+export class EditorSession {
+  private editor?: Form;
+  private toolbar?: Toolbar;
+  /** Page configuration that the form has reported. */
+  private additionalData?: object;
+  private _apiCall: object | null = null;
+  /** "finished" from a successful save or deletion on: a further press must not make a second post. */
+  private phase: 'editing' | 'checking' | 'saving' | 'finished' = 'editing';
+  private closeTimer?: ReturnType<typeof setTimeout>;
+  private readonly outdatedGuard?: OutdatedContentGuard;
+
+  constructor(
+    public state: EditingState,
+    readonly frame: EditorFrame,
+    private readonly close: () => void,
+  ) {
+    if (FlagMgr.has(FeatureFlag.OUTDATED_CONTENT_WARNING))
+      this.outdatedGuard = new OutdatedContentGuard(this);
+    window.addEventListener('beforeunload', this.warnBeforeUnload);
+  }
+
+  get isBusy() {
+    return !!this._apiCall || this.phase !== 'editing';
+  }
+
+  async start() {
+    const state = isIncomplete(this.state) ? await this.loadLatest() : this.state;
+    if (!state) return;
+    this.state = state;
+    this._renderContent();
+  }
+
+  hasChanged(): boolean {
+    return this.phase !== 'finished' && !!(this.editor?.hasChanged() || this.toolbar?.hasChanged());
+  }
+
+  async loadLatest(): Promise<EditingState | undefined> {
+    const spinner = new Spinner({ parent: this.frame.content });
+    try {
+      return await loadState(this.state, this.send);
+    } catch (error) {
+      defaultOnError(error as ApiError);
+      return undefined;
+    } finally {
+      spinner.wrapper.remove();
+    }
+  }
+
+  showLatest(record: Post | Installation) {
+    announceChange(record);
+    this.editor?.refreshContents(getContents(record));
+    this.editor?.applyChanges(getContents(record));
+    this.state = { ...this.state, [this.isPost ? '_postData' : '_installationData']: copy(record) };
+  }
+
+  _save = async (event?: Event, settings?: SaveSettings, isConfirmed = false) => {
+    if (this.isBusy || !(await this.passesOutdatedCheck(isConfirmed))) return;
+    const { editor, toolbar } = this;
+    if (!editor?.checkRequiredFields() || toolbar?.checkRequiredInputs() === false) return;
+    if (editor.isBlocked()) {
+      new Growl(we.i18n.get('editor.pending-operation'), { type: 'warning' });
+      return;
+    }
+    const mayNotify = hasChannelRight(this.state, AccessRight.CONTENT);
+    const push = mayNotify && toolbar?.getPushSettings();
+    if (push && !isConfirmed) return confirmNotification(push, () => void this._save(event, settings, true));
+
+    const { isPost, record } = this;
+    const getToolbarSettings = (keepPublication: boolean) => toolbar?.getUpdatedSettings(keepPublication);
+    const { fields, action } = planSave({ isPost, record, settings, getToolbarSettings, mayNotify });
+    const config = this.additionalData && { config: { ...this.additionalData } };
+    const call = this.startSaveCall({ contents: editor.getUpdatedContents(), ...fields, ...config });
+    if (!call) return;
+    const button = getButton(event) ?? this.frame.saveButton;
+    await this.submit(call, showSaving(button, !record), saved => this._afterSave(action, saved));
+    if (this.phase === 'editing') button?.focus({ preventScroll: true });
+  };
+
+  dispose() {
+    this.phase = 'finished';
+    clearTimeout(this.closeTimer);
+    this._apiCall = we.api.abortCall(this._apiCall);
+    window.removeEventListener('beforeunload', this.warnBeforeUnload);
+    this.outdatedGuard?.dispose();
+    this.editor?.dispose();
+    this.toolbar?.dispose();
+    this.editor = undefined;
+    this.toolbar = undefined;
+    this.frame.dispose();
+  }
+
+  private get isPost() {
+    return this.state._contentType === 'post';
+  }
+
+  private get record() {
+    return getDataByContentType(this.state._contentType, this.state);
+  }
+
+  private _renderContent() {
+    const { state, frame, isPost } = this;
+    const postType = state._postType ?? DEFAULT_POST_TYPE;
+    this.editor = new Form({
+      contentType: isPost ? `${postType.slice(0, -1)}_post` : EditorContentType.StaticPage,
+      // The form writes into its contents, and these are shared with every screen that shows the record.
+      contents: copy(getContents(this.record) ?? {}),
+      contentPageLink: state._installationData?.links?.preview?.href ?? '',
+      parent: frame.scroller,
+      installationConfig: state._installationData?.config ?? {},
+      onAdditionalDataChanged: this._onAdditionalDataChanged,
+      onUpdate: () => frame.dialog?.recalcPos(),
+      onBlockStateChange: this.onBlockStateChange,
+    });
+    // No field reports that it starts out blocked.
+    this.editor.onBlockStateChange();
+
+    if (state._postData || state._channelData) {
+      this.toolbar = new Toolbar();
+      renderPostOptions({
+        state,
+        toolbar: this.toolbar,
+        parent: frame.scroller,
+        onUnpublish: this._unpublishPost,
+        onDelete: this._deletePost,
+      });
+    }
+    frame.dialog?.recalcPos();
+  }
+
+  private _onAdditionalDataChanged = (data: object) => {
+    this.additionalData = { ...this.additionalData, ...data };
+  };
+
+  private onBlockStateChange = () => {
+    const { saveButton } = this.frame;
+    if (this.editor && saveButton && this.phase !== 'saving')
+      showBlocked(saveButton, this.editor.isBlocked());
+  };
+
+  private _unpublishPost = (event?: Event) => this._save(event, { publish: false, unpublish: null });
+
+  private _deletePost = async (event?: Event) => {
+    const { _postID: id } = this.state;
+    if (!id || this.isBusy) return;
+    const button = getButton(event);
+    setBtnLoading(button, true, `${button?.textContent}...`, true);
+    await this.submit(
+      we.api.deleteArticle(id),
+      () => setBtnLoading(button, false),
+      () => this._afterSave('delete', { deleted: true, id } as Post),
+    );
+  };
+
+  private async passesOutdatedCheck(isRestart: boolean): Promise<boolean> {
+    if (!this.outdatedGuard) return true;
+    this.phase = 'checking';
+    const passes = await this.outdatedGuard.confirmSave(isRestart);
+    // The editor was closed in the meantime.
+    if (this.phase !== 'checking') return false;
+    this.phase = 'editing';
+    return passes;
+  }
+
+  private startSaveCall(body: object): ApiCall<Post | Installation> | undefined {
+    const { _postID, _installationID, _channelID } = this.state;
+    if (_postID) return we.api.updateArticle(_postID, body);
+    if (_installationID) return we.api.updateInstallation(_installationID, body);
+    return _channelID ? we.api.createArticle(_channelID, body) : undefined;
+  }
+
+  /** The form takes no input while the call runs: it would not be saved, and the editor closes afterwards. */
+  private async submit<Result>(
+    call: ApiCall<Result>,
+    endLoading: () => void,
+    onSuccess: (result: Result) => void,
+  ) {
+    const { scroller } = this.frame;
+    this.phase = 'saving';
+    scroller.inert = true;
+    let result: Result;
+    try {
+      result = await this.send(call);
+    } catch (error) {
+      defaultOnError(error as ApiError);
+      if (this.phase === 'saving') this.phase = 'editing';
+      scroller.inert = false;
+      return;
+    } finally {
+      endLoading();
+    }
+    this.phase = 'finished';
+    onSuccess(result);
+  }
+
+  private _afterSave(action: EditorSaveAction | undefined, record: Post | Installation) {
+    this.closeTimer = setTimeout(this.close, App.isMobile ? CLOSE_DELAY.mobile : CLOSE_DELAY.desktop);
+    this.editor?.applyChanges(getContents(record));
+    announceChange(record);
+    if (action) showSuccess(action);
+  }
+
+  private send = async <Result>(call: ApiCall<Result>): Promise<Result> => {
+    this._apiCall = call;
+    try {
+      return await call;
+    } finally {
+      if (this._apiCall === call) this._apiCall = null;
+    }
+  };
+
+  /** Covers what the app cannot ask about itself: a reload, a closed tab, Back in a phone's browser. */
+  private warnBeforeUnload = (event: Event) => {
+    if (this.hasChanged()) event.preventDefault();
+  };
+}

@@ -1,0 +1,109 @@
+/** Warns, before a save and when the app resumes, that somebody else has saved the post or page in the meantime. */
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import type { Installation, Post } from '~/foundation/server/records';
+import { classNames } from '~/ui/util/classNames';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import {
+  getDataByContentType,
+  isOutdatedContent,
+  outdatedContentDialogContent,
+  outdatedContentDialogSaveItems,
+  outdatedContentDialogSavePostRender,
+} from '../util/outdated';
+import type { EditingState } from './EditingState';
+
+interface GuardedSession {
+  readonly state: EditingState;
+  readonly isBusy: boolean;
+  /** Resolves with nothing when the request fails. */
+  loadLatest(): Promise<EditingState | undefined>;
+  /** Replaces the edits with the record. */
+  showLatest(record: Post | Installation): void;
+}
+
+const getCssClass = (occasion: string) =>
+  classNames('outdated-editor-warning', occasion, we.minimalUI && 'bottom-dialog');
+
+export class OutdatedContentGuard {
+  private _latest?: EditingState;
+  private _outdatedContentDialog?: Dialog;
+  private readonly _appResumeHandlerID = AppVisibility.subscribeToResume(() => void this._handleAppResume());
+  /** The user chose to save over the newer version, and is not asked again when that save restarts. */
+  private isOverwriting = false;
+
+  constructor(private readonly session: GuardedSession) {}
+
+  async confirmSave(isRestart: boolean): Promise<boolean> {
+    if (this._outdatedContentDialog) return false;
+    if (isRestart && this.isOverwriting) return true;
+    this.isOverwriting = false;
+    if (!(await this._shouldConfirmOutdatedContent())) return true;
+    const choice = await this._confirmOutdatedContentOnSave();
+    if (choice === 'refresh') await this._refreshEditorContent();
+    this.isOverwriting = choice === 'save';
+    return this.isOverwriting;
+  }
+
+  dispose() {
+    AppVisibility.unsubscribe(this._appResumeHandlerID);
+    this._outdatedContentDialog?.cancel();
+  }
+
+  private async _shouldConfirmOutdatedContent(): Promise<boolean> {
+    const { state } = this.session;
+    if (!state._postID && !state._installationID) return false;
+    const isOutdated = () => isOutdatedContent(state._contentType, state, this._latest);
+    if (!isOutdated()) this._latest = await this.session.loadLatest();
+    return isOutdated();
+  }
+
+  private _confirmOutdatedContentOnSave(): Promise<string | undefined> {
+    return new Promise(resolve => {
+      const answer = (choice?: string) => {
+        this._outdatedContentDialog = undefined;
+        resolve(choice);
+      };
+      this._outdatedContentDialog = new Dialog(
+        {
+          type: 'select',
+          cssClass: getCssClass('on-save'),
+          headline: we.i18n.get('editor.outdated.confirm.title.on-save'),
+          items: outdatedContentDialogSaveItems(),
+        },
+        (_event, choice) => answer(choice),
+        () => answer('cancel'),
+      );
+      outdatedContentDialogSavePostRender(this._outdatedContentDialog);
+    });
+  }
+
+  private async _handleAppResume() {
+    if (this._outdatedContentDialog || this.session.isBusy) return;
+    if (!(await this._shouldConfirmOutdatedContent())) return;
+    const forget = () => {
+      this._outdatedContentDialog = undefined;
+    };
+    this._outdatedContentDialog ??= new Dialog(
+      {
+        type: 'confirm',
+        cssClass: getCssClass('on-app-resume'),
+        headline: we.i18n.get('editor.outdated.confirm.title.on-app-resume'),
+        content: outdatedContentDialogContent(),
+        cancelButtonText: we.i18n.get('editor.outdated.confirm.action.cancel'),
+        okButtonText: we.i18n.get('editor.outdated.confirm.action.refresh'),
+      },
+      () => {
+        forget();
+        void this._refreshEditorContent();
+      },
+      forget,
+    );
+  }
+
+  private async _refreshEditorContent() {
+    const latest = await this.session.loadLatest();
+    const record = getDataByContentType(latest?._contentType, latest);
+    this._latest = undefined;
+    if (record) this.session.showLatest(record);
+  }
+}

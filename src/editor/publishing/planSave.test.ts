@@ -1,0 +1,97 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { planSave, type SaveInput } from './planSave';
+import type { PostSettingsUpdate } from './toolbar/PostSettings';
+
+const now = '2026-03-01T10:00:00.000Z';
+const inTwoSeconds = '2026-03-01T10:00:02.000Z';
+const tomorrow = '2026-03-02T10:00:00.000Z';
+const draft = { updated: '2026-02-01T10:00:00.000Z' };
+const live = { ...draft, published: draft.updated };
+
+beforeEach(() => void vi.setSystemTime(now));
+afterEach(() => void vi.useRealTimers());
+
+/** Like the real toolbar, it offers to unpublish a published post unless told to keep the publication. */
+const toolbar = (settings: PostSettingsUpdate) => ({
+  getToolbarSettings: (keep: boolean) => {
+    const { publish, unpublish, ...others } = settings;
+    return keep ? others : settings;
+  },
+});
+const page = { isPost: false, record: { ...draft, published: true } };
+
+test.each<[string, Partial<SaveInput>, object, string | undefined]>([
+  [
+    'a new post with notifications',
+    { mayNotify: true, ...toolbar({ push: 'push, email', likingEnabled: false }) },
+    { published: true, notificationChannels: ['push', 'email'], likingEnabled: false },
+    'publish',
+  ],
+  ['a new post without', { mayNotify: true }, { published: true, notificationChannels: [] }, 'publish'],
+  ["a contributor's new post", toolbar({ push: 'push' }), { published: true }, 'publish'],
+  [
+    'a new post ignores dates',
+    toolbar({ publish: tomorrow, unpublish: tomorrow }),
+    { published: true },
+    'publish',
+  ],
+  [
+    'a published post',
+    { record: live, mayNotify: true, ...toolbar({ publish: false, push: 'push' }) },
+    {},
+    'save',
+  ],
+  [
+    'unpublishing',
+    { record: live, settings: { publish: false, unpublish: null }, ...toolbar({ publish: tomorrow }) },
+    { published: false, unpublished: null },
+    'unpublish',
+  ],
+  [
+    'a later date',
+    { record: draft, ...toolbar({ publish: tomorrow }) },
+    { published: tomorrow },
+    'publish-scheduled',
+  ],
+  [
+    'a date that is due',
+    { record: draft, settings: { publish: inTwoSeconds } },
+    { published: inTwoSeconds },
+    'publish',
+  ],
+  [
+    'no date any more',
+    { record: live, settings: { publish: null } },
+    { published: null },
+    'scheduling-canceled',
+  ],
+  [
+    'a later end',
+    { record: live, settings: { unpublish: tomorrow } },
+    { unpublished: tomorrow },
+    'unpublish-scheduled',
+  ],
+  ['an end that is due', { record: live, settings: { unpublish: now } }, { unpublished: now }, 'unpublish'],
+  [
+    'no end any more',
+    { record: live, settings: { unpublish: null } },
+    { unpublished: null },
+    'scheduling-canceled',
+  ],
+  ['a page', page, {}, 'save'],
+  ['a page that was never saved', { isPost: false, record: {} }, { published: true }, 'publish'],
+  [
+    'publishing a page',
+    { ...page, mayNotify: true, settings: { publish: true } },
+    { published: now },
+    'publish',
+  ],
+  [
+    'unpublishing a page',
+    { ...page, settings: { publish: false, unpublish: null } },
+    { published: 'null' },
+    'unpublish',
+  ],
+])('%s', (_name, input, fields, action) => {
+  expect(planSave({ isPost: true, ...input })).toStrictEqual({ fields, action });
+});

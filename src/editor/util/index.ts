@@ -1,0 +1,8 @@
+/** The editing side's helpers under their one global name. Code of this app imports the single files instead. */
+import { zura } from '~/foundation/app/zura';
+import * as contents from './contents';
+import * as outdated from './outdated';
+import * as richText from './richText';
+
+export const editorUtil = { ...contents, ...outdated, ...richText };
+export default zura.deploy('trovane.editor.util', () => editorUtil);
