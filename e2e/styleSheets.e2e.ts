@@ -1,6 +1,6 @@
 /** The look of a page does not depend on the pages that were open before it. */
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startApp, type TestApp } from './support/app';
+import { phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
 let app: TestApp;
@@ -23,4 +23,11 @@ test('style sheets stand once and in their order, whichever was loaded first', a
     .locator('link[rel=stylesheet][href*="/async/"]')
     .evaluateAll(links => links.map(link => (link as HTMLLinkElement).href));
   expect(files).toEqual([...new Set(files)].sort());
+});
+
+test("the desktop bar's rules leave the phone's menu alone", async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  const list = page.locator('#menu > .menu-list').first();
+  expect(await list.evaluate(element => getComputedStyle(element).display)).not.toBe('none');
 });

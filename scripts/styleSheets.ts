@@ -12,6 +12,7 @@ const FILES: [name: string, path: RegExp][] = [
   ['foundation', /^foundation\//],
   ['ui', /^ui\//],
   ['navigation', /^navigation\//],
+  ['desktop', /^navigation\/desktop\//],
   ['signin', /^signin\//],
   ['content', /^content\//],
   ['widgets', /^content\/(blocks\/|plugins\/|widgets\/.+\/)/],
