@@ -13,8 +13,12 @@ import { LocalizedField } from '../fields/LocalizedField';
 import { removeLocalImages } from './cleanMarkup';
 import { preventContentBlockEditing } from './contentBlocks';
 import { insertIntoEditor, removeBlock } from './insertHTML';
+import { MediaBox } from './mediaBox/MediaBox';
+import { replaceAttachments } from './plugins/attachment/attachmentMarkup';
 import type { RichTextFieldOptions } from './RichTextFieldOptions';
 import { RichTextView } from './RichTextView';
+import { removeAllPlaceholders } from './uploads/Placeholder';
+import { Uploads } from './uploads/Uploads';
 
 export type { RichTextFieldOptions } from './RichTextFieldOptions';
 
@@ -26,6 +30,9 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   _initDone = false;
   /** The node of the last selection, or the block around it. It outlasts the focus, which dialogs take away. */
   _lastSelection: Element | null = null;
+  readonly uploads = new Uploads(this);
+  /** Only with the option `mediaBox`. */
+  mediaBox?: MediaBox;
   readonly showPageBackgroundInitial: boolean;
   private showPageBackgroundCurrent?: boolean;
   /** The locales that were edited since the baseline was taken. */
@@ -51,6 +58,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   render(parent: HTMLElement) {
     this.view = new RichTextView(parent, this.options);
     this.container = this.view.container;
+    if (this.options.mediaBox) this.mediaBox = new MediaBox(this.container, () => this._registerChange());
     void this._initEditor();
   }
 
@@ -58,14 +66,16 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   getValue(locale?: string): string | null | undefined {
     if (locale) return this.contents[locale];
     if (!this._editor || !this._initDone) return '';
-    const root = parseInert(this._editor.getContent());
+    const root = parseInert(this._editor.getContent() + (this.mediaBox?.toHTML() ?? ''));
+    replaceAttachments(root);
+    removeAllPlaceholders(root);
     removeLocalImages(root);
     return cleanString(root.innerHTML) ?? '';
   }
 
   /** `isEdit`: the value counts as the user's change and can be undone; otherwise the undo history starts anew. */
   setValue(value?: string | null, isEdit = false) {
-    const root = parseInert(value ?? '');
+    const root = parseInert(this.mediaBox?.load(value ?? '') ?? value ?? '');
     preventContentBlockEditing(root);
     const html = root.innerHTML;
     if (this._editor && this._initDone) this.show(this._editor, html, isEdit);
@@ -140,7 +150,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     target?: Element | null,
   ) {
     if (!content || !this._editor) return;
-    void toMediaBox;
+    if (toMediaBox && this.mediaBox) return this.mediaBox.add(content);
     insertIntoEditor(this._editor, content, target ?? this._getSelection(true), keepTarget);
   }
 
@@ -185,6 +195,8 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     this._initDone = false;
     this.view = undefined;
     this._editor = null;
+    this.uploads.dispose();
+    this.mediaBox?.dispose();
     editor?.remove();
     editor?.options.unset('richTextField');
     view?.dispose();
@@ -211,6 +223,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   /** Runs before the plugins start, so that the field's handlers come first. */
   private _onSetupEditor(editor: Editor) {
     this._editor = editor;
+    this.uploads.attach(editor);
     editor.on('init', () => this._onEditorInit(editor));
   }
 

@@ -5,14 +5,22 @@ import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { EditorContentType } from '../../EditorContentType';
 import { PluginName } from '../constants';
 import type { RichTextFieldOptions } from '../RichTextFieldOptions';
+import { AttachmentPluginRegistration } from './attachment/AttachmentPlugin';
 import type { PluginManager } from './EditorPluginRegistration';
+import { GalleryPluginRegistration } from './gallery/GalleryPlugin';
 import { IconsPluginRegistration } from './icons/IconsPlugin';
+import { ImagePluginRegistration } from './image/ImagePlugin';
 import { StickyToolbarPluginRegistration } from './stickyToolbar/StickyToolbarPlugin';
 import { StoredMarkupPluginRegistration } from './storedMarkup/StoredMarkupPlugin';
+import { VideoPluginRegistration } from './video/VideoPlugin';
 
 const registrations = [
   StickyToolbarPluginRegistration,
+  AttachmentPluginRegistration,
+  GalleryPluginRegistration,
   IconsPluginRegistration,
+  ImagePluginRegistration,
+  VideoPluginRegistration,
   StoredMarkupPluginRegistration,
 ];
 

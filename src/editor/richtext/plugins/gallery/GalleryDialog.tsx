@@ -1,0 +1,143 @@
+/** The dialog in which the images of a gallery are uploaded, ordered, titled and removed. */
+import { domUtil } from '~/foundation/app/domUtil';
+import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import { mount, unmount } from '~/foundation/state/dom/mount';
+import { AppProviders } from '~/ui/AppProviders';
+import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { renderUploadProgress } from '../../uploads/renderUploadProgress';
+import { isImageFile, UploadBatch } from '../../uploads/UploadBatch';
+import type { Uploads } from '../../uploads/Uploads';
+import { GalleryDropZone } from './GalleryDropZone';
+import { GalleryTable } from './GalleryTable';
+import { GalleryTypeSwitch } from './GalleryTypeSwitch';
+import { type GalleryEntry, type GalleryType, toGalleryEntry } from './galleryMarkup';
+import './galleryDialog.css';
+
+interface Gallery {
+  entries: GalleryEntry[];
+  type: GalleryType;
+}
+
+interface GalleryDialogOptions extends Gallery {
+  uploads: Uploads;
+  canChooseType: boolean;
+  /** Without a result when the dialog was cancelled. */
+  onClose: (result?: Gallery) => void;
+}
+
+export class GalleryDialog {
+  private gallery: Gallery;
+  private isChanged = false;
+  private isOpen = true;
+  private readonly batches = new Set<UploadBatch>();
+  private readonly content = domUtil.createEl('div');
+  private readonly dialog: Dialog;
+
+  constructor(private readonly options: GalleryDialogOptions) {
+    this.gallery = { entries: options.entries, type: options.type };
+    this.render();
+    this.dialog = new Dialog(
+      {
+        type: 'confirm',
+        cssClass: 'add-gallery wide',
+        headline: we.i18n.get('editor.field.rich-text.plugin.image-gallery.add'),
+        content: this.content,
+        cancelButtonText: we.i18n.get('editor.field.rich-text.plugin.image-gallery.cancel'),
+        okButtonText: we.i18n.get('editor.field.rich-text.plugin.image-gallery.ok'),
+        autoHide: false,
+        nativeUI: false,
+        onHide: () => unmount(this.content),
+      },
+      () => this.batches.size || this.finish(this.gallery),
+      event => this.onCancel(event),
+    );
+    // A file that misses the drop zone would replace the whole page.
+    for (const name of ['dragover', 'drop'])
+      this.dialog.widget.addEventListener(name, event => event.preventDefault());
+  }
+
+  close = () => this.finish();
+
+  private finish(result?: Gallery) {
+    if (!this.isOpen) return;
+    this.isOpen = false;
+    for (const batch of this.batches) batch.cancel();
+    this.dialog.hide();
+    this.options.onClose(result);
+  }
+
+  /** The Cancel button is a decision; Escape and Back may be slips, so they ask before work is dropped. */
+  private onCancel(event?: Event) {
+    if (event || !(this.isChanged || this.batches.size)) return this.close();
+    new Dialog(
+      {
+        type: 'confirm',
+        headline: we.i18n.get('editor.field.rich-text.plugin.image-gallery.discard.title'),
+        content: we.i18n.get('editor.field.rich-text.plugin.image-gallery.discard.warning'),
+        okButtonText: we.i18n.get('editor.field.rich-text.plugin.image-gallery.discard.ok'),
+        okButtonClass: 'negative',
+        autoHide: true,
+      },
+      () => queueMicrotask(this.close),
+    );
+  }
+
+  private update(change: Partial<Gallery>) {
+    if (!this.isOpen) return;
+    this.gallery = { ...this.gallery, ...change };
+    this.isChanged = true;
+    this.render();
+    this.recalcPos();
+  }
+
+  private recalcPos = () => requestAnimationFrame(() => this.dialog.recalcPos());
+
+  private render() {
+    const { entries, type } = this.gallery;
+    mount(
+      this.content,
+      <AppProviders>
+        {this.options.canChooseType && (
+          <GalleryTypeSwitch
+            type={type}
+            startsOpen={!this.options.entries.length}
+            onChange={chosen => this.update({ type: chosen })}
+            onToggle={this.recalcPos}
+          />
+        )}
+        <GalleryDropZone onFiles={(files, source) => void this.upload(files, source)} />
+        <div className="gallery-uploads" />
+        <GalleryTable
+          entries={entries}
+          onChange={change => this.update({ entries: change(this.gallery.entries) })}
+        />
+      </AppProviders>,
+    );
+  }
+
+  private async upload(files: FileHandle[], source: 'click' | 'drop') {
+    if (!this.isOpen) return;
+    we.api.trackFileUpload(source, files.length, 'editor-content-gallery-image');
+    const refuse = () => defaultOnError(we.i18n.get('error.FileUpload.wrong-type'));
+    const images = files.filter(isImageFile);
+    if (images.length < files.length) refuse();
+    const batch = new UploadBatch(images);
+    if (!batch.firstFile) return;
+
+    const okButton = this.dialog.widget.querySelector<HTMLElement>('.ok-button');
+    const progress = renderUploadProgress(
+      batch,
+      this.content.querySelector('.gallery-uploads') ?? this.content,
+    );
+    this.batches.add(batch);
+    setBtnLoading(okButton, true, we.i18n.get('editor.field.rich-text.plugin.image.uploading'));
+    await this.options.uploads.uploadForGallery(batch, result => {
+      if (result.resourceInfo.type !== 'image') refuse();
+      else this.update({ entries: [...this.gallery.entries, toGalleryEntry(result)] });
+    });
+    progress.remove();
+    this.batches.delete(batch);
+    if (!this.batches.size) setBtnLoading(okButton, false);
+  }
+}

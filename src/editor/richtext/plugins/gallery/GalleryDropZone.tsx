@@ -1,0 +1,46 @@
+/** Where images are dropped into the gallery dialog. A click opens the picker. */
+import { type DragEvent, useState } from 'react';
+import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import { IconChar } from '~/ui/icons/IconChar';
+import { classNames } from '~/ui/util/classNames';
+import { convertFileHandles } from '../../uploads/watchFiles';
+
+export function GalleryDropZone({
+  onFiles,
+}: {
+  onFiles: (files: FileHandle[], source: 'click' | 'drop') => void;
+}) {
+  const [isOver, setIsOver] = useState(false);
+
+  const onDragOver = (event: DragEvent) => {
+    event.preventDefault();
+    event.dataTransfer.dropEffect = 'copy';
+    setIsOver(true);
+  };
+  const stop = (event: DragEvent) => {
+    event.preventDefault();
+    event.stopPropagation();
+    setIsOver(false);
+  };
+  const onDrop = (event: DragEvent) => {
+    stop(event);
+    if (event.dataTransfer.files.length) onFiles(convertFileHandles(event.dataTransfer.files), 'drop');
+  };
+
+  return (
+    <button
+      type="button"
+      className={classNames('input-group dropzone', isOver && 'droptarget')}
+      onClick={() => getRuntimeAdapter().requestFiles({ type: 'image' }, files => onFiles(files, 'click'))}
+      onDragOver={onDragOver}
+      onDragLeave={stop}
+      onDrop={onDrop}
+    >
+      <span className="we-icon" aria-hidden>
+        {IconChar.upload}
+      </span>
+      {we.i18n.get('editor.field.rich-text.plugin.image-gallery.add-image')}
+    </button>
+  );
+}

@@ -1,0 +1,177 @@
+/**
+ * The uploads of a rich-text field. One image becomes an image, several become a gallery, other files become
+ * attachments; in an update post all go into the media box. The form is blocked while any batch runs.
+ */
+import type { Editor } from 'hugerte';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
+import type { StoredMedia } from '~/foundation/server/records';
+import { preloadImg } from '~/ui/util/ui/images/load';
+import { EditorContentType } from '../../EditorContentType';
+import { editContent } from '../editContent';
+import { renderAttachment, toAttachment } from '../plugins/attachment/attachmentMarkup';
+import {
+  appendToGallery,
+  GALLERY_SELECTOR,
+  type GalleryEntry,
+  renderGallery,
+  toGalleryEntry,
+} from '../plugins/gallery/galleryMarkup';
+import { renderImage } from '../plugins/image/renderImage';
+import type { RichTextField } from '../RichTextField';
+import { Placeholder } from './Placeholder';
+import placeholderStyles from './placeholder.css?inline';
+import { prerenderImage } from './prerenderImage';
+import { renderUploadProgress } from './renderUploadProgress';
+import { UploadBatch } from './UploadBatch';
+import progressStyles from './uploadProgress.css?inline';
+import { watchFiles } from './watchFiles';
+
+/** Where the results of one batch go. */
+interface Destination {
+  addAttachment(attachment: HTMLElement): void;
+  addImages(images: GalleryEntry[]): void;
+  end(): void;
+}
+
+const MAX_PRELOAD_TIME = 3000;
+
+/** Waits for the picture, so that it takes the place of its preview without a gap. */
+const preload = (url: string) =>
+  new Promise(resolve => {
+    preloadImg(url, resolve);
+    setTimeout(resolve, MAX_PRELOAD_TIME);
+  });
+
+function inParagraph(element: HTMLElement) {
+  const paragraph = domUtil.createEl('p');
+  paragraph.append(element);
+  return paragraph;
+}
+
+export class Uploads {
+  private readonly batches = new Set<UploadBatch>();
+  private isDisposed = false;
+
+  constructor(private readonly field: RichTextField) {}
+
+  attach(editor: Editor) {
+    editor.on('image-upload', () =>
+      getRuntimeAdapter().requestFiles({ type: 'image' }, files =>
+        this.uploadFilesWithPlaceholder(files, 'click'),
+      ),
+    );
+    if (this.field.options.contentMode === EditorContentType.Comment) return;
+    editor.contentStyles.push(progressStyles, placeholderStyles);
+    watchFiles(editor, this.field.container, files => void this.uploadFilesWithPlaceholder(files, 'drop'));
+  }
+
+  async uploadFilesWithPlaceholder(files: FileHandle[], source: 'click' | 'drop', sizeLimit?: number) {
+    const editor = this.field._editor;
+    if (!editor || !files.length) return;
+    we.api.trackFileUpload(source, files.length, 'editor-content-attachment');
+    const batch = new UploadBatch(files, sizeLimit);
+    if (!batch.firstFile) return;
+
+    const destination = this.inMediaBox(batch) ?? this.inGallery(batch, editor) ?? this.inText(batch, editor);
+    const { contentMode } = this.field.options;
+    await this.whileBlocked(batch, async () => {
+      try {
+        const images: GalleryEntry[] = [];
+        for await (const result of this.getResults(batch)) {
+          if (result.resourceInfo.type === 'image') images.push(toGalleryEntry(result));
+          else destination.addAttachment(renderAttachment(toAttachment(result)));
+        }
+        if (images.length === 1) await preload(images[0].src);
+        if (!images.length || this.isDisposed) return;
+        destination.addImages(images);
+        for (const { src } of images) prerenderImage(src, contentMode);
+      } finally {
+        destination.end();
+      }
+    });
+  }
+
+  /** Runs a batch of the gallery dialog, which lists the results itself. */
+  uploadForGallery(batch: UploadBatch, onResult: (result: StoredMedia) => void): Promise<void> {
+    const { contentMode } = this.field.options;
+    return this.whileBlocked(batch, async () => {
+      for await (const result of this.getResults(batch)) {
+        onResult(result);
+        if (result.resourceInfo.type === 'image') prerenderImage(result.resourceInfo.url, contentMode, true);
+      }
+    });
+  }
+
+  dispose() {
+    this.isDisposed = true;
+    for (const batch of this.batches) batch.cancel();
+  }
+
+  private async *getResults(batch: UploadBatch) {
+    for await (const result of batch.run()) if (!this.isDisposed) yield result;
+  }
+
+  /** Each batch holds one blocker of its own, so its end never releases the form while another batch runs. */
+  private async whileBlocked(batch: UploadBatch, work: () => Promise<void>) {
+    const { field } = this;
+    this.batches.add(batch);
+    field.block();
+    field.onBlockStateChange();
+    try {
+      await work();
+    } finally {
+      this.batches.delete(batch);
+      field.unblock();
+      if (!this.isDisposed) field.onBlockStateChange();
+    }
+  }
+
+  private inMediaBox(batch: UploadBatch): Destination | undefined {
+    const { mediaBox } = this.field;
+    if (!mediaBox) return undefined;
+    return {
+      addAttachment: attachment => mediaBox.add(attachment),
+      addImages: images => mediaBox.add(...images.map(renderImage)),
+      end: mediaBox.showProgress(batch),
+    };
+  }
+
+  private inGallery(batch: UploadBatch, editor: Editor): Destination | undefined {
+    const { field } = this;
+    const gallery = editor.selection.getNode().closest<HTMLElement>(GALLERY_SELECTOR);
+    if (!gallery || gallery.closest('.mce-offscreen-selection')) return undefined;
+    const progress = renderUploadProgress(batch, gallery);
+    // The gallery may be deleted, or rebuilt by an undo, before the upload ends.
+    const place = (inPlace: () => void, render: () => HTMLElement) =>
+      editContent(field, () => (gallery.isConnected ? inPlace() : field.insertHTML(render(), true)));
+    return {
+      addAttachment(attachment) {
+        const paragraph = inParagraph(attachment);
+        place(
+          () => gallery.after(paragraph),
+          () => paragraph,
+        );
+      },
+      addImages: images =>
+        place(
+          () => appendToGallery(gallery, images),
+          () => renderGallery(images),
+        ),
+      end: () => progress.remove(),
+    };
+  }
+
+  private inText(batch: UploadBatch, editor: Editor): Destination {
+    const placeholder = new Placeholder(this.field, editor);
+    if (placeholder.element) renderUploadProgress(batch, placeholder.element);
+    if (batch.firstFile) void placeholder.showPreview(batch.firstFile);
+    return {
+      addAttachment: attachment => placeholder.insert(inParagraph(attachment)),
+      addImages: images =>
+        placeholder.insert(images.length > 1 ? renderGallery(images) : inParagraph(renderImage(images[0]))),
+      end: () => placeholder.remove(),
+    };
+  }
+}
