@@ -5,6 +5,7 @@ import { installationId, makeInstallations, makeMenu } from './data/installation
 import { LEGAL_DOCUMENTS } from './data/legal';
 import { makeGroups, makePeople } from './data/people';
 import { makeBookmarks, makeComments, makePosts } from './data/posts';
+import { seedVisits } from './data/visits';
 import { BRANCH_ID, seedId } from './ids';
 import { type PhotoName, photoVariants } from './media/pictures';
 import { present } from './present';
@@ -18,7 +19,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
   const people = makePeople(daysAgo);
   const posts = makePosts(people, daysAgo, now);
   const installations = makeInstallations(daysAgo(12));
-  return {
+  return seedVisits({
     settings: { ...defaultSettings(), ...settings },
     lastStamp: now.getTime(),
     branch: {
@@ -66,7 +67,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
     sessions: new Map(),
     codes: new Map(),
     files: new Map(),
-  };
+  });
 }
 
 const UNREAD: { [channel: string]: number } = { company: 3, nord: 3, moments: 1 };

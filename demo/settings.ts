@@ -31,6 +31,7 @@ export const defaultSettings = (): DemoSettings => ({
     'notification_center',
     'preview_pdf_viewer',
     'preview_audio_viewer',
+    'quellish_reach_visualization',
   ],
   appOrigins: ['http://localhost:3000', 'http://127.0.0.1:3000'],
   onboarding: ['signin', 'sso', 'accesscode', 'bonding'],

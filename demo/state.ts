@@ -114,6 +114,8 @@ export interface StoredPost {
   likes: Id[];
   acknowledgements: { userID: Id; created: Timestamp }[];
   visits: number;
+  visitorIDs?: Id[];
+  shares?: number;
 }
 
 export interface StoredComment {

@@ -76,10 +76,10 @@ function complete(id: Id, channel: string, published: Timestamp, draft: Draft): 
     likingEnabled: true,
     commentingEnabled: true,
     acknowledgingEnabled: false,
-    sharingEnabled: channel !== 'leads',
+    sharingEnabled: ['company', 'moments'].includes(channel),
     likes: [],
     acknowledgements: [],
-    visits: 40 + (draft.likes?.length ?? 0) * 9,
+    visits: 0,
     ...draft,
   };
 }

@@ -77,16 +77,18 @@ async function apply(picture: Buffer, wish: Wish): Promise<Sharp> {
   }
 }
 
-/** A section in the picture's own pixels; from the middle when no corner is given. */
+/** A section in the pixels of the upright picture. URLs omit an offset of 0. */
 async function cutOut(picture: Buffer, wish: Wish): Promise<Sharp> {
-  const { width: fullWidth = 1, height: fullHeight = 1 } = await sharp(picture).metadata();
+  const { width: fullWidth, height: fullHeight } = (await sharp(picture).metadata()).autoOrient;
   const width = Math.min(wish.width ?? fullWidth, fullWidth);
   const height = Math.min(wish.height ?? fullHeight, fullHeight);
   const within = (value: number, most: number) => Math.max(0, Math.min(value, most));
-  return sharp(picture).extract({
-    left: within(wish.x ?? Math.round((fullWidth - width) / 2), fullWidth - width),
-    top: within(wish.y ?? Math.round((fullHeight - height) / 2), fullHeight - height),
-    width,
-    height,
-  });
+  return sharp(picture)
+    .rotate()
+    .extract({
+      left: within(wish.x ?? 0, fullWidth - width),
+      top: within(wish.y ?? 0, fullHeight - height),
+      width,
+      height,
+    });
 }

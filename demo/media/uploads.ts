@@ -60,6 +60,8 @@ export async function storeUpload(state: DemoState, upload: Upload): Promise<Sto
   }
   if (body.includes(TEST_VIRUS)) throw named(422, 'MalwareFoundException', 'The file holds malware.');
   const size = kind === 'image' ? await measure(body) : undefined;
+  // The demo cannot read videos; it reports the size of the still that stands for their frames.
+  const videoSize = kind === 'video' ? { width: 640, height: 360 } : undefined;
   const ending = /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? size?.format ?? type.split('/')[1] ?? 'bin';
   const safeName = name.replace(/\.\w+$/, '').replace(/[/\\?#%;]/g, '-');
   const publicID = `uploads/${nanoid(10)}/${safeName || 'file'}`;
@@ -70,10 +72,10 @@ export async function storeUpload(state: DemoState, upload: Upload): Promise<Sto
   return {
     publicID,
     label: name,
-    resourceInfo: { type: kind, url, publicID, ...size, size: body.length, format: ending },
+    resourceInfo: { type: kind, url, publicID, ...videoSize, ...size, size: body.length, format: ending },
     ...(kind === 'video' && {
       transformations: {
-        t_mp4: { resourceInfo: { type: kind, url, format: ending } },
+        t_mp4: { resourceInfo: { type: kind, url, publicID, ...videoSize, format: ending } },
         t_preview: {
           status: 'FINISHED',
           resourceInfo: { type: 'image', url: still, width: 640, height: 360 },

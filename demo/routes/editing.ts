@@ -1,10 +1,8 @@
-/** Writing posts: creating, copying, saving, moving, deleting, telling the readers again, and statistics. */
-import type { PostStats } from '../../src/foundation/server/records';
+/** Writing posts: creating, copying, saving, moving, deleting, and notifying the readers again. */
 import type { Api } from '../http/api';
 import type { UserCall } from '../http/call';
-import { accessDenied, invalidParameter, missingParameter, notFound } from '../http/errors';
+import { accessDenied, invalidParameter, missingParameter } from '../http/errors';
 import { newId } from '../ids';
-import { parseFilter } from '../rules/filter';
 import { notifyReaders } from '../rules/notifyReaders';
 import { canEditPost, isPublished } from '../rules/rights';
 import { channelForWriting, savePost } from '../rules/saving';
@@ -72,17 +70,6 @@ export function editingRoutes(api: Api) {
     const post = findOwn(call);
     if (!call.texts('notificationChannels')?.length) throw missingParameter('notificationChannels');
     notifyReaders(call.state, post);
-  });
-
-  api.user('GET', '/api/branch/analytics/posts/stats', (call): PostStats => {
-    const passes = parseFilter(call.query('filter') ?? 'post.id eq ""');
-    const post = [...call.state.posts.values()].find(({ id }) =>
-      passes(path => (path === 'post.id' ? id : '')),
-    );
-    if (!post) throw notFound('post');
-    if (!canEditPost(call.state, call.reader, post)) throw accessDenied();
-    const registeredVisitors = Math.min(post.visits, call.state.people.size);
-    return { registeredVisits: post.visits, registeredVisitors, shares: Math.floor(post.likes.length / 6) };
   });
 
   journeyRoutes(api);

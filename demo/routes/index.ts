@@ -14,6 +14,7 @@ import { postRoutes } from './posts';
 import { serviceRoutes } from './services';
 import { sessionRoutes } from './session';
 import { spaceRoutes } from './spaces';
+import { statisticsRoutes } from './statistics';
 import { userRoutes } from './users';
 
 const fileRoutes = (api: Api) => {
@@ -36,4 +37,5 @@ export const ROUTES: ((api: Api) => void)[] = [
   chatRoutes,
   findingRoutes,
   serviceRoutes,
+  statisticsRoutes,
 ];

@@ -43,7 +43,6 @@ export function setLiked(likes: string[], id: string, isLiked: boolean) {
 export function postRoutes(api: Api) {
   api.visitor('GET', '/api/posts/:id', call => {
     const post = findPost(call, call.param('id'));
-    post.visits++;
     return postRecord(call.state, call.reader, post);
   });
 

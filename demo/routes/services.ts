@@ -1,17 +1,12 @@
-/** Campaigns, figures, helper services, usage events, and what the company's settings hold. */
-import type {
-  Campaign,
-  CampaignList,
-  OEmbed,
-  PageEmbed,
-  Translation,
-} from '../../src/foundation/server/records';
+/** Campaigns, figures, helper services, and what the company's settings hold. */
+import type { Campaign, CampaignList, PageEmbed, Translation } from '../../src/foundation/server/records';
 import { Chance } from '../data/random';
 import type { Api } from '../http/api';
 import type { Call, UserCall } from '../http/call';
 import { invalidParameter, missingParameter, notFound } from '../http/errors';
 import { cursorPage, listPage } from '../http/lists';
 import { newId } from '../ids';
+import { lookUpEmbed } from '../media/embeds';
 import { photoUrl } from '../media/pictures';
 import { requireRight } from '../rules/rights';
 import { readTime } from '../rules/saving';
@@ -31,12 +26,7 @@ export function serviceRoutes(api: Api) {
     Object.assign(call.state.branch.config, config);
   });
 
-  api.user('GET', '/api/iframely', (call): OEmbed => {
-    const url = webAddress(call);
-    const isFile = /\.(mp4|webm|ogv|ogg)$/i.test(url.pathname);
-    const html = `<iframe src="${url.href.replace(/"/g, '%22')}" allowfullscreen></iframe>`;
-    return { type: isFile ? 'link' : 'video', title: 'Video', url: url.href, provider_name: url.host, html };
-  });
+  api.user('GET', '/api/iframely', call => lookUpEmbed(webAddress(call)));
   api.user('GET', '/api/embed', (call): PageEmbed => {
     const url = webAddress(call);
     return {
@@ -59,8 +49,7 @@ export function serviceRoutes(api: Api) {
   api.user('GET', '/api/widgets', () => []);
   api.user('GET', '/api/microfrontends', () => ({}));
 
-  // Usage and performance events are taken and forgotten.
-  api.open('POST', '/tracking/event', () => undefined);
+  // Performance events are taken and forgotten.
   api.open('POST', '/demo/merla/event', () => undefined);
 }
 
