@@ -76,6 +76,7 @@ export class UploadSettings implements VideoSettings {
       accepts: App.isMobile ? 'video/*' : 'video/mp4',
       useMediaAPI: true,
       movingImageUploadEnabled: isHosted,
+      showProgress: true,
       checkFileSize: false,
       // Only named in the message after a failed upload.
       allowedFileSize: text.getMaxVideoUploadSize(),

@@ -24,7 +24,7 @@ import {
   type UploadValue,
 } from './options';
 import { type FileUploadElements, renderFileUpload } from './renderFileUpload';
-import { chooseUpload, toUploadError, type Upload } from './upload';
+import { chooseUpload, isHostedUpload, toUploadError, type Upload } from './upload';
 
 export type { FileUploadOptions, UploadValue } from './options';
 
@@ -42,8 +42,8 @@ export class FileUpload {
 
   constructor(options: FileUploadOptions = {}) {
     this.options = completeOptions(options);
-    const { accepts, movingImageUploadEnabled } = this.options;
-    this.showProgressbar = accepts.includes('video') && !!movingImageUploadEnabled;
+    const { useMediaAPI, showProgress } = this.options;
+    this.showProgressbar = isHostedUpload(this.options) || (!!useMediaAPI && !!showProgress);
     const onProgress = this.showProgressbar ? this.showProgress : undefined;
     this.uploadFunction = chooseUpload(this.options, this.abortController.signal, onProgress);
     this.elements = renderFileUpload(this.options, this.showProgressbar);

@@ -18,6 +18,8 @@ export interface FileUploadOptions {
   useMediaAPI?: boolean;
   /** Videos go to the outside video platform, with a progress bar. */
   movingImageUploadEnabled?: boolean;
+  /** Shows a progress bar in place of the spinner for uploads through the media API. */
+  showProgress?: boolean;
   checkFileSize?: boolean;
   /** In bytes. */
   allowedFileSize?: number;

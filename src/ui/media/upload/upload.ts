@@ -11,13 +11,17 @@ import type { CompleteOptions, UploadResult } from './options';
 
 export type Upload = (file: FileHandle) => Promise<UploadResult>;
 
+export const isHostedUpload = ({ accepts, movingImageUploadEnabled }: CompleteOptions) =>
+  accepts.includes('video') && !!movingImageUploadEnabled;
+
 export function chooseUpload(
-  { useMediaAPI, uploadType }: CompleteOptions,
+  options: CompleteOptions,
   signal: AbortSignal,
   onProgress?: (progress: UploadProgress) => void,
 ): Upload {
-  if (onProgress) return file => MovingImageApi.getInstance().upload(file, signal, onProgress);
-  if (useMediaAPI) return file => MediaApi.getInstance().upload(file, signal);
+  const { useMediaAPI, uploadType } = options;
+  if (isHostedUpload(options)) return file => MovingImageApi.getInstance().upload(file, signal, onProgress);
+  if (useMediaAPI) return file => MediaApi.getInstance().upload(file, signal, onProgress);
   return file => ImageUploadApi.getInstance().uploadImage(uploadType, file);
 }
 
