@@ -122,6 +122,10 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
 
   highlight() {
     this.view?.setInvalid(true);
+    this.focus();
+  }
+
+  focus() {
     if (this._initDone) this._editor?.focus();
   }
 

@@ -104,8 +104,6 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
       underline: [{ inline: 'u', remove: 'all' }, decoration('underline')],
       strikethrough: decoration('line-through'),
     },
-    // Line breaks between tags would be removed for storage anyway.
-    indent: false,
     convert_urls: false,
     text_patterns: false,
     link_default_target: '_blank',

@@ -5,16 +5,26 @@ import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { EditorContentType } from '../../EditorContentType';
 import { PluginName } from '../constants';
 import type { RichTextFieldOptions } from '../RichTextFieldOptions';
+import { AnchorPluginRegistration } from './anchor/AnchorPlugin';
 import { AttachmentPluginRegistration } from './attachment/AttachmentPlugin';
+import { CodeViewPluginRegistration } from './codeView/CodeViewPlugin';
 import type { PluginManager } from './EditorPluginRegistration';
 import { GalleryPluginRegistration } from './gallery/GalleryPlugin';
+import { HelperParagraphsPluginRegistration } from './helperParagraphs/HelperParagraphsPlugin';
+import { HyperlinkPluginRegistration } from './hyperlink/HyperlinkPlugin';
 import { IconsPluginRegistration } from './icons/IconsPlugin';
 import { ImagePluginRegistration } from './image/ImagePlugin';
+import { MentionsPluginRegistration } from './mentions/MentionsPlugin';
 import { StickyToolbarPluginRegistration } from './stickyToolbar/StickyToolbarPlugin';
 import { StoredMarkupPluginRegistration } from './storedMarkup/StoredMarkupPlugin';
 import { VideoPluginRegistration } from './video/VideoPlugin';
 
 const registrations = [
+  CodeViewPluginRegistration,
+  AnchorPluginRegistration,
+  HelperParagraphsPluginRegistration,
+  HyperlinkPluginRegistration,
+  MentionsPluginRegistration,
   StickyToolbarPluginRegistration,
   AttachmentPluginRegistration,
   GalleryPluginRegistration,

@@ -1,6 +1,7 @@
 /** A sign that puts a text into the clipboard. It stands inside buttons, so it is none itself. */
 import type { MouseEvent } from 'react';
 import { styled } from 'styled-components';
+import { writeToClipboard } from '~/ui/util/writeToClipboard';
 
 export interface CopyToClipboardProps {
   text: string;
@@ -8,23 +9,10 @@ export interface CopyToClipboardProps {
   onError?: (error?: string) => void;
 }
 
-/** Browsers keep the newer way from pages that came without encryption. */
-async function copy(text: string) {
-  if (navigator.clipboard) return navigator.clipboard.writeText(text);
-  const field = document.createElement('textarea');
-  field.value = text;
-  field.style.cssText = 'position: fixed; opacity: 0';
-  document.body.append(field);
-  field.select();
-  const isCopied = document.execCommand('copy');
-  field.remove();
-  if (!isCopied) throw new Error('The browser refuses to copy.');
-}
-
 export function CopyToClipboard({ text, onSuccess, onError }: CopyToClipboardProps) {
   const onClick = (event: MouseEvent) => {
     event.stopPropagation();
-    copy(text).then(onSuccess, () => onError?.());
+    writeToClipboard(text).then(onSuccess, () => onError?.());
   };
   return (
     <CopyToClipboardWrapper

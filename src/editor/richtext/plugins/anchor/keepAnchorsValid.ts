@@ -1,0 +1,61 @@
+/** An anchor goes with its text when that is deleted or copied, and its id never stands twice on a page. */
+import type { Editor } from 'hugerte';
+import { getGrowl } from '~/foundation/app/growlStore';
+import { parseInert } from '~/ui/util/inertHtml';
+import { encodeHTML } from '~/ui/util/ui/html';
+import { FILLER_LINE_BREAK } from '../../constants';
+import { ANCHOR_SELECTOR, getAnchorElements, getAnchorText, MENU_CLASS, removeOverlayMenus } from './anchors';
+
+export function removeAnchorFromElement(element: Element) {
+  element.removeAttribute('id');
+  element.querySelector(`:scope > .${MENU_CLASS}`)?.remove();
+}
+
+function removeDuplicateIds(editor: Editor, html: string): string {
+  const usedIds = new Set(getAnchorElements(editor).map(({ id }) => id));
+  const root = parseInert(html);
+  const duplicates = [...root.querySelectorAll('[id]')].filter(({ id }) => usedIds.has(id));
+  if (!duplicates.length) return html;
+  const ids = encodeHTML(duplicates.map(({ id }) => id).join(', ')) ?? '';
+  getGrowl().show(we.i18n.get('editor.field.rich-text.plugin.anchor.growl.removedId', [ids]), {
+    type: 'warning',
+  });
+  duplicates.forEach(removeAnchorFromElement);
+  return root.innerHTML;
+}
+
+export function keepAnchorsValid(editor: Editor) {
+  const getSelectedAnchor = () => {
+    const node = editor.selection.getNode();
+    return node.matches(ANCHOR_SELECTOR) ? node : null;
+  };
+  const isWhollySelected = (anchor: Element) => {
+    const selected = editor.dom.create('div', {}, editor.selection.getRng().cloneContents());
+    return getAnchorText(selected) === getAnchorText(anchor);
+  };
+
+  editor.on('BeforeExecCommand', ({ command }) => {
+    const anchor = command.toLowerCase() === 'delete' && getSelectedAnchor();
+    if (anchor && isWhollySelected(anchor)) editor.undoManager.ignore(() => removeAnchorFromElement(anchor));
+  });
+  editor.on('ExecCommand', ({ command }) => {
+    const node = editor.selection.getNode();
+    if (command.toLowerCase() !== 'delete' || node.hasChildNodes() || node.matches('hr')) return;
+    if (editor.schema.isBlock(node.localName))
+      editor.undoManager.ignore(() => editor.dom.setHTML(node, FILLER_LINE_BREAK));
+  });
+  editor.on('change', () => {
+    const anchor = getSelectedAnchor();
+    if (anchor && !getAnchorText(anchor)) editor.undoManager.ignore(() => removeAnchorFromElement(anchor));
+  });
+  editor.on('GetContent', event => {
+    const anchor = event.contextual && event.format === 'html' && getSelectedAnchor();
+    if (!anchor || !isWhollySelected(anchor)) return;
+    const copy = anchor.cloneNode(true) as Element;
+    removeOverlayMenus(copy);
+    event.content = copy.outerHTML;
+  });
+  editor.on('PastePreProcess', event => {
+    event.content = removeDuplicateIds(editor, event.content);
+  });
+}

@@ -1,0 +1,33 @@
+/** Opens the anchor form in a modal. Its form libraries load with this module, when it is first needed. */
+import { mount, unmount } from '~/foundation/state/dom/mount';
+import { AppProviders } from '~/ui/AppProviders';
+import { ModalHost } from '~/ui/widgets/dialog/ModalHost';
+import { AnchorDialogContent, type AnchorFormProps } from './AnchorForm';
+
+type Props = Omit<AnchorFormProps, 'onCancel'> & { isEdit: boolean; onAfterClose: () => void };
+
+export function showAnchorDialog({ onSubmit, onAfterClose, ...props }: Props) {
+  const root = document.createElement('div');
+  let isSubmitted = false;
+  const renderContent = (close: () => void) => (
+    <AnchorDialogContent
+      {...props}
+      onCancel={close}
+      onSubmit={values => {
+        if (!isSubmitted) onSubmit(values);
+        isSubmitted = true;
+        close();
+      }}
+    />
+  );
+  const afterClose = () => {
+    unmount(root);
+    onAfterClose();
+  };
+  mount(
+    root,
+    <AppProviders>
+      <ModalHost render={renderContent} onAfterClose={afterClose} />
+    </AppProviders>,
+  );
+}

@@ -1,0 +1,36 @@
+/** The button that shows the content's HTML source. The code editor loads when it is first pressed. */
+import type { Editor } from 'hugerte';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import { PluginName } from '../../constants';
+import { getField } from '../../editorOptions';
+import { EditorPluginRegistration } from '../EditorPluginRegistration';
+
+function init(editor: Editor) {
+  let isLoading = false;
+
+  async function showSource() {
+    if (isLoading) return;
+    isLoading = true;
+    const module = await import('./openCodeView').catch(reportLoadFailure);
+    isLoading = false;
+    if (editor.removed) return;
+    module?.openCodeView(
+      editor.getContent(),
+      html => editor.removed || getField(editor).setValue(html, true),
+    );
+  }
+
+  editor.ui.registry.addButton('code', {
+    icon: 'sourcecode',
+    tooltip: we.i18n.get('editor.field.rich-text.plugin.code.title'),
+    onAction: () => void showSource(),
+  });
+}
+
+export class CodeViewPluginRegistration extends EditorPluginRegistration {
+  readonly name = PluginName.codeView;
+
+  protected createPlugin() {
+    return { init };
+  }
+}
