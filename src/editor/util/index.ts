@@ -1,8 +1,9 @@
 /** The editing side's helpers under their one global name. Code of this app imports the single files instead. */
 import { zura } from '~/foundation/app/zura';
+import * as bulk from './bulk';
 import * as contents from './contents';
 import * as outdated from './outdated';
 import * as richText from './richText';
 
-export const editorUtil = { ...contents, ...outdated, ...richText };
+export const editorUtil = { ...contents, ...outdated, ...bulk, ...richText };
 export default zura.deploy('trovane.editor.util', () => editorUtil);
