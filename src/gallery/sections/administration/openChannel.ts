@@ -1,0 +1,22 @@
+/** What an administration front end would have set up: a signed-in editor, their space, and one of their channels. */
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { zura } from '~/foundation/app/zura';
+import type { Channel } from '~/foundation/server/records';
+import accounts from '../../../../demo/accounts.json';
+
+export async function openChannel(): Promise<Channel> {
+  const { userName, password } = accounts.accounts[2];
+  if (!we.authMgr.hasRight('ACCESS_ADMIN')) await we.api.login(userName, password);
+  for (const flag of [FeatureFlag.CAMPAIGNS, FeatureFlag.NEWS_IMPORT_POC, FeatureFlag.REACH_VISUALIZATION])
+    FlagMgr.addUserFlag(flag);
+
+  // The space manager opens the default space when it initialises.
+  const [{ spaceMgr }] = await zura.loadJS(import('~/foundation/state/spaces'));
+  const { data } = await spaceMgr.getInstallations('news');
+  const channel = data.find(
+    ({ contentType, visibleInPublicArea }) => contentType === 'articles' && visibleInPublicArea,
+  );
+  if (!channel) throw new Error('The demo has no public channel of articles.');
+  return (await we.api.getInstallation(channel.id)) as Channel;
+}
