@@ -5,13 +5,15 @@
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { GrowlMessage } from '~/foundation/app/growlStore';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { zura } from '~/foundation/app/zura';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import '~/ui/widgets/inputs/inputGroup.css';
+import type { AdminBoxes } from './admin/AdminBoxes';
 import type { BoxContext, ToolbarProperty } from './BoxContext';
-import { appendBox } from './elements';
+import { appendBox, createAction } from './elements';
 import { OptionsBox } from './OptionsBox';
 import type { PostSettings, PostSettingsUpdate, PushSetting, SchedulingSettings } from './PostSettings';
 import { renderPushSettings } from './renderPushSettings';
@@ -42,7 +44,16 @@ export class Toolbar {
   _clientMode = true;
   reactParents: HTMLElement[] = [];
   private options?: OptionsBox;
+  private admin?: AdminBoxes;
   private rendering = new AbortController();
+
+  get submitBtn() {
+    return this.admin?.publication.submitBtn;
+  }
+
+  get kpis() {
+    return this.admin?.statistics?.kpis;
+  }
 
   /** The root, with a spinner until `update`. */
   getWidget(): HTMLElement {
@@ -52,6 +63,7 @@ export class Toolbar {
     return root;
   }
 
+  /** Renders at once in the app; in the administration area as soon as the bundle of its boxes is there. */
   update(post?: ToolbarPost, editor?: object) {
     this.dispose();
     this.installation = post ?? {};
@@ -69,6 +81,7 @@ export class Toolbar {
     this.reactParents = [];
     this._properties = [];
     this.options = undefined;
+    this.admin = undefined;
     this.widget?.replaceChildren();
     if (!keepPost) this.installation = undefined;
   }
@@ -155,12 +168,33 @@ export class Toolbar {
   }
 
   private _renderToolbar(context: BoxContext) {
+    if (!context.isClient) return this.loadAdminBoxes(context);
     if (context.post.channel?.notificationChannelsAllowed?.length) {
       renderPushSettings(context, appendBox(context, 'publication'));
       context.addProperty('push');
     }
     this._renderOptionsBox(context);
     this.finishLists(context.root);
+  }
+
+  private loadAdminBoxes(context: BoxContext) {
+    const { root, signal } = context;
+    root.replaceChildren();
+    new Spinner({ parent: root });
+    import('./admin/AdminBoxes').then(
+      ({ AdminBoxes }) => {
+        if (signal.aborted) return;
+        root.replaceChildren();
+        this.admin = new AdminBoxes(context, this, () => this._renderOptionsBox(context));
+      },
+      error => {
+        if (signal.aborted) return;
+        reportLoadFailure(error);
+        root.replaceChildren(
+          createAction(we.i18n.get('error.page.button'), () => this.loadAdminBoxes(context)),
+        );
+      },
+    );
   }
 
   private _renderOptionsBox(context: BoxContext) {

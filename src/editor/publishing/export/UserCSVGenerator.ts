@@ -1,0 +1,112 @@
+/** Turns user records into a CSV text, one column per profile field and chosen attribute, and into its download link. */
+import { zura } from '~/foundation/app/zura';
+import type { Id } from '~/foundation/server/records';
+import { type ExportedUser, getUserCell } from './getUserCell';
+
+export interface UserCSVOptions {
+  renderUserTags?: boolean;
+  renderInviteMail?: boolean;
+  renderInviteCode?: boolean;
+  renderUsername?: boolean;
+  renderRecoveryCode?: boolean;
+  renderRecoveryCodeExpiration?: boolean;
+  renderBranchRole?: boolean;
+  renderAcknowledgeDate?: boolean;
+}
+
+interface NamedGroup {
+  id: Id;
+  name: string;
+}
+
+const optionalColumns: [option: keyof UserCSVOptions, column: string][] = [
+  ['renderInviteMail', 'primaryEmailAddress'],
+  ['renderUsername', 'username'],
+  ['renderBranchRole', 'branchRole'],
+  ['renderInviteCode', 'inviteCode'],
+  ['renderRecoveryCode', 'recoveryCode'],
+  ['renderRecoveryCodeExpiration', 'recoveryCodeExpiration'],
+  ['renderAcknowledgeDate', 'acknowledgeDate'],
+];
+
+/** Spreadsheets run such a value as a formula. Telephone numbers and a lone dash are harmless. */
+const isFormula = (text: string) => /^[=@+\-\t\r]/.test(text) && !/^[\d +\-()./]*$/.test(text);
+
+function getFieldTitle(slug: string): string {
+  if (we.authMgr.isSystemBranchProfileField({ slug }))
+    return we.i18n.get(`profile.systemField.${slug}.title`);
+  return we.i18n.getContent(we.authMgr.getBranchProfileFields()[slug]?.localization)?.title ?? slug;
+}
+
+export class UserCSVGenerator {
+  private options: UserCSVOptions = {};
+
+  constructor(options?: UserCSVOptions) {
+    this.init(options);
+  }
+
+  init(options: UserCSVOptions = {}) {
+    this.options = options;
+    return this;
+  }
+
+  /** The groups give the titles of the columns that the group ids ask for. */
+  getCSV(users?: ExportedUser[], groups: NamedGroup[] = [], groupIDs: Id[] = []): string | undefined {
+    if (!users?.length) return undefined;
+    const columns = this._getColumns(users, groupIDs);
+    const titles = this._getTitles(columns, new Map(groups.map(({ id, name }) => [id, name])));
+    const lines = users.map(user => columns.map(column => this._escape(getUserCell(user, column))));
+    return [titles, ...lines].map(cells => `${cells.join(',')}\n`).join('');
+  }
+
+  /** With a byte order mark, by which spreadsheets recognise UTF-8. */
+  getLink(source?: string | ExportedUser[], groups?: NamedGroup[]): string {
+    const csv = typeof source === 'string' ? source : this.getCSV(source, groups);
+    return csv ? `data:text/csv;charset=utf-8,\uFEFF${encodeURIComponent(csv)}` : '';
+  }
+
+  dispose() {
+    this.options = {};
+  }
+
+  _escape(value: unknown): string {
+    if (!value) return '';
+    const text = isFormula(String(value)) ? `'${value}` : String(value);
+    return /[,"';\n\r]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
+  }
+
+  _getColumns(users: ExportedUser[], groupIDs: Id[] = []): string[] {
+    const slugs = we.authMgr.getSortedBranchProfileFields().map(({ slug }) => slug);
+    const tags = this.options.renderUserTags ? [...new Set(users.flatMap(user => user.tags ?? []))] : [];
+    return [
+      ...(users.some(user => user.externalID) ? ['externalID'] : []),
+      ...slugs.filter(slug => slug !== 'avatar').map(slug => `profile-field:${slug}`),
+      ...optionalColumns.filter(([option]) => this.options[option]).map(([, column]) => column),
+      ...groupIDs.map(id => `group:${id}`),
+      'created',
+      'status',
+      'id',
+      ...tags.filter(tag => !/^(profile|tag):/.test(tag)).map(tag => `tag:${tag}`),
+      ...(slugs.includes('avatar') ? ['profile-field:avatar'] : []),
+    ];
+  }
+
+  _getTitles(columns: string[], groupNames: Map<Id, string>): string[] {
+    const getTitle = (column: string) => {
+      const name = column.slice(column.indexOf(':') + 1);
+      if (column.startsWith('profile-field:')) return getFieldTitle(name);
+      if (column.startsWith('group:'))
+        return we.i18n.get('users.export.group.prefix') + (groupNames.get(name) ?? '');
+      if (column.startsWith('tag:')) return we.i18n.get('users.export.tag.prefix') + name;
+      return we.i18n.get(`users.export.column.${column}`);
+    };
+    return columns.map(column => this._escape(getTitle(column)));
+  }
+}
+
+declare global {
+  interface WeUiWidget {
+    UserCSVGenerator?: typeof UserCSVGenerator;
+  }
+}
+zura.deploy('we.ui.widget.UserCSVGenerator', () => UserCSVGenerator);

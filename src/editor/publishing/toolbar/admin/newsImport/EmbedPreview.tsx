@@ -1,0 +1,57 @@
+/** What an import would take from a web page: its first picture, its title and the start of its text. */
+import { styled } from 'styled-components';
+import type { PageEmbed } from '~/foundation/server/records';
+import { ThemeColors } from '~/ui/theme/palette';
+import { parseInert } from '~/ui/util/inertHtml';
+import { limitStringLength } from '~/ui/util/text/plainText';
+import { encodeHTML, sanitize } from '~/ui/util/ui/html';
+import { sanitizeURL } from '~/ui/util/ui/links';
+
+const toShortText = (html = '', limit: number) => parseInert(limitStringLength(html, limit)).textContent;
+
+export function EmbedPreview({ embed: { title, teaser, content, images } }: { embed: PageEmbed }) {
+  const image = images?.[0];
+  const src = sanitizeURL(image?.url);
+  return (
+    <EmbedContainer>
+      {src && (
+        <EmbedMetaContainer>
+          <EmbedImage src={src} alt={image?.caption ?? ''} />
+        </EmbedMetaContainer>
+      )}
+      <EmbedMetaContainer>
+        <p>
+          <strong>{toShortText(encodeHTML(title), 80)}</strong>
+        </p>
+        <Teaser>{toShortText(encodeHTML(teaser) ?? sanitize(content, 'flat'), 150)}</Teaser>
+      </EmbedMetaContainer>
+    </EmbedContainer>
+  );
+}
+
+const EmbedContainer = styled.div`
+  display: flex;
+  gap: 12px;
+  margin-top: 1em;
+`;
+
+const EmbedMetaContainer = styled.div`
+  min-width: 0;
+  text-align: left;
+
+  &:not(:last-child) {
+    flex: none;
+  }
+`;
+
+const EmbedImage = styled.img`
+  display: block;
+  max-width: 100px;
+  max-height: 70px;
+  border-radius: var(--radius-field);
+`;
+
+const Teaser = styled.p`
+  color: ${ThemeColors.textGreyBase};
+  font: var(--font-meta);
+`;
