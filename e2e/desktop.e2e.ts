@@ -32,7 +32,7 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   const bell = bar.getByRole('button', { name: 'Notifications' });
   await Promise.all([user, bell, bar.locator('.quick-links')].map(part => part.waitFor()));
   const edges = await bar
-    .locator('.header-title, .search-place, .quick-links, .notification-bell, .user-menu-btn')
+    .locator('.search-place, .quick-links, .notification-bell, .user-menu-btn')
     .evaluateAll(parts => parts.map(part => part.getBoundingClientRect()))
     .then(boxes => [0, ...boxes.flatMap(({ left, right }) => [left, right]), 768]);
   expect(edges).toEqual(edges.toSorted((a, b) => a - b));
@@ -155,6 +155,7 @@ test('every entry of the menu bar can be reached, also by key', async () => {
 
   const apps = bar.getByRole('button', { name: 'Apps' });
   await apps.press('Enter');
+  await link('Travel portal').waitFor();
   await page.keyboard.press('Tab');
   await becomes(() => isFocused(link('Travel portal')), true);
   await page.keyboard.press('Escape');

@@ -37,7 +37,7 @@ export function setUpApp({
   device = 'desktop',
   language = 'en',
 }: AppSetup = {}) {
-  Object.assign(we, devices[device], { isPublic: false });
+  Object.assign(we, devices[device], { isPublic: false, getHomeLink: () => '/home' });
   setTexts(language);
   const navigation = fakeNavigation();
   const growl = vi.fn();

@@ -133,7 +133,7 @@ export class StaticPage extends InstallationPage {
   }
 
   private renderFrame(installation: Installation) {
-    this.widget?.classList.add('iframe');
+    this.widget?.classList.add('iframe', 'fills-window');
     this.content?.classList.remove('scrolling');
     this.iframe?.remove();
     this.showSpinner();

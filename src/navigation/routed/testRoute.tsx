@@ -27,6 +27,7 @@ export const routePage: RoutePage = {
 export const getTitle = (): string | undefined => setTitle.mock.lastCall?.[0];
 
 export async function showRoute(path: string) {
+  we.getHomeLink ??= () => '/home';
   await loadRoute(path);
   mount(
     container,

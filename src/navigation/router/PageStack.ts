@@ -103,7 +103,10 @@ export class PageStack extends OverlayStack {
     if (isElsewhere || !page?.header || (page !== this.page && !force)) return;
     const former = this.pageHeaderContainer.querySelector('.page-header, .page-header-wrapper');
     if (former === page.header) return;
+    // After search and tools, so that the Tab key goes through the bar before the page's buttons below it.
+    const tools = this.pageHeaderContainer.querySelector(':scope > #menu');
     if (former) former.replaceWith(page.header);
+    else if (tools) tools.after(page.header);
     else this.pageHeaderContainer.prepend(page.header);
   }
 

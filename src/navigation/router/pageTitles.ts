@@ -1,4 +1,5 @@
 /** Titles of pages: in their header and in the browser's window. */
+import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { PageTitles, TitleLocalization } from '~/foundation/app/navigationGlobals';
@@ -18,7 +19,9 @@ export function isMainPage(page?: Page | null): boolean {
 
 const toText = (value?: string) => uiUtil.decodeHTML(uiUtil.sanitize(value ?? '', 'flat')) ?? '';
 
-/** The main page bears the branch's name, every other page its own title. */
+export const getBranchDisplayName = () => toText(we.authMgr.getBranch()?.config?.displayName);
+
+/** The main page bears the branch's name, every other page its own title. A desktop's bar shows the name anyway. */
 export function getPageTitles(
   isMain: boolean,
   localization?: TitleLocalization | null,
@@ -29,7 +32,8 @@ export function getPageTitles(
   const displayName = branch?.config?.displayName;
   if (!isMain || typeof displayName !== 'string')
     return { title: toText(ownTitle), headerTitle: toText(ownTitle) };
-  return { title: toText(displayName || branch?.name || ownTitle), headerTitle: toText(displayName) };
+  const title = toText(displayName || branch?.name || ownTitle);
+  return { title, headerTitle: toText(App.isMobile ? displayName : ownTitle) };
 }
 
 /** What stands before the title in the administration's front ends. */

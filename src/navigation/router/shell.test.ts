@@ -108,7 +108,11 @@ test('the page that shows the home of the branch bears its name', async () => {
   navigationMgr.goTo('/staticPage');
   await becomes(() => navigationMgr.mainPage, page);
   const titles = () => navigationMgr.getPageTitles(page, { en: { title: 'Q&A' } });
-  expect(titles()).toEqual({ title: 'K & V', headerTitle: 'K & V' });
+  expect(titles()).toEqual({ title: 'K & V', headerTitle: 'Q&A' });
+  const { App } = await import('~/foundation/app/App');
+  const onPhone = vi.spyOn(App, 'isMobile', 'get').mockReturnValue(true);
+  expect(titles().headerTitle).toBe('K & V');
+  onPhone.mockRestore();
 
   home = { id: 'other', nodeType: 'folder' };
   authMgr.emit('menuChanged', []);

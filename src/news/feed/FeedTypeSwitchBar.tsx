@@ -1,6 +1,6 @@
 /** In the header of a news page on a desktop: the top news of each channel, or the newest posts of all. */
-import { styled } from 'styled-components';
 import type { FeedType } from '~/foundation/server/session/user';
+import './feedTypeSwitch.css';
 import { classNames } from '~/ui/util/classNames';
 
 const feedTypes: FeedType[] = ['dashboard', 'posts'];
@@ -11,9 +11,9 @@ export interface FeedTypeSwitchBarProps {
 }
 
 export const FeedTypeSwitchBar = ({ currentType, onSwitch }: FeedTypeSwitchBarProps) => (
-  <BarStyled className={`header-feed-type-switch feed-type-${currentType}`}>
+  <div className={`header-feed-type-switch feed-type-${currentType}`}>
     {feedTypes.map(type => (
-      <FeedTypeSwitchButton
+      <button
         key={type}
         type="button"
         role="switch"
@@ -23,28 +23,7 @@ export const FeedTypeSwitchBar = ({ currentType, onSwitch }: FeedTypeSwitchBarPr
         onClick={() => onSwitch(type)}
       >
         {we.i18n.get(`feed.type.${type}`)}
-      </FeedTypeSwitchButton>
+      </button>
     ))}
-  </BarStyled>
+  </div>
 );
-
-const BarStyled = styled.div`
-  display: inline-block;
-  white-space: nowrap;
-`;
-
-const FeedTypeSwitchButton = styled.button`
-  overflow: hidden;
-  max-width: 130px;
-  height: var(--top-bar-height);
-  padding: 3px 12px 0;
-  border-bottom: 3px solid transparent;
-  font-weight: 500;
-  text-overflow: ellipsis;
-  opacity: 0.8;
-
-  &.active {
-    border-color: currentColor;
-    opacity: 1;
-  }
-`;

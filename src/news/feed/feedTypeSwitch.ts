@@ -29,7 +29,10 @@ export function addSwitchBar(page: SwitchingPage, onSwitch: (type: FeedType) => 
   markFeedType(bar, page.feedType ?? 'dashboard');
   if (!App.isMobile) {
     header?.classList.add('with-switch-feed-bar');
-    place.append(bar);
+    // Before the page's buttons, for the Tab key as for the eye.
+    const buttons = place.querySelector('.header-right-container');
+    if (buttons) buttons.before(bar);
+    else place.append(bar);
   } else if (pullToRefresh) pullToRefresh.el.after(bar);
   else place.prepend(bar);
   return bar;

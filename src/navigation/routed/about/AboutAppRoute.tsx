@@ -26,8 +26,7 @@ export function AboutAppRoute() {
 }
 
 const StyledGroup = styled.div`
-  max-width: var(--reading-width);
-  margin: 16px auto;
+  margin: 16px max(16px, (100% - var(--reading-width)) / 2);
   overflow: hidden;
   border-radius: var(--radius-card);
   background: var(--card);

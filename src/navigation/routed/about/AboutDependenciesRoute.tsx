@@ -46,8 +46,7 @@ export function AboutDependenciesRoute() {
 }
 
 const StyledList = styled.div`
-  max-width: var(--reading-width);
-  margin: 16px auto;
+  margin: 16px max(16px, (100% - var(--reading-width)) / 2);
   padding: 18px 20px;
   border-radius: var(--radius-card);
   background: var(--card);

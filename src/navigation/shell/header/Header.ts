@@ -91,7 +91,6 @@ export class Header {
     this.reworkedHeader = new ReworkedHeader(this.options);
     const widget = this.reworkedHeader.getWidget();
     this.logo = widget.querySelector('.header-logo');
-    makeHomeLink(this.logo);
     return widget;
   }
 

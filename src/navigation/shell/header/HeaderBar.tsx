@@ -16,7 +16,10 @@ import { useThemeStore } from '~/ui/theme/themeStore';
 import { classNames } from '~/ui/util/classNames';
 import { ButtonStyled, ButtonStyledLink } from '~/ui/widgets/controls/Button';
 import { IconButton } from '~/ui/widgets/controls/IconButton';
+import { getBranchDisplayName } from '../../router/pageTitles';
 import { getHeaderLogo } from './headerLogo';
+import { makeHomeLink } from './homeLink';
+import './desktopFrame.css';
 
 type Handler = (event: MouseEvent<HTMLElement>) => unknown;
 
@@ -72,6 +75,7 @@ export function HeaderBar({
               {App.isAndroid && !canGoBack && sidebarButton}
               {toNodes(left)}
               {withLogo && <HeaderLogo />}
+              {withLogo && !App.isMobile && <BrandName />}
             </div>
             {title && <HeaderTitle title={title} />}
             <div className="header-right-container actions">
@@ -122,6 +126,7 @@ function HeaderLogo() {
   const { width, height } = getHeaderLogoSize(App);
   return (
     <HeaderLogoStyled
+      ref={makeHomeLink}
       className="header-logo"
       src={getHeaderLogo(useThemeStore())}
       alt=""
@@ -129,6 +134,12 @@ function HeaderLogo() {
       style={{ height, maxWidth: width }}
     />
   );
+}
+
+/** Branches whose logo spells their name leave the display name empty. */
+function BrandName() {
+  const name = getBranchDisplayName();
+  return name ? <BrandNameStyled className="header-brand-name">{name}</BrandNameStyled> : null;
 }
 
 const HeaderContainer = styled.div`
@@ -173,12 +184,6 @@ const HeaderContainer = styled.div`
     color: inherit;
   }
 
-  /* On the bar in the branch's colour a button of the same colour would vanish. */
-  .desktop & :is(${ButtonStyled}:has(.button-text), ${ButtonStyledLink}) {
-    background: var(--branch-text);
-    color: var(--branch);
-  }
-
   .mouse & :is(${ButtonStyled}, ${ButtonStyledLink}):hover {
     opacity: 0.8;
   }
@@ -194,6 +199,16 @@ const HeaderContainer = styled.div`
 
   .mobile & .header-left-container:empty {
     display: none;
+  }
+
+  /* iOS centres the title on the screen, as far as the buttons on either side allow. */
+  .ios &:has(.header-button-back) .header-body {
+    display: grid;
+    grid-template-columns: minmax(max-content, 1fr) minmax(0, auto) minmax(max-content, 1fr);
+  }
+
+  .ios &:has(.header-button-back) .header-right-container {
+    grid-column: 3;
   }
 
   .mobile & {
@@ -225,6 +240,18 @@ const BackButtonStyled = styled.button`
   border-radius: 20px;
   font-size: 16px;
   font-weight: 500;
+
+  .ios & {
+    color: var(--branch-dark);
+  }
+`;
+
+const BrandNameStyled = styled.span`
+  overflow: hidden;
+  font-size: 17px;
+  font-weight: 650;
+  text-overflow: ellipsis;
+  white-space: nowrap;
 `;
 
 /** As text the arrow would be the digit one, and count as part of the button's name. */

@@ -20,8 +20,8 @@ beforeEach(() => {
 
 test.each([
   ['a signed-out visitor', undefined, false, undefined],
-  ['a visitor of the public area', undefined, true, 'Titlesigned in: false'],
-  ['a user', { id: 'u' } as User, false, 'Titlesigned in: true'],
+  ['a visitor of the public area', undefined, true, 'signed in: falseTitle'],
+  ['a user', { id: 'u' } as User, false, 'signed in: trueTitle'],
 ])('on a desktop %s has the fitting header', async (_who, user, isPublic, text) => {
   Object.assign(we, { platform: 'web', mobile: false, isPublic });
   vi.spyOn(authMgr, 'getUser').mockReturnValue(user);

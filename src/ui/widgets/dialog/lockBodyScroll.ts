@@ -14,10 +14,13 @@ export function lockBodyScroll(): () => void {
   };
   if (wrapper) Object.assign(wrapper.style, pageStyle);
   Object.assign(body.style, bodyStyle);
+  // For the page's title, which stands outside the wrapper on a desktop.
+  body.style.setProperty('--scroll-lock-offset', `${offset}px`);
 
   return () => {
     for (const name of Object.keys(pageStyle)) wrapper?.style.removeProperty(name);
     for (const name of Object.keys(bodyStyle)) body.style.removeProperty(name);
+    body.style.removeProperty('--scroll-lock-offset');
     if (offset) window.scrollTo(0, offset);
   };
 }
