@@ -39,6 +39,7 @@ test.each(['#ffffff', '#ffe600', '#7a7a7a', '#e0533d', '#0b6b61', '#101010', '#0
       ['--branch-dark', '--branch-tint'],
     ].map(([text, ground]) => getContrast(properties[text], properties[ground]));
     expect(Math.min(...pairs)).toBeGreaterThanOrEqual(4.5);
+    expect(getContrast(properties['--branch-tint'], '#ffffff')).toBeGreaterThan(1.1);
     expect(
       getContrast(getThemeInfo().bgColorDarkened2 ?? '', ThemeColors.backgroundSecondary),
     ).toBeGreaterThan(4.5);

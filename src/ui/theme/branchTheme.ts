@@ -73,7 +73,7 @@ function describeBranch({ colors, image, backgroundImage }: BrandedBranch): Them
   };
 }
 
-function toTheming({ bgColor, bgColorDarkened2, textColor }: ThemeInfo): Theming {
+function toTheming({ bgColor, bgColorDarkened2, textColor, tooLightBg }: ThemeInfo): Theming {
   if (!bgColor || !bgColorDarkened2 || !textColor) return {};
   // Moving away from the text's colour keeps the text readable.
   const hoverTarget =
@@ -83,7 +83,8 @@ function toTheming({ bgColor, bgColorDarkened2, textColor }: ThemeInfo): Theming
     '--branch-text': textColor,
     '--branch-hover': mixColors(bgColor, hoverTarget, 0.14),
     '--branch-dark': bgColorDarkened2,
-    '--branch-tint': mixColors('#ffffff', bgColor, 0.1),
+    // A tenth of a light colour would not show on white.
+    '--branch-tint': mixColors('#ffffff', tooLightBg ? bgColorDarkened2 : bgColor, 0.1),
     '--branch-mark': getReadableShade(bgColor, 0, VISIBLE_CONTRAST),
   };
 }
