@@ -209,6 +209,8 @@ export class Toolbar {
       items[0]?.classList.add('first');
       items.at(-1)?.classList.add('last');
     }
+    // On phones they follow the page's own title directly.
+    for (const heading of root.querySelectorAll('h3')) heading.setAttribute('aria-level', '2');
     const group = root.closest<HTMLElement>('.advanced-settings');
     if (!this._properties.length) (group ?? root).remove();
     else if (group) group.style.display = 'block';
