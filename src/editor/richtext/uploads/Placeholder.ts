@@ -5,6 +5,7 @@ import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { FILLER_LINE_BREAK } from '../constants';
 import { editContent } from '../editContent';
+import { resizeSoon } from '../insertHTML';
 import type { RichTextField } from '../RichTextField';
 import { isImageFile } from './UploadBatch';
 
@@ -46,7 +47,7 @@ export class Placeholder {
     if (!this.previewUrl || !this.element) return;
     this.element.style.backgroundImage = cssUrl(this.previewUrl);
     this.element.classList.add('with-image');
-    this.editor.dispatch('ResizeContent');
+    resizeSoon(this.editor);
   }
 
   /** Puts a result in front of the placeholder, or at the selection when the placeholder was deleted. */
@@ -58,10 +59,14 @@ export class Placeholder {
   }
 
   remove() {
+    const { editor, element } = this;
     this.isRemoved = true;
-    this.element?.remove();
     this.releasePreview();
-    if (!this.editor.removed) this.editor.dispatch('ResizeContent');
+    if (editor.removed || !element) return;
+    // A click on its cancel button has selected it.
+    if (element.hasAttribute('data-mce-selected')) this.moveCaretAfter(element);
+    element.remove();
+    resizeSoon(editor);
   }
 
   private releasePreview() {

@@ -4,8 +4,9 @@ import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
 import { GALLERY_SELECTOR } from '../plugins/gallery/galleryMarkup';
 
+/** Files from the editor's frame are no instances of the page's `Blob`, so each is wrapped in one. */
 export const convertFileHandles = (files: Iterable<File>): FileHandle[] =>
-  Array.from(files, file => new WebFileHandle(file, file.name));
+  Array.from(files, file => new WebFileHandle(new Blob([file], { type: file.type }), file.name));
 
 function isFileDrag({ dataTransfer }: DragEvent) {
   const types = dataTransfer?.types ?? [];

@@ -35,6 +35,9 @@ export function trapFocus(element: HTMLElement): FocusTrap {
     lastFocused: document.activeElement,
     handler: event => keepInside(trap, event.target),
   };
+  // A frame takes the focus without an event in this document.
+  if (trap.lastFocused instanceof HTMLIFrameElement && traps[0]?.el.contains(trap.lastFocused))
+    traps[0].lastFocused = trap.lastFocused;
   listen(trap);
   if (traps[0]) silence(traps[0]);
   traps.unshift(trap);
@@ -54,5 +57,5 @@ export function untrapFocus(trap: FocusTrap | null | undefined) {
   if (!newest || newest === formerNewest) return;
   listen(newest);
   const target = newest.lastFocused?.isConnected ? newest.lastFocused : newest.el;
-  (target as HTMLElement).focus?.();
+  (target as HTMLElement).focus?.({ preventScroll: target instanceof HTMLIFrameElement });
 }

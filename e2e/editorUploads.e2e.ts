@@ -1,0 +1,276 @@
+/** Pictures, galleries, videos and files in the rich text of an article, and in the media box of an update. */
+import type { Locator, Page } from 'playwright-core';
+import sharp from 'sharp';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import {
+  editorOf,
+  openNewPost,
+  richText,
+  save,
+  saveButton,
+  startAs,
+  textInput,
+  waitForForm,
+} from './support/editor';
+
+interface TestFile {
+  name: string;
+  mimeType: string;
+  buffer: Buffer;
+}
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app.close());
+
+const picture = async (color: string): Promise<TestFile> => ({
+  name: `${color}.png`,
+  mimeType: 'image/png',
+  buffer: await sharp({ create: { width: 600, height: 400, channels: 3, background: color } })
+    .png()
+    .toBuffer(),
+});
+const pictures = (...colors: string[]) => Promise.all(colors.map(picture));
+const pdf: TestFile = {
+  name: 'Shift plan.pdf',
+  mimeType: 'application/pdf',
+  buffer: Buffer.from('%PDF-1.4'),
+};
+const unreadable: TestFile = { name: 'broken.png', mimeType: 'image/png', buffer: Buffer.from('none') };
+
+const tool = (page: Page, name: string) => editorOf(page).getByRole('button', { name });
+
+async function pick(button: Locator, files: TestFile[]) {
+  const chooser = button.page().waitForEvent('filechooser');
+  await button.click();
+  await (await chooser).setFiles(files);
+}
+
+function send(kind: 'drop' | 'paste', target: Locator, files: TestFile[]) {
+  const plain = files.map(({ name, mimeType, buffer }) => ({ name, mimeType, bytes: [...buffer] }));
+  return target.evaluate(
+    (element, { kind, plain }) => {
+      const data = new DataTransfer();
+      for (const { name, mimeType, bytes } of plain)
+        data.items.add(new File([new Uint8Array(bytes)], name, { type: mimeType }));
+      const { right, bottom } = element.getBoundingClientRect();
+      const init = { bubbles: true, cancelable: true, clientX: right - 2, clientY: bottom - 8 };
+      element.dispatchEvent(
+        kind === 'drop'
+          ? new DragEvent('drop', { ...init, dataTransfer: data })
+          : new ClipboardEvent('paste', { ...init, clipboardData: data }),
+      );
+    },
+    { kind, plain },
+  );
+}
+
+/** Holds back the uploads of one file until the returned function is called. */
+async function hold(page: Page, name: string) {
+  let release = () => {};
+  const released = new Promise<void>(resolve => {
+    release = resolve;
+  });
+  await page.route('**/api/media', async route => {
+    if (route.request().headers()['trovane-media-meta']?.includes(name)) await released;
+    await route.fallback();
+  });
+  return release;
+}
+
+async function startPost(channel: string, text: string, device = desktop) {
+  const page = await startAs(app, device);
+  await openNewPost(page, channel);
+  if (channel === 'company') await textInput(page, 'title').fill(text);
+  await richText(page).click();
+  await page.keyboard.type(text);
+  return page;
+}
+
+async function saveAndRead(page: Page, text: string) {
+  await save(page);
+  const stored = [...app.demo.backend.state.posts.values()].map(post => post.contents.en_US?.content ?? '');
+  return stored.find(content => content.startsWith(`<p>${text}</p>`)) ?? '';
+}
+
+const fileNames = (html: string) =>
+  [...html.matchAll(/ (?:data-src|href)="[^"]*\/([^/"]+)"/g)].map(match => match[1]);
+
+test('files arrive by button, drop and paste where the upload began, while writing goes on', async () => {
+  const page = await startPost('company', 'Before');
+  const body = richText(page);
+  const release = await hold(page, 'teal');
+  await pick(tool(page, 'Add images'), await pictures('teal'));
+  await body.locator('.placeholder.with-image [role=progressbar]').waitFor();
+  await page.keyboard.type('After');
+
+  // Another batch fails meanwhile: the form must stay blocked.
+  await send('paste', body, [unreadable]);
+  await page.locator('.growl').first().waitFor();
+  await expect.poll(() => body.locator('.placeholder').count()).toBe(1);
+  expect(await saveButton(page).isDisabled()).toBe(true);
+  release();
+  await waitForForm(page);
+
+  await send('drop', body.getByText('After'), [...(await pictures('navy', 'olive')), unreadable, pdf]);
+  await body.locator('.picture-gallery.one').click();
+  await waitForForm(page);
+  await send('paste', body, await pictures('maroon'));
+  await body.locator('.picture-gallery.two').waitFor();
+
+  await body.locator('a.attachment').click();
+  await tool(page, 'Add or edit attachment').click();
+  await page.getByLabel('Attachment title').fill('Plan <b>B</b>');
+  await page.keyboard.press('Enter');
+  await body.getByText('Plan <b>B</b>').first().waitFor();
+  await expect.poll(() => page.evaluate(() => document.activeElement?.localName)).toBe('iframe');
+
+  const html = await saveAndRead(page, 'Before');
+  expect(html).toMatch(
+    /^<p>Before<\/p><p><img [^>]*teal\.png[^>]*data-original-width="600"[^>]*><\/p><p>After<\/p>/,
+  );
+  expect(fileNames(html)).toEqual(['Shift%20plan.pdf', 'navy.png', 'olive.png', 'maroon.png']);
+  expect(html).toContain('class="attachment plugin pdf"');
+  expect(html).not.toMatch(/placeholder|loader|blob:|<br|<b>/);
+});
+
+test('a refused, cancelled or failed upload leaves the text, and one whose placeholder is gone still arrives', async () => {
+  const page = await startPost('company', 'Kept');
+  const body = richText(page);
+  const sent: string[] = [];
+  page.on('request', request => request.url().endsWith('/api/media') && sent.push(request.method()));
+  await pick(tool(page, 'Add images'), [{ ...unreadable, buffer: Buffer.alloc(26 * 1024 * 1024) }]);
+  await page.getByText('exceeds the size limit of 25.0 MB').first().waitFor();
+  expect(sent).toEqual([]);
+
+  const release = await hold(page, 'teal');
+  await body.click();
+  await page.keyboard.press('Control+a');
+  await pick(tool(page, 'Add images'), await pictures('teal'));
+  await body.getByRole('button', { name: 'Cancel upload' }).click();
+  await waitForForm(page);
+  expect((await body.innerText()).trim()).toBe('Kept');
+
+  await pick(tool(page, 'Add images'), await pictures('teal'));
+  await body.locator('.placeholder').evaluate(placeholder => placeholder.remove());
+  release();
+  await body.locator('img').waitFor();
+  await waitForForm(page);
+  await tool(page, 'Undo').click();
+  expect(await body.locator('img, .placeholder').count()).toBe(0);
+  expect((await body.innerText()).trim()).toBe('Kept');
+});
+
+test('a gallery is built, titled and sorted in its dialog, and edited again by keyboard', async () => {
+  const page = await startPost('company', 'Gallery');
+  const dialog = page.locator('.dialog.add-gallery');
+  const rows = dialog.locator('.ma-table-row:not([data-dnd-placeholder])');
+  const order = () => rows.locator('small').allInnerTexts();
+  await tool(page, 'Add or edit image gallery').click();
+  await dialog.getByRole('radio', { name: 'Slideshow' }).check();
+  const release = await hold(page, 'maroon');
+  await pick(dialog.locator('.dropzone'), [...(await pictures('teal', 'navy', 'olive', 'maroon')), pdf]);
+  await page.getByText('The selected file format is not allowed.').first().waitFor();
+  await rows.nth(2).waitFor();
+  expect(await dialog.locator('.ok-button').isDisabled()).toBe(true);
+  release();
+  await dialog.locator('.ok-button:enabled').waitFor();
+
+  await dialog.getByRole('button', { name: 'Edit title: navy.png' }).click();
+  await page.getByLabel('Image title').fill('Sea & sky');
+  await page.keyboard.press('Enter');
+  await dialog.getByRole('button', { name: 'Remove: maroon.png' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
+  await page.getByRole('alertdialog').waitFor({ state: 'detached' });
+
+  await rows.nth(2).locator('.drag-handle').hover();
+  const first = (await rows.first().locator('.drag-handle').boundingBox())!;
+  await page.mouse.down();
+  await page.mouse.move(first.x + 20, first.y + 20, { steps: 12 });
+  await expect.poll(order).toEqual(['olive.png', 'teal.png', 'navy.png']);
+  await page.mouse.up();
+  await dialog.locator('[data-dnd-dragging]').waitFor({ state: 'detached' });
+  expect(await findAccessibilityViolations(page, '.add-gallery')).toEqual([]);
+  await page.keyboard.press('Escape');
+  await page
+    .getByRole('alertdialog', { name: 'Discard changes?' })
+    .getByRole('button', { name: 'Cancel' })
+    .click();
+  await dialog.locator('.ok-button').click();
+  await dialog.waitFor({ state: 'detached' });
+
+  await richText(page).locator('.picture-gallery').click();
+  await tool(page, 'Add or edit image gallery').click();
+  // Escape ends only the drag, not the dialog.
+  for (const key of ['Escape', 'Space']) {
+    await dialog.getByRole('button', { name: 'Move: olive.png' }).first().press('Space');
+    await dialog.locator('[data-dnd-dragging]').waitFor();
+    await page.keyboard.press('ArrowDown');
+    await expect.poll(order).toEqual(['teal.png', 'olive.png', 'navy.png']);
+    await page.keyboard.press(key);
+    await dialog.locator('[data-dnd-dragging]').waitFor({ state: 'detached' });
+  }
+  await dialog.locator('.ok-button').click();
+  await dialog.waitFor({ state: 'detached' });
+
+  const html = await saveAndRead(page, 'Gallery');
+  expect(fileNames(html)).toEqual(['teal.png', 'olive.png', 'navy.png']);
+  expect(html).toContain('data-type="slideshow"');
+  expect(html).toContain('title="Sea &amp; sky"');
+});
+
+test('a video is added by its URL, and replaced through the same button', async () => {
+  const page = await startPost('company', 'Film');
+  const dialog = page.locator('.dialog.video-dialog');
+  const url = dialog.locator('.input-group.file input');
+  await tool(page, 'Add or edit video').click();
+  await dialog.locator('.choose-external').click();
+  await url.fill('https://example.com/first.mp4');
+  await dialog.locator('.ok-button').click();
+  await dialog.waitFor({ state: 'detached' });
+
+  await richText(page).locator('.video').first().click();
+  await tool(page, 'Add or edit video').click();
+  expect(await url.inputValue()).toBe('https://example.com/first.mp4');
+  await url.fill('https://example.com/second.mp4');
+  await dialog.locator('.ok-button').click();
+  await dialog.waitFor({ state: 'detached' });
+  expect((await saveAndRead(page, 'Film')).match(/data-url="[^"]*"/g)).toEqual([
+    'data-url="https://example.com/second.mp4"',
+  ]);
+});
+
+test('on a phone the media of an update go into its box, where a finger sorts and removes them', async () => {
+  const page = await startPost('shift', 'Beacon', phone);
+  const box = editorOf(page).locator('.media-box');
+  const items = box.locator('.item:not([data-dnd-placeholder])');
+  await pick(tool(page, 'Add images'), await pictures('teal', 'navy', 'olive'));
+  await items.nth(2).waitFor();
+  await waitForForm(page);
+  expect(await findAccessibilityViolations(page, '.media-box')).toEqual([]);
+
+  await box.getByRole('button', { name: 'Change order' }).tap();
+  await items.last().scrollIntoViewIfNeeded();
+  const { x, y } = (await items.last().boundingBox())!;
+  const touch = await page.context().newCDPSession(page);
+  for (let step = 0; step <= 10; step += 1)
+    await touch.send('Input.dispatchTouchEvent', {
+      type: step ? 'touchMove' : 'touchStart',
+      touchPoints: [{ x: x + 40 - step * 20, y: y + 40 }],
+    });
+  await expect.poll(() => items.first().getAttribute('data-url')).toContain('olive');
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await box.locator('[data-dnd-dragging]').waitFor({ state: 'detached' });
+  await box.getByRole('button', { name: 'Finish sorting' }).tap();
+
+  await items.nth(1).getByRole('button', { name: 'Remove' }).tap();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).tap();
+  await expect.poll(() => box.getAttribute('data-count')).toBe('2');
+  const html = await saveAndRead(page, 'Beacon');
+  expect(html).toMatch(/^<p>Beacon<\/p><div class="media-box"><img height="400" width="600" title="" src=/);
+  expect(fileNames(html)).toEqual(['olive.png', 'navy.png']);
+});
