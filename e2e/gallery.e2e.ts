@@ -20,8 +20,10 @@ test.each([
   'Dialogs, messages, busy states',
   'People and inputs',
   'Pictures',
+  'Cropping',
   'Players and uploads',
   'Trails',
+  'Post administration',
 ])(
   '%s',
   async title => {

@@ -15,6 +15,8 @@ import { syncBranchTheme } from '~/ui/theme/syncBranchTheme';
 import '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import type { GallerySection } from './GallerySection';
+import { administration } from './sections/administration';
+import { cropping } from './sections/cropping';
 import { dialogs } from './sections/dialogs';
 import { look } from './sections/look';
 import { media } from './sections/media';
@@ -22,7 +24,7 @@ import { people } from './sections/people';
 import { pictures } from './sections/pictures';
 import { trails } from './sections/trails';
 
-const sections: GallerySection[] = [look, dialogs, people, pictures, media, trails];
+const sections: GallerySection[] = [look, dialogs, people, pictures, cropping, media, trails, administration];
 
 const branchColors = { 'K-VOR': '#0b6b61', Light: '#ffe14d', Dark: '#101820', Red: '#b3202c' };
 
@@ -98,6 +100,7 @@ async function showGallery() {
   we.authMgr.on('branchChanged', keepColor);
   syncBranchTheme();
   injectIconFont(document);
+  document.documentElement.classList.add('without-sidebar');
   applyColor(backgroundColor);
   const wrapper = document.getElementById('wrapper') as HTMLElement;
   mount(

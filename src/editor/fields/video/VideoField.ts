@@ -48,7 +48,7 @@ export class VideoField extends LocalizedField<EditorVideoValue, VideoFieldOptio
     deleteButton.setAttribute('aria-label', we.i18n.get('VideoDialog.cancel'));
     const buttons = domUtil.createEl('div', 'video-buttons-container');
     buttons.append(editButton, deleteButton);
-    preview.append(addButton, createIcon(IconChar.play), buttons);
+    preview.append(addButton, createIcon(IconChar.video), buttons);
     this._elements = { preview, addButton, editButton };
   }
 

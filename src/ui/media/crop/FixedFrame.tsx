@@ -1,9 +1,9 @@
 /** A frame of fixed size and shape, behind which the image is moved and zoomed. */
 import { useState } from 'react';
 import Cropper, { type Area } from 'react-easy-crop';
+import { LoadFailure } from '../../widgets/controls/LoadFailure';
 import { Loader } from '../../widgets/spinner/Loader';
 import type { Size } from '../MediaServerImage';
-import { CropImageError } from './CropImageError';
 
 interface Props {
   src: string;
@@ -23,7 +23,7 @@ export function FixedFrame({ src, isRound, viewport, boundary, initialArea, onLo
   const [zoom, setZoom] = useState(1);
   const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading');
 
-  if (status === 'failed') return <CropImageError onRetry={() => setStatus('loading')} />;
+  if (status === 'failed') return <LoadFailure onRetry={() => setStatus('loading')} />;
   return (
     <>
       <div className="crop-boundary" style={{ width: boundary.width, height: boundary.height }}>

@@ -2,10 +2,10 @@
 import { type SyntheticEvent, useState } from 'react';
 import { type PercentCrop, ReactCrop } from 'react-image-crop';
 import 'react-image-crop/dist/ReactCrop.css';
+import { LoadFailure } from '../../widgets/controls/LoadFailure';
 import { Switch } from '../../widgets/controls/Switch';
 import { Loader } from '../../widgets/spinner/Loader';
 import type { Size } from '../MediaServerImage';
-import { CropImageError } from './CropImageError';
 import type { Point } from './cropData';
 
 export interface ResizableFrameOptions {
@@ -86,7 +86,7 @@ export function ResizableFrame({ src, pos, size, standardRatio, onChange, ...opt
     <>
       <div className="cropbox-stage">
         {hasFailed ? (
-          <CropImageError onRetry={() => setFailed(false)} />
+          <LoadFailure onRetry={() => setFailed(false)} />
         ) : (
           <ReactCrop
             crop={
