@@ -21,27 +21,26 @@ export function UserLinks({ title, users, color, total, onClick }: UserLinksProp
   if (!total) return null;
   const rest = total - SHOWN_USERS;
   return (
-    <Button type="button" aria-label={title} title={App.isTouchDevice ? undefined : title} onClick={onClick}>
-      {users.map(user => (
-        <UserAvatar key={user.id} user={user} size={PICTURE_SIZE} />
-      ))}
-      {rest > 0 && (
-        <AvatarBadge
-          bgSeed={title}
-          size={PICTURE_SIZE}
-          style={{ background: color, color: getInitialsColor(color), fontSize: 14 }}
-        >
-          {rest > 99 ? '...' : `+${rest}`}
-        </AvatarBadge>
-      )}
+    <Button type="button" title={App.isTouchDevice ? undefined : title} onClick={onClick}>
+      <Pictures role="img" aria-label={title}>
+        {users.map(user => (
+          <UserAvatar key={user.id} user={user} size={PICTURE_SIZE} />
+        ))}
+        {rest > 0 && (
+          <AvatarBadge
+            bgSeed={title}
+            size={PICTURE_SIZE}
+            style={{ background: color, color: getInitialsColor(color), fontSize: 14 }}
+          >
+            {rest > 99 ? '...' : `+${rest}`}
+          </AvatarBadge>
+        )}
+      </Pictures>
     </Button>
   );
 }
 
 const Button = styled.button`
-  display: flex;
-  flex-wrap: wrap;
-  gap: 12px;
   width: 104px;
   padding: 6px;
   border-radius: var(--radius-card);
@@ -50,4 +49,10 @@ const Button = styled.button`
   .mouse &:hover {
     background: var(--hover);
   }
+`;
+
+const Pictures = styled.span`
+  display: flex;
+  flex-wrap: wrap;
+  gap: 12px;
 `;
