@@ -32,6 +32,8 @@ export const defaultSettings = (): DemoSettings => ({
     'preview_pdf_viewer',
     'preview_audio_viewer',
     'quellish_reach_visualization',
+    'quellish_article_post_options',
+    'anchor_link_plugin',
   ],
   appOrigins: ['http://localhost:3000', 'http://127.0.0.1:3000'],
   onboarding: ['signin', 'sso', 'accesscode', 'bonding'],

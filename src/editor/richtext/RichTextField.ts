@@ -7,12 +7,12 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { parseInert } from '~/ui/util/inertHtml';
 import { cleanString } from '~/ui/util/text/plainText';
-import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { EditorContentType } from '../EditorContentType';
 import { LocalizedField } from '../fields/LocalizedField';
 import { removeLocalImages } from './cleanMarkup';
+import { confirmBlockRemoval } from './confirmBlockRemoval';
 import { preventContentBlockEditing } from './contentBlocks';
-import { insertIntoEditor, removeBlock } from './insertHTML';
+import { insertIntoEditor } from './insertHTML';
 import { MediaBox } from './mediaBox/MediaBox';
 import { replaceAttachments } from './plugins/attachment/attachmentMarkup';
 import type { RichTextFieldOptions } from './RichTextFieldOptions';
@@ -177,21 +177,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
 
   /** Asks before a block is removed. `onConfirm` takes the place of the removal. */
   confirmSelectionDeleteDialog(element: Element, onConfirm?: () => void) {
-    const remove = () => {
-      const editor = this._editor;
-      editor?.undoManager.transact(onConfirm ?? (() => removeBlock(editor, element)));
-    };
-    new Dialog(
-      {
-        type: 'confirm',
-        headline: we.i18n.get('editor.field.rich-text.widget.delete.title'),
-        content: we.i18n.get('editor.field.rich-text.widget.delete.warning'),
-        cancelButtonText: we.i18n.get('editor.field.rich-text.widget.delete.cancel'),
-        okButtonText: we.i18n.get('editor.field.rich-text.widget.delete.ok'),
-        okButtonClass: 'negative',
-      },
-      remove,
-    );
+    if (this._editor) confirmBlockRemoval(this._editor, element, onConfirm);
   }
 
   dispose() {

@@ -5,11 +5,22 @@ import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
 import { renderFieldFrame } from '../fields/renderFieldFrame';
+import { getDefinedBlockNames, isStillRendering } from './contentBlocks';
 import type { RichTextFieldOptions } from './RichTextFieldOptions';
 import './richTextField.css';
 
 const createEditorId = () =>
   `mce_${Array.from({ length: 12 }, () => Math.floor(Math.random() * 36).toString(36)).join('')}`;
+
+const RENDERING_TIME = 1000;
+
+/** Widgets and blocks show their raw markup until they have rendered. Plain text need not wait. */
+function hideWhileRendering(editor: Editor) {
+  const body = editor.getBody();
+  if (!isStillRendering(body.innerHTML, getDefinedBlockNames(editor))) return;
+  body.style.opacity = '0';
+  setTimeout(() => body.style.removeProperty('opacity'), RENDERING_TIME);
+}
 
 export class RichTextView {
   readonly container: HTMLElement;
@@ -42,6 +53,7 @@ export class RichTextView {
   adoptEditor(editor: Editor) {
     editor.getContainer().classList.add('editor-field-richtext');
     if (editor.iframeElement) editor.iframeElement.tabIndex = this.textarea.tabIndex;
+    hideWhileRendering(editor);
     for (const button of this.container.querySelectorAll<HTMLElement>('.tox-tbtn')) {
       const icon = button.querySelector<SVGElement>('svg[data-icon]');
       if (icon) button.dataset.type = icon.dataset.icon;

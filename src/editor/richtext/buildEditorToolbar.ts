@@ -7,7 +7,7 @@ import { SECTIONS_BUTTON, WIDGETS_BUTTON } from './constants';
 
 const history = 'undo redo';
 const textStyle = 'bold italic underline strikethrough';
-const headings = 'h1 h2 h3';
+const headings = 'heading1 heading2 heading3';
 const lists = 'bullist numlist';
 const media = 'image gallery video attachment';
 const source = 'visualblocks code';

@@ -13,6 +13,19 @@ function rename(element: Element, tag: string) {
   return renamed;
 }
 
+/** Fonts, sizes and colours come from the app; only emphasis is worth keeping. */
+function keepOnlyEmphasis(element: HTMLElement) {
+  const { fontWeight, fontStyle, textDecorationLine } = element.style;
+  const isBold = fontWeight === 'bold' || Number(fontWeight) >= 600;
+  const emphasis = [
+    isBold && !element.matches('b, strong, h1, h2, h3, th') && 'font-weight: bold;',
+    fontStyle === 'italic' && 'font-style: italic;',
+    ['underline', 'line-through'].includes(textDecorationLine) && `text-decoration: ${textDecorationLine};`,
+  ].filter(Boolean);
+  if (emphasis.length) element.setAttribute('style', emphasis.join(' '));
+  else element.removeAttribute('style');
+}
+
 /** Translates what word processors and web pages put on the clipboard, before the editor applies its allow-list. */
 export function cleanForeignMarkup(root: Element) {
   const comments = root.ownerDocument.createNodeIterator(root, NodeFilter.SHOW_COMMENT);
@@ -27,4 +40,7 @@ export function cleanForeignMarkup(root: Element) {
   for (const heading of root.querySelectorAll('h4, h5, h6')) rename(heading, 'h3');
   for (const block of root.querySelectorAll('pre, dt, dd, figcaption, address'))
     rename(block, block.querySelector('p, div, ul, ol, table') ? 'div' : 'p');
+  for (const element of root.querySelectorAll<HTMLElement>('[style]')) keepOnlyEmphasis(element);
+  for (const span of root.querySelectorAll('span'))
+    if (!span.hasAttributes()) span.replaceWith(...span.childNodes);
 }

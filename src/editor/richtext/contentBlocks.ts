@@ -2,6 +2,7 @@
  * All that the rich-text editor knows about content blocks, the custom elements in posts and pages. Blocks that are
  * not listed here are kept as they were stored (see `plugins/storedMarkup`).
  */
+import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 
 interface EditorBlock {
@@ -42,4 +43,20 @@ export function preventContentBlockEditing(root: Element) {
 export function unmountContentBlocks(root: Element) {
   const blocks = root.querySelectorAll<Element & { unmount?(): void }>(getBlockSelector());
   for (const block of [...blocks].reverse()) block.unmount?.();
+}
+
+/** A block that the frame does not define never renders. */
+export const getDefinedBlockNames = (editor: Editor) =>
+  getEditorBlocks()
+    .map(({ name }) => name)
+    .filter(name => editor.getWin().customElements.get(name));
+
+/** A rendered widget no longer names its source this way. */
+const storedWidget = /<div\s[^<>]*data-widget-src="internal:\/\//;
+
+export function isStillRendering(html: string, blockNames: string[]): boolean {
+  if (storedWidget.test(html) || editorMarkup.loadingPattern.test(html)) return true;
+  const unconnected = (name: string) =>
+    new RegExp(`<${name}(?=[\\s>])(?![^>]*\\sclass="[^"]*\\b${editorMarkup.connected}\\b)`);
+  return blockNames.some(name => unconnected(name).test(html));
 }

@@ -108,7 +108,8 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
     text_patterns: false,
     link_default_target: '_blank',
     paste_data_images: App.browser === 'safari',
-    paste_webkit_styles: 'font-weight font-style text-decoration',
+    // The field cleans pasted styles itself, in every browser.
+    paste_remove_styles_if_webkit: false,
 
     table_advtab: false,
     table_row_advtab: false,

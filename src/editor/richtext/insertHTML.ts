@@ -25,6 +25,13 @@ function insertAtBlock(editor: Editor, content: string | Element, block: HTMLEle
   editor.selection.select(content);
 }
 
+/** So that the insertion takes the place of the blank, and the editor drops the emptied paragraph. */
+function selectBlank(editor: Editor, element: Element) {
+  const range = editor.dom.createRng();
+  range.selectNodeContents(element);
+  editor.selection.setRng(range);
+}
+
 export function insertIntoEditor(
   editor: Editor,
   content: string | Element,
@@ -34,8 +41,7 @@ export function insertIntoEditor(
   const block = getBlock(target);
   editor.undoManager.transact(() => {
     if (block?.parentNode) return insertAtBlock(editor, content, block, keepBlock);
-    if (target?.isConnected && ['&nbsp;', ' '].includes(target.innerHTML))
-      editor.selection.select(target, !target.matches('p'));
+    if (target?.isConnected && ['&nbsp;', ' '].includes(target.innerHTML)) selectBlank(editor, target);
     editor.insertContent(typeof content === 'string' ? content : content.outerHTML);
   });
   editor.nodeChanged();
@@ -50,12 +56,4 @@ export function resizeSoon(editor: Editor) {
       editor.execCommand('mceAutoResize', false, undefined, { skip_focus: true }),
     );
   }, RESIZE_DELAY);
-}
-
-/** Through the editor's own command, which leaves the caret where the block was. */
-export function removeBlock(editor: Editor, block: Element) {
-  if (!block.isConnected) return;
-  editor.selection.select(block);
-  editor.execCommand('Delete');
-  block.remove();
 }

@@ -67,5 +67,7 @@ export function watchEditor(editor: Editor, field: RichTextField) {
     if (editor.hasFocus() && !node.closest('#mcepastebin')) scrollToSelection(editor);
   });
   // The node is the copy of the content that is being read.
-  editor.on('PreProcess', ({ node, format }) => format === 'html' && unmountContentBlocks(node));
+  editor.on('PreProcess', ({ node, format }) => {
+    if (format === 'html') unmountContentBlocks(node);
+  });
 }

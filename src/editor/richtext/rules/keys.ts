@@ -39,7 +39,11 @@ function removeEmptyElement(editor: Editor, node: Element, isBackspace: boolean)
   editor.undoManager.transact(() => {
     node.remove();
     if (!neighbour) return;
-    editor.selection.select(neighbour, isElement(neighbour) && !isBlock(neighbour));
+    const isEnterable = isElement(neighbour) && !isBlock(neighbour);
+    // The editor finds no end point in an element that holds only blanks.
+    if (isEnterable && neighbour.matches('p') && !neighbour.textContent.trim())
+      return editor.selection.setCursorLocation(neighbour, 0);
+    editor.selection.select(neighbour, isEnterable);
     editor.selection.collapse(!isBackspace);
   });
 }

@@ -33,6 +33,10 @@ function adjustList(editor: Editor) {
 
 /** Both events come before the command records its undo step, so the adjustment is part of that step. */
 export function attachListColors(editor: Editor) {
-  editor.on('ExecCommand', ({ command }) => /^Insert(Uno|O)rderedList$/i.test(command) && adjustList(editor));
-  editor.on('FormatApply FormatRemove', ({ format }) => format === 'forecolor' && adjustList(editor));
+  editor.on('ExecCommand', ({ command }) => {
+    if (/^Insert(Uno|O)rderedList$/i.test(command)) adjustList(editor);
+  });
+  editor.on('FormatApply FormatRemove', ({ format }) => {
+    if (format === 'forecolor') adjustList(editor);
+  });
 }

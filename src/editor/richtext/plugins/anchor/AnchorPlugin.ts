@@ -20,6 +20,7 @@ import {
 import { keepAnchorsValid, removeAnchorFromElement } from './keepAnchorsValid';
 import styles from './overlayMenu.css?inline';
 
+const editingKeys = ['Backspace', 'Delete', 'Enter', 'End', 'ArrowLeft', 'ArrowRight'];
 const formatCommands = /^(mceBlockQuote|mceToggleFormat|Insert(Uno|O)rderedList)$/i;
 
 class AnchorPlugin {
@@ -50,7 +51,16 @@ class AnchorPlugin {
 
     keepAnchorsValid(editor);
     editor.on('SetContent change undo redo', () => this.renderAllContextMenus());
-    editor.on('ExecCommand', ({ command }) => formatCommands.test(command) && this.renderAllContextMenus());
+    editor.on('ExecCommand', ({ command }) => {
+      if (formatCommands.test(command)) this.renderAllContextMenus();
+    });
+    // The menu stands at the end of its element, where these keys would act on it instead of the text.
+    editor.on('keydown', ({ key }) => {
+      if (editingKeys.includes(key)) removeOverlayMenus(editor.getBody());
+    });
+    editor.on('keyup', ({ key }) => {
+      if (editingKeys.includes(key)) this.renderAllContextMenus();
+    });
     editor.on('PreProcess', ({ node }) => removeOverlayMenus(node));
     editor.on('dblclick', ({ target }) => {
       if ((target as Element).matches(ANCHOR_SELECTOR))

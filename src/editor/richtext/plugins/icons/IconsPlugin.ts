@@ -8,7 +8,7 @@ import { toolbarOutlines } from './toolbarOutlines';
 function addHeadingButtons(editor: Editor) {
   for (const level of [1, 2, 3]) {
     const name = `h${level}`;
-    editor.ui.registry.addToggleButton(name, {
+    editor.ui.registry.addToggleButton(`heading${level}`, {
       icon: name,
       tooltip: `Heading ${level}`,
       onAction: () => editor.execCommand('mceToggleFormat', false, name),

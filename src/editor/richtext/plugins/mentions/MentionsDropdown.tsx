@@ -14,6 +14,8 @@ export interface MentionsDropdownHandle {
   /** One row down (1) or up (-1), wrapping around. */
   move(step: 1 | -1): void;
   getSelectedUser(): User | undefined;
+  /** False until a response says so: people type faster than the server responds. */
+  isEmpty(): boolean;
 }
 
 interface MentionsDropdownProps {
@@ -68,6 +70,7 @@ export function MentionsDropdown({ searchTerm, link, onChoose, ref }: MentionsDr
   useImperativeHandle(ref, () => ({
     move: step => users?.length && setSelected((selected + step + users.length) % users.length),
     getSelectedUser: () => users?.[selected],
+    isEmpty: () => users?.length === 0,
   }));
 
   if (!users) return null;

@@ -38,7 +38,9 @@ class MentionsPlugin {
   ) {
     editor.on('keydown', event => this.onKeyDown(event));
     editor.on('input', event => this.onInput(event.data));
-    editor.on('keyup', ({ key }) => this.dropdownContainer && this.updateSearchTerm(key));
+    editor.on('keyup', ({ key }) => {
+      if (this.dropdownContainer) this.updateSearchTerm(key);
+    });
     editor.on('blur', () =>
       setTimeout(() => editor.removed || editor.hasFocus() || this.abort(), BLUR_DELAY),
     );
@@ -111,7 +113,7 @@ class MentionsPlugin {
   /** One space may be part of a name, as long as somebody matches. */
   private isCancelled(input: string, key?: string | null): boolean {
     if (/^\s$|\s\s$/.test(input)) return true;
-    return /\s$/.test(input) && key === ' ' && !this.dropdown.current?.getSelectedUser();
+    return /\s$/.test(input) && key === ' ' && !!this.dropdown.current?.isEmpty();
   }
 
   private updateSearchTerm(key?: string | null) {

@@ -1,0 +1,303 @@
+/** Writing rich text on a content page: what is stored, the rules at blocks, pasting, links, anchors and the source. */
+import type { Editor, HugeRTE } from 'hugerte';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { menuId } from '../demo/data/installations';
+import type { RichTextField } from '../src/editor/richtext/RichTextField';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, startApp, type TestApp } from './support/app';
+import { editorOf, openPageInEditor, richText, startAs } from './support/editor';
+
+declare const hugerte: HugeRTE & { activeEditor: Editor };
+declare const field: RichTextField;
+
+let app: TestApp;
+let page: Page;
+beforeAll(async () => {
+  app = await startApp();
+  page = await startAs(app, { ...desktop, permissions: ['clipboard-read', 'clipboard-write'] });
+  await openPageInEditor(page, menuId('phone-book'));
+  await page.evaluate(() =>
+    Object.assign(window, { field: hugerte.activeEditor.options.get('richTextField') }),
+  );
+});
+afterAll(() => app.close());
+
+/** Shows the markup as freshly loaded, with the caret at the end of what the selector finds; a block is selected. */
+const load = (html: string, selector = 'p') =>
+  page.evaluate(
+    ([html, selector]) => {
+      const editor = hugerte.activeEditor;
+      field.refreshContents({ [field._currentLocale!]: html });
+      editor.focus();
+      const element = editor.getBody().querySelector(selector)!;
+      if (element.matches('[contenteditable=false]')) editor.selection.select(element);
+      else editor.selection.setCursorLocation(element, element.textContent ? element.childNodes.length : 0);
+      editor.nodeChanged();
+    },
+    [html, selector],
+  );
+const expectValue = (html: string) => expect.poll(() => page.evaluate(() => field.getValue())).toBe(html);
+const getChanges = () => page.evaluate(() => field.getUpdatedContents());
+const tool = (name: string) => editorOf(page).getByRole('button', { name, exact: true });
+const dialog = (name: string) =>
+  page.locator('[role=dialog], [role=alertdialog]').filter({ has: page.getByRole('heading', { name }) });
+
+async function press(...keys: string[]) {
+  for (const key of keys) await page.keyboard.press(key);
+}
+
+async function answer(name: string, button: string) {
+  await dialog(name).getByRole('button', { name: button, exact: true }).click();
+  await dialog(name).waitFor({ state: 'detached' });
+}
+
+const paste = (html: string) =>
+  richText(page).evaluate((body, html) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', html);
+    body.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  }, html);
+
+const block = '<div class="mceNonEditable">Block</div>';
+const table = '<table><tbody><tr><td>A</td></tr></tbody></table>';
+const widget =
+  '<div data-widget-src="internal://trovane.content.widgets.Infobox" data-widget-conf-a="{&quot;b&quot;:1}">' +
+  '<h4 style="color:#f00">Note</h4><svg viewBox="0 0 1 1"><path d="M0"></path></svg><p></p></div>';
+
+describe('what is stored', () => {
+  test('markup that the editor would rewrite is no change until it is edited, even with a block selected', async () => {
+    const stored = `<P style="color:#F00">One</P>\n<h5>Two</h5>${block}`;
+    await load(stored);
+    await richText(page).getByText('Block').click();
+    await tool('Show blocks').dblclick();
+    expect(await getChanges()).toEqual({});
+    expect(await page.evaluate(() => Object.values(field.getContents()))).toEqual([stored]);
+  });
+
+  test('text counts as changed while it is still being typed, and widgets and blocks around it stay as they were', async () => {
+    const rest = `${widget}<some-block mode="a"><em>x</em></some-block>`;
+    await load(`<p>One</p>${rest}`);
+    await page.keyboard.type('s');
+    expect(Object.values(await getChanges())).toEqual([`<p>Ones</p>${rest}`]);
+  });
+
+  test('undo does not bring back the value that was shown before', async () => {
+    await load('<p>English</p>');
+    await press('x', 'Enter');
+    await load('<p>Deutsch</p>');
+    await press('y', 'Control+z', 'Control+z', 'Control+z');
+    await expectValue('<p>Deutsch</p>');
+  });
+
+  test('formats are written as readers allow them', async () => {
+    await load('<p>One</p>');
+    await press('Shift+Home');
+    for (const name of ['Strikethrough', 'Heading 2']) await tool(name).click();
+    await expectValue('<h2><span style="text-decoration: line-through;">One</span></h2>');
+    expect(await findAccessibilityViolations(page, '.rich-text-field')).toEqual([]);
+  });
+});
+
+describe('editing rules', () => {
+  const nested = (html: string) => `<div class="mceNonEditable"><div class="mceEditable">${html}</div></div>`;
+  test.each([
+    [
+      'Enter on a block opens a line above it',
+      block,
+      '.mceNonEditable:not([data-mce-bogus])',
+      ['Enter', 'a'],
+      `<p>a&nbsp;</p>${block}`,
+    ],
+    [
+      'Backspace removes a blank paragraph',
+      '<p>A</p><p>&nbsp;</p><p>B</p>',
+      'p + p',
+      ['Backspace', 'x'],
+      '<p>Ax</p><p>B</p>',
+    ],
+    [
+      'Backspace keeps a blank cell',
+      '<table><tbody><tr><td>A</td><td>&nbsp;</td></tr></tbody></table>',
+      'td + td',
+      ['Backspace', 'x'],
+      '<table><tbody><tr><td>A</td><td>x</td></tr></tbody></table>',
+    ],
+    [
+      'Backspace stays inside an editable region',
+      `<p>A</p>${nested('<p>B</p>')}`,
+      'div p',
+      ['Home', 'Backspace', 'x'],
+      `<p>A</p>${nested('<p>xB</p>')}`,
+    ],
+  ])('%s', async (_, html, selector, keys, expected) => {
+    await load(html, selector);
+    await press(...keys);
+    await expectValue(expected);
+  });
+
+  test.each([
+    [
+      'un-nests a quote',
+      '<blockquote><blockquote><p>A</p></blockquote></blockquote>',
+      'p',
+      '<blockquote><p>A</p></blockquote>',
+    ],
+    [
+      'takes a block out of its quote',
+      `<blockquote><p>A</p>${block}<p>B</p></blockquote>`,
+      'blockquote > div',
+      `<blockquote><p>A</p></blockquote>${block}<blockquote><p>B</p></blockquote>`,
+    ],
+  ])('the quote button %s', async (_, html, selector, expected) => {
+    await load(html, selector);
+    await tool('Blockquote').click();
+    await expectValue(expected);
+  });
+
+  test('deleting a block asks first, and is one undo step', async () => {
+    const html = `<p>A</p>${widget}<p>B</p>`;
+    await load(html, '.stored-markup');
+    await press('Backspace');
+    await answer('Delete element', 'Keep it');
+    await expectValue(html);
+    await press('Delete');
+    await answer('Delete element', 'Delete');
+    await expectValue('<p>A</p><p>B</p>');
+    await press('Control+z');
+    await expectValue(html);
+  });
+
+  test('bullets take the colour of their text, and lose it again', async () => {
+    const red = 'style="color: rgb(255, 0, 0);"';
+    await load(`<p><span ${red}>A</span></p>`);
+    await tool('Bullet list').click();
+    await expectValue(`<ul><li ${red}><span ${red}>A</span></li></ul>`);
+    await press('Shift+Home');
+    await page.evaluate(() => hugerte.activeEditor.execCommand('mceRemoveTextcolor', 'forecolor' as never));
+    await expectValue('<ul><li>A</li></ul>');
+  });
+
+  test('a click between two tables makes room for a paragraph', async () => {
+    await load(`${table}${table}<p>End</p>`);
+    const helpers = richText(page).locator('[data-helper-paragraph]');
+    expect(await helpers.count()).toBe(2);
+    await helpers.last().click();
+    await press('x');
+    await expectValue(`${table}<p>x</p>${table}<p>End</p>`);
+  });
+});
+
+describe('pasting', () => {
+  test.each([
+    [
+      'a word processor',
+      '<style>p{}</style><!--[if x]>y<![endif]--><p class="MsoNormal" style="mso-x:1">A<o:p></o:p></p><h4>B</h4>',
+      '<p>A</p><h3>B</h3>',
+    ],
+    [
+      'an online document',
+      '<b style="font-weight:normal"><p>A</p><p><span style="font-weight:700;font-family:Arial">B</span></p></b>',
+      '<p>A</p><p><span style="font-weight: bold;">B</span></p>',
+    ],
+    [
+      'a hostile page',
+      '<p onclick="top.ran=1">A<script>top.ran=1</script><img src="data:," onerror="top.ran=1"></p><iframe srcdoc="<script>top.ran=1</script>"></iframe><p><a href="javascript:top.ran=1">B</a></p>',
+      '<p>A</p><p><a>B</a></p>',
+    ],
+  ])('cleans markup from %s, and puts all of it in place of a selected block', async (_, html, expected) => {
+    await load(block, '.mceNonEditable:not([data-mce-bogus])');
+    await paste(html);
+    await expectValue(expected);
+    await load('');
+    await paste(html);
+    await expectValue(expected);
+    expect(await page.evaluate(() => 'ran' in window)).toBe(false);
+  });
+
+  test('a table comes with a warning', async () => {
+    await load('');
+    await paste(table);
+    await answer('Check your table', 'OK');
+    await expectValue(table);
+  });
+
+  test('a widget that is cut and pasted keeps its stored markup', async () => {
+    await load(`${widget}<p>A</p>`, '.stored-markup');
+    await press('Control+x');
+    await expectValue('<p>A</p>');
+    await richText(page).getByText('A', { exact: true }).click();
+    await press('End', 'Control+v');
+    await expectValue(`<p>A</p>${widget}`);
+  });
+});
+
+test('a link is added, refused when it would run script, and removed', async () => {
+  await load('<p>See the plan</p>');
+  await press('Control+Shift+ArrowLeft', 'Control+k');
+  const url = dialog('Add link').getByLabel('Web or email address');
+  await url.fill('javascript:alert(1)');
+  await url.press('Enter');
+  await page.getByText('Please enter a valid address.').waitFor();
+  expect(await findAccessibilityViolations(page, '.link-dialog')).toEqual([]);
+  await url.fill('example.com/plan');
+  await answer('Add link', 'OK');
+  await press('!');
+  await expectValue(
+    '<p>See the <a href="https://example.com/plan" target="_blank" rel="noopener">plan</a>!</p>',
+  );
+  await richText(page).getByText('plan', { exact: true }).click();
+  await tool('Add or edit link').click();
+  await answer('Edit link', 'Remove link');
+  await expectValue('<p>See the plan!</p>');
+});
+
+test('an anchor needs a free id, offers its link, and is not pasted twice', async () => {
+  await load('<p id="top-news">News</p><h2>Canteen</h2>', 'h2');
+  await tool('Add or edit anchor').click();
+  const id = dialog('Add anchor').getByLabel('Anchor ID');
+  const refusals = {
+    'A b': 'without spaces',
+    'Top-News': 'already used',
+    content: 'reserved',
+    location: 'reserved',
+  };
+  for (const [value, message] of Object.entries(refusals)) {
+    await id.fill('free');
+    await dialog('Add anchor').getByRole('alert').waitFor({ state: 'detached' });
+    await id.fill(value);
+    await dialog('Add anchor').getByRole('alert').filter({ hasText: message }).waitFor();
+  }
+  await id.fill('Food');
+  await answer('Add anchor', 'OK');
+  await expectValue('<p id="top-news">News</p><h2 id="food">Canteen</h2>');
+
+  const heading = richText(page).locator('h2');
+  await heading.hover();
+  await heading.getByLabel('Copy link').click();
+  await page.getByText('Link copied').waitFor();
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^http.+#food$/);
+
+  await heading.click();
+  await press('End', 'x', 'Backspace', 's', 'Enter');
+  await paste('<p id="food">Again</p><p>More</p>');
+  await page.getByText('were removed from the pasted content: food').waitFor();
+  await expectValue('<p id="top-news">News</p><h2 id="food">Canteens</h2><p>Again</p><p>More</p>');
+  await heading.hover();
+  await heading.getByLabel('Remove anchor').click();
+  await expectValue('<p id="top-news">News</p><h2>Canteens</h2><p>Again</p><p>More</p>');
+});
+
+test('the source is no change until it is edited, and Escape asks before an edit is dropped', async () => {
+  await load(`<ul><li>A</li></ul>${widget}`, 'li');
+  await tool('Source code').click();
+  await answer('Source code', 'OK');
+  expect(await getChanges()).toEqual({});
+
+  await tool('Source code').click();
+  await dialog('Source code').getByRole('textbox').fill('<p>B<script>top.ran=1</script></p>');
+  await dialog('Source code').getByRole('button', { name: 'Cancel' }).press('Escape');
+  await answer('Discard changes?', 'Keep editing');
+  await answer('Source code', 'OK');
+  expect(Object.values(await getChanges())).toEqual(['<p>B</p>']);
+});
