@@ -1,6 +1,9 @@
 /** The text field of every form for comments. The forms read and set its text through an instance. */
 import { Component, createRef } from 'react';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import { CommentEditor, getPseudoLocalizedContent } from './CommentEditor';
 import { CommentTextarea } from './CommentTextarea';
 
 export interface CommentInputProps {
@@ -19,36 +22,81 @@ export interface CommentInputProps {
 }
 
 export class CommentInput extends Component<CommentInputProps> {
+  static readonly getPseudoLocalizedContent = getPseudoLocalizedContent;
+
+  /** Comments are written in the rich-text editor, which offers mentions. */
+  static get useTiny() {
+    return FlagMgr.has(FeatureFlag.MENTIONS_POC);
+  }
+
   readonly elementRef = createRef<HTMLTextAreaElement>();
+  private readonly containerRef = createRef<HTMLDivElement>();
+  private editor?: CommentEditor;
+  private parentForm?: HTMLFormElement | null;
 
   override componentDidMount() {
+    this.setEditor(this.props.defaultValue ?? '');
     if (this.props.autoFocus) this.focus();
   }
 
-  override componentDidUpdate() {
+  override componentDidUpdate({ placeholder }: CommentInputProps) {
+    // The editor takes its placeholder only when it starts; what has been typed moves to the new one.
+    if (this.editor && placeholder !== this.props.placeholder) {
+      const hadFocus = this.containerRef.current?.contains(document.activeElement);
+      this.setEditor(this.editor.value);
+      if (hadFocus) this.focus();
+    }
     if (this.props.autoFocus) this.focus();
   }
 
-  /** As typed. */
+  override componentWillUnmount() {
+    this.disposeEditor();
+  }
+
+  /** As typed; HTML in the rich-text editor. */
   get value(): string {
-    return this.elementRef.current?.value ?? '';
+    return (this.editor ?? this.elementRef.current)?.value ?? '';
   }
 
   set value(text: string) {
-    if (this.elementRef.current) this.elementRef.current.value = text;
+    const field = this.editor ?? this.elementRef.current;
+    if (field) field.value = text;
   }
 
   focus() {
-    this.elementRef.current?.focus();
+    (this.editor ?? this.elementRef.current)?.focus();
   }
 
   readonly(on: boolean) {
+    this.editor?.readonly(on);
     if (on) this.elementRef.current?.setAttribute('readonly', 'true');
     else this.elementRef.current?.removeAttribute('readonly');
   }
 
   override render() {
     const { accessorLink: _link, isReply: _isReply, autoFocus: _autoFocus, ...props } = this.props;
-    return <CommentTextarea {...props} ref={this.elementRef} />;
+    if (!CommentInput.useTiny) return <CommentTextarea {...props} ref={this.elementRef} />;
+    return (
+      <div className="comment-editor" style={{ minHeight: props.defaultHeight }} ref={this.containerRef} />
+    );
   }
+
+  private setEditor(text: string) {
+    const container = this.containerRef.current;
+    if (!container) return;
+    this.disposeEditor();
+    this.editor = new CommentEditor(container, this.props, text);
+    this.parentForm = container.closest('form');
+    this.parentForm?.addEventListener('reset', this.clear);
+  }
+
+  private disposeEditor() {
+    this.parentForm?.removeEventListener('reset', this.clear);
+    this.editor?.dispose();
+    this.editor = undefined;
+  }
+
+  private readonly clear = () => {
+    this.value = '';
+  };
 }

@@ -1,0 +1,60 @@
+/** Comments that are written in the rich-text editor, which offers the people who can be mentioned. */
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { startAs } from './support/editor';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+  app.demo.control({ flags: '+quellish_mentions_poc' });
+});
+afterAll(() => app.close());
+
+const getComments = () => [...app.demo.backend.state.comments.values()];
+
+async function openComments(options = desktop) {
+  const page = await startAs(app, options, 'ada.brandt');
+  const url = `${app.demo.url}/content/news/article/${getComments()[0].postID}`;
+  await page.goto(url);
+  const form = page.locator('.feed-styling > .comments-section > .comment-form');
+  await form.locator('.editor-field-richtext').waitFor();
+  const text = form.frameLocator('iframe').locator('body');
+  await text.click();
+  return { page, url, form, text, send: () => form.locator('.save-comment').click() };
+}
+
+test('a mention is chosen by keyboard, survives a reload as a draft, and is sent', async () => {
+  const { page, url, form, text, send } = await openComments();
+  await page.keyboard.type('Thanks @jonas web');
+  await expect.poll(() => form.getByRole('option').count()).toBe(1);
+  expect(await findAccessibilityViolations(page, '.comment-form')).toEqual([]);
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('see @');
+  await form.getByRole('listbox').waitFor();
+  await page.keyboard.type(' noon');
+  expect(await form.getByRole('listbox').count()).toBe(0);
+
+  await page.goto(url);
+  await text.getByText('noon').waitFor();
+  await send();
+  await page.locator('.comment', { hasText: 'Thanks @Jonas Weber see @ noon' }).waitFor();
+  expect(getComments().at(-1)?.text).toMatch(
+    /<mention-block [^>]*user-id="\w+"[^>]*>@Jonas Weber<\/mention-block>/,
+  );
+  await expect.poll(() => text.textContent()).toBe('');
+});
+
+test('an on-screen keyboard starts a mention too, and pasted formatting is dropped', async () => {
+  const { page, form, text, send } = await openComments(phone);
+  await page.keyboard.insertText('@');
+  await page.keyboard.insertText('jonas');
+  await form.getByRole('option', { name: 'Jonas Weber' }).tap();
+  await text.evaluate(body => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', '<h1>Big</h1><p><b>bold</b></p>');
+    body.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  });
+  await send();
+  await expect.poll(() => getComments().at(-1)?.text).toMatch(/<\/mention-block>(&nbsp;| )Big bold<\/p>$/);
+});
