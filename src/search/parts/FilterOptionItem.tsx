@@ -1,0 +1,89 @@
+/** One value of a filter with its check box, in the search filters and in the people directory. */
+import { styled } from 'styled-components';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import { ThemeColors } from '~/ui/theme/palette';
+
+/** Longer titles are likely to be cut off and get a tooltip. */
+const MAX_VISIBLE_LENGTH = 42;
+
+interface FilterOptionItemProps {
+  title: string;
+  checked: boolean;
+  onChange: () => void;
+}
+
+export const FilterOptionItem = ({ title, checked, onChange }: FilterOptionItemProps) => (
+  <li>
+    <ListItem type="button" role="checkbox" aria-checked={checked} onClick={onChange}>
+      <MultiSelectionIndicator isSelected={checked}>
+        <Check char={IconChar.checkmark} />
+      </MultiSelectionIndicator>
+      <Label title={title.length > MAX_VISIBLE_LENGTH ? title : undefined}>{title}</Label>
+    </ListItem>
+  </li>
+);
+
+export const Label = styled.span`
+  overflow: hidden;
+  text-overflow: ellipsis;
+  white-space: nowrap;
+`;
+
+export const Check = styled(Icon)`
+  color: var(--branch-text);
+  font-size: 13px;
+  line-height: 1;
+`;
+
+export const MultiSelectionIndicator = styled.span.withConfig({
+  shouldForwardProp: name => name !== 'isSelected',
+})<{ isSelected: boolean }>`
+  display: inline-flex;
+  flex: none;
+  align-items: center;
+  justify-content: center;
+  width: 19px;
+  height: 19px;
+  border: 1px solid ${({ isSelected }) => (isSelected ? 'var(--branch-mark)' : ThemeColors.backgroundLevel4)};
+  border-radius: 5px;
+  background: ${({ isSelected }) => (isSelected ? 'var(--branch-hover)' : 'var(--ground)')};
+
+  > * {
+    visibility: ${({ isSelected }) => (isSelected ? 'inherit' : 'hidden')};
+  }
+`;
+
+export const ListItem = styled.button`
+  display: flex;
+  align-items: center;
+  gap: 10px;
+  width: 100%;
+  height: 35px;
+  color: var(--text);
+  font-size: 14px;
+  text-align: left;
+  cursor: pointer;
+
+  &[aria-checked='true'] {
+    font-weight: 600;
+  }
+
+  &:focus-visible {
+    outline-offset: -2px;
+    box-shadow: none;
+  }
+
+  .mobile & {
+    height: 44px;
+    font-size: 15px;
+  }
+
+  .mobile &:active {
+    background: ${ThemeColors.pressedState};
+  }
+
+  .mouse &:hover ${Label} {
+    text-decoration: underline;
+  }
+`;
