@@ -35,7 +35,10 @@ export async function waitForForm(page: Page) {
 
 /** Presses the header's button for a new post in a demo channel: "company" has articles, "moments" pictures, "shift" updates. */
 export async function openNewPost(page: Page, channel = 'company') {
-  await page.evaluate(id => NavigationMgr.goTo(`/content/news/archive/${id}`), installationId(channel));
+  await page.evaluate(
+    id => NavigationMgr.goTo(`/content/news/archive/${id}/posts/0`),
+    installationId(channel),
+  );
   await page.locator(`.page.archive-${installationId(channel)}`).waitFor();
   await pressEditorLink(page);
 }
@@ -52,7 +55,8 @@ export async function openPageInEditor(page: Page, menuItemID: string) {
   await pressEditorLink(page);
 }
 
-async function pressEditorLink(page: Page) {
+/** The header's "Edit" or "New post" of the page on top. */
+export async function pressEditorLink(page: Page) {
   await page.waitForFunction(() => !NavigationMgr.isTransitioning);
   await page.locator('.header-button-admin-link:visible, .header-button-create-post:visible').last().click();
   await waitForForm(page);
@@ -65,4 +69,27 @@ export async function save(page: Page) {
   await confirmation.or(page.locator('.growl.success')).first().waitFor();
   if (await confirmation.isVisible()) await confirmation.getByRole('button', { name: 'Continue' }).click();
   await editorOf(page).waitFor({ state: 'detached' });
+}
+
+/** A screenshot serves as the file. */
+export async function pickHeaderImage(page: Page) {
+  const file = { name: 'header.png', mimeType: 'image/png', buffer: await page.screenshot({ scale: 'css' }) };
+  const chooser = page.waitForEvent('filechooser');
+  await editorOf(page).locator('.editor-field-image .file-upload > .input').click();
+  await (await chooser).setFiles(file);
+}
+
+export async function uploadHeaderImage(page: Page) {
+  await pickHeaderImage(page);
+  await editorOf(page).locator('.editor-field-image img[src*="/media/"]').first().waitFor();
+  await waitForForm(page);
+}
+
+/** Adds the first language that the dialog offers. */
+export async function addLanguage(page: Page, switches: string[] = []) {
+  await editorOf(page).getByRole('button', { name: 'Add...' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Add language' });
+  for (const name of switches) await dialog.getByRole('switch', { name }).click();
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await dialog.waitFor({ state: 'detached' });
 }

@@ -165,6 +165,10 @@ export class Form {
     contents[this._locale] = { ...contents[this._locale], ...values };
     for (const field of this._fields)
       if (field.slug in values) field.setValue(readField(field, contents)[this._locale], true);
+    if (!('image' in values || 'video' in values)) return;
+    // The media chooser picks its mode by the stored values.
+    for (const slug of ['image', 'video']) this.getField(slug)?.saveValue();
+    this.getField('primaryMedia')?.refreshContents({});
   }
 
   /** Replaces all values and baselines, with newer contents from the server for example. */

@@ -41,6 +41,8 @@ export class EditorFrame {
       this.headerRef = createHeader(options);
       this.header = this.headerRef.getWidget();
       this.widget.prepend(this.header);
+      // The headings below the form are made for the desktop dialog, and begin at level 3.
+      this.header.querySelector('h1')?.setAttribute('aria-level', '2');
       this.saveButton = this.header.querySelector('button.right');
     } else {
       this.dialog = openDialog(options, this.widget);

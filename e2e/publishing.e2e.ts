@@ -1,0 +1,194 @@
+/** Writing, publishing, editing, translating, unpublishing and deleting posts and pages, on phones and desktops. */
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { installationId, menuId } from '../demo/data/installations';
+import { postId } from '../demo/data/posts';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import {
+  addLanguage,
+  editorOf,
+  openNewPost,
+  openPageInEditor,
+  openPostInEditor,
+  pressEditorLink,
+  richText,
+  save,
+  saveButton,
+  startAs,
+  textInput,
+  uploadHeaderImage,
+} from './support/editor';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+  app.demo.control({ flags: '+content_translation' });
+});
+afterAll(() => app?.close());
+
+const state = () => app.demo.backend.state;
+const newestPost = () => [...state().posts.values()].at(-1)!;
+const confirm = (page: Page, name: string) =>
+  page.getByRole('alertdialog').getByRole('button', { name }).click();
+
+async function write(page: Page, text: string) {
+  await richText(page).click();
+  await page.keyboard.press('Control+End');
+  await page.keyboard.type(text);
+}
+
+async function pressPostOption(page: Page, name: RegExp, answer: string) {
+  await editorOf(page).getByRole('button', { name: 'Advanced settings' }).click();
+  await editorOf(page).getByRole('button', { name }).click();
+  await confirm(page, answer);
+  await editorOf(page).waitFor({ state: 'detached' });
+}
+
+describe.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('on a %s', (device, options) => {
+  let jonas: Page;
+  beforeEach(async () => {
+    jonas = await startAs(app, options);
+  });
+  afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+
+  test('an article is published with a notification, read, translated and unpublished', async () => {
+    const title = `R&D opens the "${device}" road`;
+    await openNewPost(jonas);
+    await saveButton(jonas).click();
+    expect(await textInput(jonas, 'title').getAttribute('aria-invalid')).toBe('true');
+    await textInput(jonas, 'title').fill(title);
+    await textInput(jonas, 'teaser').fill('Shuttle buses from Monday.');
+    await uploadHeaderImage(jonas);
+    await write(jonas, 'Every ten minutes.');
+    await editorOf(jonas).getByRole('button', { name: 'Advanced settings' }).click();
+    await jonas.getByRole('switch', { name: /allows comments/ }).click();
+    expect(await findAccessibilityViolations(jonas, '.editor-dialog, .page.editor')).toEqual([]);
+    await save(jonas);
+
+    const post = newestPost();
+    expect(post).toMatchObject({ notificationChannels: ['push'], commentingEnabled: false });
+    await jonas.locator(`[data-post-id="${post.id}"]`).first().waitFor();
+    const link = state().notifications.at(-1)!.content.link!;
+    const ada = await startAs(app, options, 'ada.brandt');
+    await ada.evaluate(path => NavigationMgr.goTo(path), link);
+    const read = ada.locator(`.page.post [data-post-id="${post.id}"]`);
+    await read.getByText('Every ten minutes.').waitFor();
+    expect(await read.textContent()).toContain(title);
+    expect(post.contents.en_US.image?.wide?.url).toBeTruthy();
+
+    const english = structuredClone(post.contents.en_US);
+    await openPostInEditor(jonas, post.id);
+    await addLanguage(jonas, ['Copy Existing Contents']);
+    await textInput(jonas, 'title').fill('Die neue Straße');
+    await write(jonas, ' Alle zehn Minuten.');
+    await save(jonas);
+    expect(post.contents).toEqual({
+      en_US: english,
+      de_DE: {
+        ...english,
+        title: 'Die neue Straße',
+        content: '<p>Every ten minutes. Alle zehn Minuten.</p>',
+      },
+    });
+
+    await openPostInEditor(jonas, post.id);
+    await editorOf(jonas).locator('.tab[data-key="de_DE"] .remove-language').click();
+    await confirm(jonas, 'Remove it');
+    await write(jonas, ' For free.');
+    await save(jonas);
+    expect(Object.keys(post.contents)).toEqual(['en_US']);
+    await jonas.locator('.page.post').getByText('For free.').waitFor();
+
+    await openPostInEditor(jonas, post.id);
+    await pressPostOption(jonas, /^Unpublish/, 'Unpublish');
+    expect(post.published).toBeUndefined();
+    await jonas.locator(`[data-post-id="${post.id}"]:visible`).first().waitFor({ state: 'detached' });
+  });
+
+  test('an update is published and deleted', async () => {
+    await openNewPost(jonas, 'shift');
+    await write(jonas, 'The first beacon has left.');
+    await save(jonas);
+    const post = newestPost();
+    expect(post.contents.en_US.title?.trim()).toBe('The first beacon has left.');
+
+    await openPostInEditor(jonas, post.id, 'update');
+    await pressPostOption(jonas, /^Delete/, 'Move to trash');
+    expect(state().posts.has(post.id)).toBe(false);
+    await jonas.locator(`[data-post-id="${post.id}"]:visible`).first().waitFor({ state: 'detached' });
+  });
+
+  test('a contributor posts a picture, without settings, and deletes it', async () => {
+    const ada = await startAs(app, options, 'ada.brandt');
+    await openNewPost(ada, 'moments');
+    expect(await editorOf(ada).locator('.advanced-settings').count()).toBe(0);
+    await textInput(ada, 'title').fill('Sunrise over hangar 2');
+    await uploadHeaderImage(ada);
+    await save(ada);
+    const post = newestPost();
+    expect(post.contents.en_US).toMatchObject({ title: 'Sunrise over hangar 2', image: expect.anything() });
+
+    await openPostInEditor(ada, post.id, 'picture');
+    await editorOf(ada).getByRole('button', { name: 'Delete post' }).click();
+    await confirm(ada, 'Delete');
+    await editorOf(ada).waitFor({ state: 'detached' });
+    expect(state().posts.has(post.id)).toBe(false);
+  });
+
+  test('a content page shows its edit at once, and opens with it again', async () => {
+    const text = `Changed on a ${device}.`;
+    await openPageInEditor(jonas, menuId('phone-book'));
+    await write(jonas, text);
+    await save(jonas);
+    await jonas.locator('.page.staticPage').getByText(text).waitFor();
+    expect(state().installations.get(installationId('phone-book'))).toMatchObject({ published: true });
+    await pressEditorLink(jonas);
+    expect(await richText(jonas).textContent()).toContain(text);
+  });
+});
+
+test('a language is added by machine translation of what has just been typed, also after a failure', async () => {
+  const page = await startAs(app);
+  await openNewPost(page);
+  await textInput(page, 'title').fill('Good morning');
+  await editorOf(page).getByRole('button', { name: 'Add...' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Add language' });
+  await dialog.getByRole('switch', { name: 'Copy Existing Contents' }).click();
+  await dialog.getByRole('switch', { name: 'Automatically Translate Contents' }).press('Space');
+  expect(await findAccessibilityViolations(page, '.add-language-dialog')).toEqual([]);
+  app.demo.control({ failures: [{ path: '/api/translations', status: 503, times: 1 }] });
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await page.locator('.growl.error').waitFor();
+  expect(await editorOf(page).locator('.tab').count()).toBe(1);
+
+  const response = page.waitForResponse(answer => answer.url().includes('/api/translations') && answer.ok());
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  const { contents } = await (await response).json();
+  await dialog.waitFor({ state: 'detached' });
+  expect(await textInput(page, 'title').inputValue()).toBe(contents.title);
+
+  await editorOf(page).getByRole('button', { name: 'Add...' }).click();
+  await dialog.getByText('No additional languages are available.').waitFor();
+  expect(await dialog.getByRole('button', { name: 'OK' }).isDisabled()).toBe(true);
+  await page.close();
+});
+
+test('a machine translation that was only read never reaches the editor', async () => {
+  const post = state().posts.get(postId('nord', 0))!;
+  post.contents = { de_DE: { title: 'Nur auf Deutsch', content: '<p>Guten Morgen</p>' } };
+  const page = await startAs(app);
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${post.id}`);
+  await page.locator('.page.post').getByText('See translation').first().click();
+  await page
+    .locator('.page.post')
+    .getByText(/original/i)
+    .first()
+    .waitFor();
+  await openPostInEditor(page, post.id);
+  expect(await editorOf(page).locator('.tab .title').allTextContents()).toEqual(['Deutsch']);
+  await page.close();
+});

@@ -1,0 +1,221 @@
+/** Nothing that was written in the editor is lost: it stays where it is, or the writer is asked first. */
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { installationId, menuId } from '../demo/data/installations';
+import { postId } from '../demo/data/posts';
+import { stamp } from '../demo/state';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import {
+  closeButton,
+  editorOf,
+  openNewPost,
+  openPageInEditor,
+  openPostInEditor,
+  pickHeaderImage,
+  richText,
+  save,
+  saveButton,
+  startAs,
+  textInput,
+  waitForForm,
+} from './support/editor';
+
+let app: TestApp;
+let page: Page;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterEach(async () => {
+  app.demo.control({ failures: [], flags: '-outdated_content_warning' });
+  await page.close();
+});
+afterAll(() => app?.close());
+
+const state = () => app.demo.backend.state;
+const answer = async (name: string) => {
+  const question = page.locator('.dialog.open:not(.editor-dialog)');
+  await question.getByRole('button', { name, exact: true }).click();
+  await page.locator('.dialog:not(.editor-dialog)').waitFor({ state: 'detached' });
+};
+
+async function startArticle(options: BrowserContextOptions = desktop) {
+  page = await startAs(app, options);
+  await openNewPost(page);
+  await textInput(page, 'title').fill('A title');
+  await richText(page).click();
+  await page.keyboard.type('Half a sentence');
+}
+
+async function expectArticle() {
+  expect(await textInput(page, 'title').inputValue()).toBe('A title');
+  expect(await richText(page).textContent()).toBe('Half a sentence');
+}
+
+/** For holding requests back. */
+function createGate() {
+  let release = () => {};
+  const released = new Promise<void>(resolve => {
+    release = resolve;
+  });
+  return { released, release };
+}
+
+test('on a desktop Escape, Back, Cancel and a reload ask first; Enter and a click beside do nothing', async () => {
+  await startArticle();
+  await page.mouse.click(20, 500);
+  await textInput(page, 'title').press('Enter');
+  expect(await page.locator('.dialog').count()).toBe(1);
+
+  const ways = [() => page.keyboard.press('Escape'), () => page.goBack(), () => closeButton(page).click()];
+  for (const leave of [...ways, ways[1]]) {
+    await leave();
+    await answer('Keep editing');
+    await expectArticle();
+  }
+  const prompt = page.waitForEvent('dialog');
+  await page.evaluate(() => void setTimeout(() => location.reload()));
+  await (await prompt).dismiss();
+  await expectArticle();
+
+  await closeButton(page).click();
+  await answer('Discard');
+  await editorOf(page).waitFor({ state: 'detached' });
+  await page.waitForURL(url => !url.pathname.includes('dialog'));
+});
+
+test('on a phone closing asks first, and the next post starts empty', async () => {
+  await startArticle(phone);
+  await closeButton(page).click();
+  await answer('Keep editing');
+  await expectArticle();
+  await closeButton(page).click();
+  await answer('Discard');
+  await editorOf(page).waitFor({ state: 'detached' });
+
+  await openNewPost(page);
+  expect(await textInput(page, 'title').inputValue()).toBe('');
+  await closeButton(page).click();
+  await editorOf(page).waitFor({ state: 'detached' });
+});
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('on a %s a failed save can be repeated, and repeated presses make one post', async (_device, options) => {
+  await startArticle(options);
+  await editorOf(page).getByRole('button', { name: 'Advanced settings' }).click();
+  await page.getByRole('switch', { name: /push notification/ }).click();
+  const count = state().posts.size;
+  const failToSave = async () => {
+    await saveButton(page).click();
+    await page.locator('.growl.error').click();
+    await page.locator('.growl').waitFor({ state: 'detached' });
+    await expectArticle();
+  };
+  app.demo.control({ failures: [{ path: '/articles', method: 'POST', status: 500, times: 1 }] });
+  await failToSave();
+  await page.context().setOffline(true);
+  await failToSave();
+  await page.context().setOffline(false);
+
+  const { released, release } = createGate();
+  await page.route('**/articles', route => released.then(() => route.continue()));
+  const pressAgain = () => page.evaluate('void trovane.ui.editor._save()');
+  await saveButton(page).click();
+  await pressAgain();
+  // What is typed now would be neither saved nor kept.
+  await textInput(page, 'title').pressSequentially('!');
+  await expectArticle();
+  release();
+  await page.locator('.growl.success').waitFor();
+  await pressAgain();
+  await editorOf(page).waitFor({ state: 'detached' });
+  expect(state().posts.size).toBe(count + 1);
+});
+
+test('an ended sign-in and a failed upload leave the text', async () => {
+  await startArticle();
+  app.demo.control({ failures: [{ path: '/api/', method: 'POST', status: 500 }] });
+  await pickHeaderImage(page);
+  await page.locator('.growl.error').waitFor();
+  await waitForForm(page);
+
+  app.demo.control({ failures: [], endSessions: true });
+  await saveButton(page).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  const prompt = page.waitForEvent('dialog');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign in' }).click();
+  await (await prompt).dismiss();
+  await expectArticle();
+});
+
+test('before the rich-text editor has started, neither saving nor switching the language drops a text', async () => {
+  const post = state().posts.get(postId('company', 0))!;
+  const stored = structuredClone(post.contents);
+  expect(Object.keys(stored)).toHaveLength(2);
+  page = await startAs(app);
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${post.id}`);
+  const { released, release } = createGate();
+  await page.route('**/*.js', async route => {
+    const response = await route.fetch();
+    if ((await response.text()).includes('mce-content-body')) await released;
+    await route.fulfill({ response });
+  });
+  await page.locator('.header-button-admin-link:visible').click();
+  await editorOf(page).locator('.tab[data-key="de_DE"] .label').dispatchEvent('click');
+  expect(await saveButton(page).isDisabled()).toBe(true);
+  await page.evaluate('void trovane.ui.editor._save()');
+  release();
+  await waitForForm(page);
+  await save(page);
+  expect(post.contents).toEqual(stored);
+});
+
+test('posts and pages that are only looked through are stored unchanged', async () => {
+  page = await startAs(app);
+  const lookThrough = async (record: { contents?: object }) => {
+    const stored = structuredClone(record.contents);
+    for (const tab of await editorOf(page).locator('.tab > .label').all()) await tab.click();
+    await save(page);
+    expect(record.contents).toEqual(stored);
+  };
+  for (const [channel, kind] of [
+    ['company', 'article'],
+    ['moments', 'picture'],
+    ['shift', 'update'],
+  ]) {
+    await openPostInEditor(page, postId(channel, 1), kind);
+    await lookThrough(state().posts.get(postId(channel, 1))!);
+  }
+  await openPageInEditor(page, menuId('working-here'));
+  await lookThrough(state().installations.get(installationId('working-here'))!);
+});
+
+test("somebody else's newer version is announced, and can be taken over or overwritten", async () => {
+  app.demo.control({ flags: '+outdated_content_warning' });
+  const post = state().posts.get(postId('nord', 1))!;
+  post.contents = { en_US: { title: 'First', content: '<p>Text</p>' } };
+  const saveElsewhere = (title: string) => {
+    post.contents = { en_US: { title, content: '<p>Theirs</p>' }, de_DE: { title: 'Neu' } };
+    post.updated = stamp(state());
+  };
+  page = await startAs(app);
+  await openPostInEditor(page, post.id);
+  await textInput(page, 'title').fill('Mine');
+  saveElsewhere('Second');
+
+  await saveButton(page).click();
+  await answer('Back');
+  expect(await textInput(page, 'title').inputValue()).toBe('Mine');
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await answer('Discard and update');
+  await richText(page).getByText('Theirs').waitFor();
+  expect(await textInput(page, 'title').inputValue()).toBe('Second');
+
+  await textInput(page, 'title').fill('Mine again');
+  saveElsewhere('Third');
+  await saveButton(page).click();
+  await answer('Save my version');
+  await editorOf(page).waitFor({ state: 'detached' });
+  expect(post.contents).toMatchObject({ en_US: { title: 'Mine again' }, de_DE: { title: 'Neu' } });
+});
