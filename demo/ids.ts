@@ -13,3 +13,7 @@ export const directConversationId = (one: Id, other: Id): Id =>
 export const BRANCH_ID = seedId('branch');
 export const CHAT_ID = seedId('installation chat');
 export const CHAT_MENU_ID = seedId('menu chat');
+
+export const installationId = (slug: string): string =>
+  slug === 'chat' ? CHAT_ID : seedId(`installation ${slug}`);
+export const menuId = (slug: string): string => (slug === 'chat' ? CHAT_MENU_ID : seedId(`menu ${slug}`));

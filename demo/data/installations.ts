@@ -1,14 +1,12 @@
 /** Channels, pages, the chat and links of the company, and the menu that leads to them. */
 import type { Id, Localized, NewsContentType } from '../../src/foundation/server/records';
-import { BRANCH_ID, CHAT_ID, CHAT_MENU_ID, seedId } from '../ids';
+import { BRANCH_ID, installationId, menuId } from '../ids';
 import { present } from '../present';
 import type { ChannelSettings, StoredInstallation, StoredMenuItem } from '../state';
 import { PAGES } from './pages';
 import { groupId, personId } from './people';
 
-export const installationId = (slug: string): Id =>
-  slug === 'chat' ? CHAT_ID : seedId(`installation ${slug}`);
-export const menuId = (slug: string): Id => (slug === 'chat' ? CHAT_MENU_ID : seedId(`menu ${slug}`));
+export { installationId, menuId };
 
 const titles = (english: string, german: string): Localized<{ title: string }> => ({
   en_US: { title: english },
@@ -138,7 +136,7 @@ export const makeInstallations = (updated: string): StoredInstallation[] => [
       contents: page.contents,
       visibleInPublicArea: page.isPublic ?? false,
       published: page.published ?? true,
-      config: { localization: titles(...page.title), showPageBackground: true },
+      config: { localization: titles(...page.title), showPageBackground: true, ...page.config },
     }),
   ),
 ];
@@ -185,6 +183,9 @@ export const makeMenu = (): StoredMenuItem[] => [
     ],
   }),
   { id: 'divider', nodeType: 'divider', children: [], config: { localization: titles('', '') } },
+  entry('guides', ['Guides', 'Ratgeber'], '?', {
+    children: PAGES.flatMap(({ slug, title, guideIcon }) => (guideIcon ? place(slug, title, guideIcon) : [])),
+  }),
   entry('sites', ['Sites and teams', 'Standorte und Teams'], 'L', {
     children: [
       entry('site-news', ['Around the sites', 'Aus den Standorten'], 'N', {

@@ -1,15 +1,9 @@
 /** The content pages of the company. */
-import type { Html, Localized } from '../../src/foundation/server/records';
+import type { Html } from '../../src/foundation/server/records';
 import { seedId } from '../ids';
 import { attachment, gallery, paragraphs, picture, video } from './markup';
-
-export interface PagePlan {
-  slug: string;
-  title: [english: string, german: string];
-  contents: Localized<{ content: Html }>;
-  isPublic?: boolean;
-  published?: boolean;
-}
+import type { PagePlan } from './PagePlan';
+import { WIDGET_PAGES } from './widgetPages';
 
 const pageLink = (slug: string) => `/content/page/${seedId(`menu ${slug}`)}`;
 
@@ -158,4 +152,5 @@ export const PAGES: PagePlan[] = [
     contents: english(paragraphs('Date, boat and band to be confirmed.')),
     published: false,
   },
+  ...WIDGET_PAGES,
 ];

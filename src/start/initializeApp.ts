@@ -12,13 +12,14 @@ import { initializeRuntime } from '~/foundation/runtime/initializeRuntime';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import type { ApiError } from '~/foundation/server/api/ApiError';
+import { getMenuFailure } from '~/foundation/server/session/menu';
 import { i18nAdapterStore } from '~/foundation/state/i18n/i18nStore';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { syncBranchTheme } from '~/ui/theme/syncBranchTheme';
 import uiUtil from '~/ui/util/ui';
 import { afterInit } from './afterInit';
 import { loadFullStory } from './services/sessionRecording';
-import type { StartResult } from './startState';
+import { haltWith, type StartResult } from './startState';
 import { getWantedTarget } from './wantedTarget';
 
 declare global {
@@ -49,8 +50,8 @@ export async function initializeApp(result: StartResult, startRouter = initRoute
 /** Content blocks may fail to load: the app then starts without them. */
 async function initializeBlocks() {
   try {
-    const { blockRegistry } = await import('~/content/blocks/blockRegistry');
-    await blockRegistry.initialize();
+    const { default: registry } = await import('~/content/blocks/ContentBlockRegistry');
+    await registry.initialize();
   } catch (error) {
     logger.warn('The content blocks are not available.', error);
   }
@@ -75,8 +76,14 @@ function leavesForAdminPanel(result: StartResult): boolean {
   if (!isGoingOn || !App.isWeb || authMgr.isPrivilegedArea()) return false;
   const target = getWantedTarget();
   if (!target?.includes('admin/')) return false;
-  location.assign(target);
+  location.assign(location.origin + target);
   return true;
+}
+
+/** Without any menu there is no home page and no way to another: the error page offers to try again. */
+function haltWithoutMenu() {
+  const failure = getMenuFailure();
+  if (failure && !we._haltLoadErrorOrUpdate && !we.api.isBreakingException(failure)) haltWith(failure);
 }
 
 async function initRouter(result: StartResult) {
@@ -95,11 +102,13 @@ async function initRouter(result: StartResult) {
   ]);
   await navigationMgr.init(
     undefined,
-    (path, load, data) =>
-      applyNavigationRules(path, load, data).catch((error: Error) => {
+    (path, load, data) => {
+      haltWithoutMenu();
+      return applyNavigationRules(path, load, data).catch((error: Error) => {
         if (isChunkLoadError(error)) growlStore.get().show({ type: 'req-abort-bad-connection' });
         else logger.error('A page could not be opened.', error);
-      }),
+      });
+    },
     () => afterInit(result, isLocked),
   );
 }

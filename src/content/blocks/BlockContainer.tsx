@@ -1,17 +1,20 @@
-/** What surrounds the drawing of every content block: the app's theme, and the rules for the block's own element. */
+/** What surrounds the view of every content block: theme, error boundary and the rules for the block's own element. */
 import type { ReactNode } from 'react';
 import { createGlobalStyle, css, type RuleSet, StyleSheetManager } from 'styled-components';
-import { ThemeProvider } from '~/ui/theme/ThemeProvider';
+import { BaseProviders } from '~/ui/BaseProviders';
 
 type Styles = string | RuleSet;
 
-interface BlockStyles {
-  /** The tag of the block's element. */
-  blockName: string;
+export interface BlockStyleProps {
   defaultDisplay?: string;
   hostStyles?: Styles;
   /** Whole rules, which follow the others. */
   extraStyles?: Styles;
+}
+
+interface BlockStyles extends BlockStyleProps {
+  /** The tag of the block's element. */
+  blockName: string;
 }
 
 export interface BlockContainerProps extends BlockStyles {
@@ -55,10 +58,10 @@ export function BlockContainer({
   ...styles
 }: BlockContainerProps) {
   return (
-    <ThemeProvider forceClientTheme={forceClientTheme}>
+    <BaseProviders forceClientTheme={forceClientTheme}>
       <GlobalStyles defaultDisplay={defaultDisplay} {...styles} />
       {children}
-    </ThemeProvider>
+    </BaseProviders>
   );
 }
 

@@ -62,6 +62,9 @@ export interface WidgetValues {
   attributes?: Record<string, string>;
 }
 
+/** The fields of a settings dialog: the values record with its visibility as switches and group options. */
+export type WidgetDialogValues = Record<string, unknown>;
+
 export interface WidgetDialogOptions {
   widgetWrapperHTML?: string;
   isEdit?: boolean;

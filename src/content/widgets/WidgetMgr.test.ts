@@ -55,13 +55,15 @@ class Plain extends Box {
 }
 for (const Class of [Box, Slow, Broken, Feed, Plain])
   zura.setModule(`trovane.content.widgets.${Class.name}`, Class);
+// As in the production build.
+Object.defineProperty(Box, 'name', { value: 'e' });
 
 const user = {
   id: 'u1',
   firstName: 'Ada',
   lastName: '<b>Brandt</b>',
   groupIDs: ['a1', 'b2'],
-  profile: { motto: '<img src=x onerror=alert(1)>"', team: 'Nord' },
+  profile: { motto: '<img src=x onerror=alert(1)>"', team: 'Nord', site: 'javascript:alert(1)' },
 };
 let signedIn: object | undefined = user;
 
@@ -169,6 +171,14 @@ describe('the widget manager', () => {
     const editor = await render(markup, true);
     const { config: stored } = editor.manager._widgets[0] as Box;
     expect([stored.name, stored.innerHTML, stored.outerHTML]).toEqual(['{{user.id}}', '{{user.id}}', markup]);
+  });
+
+  it.each([
+    ['braces across a tag', '<img title="{{">}}" src="/x" onerror="alert(1)"<b></b>', '[onerror]'],
+    ['a script URL as value', '<a href="{{user.profile.site}}">x</a>', '[href]'],
+  ])('lets no placeholder run a script: %s', async (_, inner, danger) => {
+    const { root } = await render(widget('Box', '', inner));
+    expect([root.querySelectorAll('.content-widget').length, root.querySelector(danger)]).toEqual([1, null]);
   });
 
   it.each([

@@ -4,10 +4,12 @@ import { logger } from '~/foundation/app/logger';
 import { zura } from '~/foundation/app/zura';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
+import { hasPendingBlocks, whenBlocksRendered } from '../blocks/pendingBlocks';
 import type { ContentWidget, WidgetOptions } from './ContentWidget';
 import { extractWidgets, type WidgetDescriptor } from './extractWidgets';
 import { _onClickLink } from './onClickLink';
 import { loadWidgetClass } from './widgetCatalogue';
+import { getShortType } from './widgetMarkup';
 import { readVariables, type WidgetVariables } from './widgetVariables';
 import loaderUtil from './widgetVisibility';
 import { _hideWidget, _showWidget, startsHidden, wrapWidget } from './wrapWidget';
@@ -15,10 +17,15 @@ import { _hideWidget, _showWidget, startsHidden, wrapWidget } from './wrapWidget
 /** What placeholders stand for, in all content alike. */
 let variables: WidgetVariables = {};
 
+/** A block replaces its inner markup when it renders; the widgets in that markup wait until then. */
+const BLOCK_WITH_WIDGETS = ':has([data-widget-src])';
+
 export class WidgetMgr {
   /** Those placed so far. A new list means that their content has gone: what still loads for it is given up. */
   _widgets: ContentWidget[] = [];
   readonly appResumeID = AppVisibility.subscribeToResume(() => this._onAppResume());
+  /** The short type of each placed widget; the build shortens the names of classes. */
+  private readonly types = new WeakMap<ContentWidget, string>();
   private readonly roots = new Set<HTMLElement>();
 
   constructor(
@@ -26,7 +33,7 @@ export class WidgetMgr {
     readonly _isEditor = false,
   ) {}
 
-  /** Resolves when every widget inside the element, nested ones included, is placed or dropped. */
+  /** Resolves when every widget inside the element, nested ones included, is placed or dropped, and the blocks have rendered. */
   async render(root?: HTMLElement | null): Promise<void> {
     if (!root?.querySelectorAll) return;
     const measure = PerfTracker.start('render_widgets');
@@ -35,6 +42,7 @@ export class WidgetMgr {
 
     const widgets = this._widgets;
     const placed = await this._renderWidgets(root);
+    await whenBlocksRendered(root);
     if (widgets !== this._widgets) return;
     this._afterRenderWidgets(root, placed);
     PerfTracker.finishPaint(measure, this._getTrackingInfo());
@@ -72,6 +80,10 @@ export class WidgetMgr {
     const widgets = this._widgets;
     const placed: ContentWidget[] = [];
     while (widgets === this._widgets) {
+      if (hasPendingBlocks(root, BLOCK_WITH_WIDGETS)) {
+        await whenBlocksRendered(root, BLOCK_WITH_WIDGETS);
+        continue;
+      }
       const found = this._extractWidgets(root);
       if (!found.length) break;
       const settled = await Promise.all(found.map(descriptor => this._renderWidget(root, descriptor)));
@@ -104,6 +116,7 @@ export class WidgetMgr {
       wrapper.classList.add(...el.classList);
       el.replaceWith(wrapper);
       widgets.push(widget);
+      this.types.set(widget, getShortType(location));
       return Object.assign(descriptor, { widget, success: true });
     } catch (error) {
       logger.info(`The widget "${location}" is left out.`, error);
@@ -125,7 +138,7 @@ export class WidgetMgr {
   _getTrackingInfo() {
     const types: Record<string, number> = {};
     for (const widget of this._widgets) {
-      const { name } = widget.constructor;
+      const name = this.types.get(widget) ?? '';
       types[name] = (types[name] ?? 0) + 1;
     }
     return { total: this._widgets.length, types };

@@ -1,7 +1,7 @@
 /** Reads the widget markup inside rendered content. */
 import { sanitize } from '~/ui/util/ui/html';
 import type { ContentWidget, VisibilityConditions, WidgetConfig, WidgetOptions } from './ContentWidget';
-import { _renderTemplate, type WidgetVariables } from './widgetVariables';
+import { _renderTemplate, renderMarkupTemplate, type WidgetVariables } from './widgetVariables';
 
 export interface WidgetDescriptor {
   el: HTMLElement;
@@ -45,12 +45,12 @@ const readAttributes = (element: Element, filter: Filter): Record<string, string
 
 /** In the editor placeholders stay as they are stored: what stands here is saved again, for all readers. */
 function describe(el: HTMLElement, variables: WidgetVariables, isEditor: boolean): WidgetDescriptor {
-  const fill = <T extends string | undefined>(text: T, isMarkup = false) =>
-    isEditor ? text : _renderTemplate(text, variables, isMarkup);
+  const fill = (text?: string) => (isEditor ? text : _renderTemplate(text, variables));
+  const fillMarkup = (html: string) => (isEditor ? html : renderMarkupTemplate(html, variables));
   const read = (name: string) => el.getAttribute(`data-widget-${name}`) ?? undefined;
 
   const settings = readAttributes(el, _filterWidgetConfAttr);
-  const title = fill(sanitize(read('title'), 'flat'), true);
+  const title = fillMarkup(sanitize(read('title'), 'flat'));
   const onCard = read('on-card');
   const visibility: VisibilityConditions = {
     environment: { onlyif: fill(read('visible-onlyif')), unless: fill(read('visible-unless')) },
@@ -58,8 +58,8 @@ function describe(el: HTMLElement, variables: WidgetVariables, isEditor: boolean
   };
   const config: WidgetConfig = {
     ...Object.fromEntries(Object.entries(settings).map(([key, value]) => [key, fill(value)])),
-    innerHTML: fill(el.innerHTML, true),
-    outerHTML: fill(el.outerHTML, true),
+    innerHTML: fillMarkup(el.innerHTML),
+    outerHTML: fillMarkup(el.outerHTML),
     isEditor,
     hasTitle: !!title,
     onCard: onCard ? onCard === 'true' : undefined,

@@ -2,7 +2,9 @@
 import type { ContentWidgetClass } from './ContentWidget';
 
 /** By full name. A loaded module registers its class under that name. */
-const modules: Record<string, () => Promise<unknown>> = {};
+const modules: Record<string, () => Promise<unknown>> = {
+  'trovane.content.widgets.Infobox': () => import('./infobox/Infobox'),
+};
 
 /** Content may name nothing else. */
 const widgetName = /^trovane\.content\.(widgets|video)\.(\w+)$/;

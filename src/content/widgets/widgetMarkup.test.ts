@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
+import { setWidgetSettings, type WidgetSettings } from '../widgetSettings';
 import { renderEditorWidgetMarkup, writeWidgetMarkup } from './widgetMarkup';
 
 const NAME = 'trovane.content.widgets.Section';
@@ -23,9 +24,10 @@ test('an edited widget keeps what its class does not know, and drops what has no
 
 test('the editor shows a copy that is no widget, with a menu where it can be edited', () => {
   const outerHTML = `<div data-widget-src="internal://${NAME}" data-widget-conf-limit="3"><p>x</p></div>`;
-  const menu = document.createElement('nav');
+  const settings: Partial<WidgetSettings> = { renderWidgetOverlayMenu: () => document.createElement('nav') };
+  setWidgetSettings(settings as WidgetSettings);
   const render = (design?: string) =>
-    renderEditorWidgetMarkup(NAME, 'news', { outerHTML, design }, menu).outerHTML;
+    renderEditorWidgetMarkup(NAME, 'id', 'news', { outerHTML, design, isEditor: true }).outerHTML;
   const copy = (more: string) =>
     `<div class="news"><div><div data-widget-src="" data-widget-conf-limit="3" data-widget-type="Section"${more}><p>x</p></div></div>`;
   expect(render('2')).toBe(`${copy('')}<nav></nav></div>`);

@@ -1,14 +1,16 @@
 /** Writes the markup in which widgets are stored. */
+import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { sanitize } from '~/ui/util/ui/html';
+import { getWidgetSettings, type OverlayMenuOrientation } from '../widgetSettings';
 import type { WidgetConfig, WidgetValues } from './ContentWidget';
 
-type Attributes = Record<string, string | boolean | null | undefined>;
+type Attributes = Record<string, string | number | boolean | null | undefined>;
 
 /** The text after the name's last dot. */
-const getShortType = (fullName: string) => fullName.slice(fullName.lastIndexOf('.') + 1);
+export const getShortType = (fullName: string) => fullName.slice(fullName.lastIndexOf('.') + 1);
 
 const getIdentity = (fullName: string): Attributes => ({
   'data-widget-src': `internal://${fullName}`,
@@ -41,16 +43,27 @@ export const writeWidgetMarkup = (
     html,
   ).outerHTML;
 
+/** The menu that edits a widget; there is none for readers and on mobile devices. */
+export const renderWidgetOverlayMenu = (
+  widgetId: string,
+  config: WidgetConfig,
+  orientation?: OverlayMenuOrientation,
+) =>
+  config.isEditor && !App.isMobile
+    ? getWidgetSettings()?.renderWidgetOverlayMenu(widgetId, config, orientation)
+    : undefined;
+
 /**
  * In the editor, widgets that load their content show a frozen copy of their markup, below the menu that edits them.
- * Without its address the copy is not taken for another widget.
+ * Without its source the copy is not taken for another widget.
  */
 export function renderEditorWidgetMarkup(
   fullName: string,
+  widgetId: string,
   className: string,
-  { outerHTML = '', design }: WidgetConfig,
-  overlayMenu?: Element | null,
+  config: WidgetConfig,
 ): HTMLElement {
+  const { outerHTML = '', design } = config;
   const widget = domUtil.createEl('div', className);
   const content = domUtil.createEl('div', null, sanitize(outerHTML), null, widget);
   const copy = content.firstElementChild;
@@ -58,6 +71,7 @@ export function renderEditorWidgetMarkup(
   copy?.setAttribute('data-widget-type', getShortType(fullName));
   const isEditable = design === '2' || FlagMgr.has(FeatureFlag.ENABLE_WIDGET_MIGRATION);
   if (!isEditable) copy?.setAttribute('contenteditable', 'false');
-  else if (overlayMenu) widget.append(overlayMenu);
+  const overlayMenu = isEditable && renderWidgetOverlayMenu(widgetId, config);
+  if (overlayMenu) widget.append(overlayMenu);
   return widget;
 }

@@ -1,5 +1,7 @@
 /** Editors write "{{user.firstName}}" and the like into widgets; readers see their own data in its place. */
 import type { Branch, User } from '~/foundation/server/records';
+import { parseInert } from '~/ui/util/inertHtml';
+import { sanitize } from '~/ui/util/ui/html';
 
 type UserVariables = Partial<Pick<User, 'externalID' | 'id' | 'profile' | 'tags' | 'groupIDs'>> & {
   firstName?: string;
@@ -45,22 +47,21 @@ function readPath(variables: WidgetVariables, path: string): string {
   return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
 }
 
-const entities: Record<string, string> = {
-  '&': '&amp;',
-  '<': '&lt;',
-  '>': '&gt;',
-  '"': '&quot;',
-  "'": '&#39;',
-};
+/** For plain text; markup goes through `renderMarkupTemplate`. */
+export const _renderTemplate = <T extends string | undefined>(text: T, variables: WidgetVariables): T =>
+  text?.replace(/\{\{\s*([^{}]+?)\s*\}\}/g, (_, path: string) => readPath(variables, path)) as T;
 
-/** In markup a value stays text, whatever it holds. */
-export function _renderTemplate<T extends string | undefined>(
-  text: T,
-  variables: WidgetVariables,
-  isMarkup = false,
-): T {
-  return text?.replace(/\{\{\s*([^{}]+?)\s*\}\}/g, (_, path: string) => {
-    const value = readPath(variables, path);
-    return isMarkup ? value.replace(/[&<>"']/g, character => entities[character]) : value;
-  }) as T;
+/**
+ * Fills each text node and each attribute on its own, so that neither a value nor a pair of braces can change the
+ * structure. A value may still be a script URL, so the result is sanitised.
+ */
+export function renderMarkupTemplate(html: string, variables: WidgetVariables): string {
+  if (!html.includes('{{')) return html;
+  const root = parseInert(html);
+  for (const element of [root, ...root.querySelectorAll('*')]) {
+    const texts = [...element.childNodes].filter(({ nodeType }) => nodeType === Node.TEXT_NODE);
+    for (const node of [...element.attributes, ...texts])
+      node.nodeValue = _renderTemplate(node.nodeValue ?? '', variables);
+  }
+  return sanitize(root.innerHTML);
 }

@@ -6,4 +6,10 @@ import * as outdated from './outdated';
 import * as richText from './richText';
 
 export const editorUtil = { ...contents, ...outdated, ...bulk, ...richText };
+
+declare global {
+  interface TrovaneEditor {
+    util?: typeof editorUtil;
+  }
+}
 export default zura.deploy('trovane.editor.util', () => editorUtil);

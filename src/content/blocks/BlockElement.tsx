@@ -1,0 +1,138 @@
+/**
+ * The base of content blocks: a custom element that renders a component tree into itself, for the reader or in the
+ * editor, and returns to its stored markup. Elements load at every start, so they import no view statically.
+ */
+import type { ReactNode } from 'react';
+import { editorMarkup } from '../editorMarkup';
+import type { BlockStyleProps } from './BlockContainer';
+import type { BlockWindow } from './BlockDefinition';
+import { type BlockKit, BlockRoot } from './BlockRoot';
+import { ContentBlockUtil } from './ContentBlockUtil';
+
+/** Takes off what a block puts on itself while it is connected. */
+export function removeMarkers(block: Element, ...ownClasses: string[]) {
+  const { align, nestedEditables, nonEditable, connected } = editorMarkup;
+  block.classList.remove(align, nestedEditables, nonEditable, connected, ...ownClasses);
+  if (!block.classList.length) block.removeAttribute('class');
+  block.removeAttribute('contenteditable');
+}
+
+export function createBlockBase(win: BlockWindow = window) {
+  /** `View` is the module that `loadView` imports. */
+  abstract class BlockElement<View = unknown> extends win.HTMLElement {
+    abstract readonly blockName: string;
+    readonly isInline: boolean = false;
+    readonly hasNestedEditables: boolean = false;
+    readonly allowAlign: boolean = false;
+    isInitRendered = false;
+
+    readonly #root = new BlockRoot<View>(
+      this,
+      () => this.loadView(),
+      (view, kit) =>
+        this.isInEditor ? this.renderContainerInEditor(view, kit) : this.renderContainer(view, kit),
+    );
+
+    abstract loadView(): Promise<View>;
+    abstract renderContent(view: View): ReactNode;
+
+    renderContentInEditor(view: View): ReactNode {
+      return this.renderContent(view);
+    }
+
+    /** The inner markup of stored content, read from the element whether it has rendered or not. */
+    getStoredHTML(): string {
+      return '';
+    }
+
+    /** The editor treats the block as the built-in element of its level. */
+    override get nodeName(): string {
+      if (!this.isInEditor) return this.tagName;
+      return this.isInline ? 'SPAN' : 'DIV';
+    }
+
+    get isInEditor(): boolean {
+      return ContentBlockUtil.isInEditor(this);
+    }
+
+    get editor() {
+      return ContentBlockUtil.getEditor(this);
+    }
+
+    get globalStyleProps(): BlockStyleProps {
+      return { defaultDisplay: this.isInline ? 'inline-block' : 'block' };
+    }
+
+    /** Where the view's styles go. */
+    getStylesCache(): HTMLElement {
+      return this.ownerDocument.head ?? document.head;
+    }
+
+    renderBlockView() {
+      if (ContentBlockUtil.shouldRender(this)) this.#root.render();
+      else this.unmount();
+    }
+
+    /** What stands around the content, inside the container. */
+    renderFrame(content: ReactNode, _kit: BlockKit): ReactNode {
+      return content;
+    }
+
+    renderContainerInEditor(view: View, kit: BlockKit): ReactNode {
+      return (
+        <kit.EditorBlockContainer
+          blockName={this.blockName}
+          stylesCache={this.getStylesCache()}
+          {...this.globalStyleProps}
+        >
+          {this.renderFrame(this.renderContentInEditor(view), kit)}
+        </kit.EditorBlockContainer>
+      );
+    }
+
+    renderContainer(view: View, kit: BlockKit): ReactNode {
+      return (
+        <kit.BlockContainer blockName={this.blockName} {...this.globalStyleProps}>
+          {this.renderFrame(this.renderContent(view), kit)}
+        </kit.BlockContainer>
+      );
+    }
+
+    connectedCallback() {
+      if (ContentBlockUtil.isInOffScreenSelection(this)) return;
+      this.renderBlockView();
+      this.classList.add(editorMarkup.connected);
+      if (this.isInEditor && !ContentBlockUtil.isLegacyWrapped(this)) {
+        this.classList.add(this.blockName, editorMarkup.nonEditable);
+        this.setAttribute('contenteditable', 'false');
+        if (this.hasNestedEditables) this.classList.add(editorMarkup.nestedEditables);
+        if (this.allowAlign) this.classList.add(editorMarkup.align);
+      }
+      this.isInitRendered = true;
+    }
+
+    attributeChangedCallback(_name: string) {
+      if (this.isInitRendered) this.renderBlockView();
+    }
+
+    /** A block that is only moved keeps its view; one that is inserted again later finds its stored markup. */
+    disconnectedCallback() {
+      queueMicrotask(() => {
+        if (this.isConnected) return;
+        const html = this.getStoredHTML();
+        if (this.#root.unmount()) this.innerHTML = html;
+      });
+    }
+
+    unmount() {
+      const html = this.getStoredHTML();
+      this.#root.unmount();
+      this.innerHTML = html;
+      removeMarkers(this, this.blockName);
+      this.isInitRendered = false;
+    }
+  }
+  return BlockElement;
+}
+
+export type BlockElement = InstanceType<ReturnType<typeof createBlockBase>>;

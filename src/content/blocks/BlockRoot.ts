@@ -1,0 +1,73 @@
+/**
+ * The component root inside one block element. It loads the block's view and renders in a microtask, never inside
+ * another component's commit; until then the element keeps its stored markup.
+ */
+import type { ReactNode } from 'react';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import { ContentBlockUtil } from './ContentBlockUtil';
+import { trackRendering } from './pendingBlocks';
+
+/** The components that surround every block's view. */
+export type BlockKit = typeof import('./blockKit');
+
+/** Hides the stored markup, which keeps the block's place meanwhile. */
+const LOADING = 'block-loading';
+
+export class BlockRoot<View> {
+  private loaded?: [View, BlockKit];
+  private isMounted = false;
+  /** Replaced by each render and by `unmount`, so that a stale render is skipped. */
+  private renderToken = {};
+
+  constructor(
+    private readonly element: HTMLElement,
+    private readonly loadView: () => Promise<View>,
+    private readonly renderView: (view: View, kit: BlockKit) => ReactNode,
+  ) {}
+
+  readonly render = () => {
+    this.renderToken = {};
+    trackRendering(this.element, this.loadAndMount(this.renderToken));
+  };
+
+  /** Returns whether there was a rendered tree. */
+  unmount(): boolean {
+    const wasMounted = this.isMounted;
+    this.renderToken = {};
+    this.isMounted = false;
+    this.stopWaiting();
+    if (wasMounted) this.loaded?.[1].safeUnmount(this.element);
+    return wasMounted;
+  }
+
+  private async loadAndMount(token: object) {
+    const { element } = this;
+    const isInEditor = ContentBlockUtil.isInEditor(element);
+    if (isInEditor) ContentBlockUtil.updateRenderingCounter(element, 1);
+    else if (!this.isMounted) element.classList.add(LOADING);
+    try {
+      const [view, kit] = await (this.loaded ?? Promise.all([this.loadView(), import('./blockKit')]));
+      this.loaded = [view, kit];
+      if (token !== this.renderToken) return;
+      this.stopWaiting();
+      kit.mount(element, this.renderView(view, kit));
+      this.isMounted = true;
+    } catch (error) {
+      if (token !== this.renderToken) return;
+      // The stored markup shows in the view's place until the connection is back.
+      this.stopWaiting();
+      window.addEventListener('online', this.render);
+      reportLoadFailure(error);
+    } finally {
+      if (isInEditor) {
+        ContentBlockUtil.updateRenderingCounter(element, -1);
+        ContentBlockUtil.addEditorUndo(element);
+      }
+    }
+  }
+
+  private stopWaiting() {
+    window.removeEventListener('online', this.render);
+    this.element.classList.remove(LOADING);
+  }
+}

@@ -1,0 +1,77 @@
+/** Who sees a block, by device and by group, and the actions of its context menu in the editor. */
+import type { Editor } from 'hugerte';
+import { App } from '~/foundation/app/App';
+import { parseInert } from '~/ui/util/inertHtml';
+import { ContentBlockUtil } from './ContentBlockUtil';
+import { contentBlockConstants } from './contentBlockConstants';
+
+export type DeviceVisibility = 'mobile' | 'desktop' | 'none' | '';
+
+interface GroupRules {
+  groupVisibilityOnlyif: string;
+  groupVisibilityUnless: string;
+}
+interface DeviceRule {
+  deviceVisibility: string;
+}
+
+const { classes, groupBadgeLimit } = contentBlockConstants;
+
+const parseIDs = (text?: string | null): string[] => [
+  ...new Set(
+    text
+      ?.split(',')
+      .map(id => id.trim())
+      .filter(Boolean),
+  ),
+];
+
+const checkGroupVisibility = (groupIDs: string[], list: string, fallback: boolean) =>
+  list ? parseIDs(list).some(id => groupIDs.includes(id)) : fallback;
+
+const isVisibleByDevice = ({ deviceVisibility }: DeviceRule) =>
+  deviceVisibility !== 'none' && deviceVisibility !== (App.isMobile ? 'desktop' : 'mobile');
+
+function isVisibleByGroup({ groupVisibilityOnlyif, groupVisibilityUnless }: GroupRules) {
+  const groupIDs = we.authMgr.getUser()?.groupIDs ?? [];
+  return (
+    checkGroupVisibility(groupIDs, groupVisibilityOnlyif, true) &&
+    !checkGroupVisibility(groupIDs, groupVisibilityUnless, false)
+  );
+}
+
+export const ContentBlockVisibility = {
+  /** Where a block's inner markup stands: in its card once it has rendered, else in the element itself. */
+  getParseRootEl: (block: Element): Element =>
+    [...block.children].find(child => child.classList.contains(classes.card)) ?? block,
+
+  /** A copy without the editor's own markup. */
+  cleanupElementForConfig: (element: Element, editor: Editor): Element =>
+    parseInert(editor.serializer.serialize(element)).firstElementChild ?? element,
+
+  toggleCard(block: { isOnCard: boolean }) {
+    block.isOnCard = !block.isOnCard;
+  },
+
+  removeBlock(block: Element) {
+    const editor = ContentBlockUtil.getEditor(block);
+    if (editor) trovane.editor?.util?.removeElementOnConfirm(block, editor);
+    else block.remove();
+  },
+
+  normalizeDeviceVisibility: (text?: string | null): DeviceVisibility =>
+    text === 'mobile' || text === 'desktop' || text === 'none' ? text : '',
+
+  parseIDs,
+  normalizeGroupVisibility: (text?: string | null) => parseIDs(text).join(','),
+  isVisibleByDevice,
+  checkGroupVisibility,
+  isVisibleByGroup,
+  isVisible: (block: DeviceRule & GroupRules) => isVisibleByDevice(block) && isVisibleByGroup(block),
+
+  /** A negative number counts excluded groups. */
+  groupVisibilityIndicatorBadge({ groupVisibilityOnlyif, groupVisibilityUnless }: GroupRules): number {
+    const count = parseIDs(groupVisibilityOnlyif).length || 0 - parseIDs(groupVisibilityUnless).length;
+    return Math.max(-groupBadgeLimit, Math.min(count, groupBadgeLimit));
+  },
+};

@@ -1,0 +1,12 @@
+/** A block's frame in the editor, with the context menu where the block has no widget around it. */
+import { App } from '~/foundation/app/App';
+import { BlockFrame, type BlockFrameProps } from '../BlockFrame';
+import type { ContentBlockElement } from '../ContentBlockElement';
+import { BlockContextMenu } from './BlockContextMenu';
+
+export const BlockEditorFrame = ({ block, ...frame }: BlockFrameProps & { block: ContentBlockElement }) => (
+  <>
+    <BlockFrame {...frame} isInEditor />
+    {!App.isMobile && !frame.isLegacyWrapped && <BlockContextMenu block={block} />}
+  </>
+);

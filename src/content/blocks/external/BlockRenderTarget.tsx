@@ -1,0 +1,58 @@
+/** The element that a block of an outside party fills, and what stands in it in the editor. */
+import { type ReactNode, useEffect, useRef } from 'react';
+import { styled } from 'styled-components';
+import { sanitizeURL } from '~/ui/util/ui/links';
+
+interface TargetProps {
+  /** Returns the clean-up. */
+  onRender(target: HTMLElement): (() => void) | undefined;
+  children?: ReactNode;
+}
+
+export function BlockRenderTarget({ onRender, children }: TargetProps) {
+  const target = useRef<HTMLDivElement>(null);
+  useEffect(() => (target.current ? onRender(target.current) : undefined), [onRender]);
+  return <div ref={target}>{children}</div>;
+}
+
+export function ExternalBlockPlaceholder({
+  onRender,
+  name,
+  iconUrl,
+}: TargetProps & { name: string; iconUrl?: string }) {
+  const icon = sanitizeURL(iconUrl);
+  return (
+    <BlockRenderTarget onRender={onRender}>
+      <Box>
+        {icon && (
+          <img src={icon} width={32} height={32} alt={we.i18n.get('editor.custom.widget.preview.icon-alt')} />
+        )}
+        <h3>{name}</h3>
+        <p>{we.i18n.get('editor.custom.widget.preview.placeholder')}</p>
+      </Box>
+    </BlockRenderTarget>
+  );
+}
+
+const Box = styled.div`
+  display: flex;
+  flex-direction: column;
+  align-items: center;
+  gap: 8px;
+  padding: 24px 16px;
+  border: 1px solid var(--border);
+  border-radius: var(--radius-card);
+  background: var(--ground);
+  text-align: center;
+
+  && > * {
+    margin: 0;
+  }
+
+  p {
+    width: 330px;
+    max-width: 100%;
+    color: var(--text-secondary);
+    font: var(--font-text);
+  }
+`;

@@ -1,0 +1,44 @@
+/** Blocks of outside parties: loads the branch's scripts, which register their blocks through `defineBlock`. */
+import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { logger } from '~/foundation/app/logger';
+import { loadScript } from '~/foundation/state/dom/loadScript';
+import { extendSanitizationRules } from '~/ui/util/ui/html';
+import type { BlockDefinition } from '../BlockDefinition';
+import { blockRegistry } from '../blockCatalogue';
+import { createExternalBlockBase, type ExternalBlockBaseClass } from './ExternalBlockBase';
+import { type WidgetApi, widgetApi } from './WidgetApi';
+
+export interface ExternalBlockDefinition extends Omit<BlockDefinition, 'factory'> {
+  factory(Base: ExternalBlockBaseClass, api: WidgetApi): CustomElementConstructor;
+}
+
+declare global {
+  var defineBlock: (record: { blockDefinition: ExternalBlockDefinition }) => void;
+}
+
+export function registerBlockDefinitionHandlerToWindow(define: (definition: BlockDefinition) => void) {
+  globalThis.defineBlock = record => {
+    const given = record.blockDefinition;
+    const blockDefinition: BlockDefinition = {
+      ...given,
+      factory: (win = window) => given.factory(createExternalBlockBase(given, win), widgetApi),
+    };
+    blockRegistry.addExternalBlocks({ ...record, blockDefinition });
+    define(blockDefinition);
+  };
+}
+
+/** Resolves when the sanitiser knows the blocks' markup; the scripts arrive when they do. */
+export async function loadExternalWidgets() {
+  if (!we.authMgr.hasUser() || !FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS)) return;
+  if (App.isMobile && !FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS_MOBILE)) return;
+  const { ExternalWidgetSource } = await import('~/foundation/server/rest/ExternalWidgetSource');
+  const entries = await new ExternalWidgetSource().getWidgets();
+  extendSanitizationRules({
+    elements: entries.flatMap(({ elements }) => elements ?? []),
+    attributes: entries.flatMap(({ attributes }) => attributes ?? []),
+  });
+  for (const { url } of entries) loadScript(url).catch(error => logger.info('A block is left out.', error));
+}

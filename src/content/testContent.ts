@@ -1,0 +1,66 @@
+/** For tests: renders stored markup as the reader and the editor do, and reads it back as the editor does. */
+import { afterEach, expect } from 'vitest';
+import { parseInert } from '~/ui/util/inertHtml';
+import { sanitize } from '~/ui/util/ui/html';
+import contentBlockRegistry from './blocks/ContentBlockRegistry';
+import { WidgetMgr } from './widgets/WidgetMgr';
+import { loadWidgetClass } from './widgets/widgetCatalogue';
+import { readWidgetValues } from './widgets/widgetValues';
+
+const cleanUps: (() => void)[] = [];
+afterEach(() => {
+  for (const cleanUp of cleanUps.splice(0)) cleanUp();
+});
+
+/** The markup of a widget with the attributes that `getCode` always writes; `attributes` may replace them. */
+export function widgetMarkup(type: string, attributes: Record<string, string> = {}, html = ''): string {
+  const element = parseInert(html);
+  const name = `trovane.content.${type === 'VideoBlock' ? 'video' : 'widgets'}.${type}`;
+  const all = { src: `internal://${name}`, type, title: '', ...attributes };
+  for (const [key, value] of Object.entries(all))
+    element.setAttribute(key === 'class' || key === 'style' ? key : `data-widget-${key}`, value);
+  return element.outerHTML;
+}
+
+/** Call `setUpApp` first. Resolves when all widgets and blocks have rendered. */
+export async function renderContent(html: string, { isEditor = false } = {}): Promise<HTMLElement> {
+  contentBlockRegistry.defineBlocks();
+  const root = document.createElement('div');
+  root.className = isEditor ? 'mce-content-body' : 'page';
+  root.innerHTML = sanitize(html);
+  document.body.append(root);
+  const manager = new WidgetMgr('test', isEditor);
+  cleanUps.push(() => {
+    manager.dispose();
+    root.remove();
+  });
+  await manager.render(root);
+  return root;
+}
+
+/** The stored form of content in the editor: blocks are unmounted, inner ones first, and widgets write their code. */
+export async function readContent(root: HTMLElement): Promise<string> {
+  const copy = root.cloneNode(true) as HTMLElement;
+  for (const element of [...copy.querySelectorAll<Element & { unmount?(): void }>('*')].reverse())
+    element.unmount?.();
+  const next = () => copy.querySelector('[data-react-src]');
+  for (let wrapper = next(); wrapper; wrapper = next()) {
+    const Widget = await loadWidgetClass(wrapper.getAttribute('data-react-src') ?? '');
+    wrapper.outerHTML = new Widget().getCode?.(readWidgetValues(wrapper) ?? {}, wrapper.outerHTML) ?? '';
+  }
+  return copy.innerHTML;
+}
+
+function sortAttributes(html: string): string {
+  const root = parseInert(html);
+  for (const element of root.querySelectorAll('*'))
+    for (const attribute of [...element.attributes].sort((a, b) => a.name.localeCompare(b.name)))
+      element.setAttributeNode(element.removeAttributeNode(attribute));
+  return root.innerHTML;
+}
+
+/** Stored markup, rendered in the editor and read again, is `expected`, apart from the order of attributes. */
+export async function expectRoundTrip(stored: string, expected = stored) {
+  const written = await readContent(await renderContent(stored, { isEditor: true }));
+  expect(sortAttributes(written)).toBe(sortAttributes(expected));
+}
