@@ -18,7 +18,7 @@ export default defineConfig(({ env }) => ({
         ['start/boot.ts', './startApp'],
       ],
       next: [
-        ['start/initializeApp.ts', '~/content/blocks/blockRegistry'],
+        ['start/initializeApp.ts', '~/content/blocks/ContentBlockRegistry'],
         ['start/initializeApp.ts', '~/ui/widgets/growl/Growl'],
         ['start/initializeApp.ts', '~/navigation/router/NavigationMgr'],
         ['navigation/router/lazyParts.ts', '../shell/sidebar/ClientSidebar'],
