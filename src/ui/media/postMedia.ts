@@ -4,12 +4,13 @@ import { App } from '~/foundation/app/App';
 import { MediaServerImage } from './MediaServerImage';
 
 /** Between a card's edge and its content, in pixels. */
-export const getCardPadding = () => (App.isMobile ? 15 : 35);
+export const getCardPadding = () => (App.isMobile ? 16 : 20);
 
 const frame = css`
   position: relative;
   margin: 0;
   overflow: hidden;
+  background: var(--hover);
 
   img {
     position: relative;
@@ -23,6 +24,8 @@ const frame = css`
 export const SmallStyledMedia = styled.figure`
   ${frame}
   float: left;
+  width: var(--media-width);
+  height: var(--media-height);
   margin-right: 16px;
   border-radius: var(--radius-field);
 
@@ -37,7 +40,7 @@ export const BigStyledMedia = styled.figure`
   ${frame}
   height: 0;
   margin: ${() => `-${getCardPadding()}px -${getCardPadding()}px 0`};
-  padding-bottom: ${() => `calc(${MediaServerImage.PERCENTAGE_16_9_HEIGHT}% + ${App.isMobile ? 17 : 40}px)`};
+  padding-bottom: ${() => `calc(${MediaServerImage.PERCENTAGE_16_9_HEIGHT}% + ${Math.round(2 * getCardPadding() * MediaServerImage.RATIO_9_16)}px)`};
 `;
 
 /** On the post's own page. */

@@ -8,6 +8,7 @@ export enum PostActionType {
   UPDATE_ACKNOWLEDGEMENT = 'POST_UPDATE_ACKNOWLEDGEMENT',
   UPDATE_LIKE = 'POST_UPDATE_LIKE',
   UPDATE = 'POST_UPDATE',
+  UPDATE_BULK = 'POST_UPDATE_BULK',
   CLEAR_CACHE = 'POST_CLEAR_CACHE',
   REMOVE = 'POST_REMOVE',
   RESET_TRANSLATION = 'POST_RESET_TRANSLATION',
@@ -28,6 +29,9 @@ export const updatePostAcknowledgement = (postId: Id, acknowledgements: Acknowle
 
 export const updatePost = (post: Post) => ({ type: PostActionType.UPDATE, payload: post }) as const;
 
+/** A whole page at once: the table is copied, and its subscribers run, only once. */
+export const updatePosts = (posts: Post[]) => ({ type: PostActionType.UPDATE_BULK, payload: posts }) as const;
+
 export const removePost = (post: HasId) => ({ type: PostActionType.REMOVE, payload: post }) as const;
 
 export const resetPostTranslation = (postId: Id) =>
@@ -47,6 +51,7 @@ export type PostAction = ReturnType<
   | typeof updatePostLike
   | typeof updatePostAcknowledgement
   | typeof updatePost
+  | typeof updatePosts
   | typeof removePost
   | typeof resetPostTranslation
   | typeof addPostComment
@@ -80,6 +85,10 @@ export function postReducer(state: PostState = { posts: {} }, action: PostAction
     }
     case PostActionType.UPDATE:
       return action.payload.id ? store(action.payload) : state;
+    case PostActionType.UPDATE_BULK: {
+      const entries = action.payload.filter(post => post.id).map(post => [post.id, post]);
+      return entries.length ? { posts: { ...state.posts, ...Object.fromEntries(entries) } } : state;
+    }
     case PostActionType.REMOVE: {
       const { [action.payload.id]: removed, ...posts } = state.posts;
       return removed ? { posts } : state;

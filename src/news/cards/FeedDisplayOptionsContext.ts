@@ -1,0 +1,24 @@
+/** What the news stage tells the card pieces inside its slides. */
+import { createContext } from 'react';
+import type { PostVideo } from '~/ui/media/video/PostVideo';
+
+export interface FeedDisplayOptions {
+  showChannelNames: boolean;
+  showKicker: boolean;
+  showTeaser: boolean;
+  showSocialActions: boolean;
+  renderStaticForSingleEntry: boolean;
+  /** Gets each mounted player, so that a carousel can stop it. */
+  registerVideo?: (video: PostVideo) => void;
+  onVideoStartPlaying?: () => void;
+}
+
+export const defaultFeedDisplayOptions: FeedDisplayOptions = {
+  showChannelNames: false,
+  showKicker: true,
+  showTeaser: false,
+  showSocialActions: false,
+  renderStaticForSingleEntry: true,
+};
+
+export const FeedDisplayOptionsContext = createContext(defaultFeedDisplayOptions);

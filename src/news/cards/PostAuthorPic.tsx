@@ -1,0 +1,35 @@
+/** The round picture of a post's author. */
+import { styled } from 'styled-components';
+import { App } from '~/foundation/app/App';
+import { getUserPic } from '~/ui/util/ui/people/pictures';
+import { getAuthorLike, getAuthorName } from '../models/author';
+import type { PostModel } from '../models/PostModel';
+import { PostAuthorLink } from './PostAuthorLink';
+
+export function PostAuthorPic({ post }: { post: PostModel }) {
+  if (!post.author && !post.source) return null;
+  const name = post.authorName ?? getAuthorName(post.data);
+  const person = post.isDemoContent
+    ? { ...post.author, ...getAuthorLike({ source: post.source }), id: 'demo', firstName: name }
+    : (post.author ?? { firstName: name });
+  const picture = getUserPic(person, App.isCompact ? 40 : 45).outerHTML;
+  return (
+    <StyledAuthorPicContainer className="news-feed-post-author">
+      {post.isDemoContent ? (
+        // biome-ignore lint/security/noDangerouslySetInnerHtml: serialised from an element that the app has built.
+        <span className="feed-post-author-dummy" dangerouslySetInnerHTML={{ __html: picture }} />
+      ) : (
+        <PostAuthorLink post={post} innerHTML={picture} title={name} tabIndex={-1} />
+      )}
+    </StyledAuthorPicContainer>
+  );
+}
+
+export const StyledAuthorPicContainer = styled.div`
+  float: left;
+  margin-right: 12px;
+
+  > * {
+    display: flex;
+  }
+`;

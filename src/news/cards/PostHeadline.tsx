@@ -1,0 +1,30 @@
+/** The title of a post, by default as a link to it. */
+import { styled } from 'styled-components';
+import { decodeHTML } from '~/ui/util/ui/html';
+import type { PostModel } from '../models/PostModel';
+import { PostLink } from './PostLink';
+
+export interface PostHeadlineProps {
+  post: PostModel;
+  renderWithoutLink?: boolean;
+}
+
+export function PostHeadline({ post, renderWithoutLink }: PostHeadlineProps) {
+  const title = decodeHTML(post.title);
+  if (!title) return null;
+  return (
+    <StyledFeedHeadline className="news-feed-post-headline" dir="auto">
+      {renderWithoutLink ? title : <PostLink post={post}>{title}</PostLink>}
+    </StyledFeedHeadline>
+  );
+}
+
+export const StyledFeedHeadline = styled.h2`
+  font: var(--font-card-title);
+  overflow-wrap: anywhere;
+  text-wrap: wrap;
+
+  a {
+    color: inherit;
+  }
+`;

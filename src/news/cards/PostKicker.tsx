@@ -1,0 +1,18 @@
+/** The short line above a post's headline. */
+import { styled } from 'styled-components';
+import { decodeHTML } from '~/ui/util/ui/html';
+import type { PostModel } from '../models/PostModel';
+
+export function PostKicker({ post: { kicker } }: { post: PostModel }) {
+  if (!kicker) return null;
+  return (
+    <StyledKicker className="news-feed-post-kicker" dir="auto">
+      {decodeHTML(kicker)}
+    </StyledKicker>
+  );
+}
+
+export const StyledKicker = styled.div`
+  color: var(--branch-dark);
+  font: italic 600 13px / 18px var(--font);
+`;

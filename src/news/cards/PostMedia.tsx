@@ -1,0 +1,56 @@
+/** The video of a post, else its picture. */
+import { useContext } from 'react';
+import { BigStyledMedia, DetailStyledMedia, SmallStyledMedia } from '~/ui/media/postMedia';
+import { PostVideo, PostVideoStyling } from '~/ui/media/video/PostVideo';
+import type { PostModel } from '../models/PostModel';
+import { FeedDisplayOptionsContext } from './FeedDisplayOptionsContext';
+import { PostImage, PostImageStyling } from './PostImage';
+
+export interface PostMediaProps {
+  post: PostModel;
+  isDetail?: boolean;
+  useBigMedia?: boolean;
+  /** Every post takes the same room: an empty frame without media, and 16:9 for any picture. */
+  renderDummyIfEmpty?: boolean;
+  noCaption?: boolean;
+  onPlayVideo?: () => void;
+  onStopVideo?: () => void;
+}
+
+const frames = { DETAIL: DetailStyledMedia, LARGE: BigStyledMedia, SMALL: SmallStyledMedia };
+
+export function PostMedia({
+  post,
+  isDetail,
+  useBigMedia,
+  renderDummyIfEmpty,
+  noCaption,
+  onPlayVideo,
+  onStopVideo,
+}: PostMediaProps) {
+  const { registerVideo } = useContext(FeedDisplayOptionsContext);
+  const layout = isDetail ? 'DETAIL' : useBigMedia ? 'LARGE' : 'SMALL';
+  if (post.video?.url)
+    return (
+      <PostVideo
+        ref={player => {
+          if (player) registerVideo?.(player);
+        }}
+        video={post.video}
+        styling={PostVideoStyling[layout]}
+        onPlayVideo={onPlayVideo}
+        onStopVideo={onStopVideo}
+      />
+    );
+  if (post.image)
+    return (
+      <PostImage
+        post={post}
+        styling={PostImageStyling[layout]}
+        blurfill={renderDummyIfEmpty}
+        noCaption={noCaption}
+      />
+    );
+  const Frame = frames[layout];
+  return renderDummyIfEmpty ? <Frame className="news-feed-post-media-dummy" /> : null;
+}

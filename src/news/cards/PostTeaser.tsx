@@ -1,0 +1,78 @@
+/** The first lines of a post, and on cards the link to the rest. */
+import type { SyntheticEvent } from 'react';
+import { styled } from 'styled-components';
+import { RichText } from '~/content/richText/RichText';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { classNames } from '~/ui/util/classNames';
+import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { NewsContentType } from '../models/contentTypes';
+import type { PostModel } from '../models/PostModel';
+import { PostLink } from './PostLink';
+
+export interface PostTeaserProps {
+  post: PostModel;
+  /** The whole teaser opens the post. */
+  clickable?: boolean;
+  isDetail?: boolean;
+}
+
+export function PostTeaser({ post, clickable, isDetail }: PostTeaserProps) {
+  const { teaser } = post;
+  if (!teaser) return null;
+  const open = (event: SyntheticEvent) => {
+    if (!Accessibility.isTriggerEvent(event)) return;
+    event.preventDefault();
+    NavigationMgr.goTo(post.link);
+  };
+  const Section = isDetail ? StyledDetailTeaser : StyledTeaser;
+  const isRichText = !isDetail && post.contentType === NewsContentType.Updates;
+  return (
+    <Section
+      className={classNames(
+        isDetail ? 'news-detail-post-teaser' : 'news-feed-post-teaser',
+        clickable && 'clickable',
+      )}
+      dir="auto"
+      {...(clickable && { onClick: open, onKeyDown: open })}
+    >
+      {isRichText ? (
+        <RichText content={sanitize(teaser, 'basic')} contentType={post.contentType} skipPostprocessing />
+      ) : (
+        decodeHTML(sanitize(teaser, 'flat'))
+      )}
+      {!isDetail && post.shouldRenderReadMore && (
+        <>
+          {' '}
+          <PostLink post={post} title={we.i18n.get('feed.read-more.about')} tabIndex={-1}>
+            <span className="read-more branch-colored">{we.i18n.get('feed.read-more')}</span>
+          </PostLink>
+        </>
+      )}
+    </Section>
+  );
+}
+
+export const StyledTeaser = styled.section`
+  margin-top: 6px;
+  color: var(--text-secondary);
+
+  && > .rich-text {
+    font: inherit;
+  }
+
+  .read-more {
+    color: var(--branch-dark);
+    font-weight: 600;
+    white-space: nowrap;
+  }
+
+  .post-type-updates & .read-more {
+    display: block;
+  }
+`;
+
+export const StyledDetailTeaser = styled.section`
+  margin-top: 10px;
+  color: var(--text-secondary);
+  font: 400 18px / 27px var(--font);
+`;

@@ -1,0 +1,136 @@
+/** The box of a card, its place in a list, and its meta line. A card's layout follows its own width. */
+import { styled } from 'styled-components';
+import { getCardPadding } from '~/ui/media/postMedia';
+
+export const StyledMeta = styled.div`
+  margin-top: 3px;
+  color: var(--text-tertiary);
+  font: var(--font-meta);
+
+  a {
+    color: inherit;
+  }
+
+  .feed-post-channel-link {
+    color: var(--branch-dark);
+    font-weight: 600;
+  }
+
+  .post-type-updates & {
+    margin-top: 0;
+  }
+`;
+
+/** Padding instead of margin, because the virtual list measures its rows. */
+export const StyledSpacer = styled.div`
+  container: news-card / inline-size;
+  padding-top: 12px;
+
+  &.is-first {
+    padding-top: 0;
+  }
+`;
+
+export const StyledWrapper = styled.article`
+  --card-padding: ${getCardPadding}px;
+
+  position: relative;
+  padding: var(--card-padding);
+  border-radius: var(--radius-card);
+  background: var(--card);
+  box-shadow: var(--shadow);
+  color: var(--text);
+  font: var(--font-text);
+  transition: box-shadow var(--motion);
+
+  &.news-feed-post {
+    cursor: pointer;
+  }
+
+  .mouse &.news-feed-post:hover {
+    box-shadow: var(--shadow), 0 4px 16px rgba(22, 32, 44, 0.08);
+  }
+
+  &.with-social-actions {
+    padding-bottom: 8px;
+  }
+
+  .news-feed-post-media-link {
+    display: block;
+  }
+
+  &.big-media :is(.news-feed-post-image, .news-feed-post-video) {
+    margin-bottom: 16px;
+    border-radius: var(--radius-card) var(--radius-card) 0 0;
+  }
+
+  &.big-media.news-feed-post-type-articles .news-feed-post-headline {
+    font: var(--font-first-card-title);
+  }
+
+  &:is(.news-feed-post-type-pictures, .post-type-updates) .news-feed-post-teaser {
+    color: var(--text);
+  }
+
+  /* Small media stand beside the text; a picture fills the card's height. */
+  &.small-media {
+    display: grid;
+    grid-template-columns: minmax(0, 1fr) auto;
+    column-gap: 20px;
+
+    > :is(.news-feed-post-media-link, .news-feed-post-video) {
+      grid-row: 1;
+      grid-column: 2;
+      margin: 0;
+    }
+
+    > .news-feed-post-social-footer {
+      grid-column: 1;
+    }
+
+    > .news-feed-post-media-link {
+      width: calc(200px - var(--card-padding));
+      min-height: 72px;
+    }
+
+    .news-feed-post-image {
+      position: absolute;
+      inset: 0 0 0 auto;
+      width: 200px;
+      height: auto;
+      margin: 0;
+      border-radius: 0 var(--radius-card) var(--radius-card) 0;
+
+      img {
+        height: 100%;
+        object-fit: cover;
+      }
+    }
+  }
+
+  @container news-card (width < 520px) {
+    &.small-media {
+      column-gap: 16px;
+
+      > :is(.news-feed-post-media-link, .news-feed-post-video) {
+        width: 92px;
+        height: 92px;
+      }
+
+      > .news-feed-post-social-footer {
+        grid-column: 1 / -1;
+      }
+
+      .news-feed-post-image {
+        position: static;
+        width: 100%;
+        height: 100%;
+        border-radius: var(--radius-field);
+      }
+
+      .news-feed-post-teaser {
+        display: none;
+      }
+    }
+  }
+`;

@@ -1,0 +1,137 @@
+/** The look of a post's counters and buttons: a bar with labels below a post in full, one quiet row on cards. */
+import { styled } from 'styled-components';
+
+export const StyledSocialButton = styled.button`
+  display: flex;
+  gap: 8px;
+  align-items: center;
+  justify-content: center;
+  min-width: 40px;
+  min-height: 40px;
+  border-radius: 20px;
+  color: inherit;
+  font: 600 14px / 18px var(--font);
+
+  .we-icon,
+  .news-feed-post-social-action-loader {
+    width: 20px;
+    height: 20px;
+    padding: 0;
+    font-size: 20px;
+  }
+
+  &:disabled {
+    opacity: 1;
+    cursor: progress;
+  }
+
+  &[aria-checked='true'] {
+    color: var(--branch-dark);
+    font-weight: 700;
+  }
+
+  .mouse &:hover {
+    background: var(--hover);
+  }
+
+  &.action-like {
+    order: 1;
+  }
+
+  &.action-comment {
+    order: 3;
+  }
+
+  &.action-bookmark {
+    order: 5;
+  }
+
+  &.action-share {
+    order: 6;
+  }
+
+  .is-detail & {
+    flex: 1;
+    order: 0;
+    min-height: 44px;
+    border-radius: var(--radius-field);
+
+    @container news-post (width < 520px) {
+      flex-direction: column;
+      gap: 3px;
+      min-height: 56px;
+      font-size: 12px;
+      line-height: 16px;
+    }
+  }
+`;
+
+export const StyledSocialButtonBar = styled.div`
+  display: flex;
+  flex-wrap: wrap;
+  gap: 4px;
+  padding: 4px 0;
+  border-top: 1px solid var(--hairline);
+  reading-flow: flex-visual;
+
+  .is-detail > & {
+    margin: 4px calc(8px - var(--inset, 8px)) 0;
+  }
+`;
+
+export const SocialInteractionWrapperStyled = styled.div`
+  margin-top: 12px;
+  color: var(--text-secondary);
+
+  .news-feed-post-social-counts {
+    display: flex;
+    gap: 16px;
+    white-space: nowrap;
+  }
+
+  .likes,
+  .comments {
+    overflow: hidden;
+    color: inherit;
+    line-height: 40px;
+    text-overflow: ellipsis;
+  }
+
+  /* On a card each number stands beside its button, and only screen readers get the word. */
+  .news-feed-post > & {
+    display: flex;
+    margin: 2px -10px 0;
+    color: var(--text-tertiary);
+    font-size: 14px;
+    reading-flow: flex-visual;
+
+    > * {
+      display: contents;
+    }
+
+    .likes,
+    .comments {
+      position: relative;
+      order: 2;
+      min-width: 32px;
+      margin-left: -4px;
+    }
+
+    .comments {
+      order: 4;
+    }
+
+    &:has(.action-like[aria-checked='true']) .likes {
+      color: var(--branch-dark);
+    }
+
+    .unit {
+      position: absolute;
+      opacity: 0;
+    }
+
+    .action-share {
+      margin-left: auto;
+    }
+  }
+`;

@@ -1,0 +1,55 @@
+/** Where the comment counter and the comment button of a post lead. */
+import { type SyntheticEvent, useContext } from 'react';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { RoutePageContext } from '~/navigation/routed/RoutePageContext';
+import { openPost } from '../cards/PostLink';
+import type { CommentsRenderer } from '../comments/CommentsRenderer';
+import type { PostModel } from '../models/PostModel';
+import { withQuery } from '../models/paths';
+
+interface PageWithComments {
+  commentsRenderer?: CommentsRenderer | null;
+  scrollToCommentSection(target?: 'textarea', field?: Element | null): void;
+}
+
+function getPostPage() {
+  const page = NavigationMgr.getPage();
+  return page?.id === 'feed-post-page' ? (page as unknown as PageWithComments) : undefined;
+}
+
+function focusComposeField({ commentCount }: PostModel) {
+  const page = getPostPage();
+  const thread = page?.commentsRenderer;
+  const field = thread?.getComposeTextarea();
+  if (!thread || !field) return;
+  if (!commentCount) return thread.showComposeForm(true);
+  page?.scrollToCommentSection('textarea', thread.composeForm);
+  field.focus();
+}
+
+export function useCommentActions(post: PostModel, isDetail: boolean) {
+  const routePage = useContext(RoutePageContext);
+  const isOnPostPage = isDetail && !FlagMgr.has(FeatureFlag.PAGES_REWORK);
+
+  /** On a phone the routed post stays on screen instead of opening a second time. */
+  const goTo = (event: SyntheticEvent, suffix: string, selector: string) => {
+    if (!isDetail || !routePage?.pushHistoryEntry) return openPost(event, withQuery(post.path + suffix));
+    event.preventDefault();
+    routePage.pushHistoryEntry(post.path + suffix);
+    // The path may be the current one already, and a phone opens its keyboard only during the tap.
+    event.currentTarget.closest('.page')?.querySelector<HTMLElement>(selector)?.focus();
+  };
+
+  return {
+    showComments(event: SyntheticEvent) {
+      if (!isOnPostPage) return goTo(event, '/comments', '.comments-section');
+      event.preventDefault();
+      getPostPage()?.scrollToCommentSection();
+    },
+    writeComment(event: SyntheticEvent) {
+      if (isOnPostPage) focusComposeField(post);
+      else goTo(event, '/comments/create', '.post-comment-form textarea');
+    },
+  };
+}
