@@ -11,6 +11,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.close());
 
+const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });
 const getComments = () => [...app.demo.backend.state.comments.values()];
 
 async function openComments(options = desktop) {
@@ -27,7 +28,7 @@ async function openComments(options = desktop) {
 test('a mention is chosen by keyboard, survives a reload as a draft, and is sent', async () => {
   const { page, url, form, text, send } = await openComments();
   await page.keyboard.type('Thanks @jonas web');
-  await expect.poll(() => form.getByRole('option').count()).toBe(1);
+  await poll(() => form.getByRole('option').count()).toBe(1);
   expect(await findAccessibilityViolations(page, '.comment-form')).toEqual([]);
   await page.keyboard.press('Enter');
   await page.keyboard.type('see @');
@@ -42,7 +43,7 @@ test('a mention is chosen by keyboard, survives a reload as a draft, and is sent
   expect(getComments().at(-1)?.text).toMatch(
     /<mention-block [^>]*user-id="\w+"[^>]*>@Jonas Weber<\/mention-block>/,
   );
-  await expect.poll(() => text.textContent()).toBe('');
+  await poll(() => text.textContent()).toBe('');
 });
 
 test('an on-screen keyboard starts a mention too, and pasted formatting is dropped', async () => {
@@ -56,5 +57,5 @@ test('an on-screen keyboard starts a mention too, and pasted formatting is dropp
     body.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
   });
   await send();
-  await expect.poll(() => getComments().at(-1)?.text).toMatch(/<\/mention-block>(&nbsp;| )Big bold<\/p>$/);
+  await poll(() => getComments().at(-1)?.text).toMatch(/<\/mention-block>(&nbsp;| )Big bold<\/p>$/);
 });

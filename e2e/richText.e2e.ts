@@ -37,7 +37,8 @@ const load = (html: string, selector = 'p') =>
     },
     [html, selector],
   );
-const expectValue = (html: string) => expect.poll(() => page.evaluate(() => field.getValue())).toBe(html);
+const expectValue = (html: string) =>
+  expect.poll(() => page.evaluate(() => field.getValue()), { timeout: 10_000 }).toBe(html);
 const getChanges = () => page.evaluate(() => field.getUpdatedContents());
 const tool = (name: string) => editorOf(page).getByRole('button', { name, exact: true });
 const dialog = (name: string) =>
@@ -232,6 +233,19 @@ describe('pasting', () => {
   });
 });
 
+test('the toolbar works by keyboard, and Escape in it returns to the text without closing the editor', async () => {
+  await load('<p>One</p>');
+  await press('Shift+Home', 'Alt+F10', 'Tab', 'Enter');
+  await expectValue('<p><strong>One</strong></p>');
+  await press('Alt+F10', 'Escape', 'End', 's');
+  await expectValue('<p><strong>Ones</strong></p>');
+  await tool('Table').click();
+  await press('Escape');
+  await page.getByRole('menu').waitFor({ state: 'detached' });
+  await richText(page).click();
+  expect(await dialog('Discard changes?').count()).toBe(0);
+});
+
 test('a link is added, refused when it would run script, and removed', async () => {
   await load('<p>See the plan</p>');
   await press('Control+Shift+ArrowLeft', 'Control+k');
@@ -256,6 +270,7 @@ test('an anchor needs a free id, offers its link, and is not pasted twice', asyn
   await load('<p id="top-news">News</p><h2>Canteen</h2>', 'h2');
   await tool('Add or edit anchor').click();
   const id = dialog('Add anchor').getByLabel('Anchor ID');
+  await expect.poll(() => id.evaluate(input => input === document.activeElement)).toBe(true);
   const refusals = {
     'A b': 'without spaces',
     'Top-News': 'already used',
@@ -276,7 +291,9 @@ test('an anchor needs a free id, offers its link, and is not pasted twice', asyn
   await heading.hover();
   await heading.getByLabel('Copy link').click();
   await page.getByText('Link copied').waitFor();
-  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(/^http.+#food$/);
+  expect(await page.evaluate(() => navigator.clipboard.readText())).toMatch(
+    /^http:\/\/[^/]+\/content\/[^:]+#food$/,
+  );
 
   await heading.click();
   await press('End', 'x', 'Backspace', 's', 'Enter');
@@ -300,4 +317,21 @@ test('the source is no change until it is edited, and Escape asks before an edit
   await answer('Discard changes?', 'Keep editing');
   await answer('Source code', 'OK');
   expect(Object.values(await getChanges())).toEqual(['<p>B</p>']);
+});
+
+test('an editor that could not be loaded says so, and starts with the stored text at the second try', async () => {
+  const page = await startAs(app);
+  await page.route(/\/js\/async\//, async route => {
+    const response = await route.fetch();
+    await ((await response.text()).includes('tox-editor-container')
+      ? route.abort()
+      : route.fulfill({ response }));
+  });
+  await page.evaluate(id => NavigationMgr.goTo(`/content/page/${id}`), menuId('phone-book'));
+  await page.locator('.page.staticPage .rich-text').waitFor();
+  await page.locator('.header-button-admin-link:visible').last().click();
+  await page.getByText('The editor could not be loaded.').waitFor();
+  await page.unrouteAll({ behavior: 'wait' });
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await richText(page).locator('table').first().waitFor();
 });

@@ -54,9 +54,15 @@ export class RichTextView {
     editor.getContainer().classList.add('editor-field-richtext');
     if (editor.iframeElement) editor.iframeElement.tabIndex = this.textarea.tabIndex;
     hideWhileRendering(editor);
-    for (const button of this.container.querySelectorAll<HTMLElement>('.tox-tbtn')) {
-      const icon = button.querySelector<SVGElement>('svg[data-icon]');
-      if (icon) button.dataset.type = icon.dataset.icon;
+    // The toolbar is rendered by a later handler of the same event.
+    queueMicrotask(() => this.nameButtons(editor));
+  }
+
+  private nameButtons(editor: Editor) {
+    const { buttons } = editor.ui.registry.getAll();
+    for (const button of this.container.querySelectorAll<HTMLElement>('.tox-toolbar [data-mce-name]')) {
+      const name = button.dataset.mceName ?? '';
+      button.dataset.type = buttons[name]?.icon ?? name;
     }
   }
 

@@ -111,6 +111,8 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
     // The field cleans pasted styles itself, in every browser.
     paste_remove_styles_if_webkit: false,
 
+    // These offer a caption, which is not allowed, and spacing that the reader's styles override.
+    table_appearance_options: false,
     table_advtab: false,
     table_row_advtab: false,
     table_cell_advtab: false,

@@ -17,7 +17,7 @@ hugerte.addI18n('de', german);
 
 export const standardPlugins = ['autolink', 'autoresize', 'lists', 'table', 'visualblocks'];
 
-/** The library speaks English unless it has the labels of the user's language. */
-export const getEditorLanguage = () => (we.i18n.getLanguage().locale.startsWith('de') ? 'de' : 'en');
+/** The library speaks English unless it has the labels of the interface language. */
+export const getEditorLanguage = () => (we.i18n.getClientLanguage().locale.startsWith('de') ? 'de' : 'en');
 
 export { hugerte };

@@ -4,6 +4,7 @@ import { editorMarkup } from '~/content/editorMarkup';
 import { injectIconFont } from '~/ui/icons/iconFont';
 import { getStrDiff } from '~/ui/util/text/strings';
 import { focusTrapHelpers } from '~/ui/widgets/dialog/focusTraps';
+import { HotkeyRegistry } from '~/ui/widgets/dialog/HotkeyRegistry';
 import { ModalCounter } from '~/ui/widgets/dialog/openDialogs';
 import { getUndoLevelContent, scrollToSelection } from '../util/richText';
 import { unmountContentBlocks } from './contentBlocks';
@@ -45,6 +46,15 @@ function watchWindows(editor: Editor) {
   editor.on('remove', () => ModalCounter.resetModalCount());
 }
 
+/** Escape in the editor's toolbar, menus and dialogs leaves these; it must not also close the dialog around them. */
+function keepEscape(editor: Editor) {
+  const hotkey = HotkeyRegistry.add(
+    'esc',
+    ({ target }) => target instanceof Element && !!target.closest('.tox'),
+  );
+  editor.on('remove', () => HotkeyRegistry.remove(hotkey));
+}
+
 /** Floating toolbars and menus follow the window's scrolling by themselves, but not that of a dialog or page. */
 function followScrolling(editor: Editor) {
   const onScroll = (event: Event) => {
@@ -58,6 +68,7 @@ function followScrolling(editor: Editor) {
 export function watchEditor(editor: Editor, field: RichTextField) {
   watchChanges(editor, field);
   watchWindows(editor);
+  keepEscape(editor);
   followScrolling(editor);
   editor.on('PreInit', () => injectIconFont(editor.getDoc()));
   editor.on('focus', () => field.options.onFocus?.());

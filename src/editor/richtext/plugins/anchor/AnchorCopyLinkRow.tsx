@@ -38,7 +38,7 @@ export function AnchorCopyLinkRow({ urlPrefix, id, disabled }: AnchorCopyLinkRow
         <input id={inputId} readOnly value={id ? `${urlPrefix}#${id}` : urlPrefix} />
         <button
           type="button"
-          className="neutral we-icon"
+          className="light neutral we-icon"
           disabled={disabled}
           aria-label={we.i18n.get('editor.field.rich-text.plugin.anchor.copy')}
           onClick={() => void copyAnchorLink(urlPrefix, id)}

@@ -1,6 +1,6 @@
 /** The form of the anchor dialog: the id, the anchored text, and the link to copy. */
 import { yupResolver } from '@hookform/resolvers/yup';
-import { useId } from 'react';
+import { useEffect, useId } from 'react';
 import { useForm } from 'react-hook-form';
 import { styled } from 'styled-components';
 import { object, string } from 'yup';
@@ -50,6 +50,8 @@ export function AnchorForm({ initialValues, usedIds, urlPrefix, onSubmit, onCanc
   const { errors } = formState;
   const id = watch('id');
   const key = useId();
+  // Once the modal has taken over the focus trap of the dialog below it.
+  useEffect(() => queueMicrotask(() => document.getElementById(`${key}-id`)?.focus()), [key]);
   return (
     <Form onSubmit={handleSubmit(values => onSubmit(values))}>
       <div className="input-group">
@@ -58,8 +60,6 @@ export function AnchorForm({ initialValues, usedIds, urlPrefix, onSubmit, onCanc
           id={`${key}-id`}
           value={id}
           onChange={({ target }) => setValue('id', target.value.toLowerCase(), { shouldValidate: true })}
-          // biome-ignore lint/a11y/noAutofocus: the first field of a dialog
-          autoFocus
           spellCheck={false}
           aria-invalid={!!errors.id}
           aria-describedby={`${key}-hint`}
@@ -76,7 +76,7 @@ export function AnchorForm({ initialValues, usedIds, urlPrefix, onSubmit, onCanc
       </div>
       <AnchorCopyLinkRow urlPrefix={urlPrefix} id={id} disabled={!id || !!errors.id} />
       <Footer>
-        <button type="button" className="neutral" onClick={onCancel}>
+        <button type="button" className="light neutral" onClick={onCancel}>
           {we.i18n.get('dialog.cancel')}
         </button>
         <button type="submit" className="default">

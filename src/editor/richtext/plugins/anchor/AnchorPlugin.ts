@@ -28,7 +28,8 @@ class AnchorPlugin {
   private contextMenu?: string;
 
   constructor(private readonly editor: Editor) {
-    this.urlPrefix = getWebURL() + (getField(editor).options.contentPageLink ?? '');
+    const link = getField(editor).options.contentPageLink ?? '';
+    this.urlPrefix = /^https?:/.test(link) ? link : getWebURL() + link;
     this.initPluginHandler();
   }
 

@@ -26,7 +26,7 @@ export class IconsPluginRegistration extends EditorPluginRegistration {
         for (const [name, outline] of Object.entries(toolbarOutlines))
           editor.ui.registry.addIcon(
             name,
-            `<svg width="20" height="20" viewBox="0 0 256 256" data-icon="${name}"><path d="${outline}"/></svg>`,
+            `<svg width="20" height="20" viewBox="0 0 256 256"><path d="${outline}"/></svg>`,
           );
         addHeadingButtons(editor);
       },
