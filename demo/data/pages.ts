@@ -36,11 +36,11 @@ const ARBEITEN_HIER = paragraphs(
 );
 
 const DAYS: [string, string, string, string][] = [
-  ['Monday', 'Lentil stew with smoked tofu', 'Chicken with paprika rice', '5.20 €'],
-  ['Tuesday', 'Spinach dumplings, brown butter', 'Fish fingers as grandma made them', '5.40 €'],
-  ['Wednesday', 'Chickpea curry', 'Beef goulash, bread dumplings', '5.60 €'],
-  ['Thursday', 'Gnocchi, pumpkin, sage', 'Schnitzel day', '5.90 €'],
-  ['Friday', 'Pancakes with apple sauce', 'Harbour fish soup', '4.90 €'],
+  ['Monday', 'Lentil stew with smoked tofu', 'Chicken with paprika rice', '5.20&nbsp;€'],
+  ['Tuesday', 'Spinach dumplings, brown butter', 'Fish fingers as grandma made them', '5.40&nbsp;€'],
+  ['Wednesday', 'Chickpea curry', 'Beef goulash, bread dumplings', '5.60&nbsp;€'],
+  ['Thursday', 'Gnocchi, pumpkin, sage', 'Schnitzel day', '5.90&nbsp;€'],
+  ['Friday', 'Pancakes with apple sauce', 'Harbour fish soup', '4.90&nbsp;€'],
 ];
 
 const CANTEEN = paragraphs(

@@ -3,6 +3,7 @@ import { createRef } from 'react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { zura } from '~/foundation/app/zura';
 import { mount, unmount } from '~/foundation/state/dom/mount';
+import { findScripts, hiddenInAttributes } from '~/testing/bareAttributes';
 import uiUtil from '~/ui/util/ui';
 import type { WidgetConfig } from '../widgets/ContentWidget';
 import { RichText, type RichTextProps } from './RichText';
@@ -124,6 +125,12 @@ describe('rich text', () => {
     expect([onFirst.mock.calls.length, onSecond.mock.calls.length]).toEqual([0, 1]);
     expect(section()?.innerHTML).toBe('<p>new</p>');
     unmount(main());
+  });
+
+  it.each(hiddenInAttributes)('runs no script hidden in an attribute: %s', content => {
+    const section = document.createElement('section');
+    section.innerHTML = new RichText({ content }).prepareContent();
+    expect([findScripts(section), section.textContent]).toEqual([[], 'x']);
   });
 
   it('keeps the heads of tables, and shows nothing for an empty text', async () => {

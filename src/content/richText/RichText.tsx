@@ -101,8 +101,8 @@ export class RichText extends Component<RichTextProps> {
 
   prepareContent(): string {
     const { content, contentType } = this.props;
-    const html = textUtil.cleanString(uiUtil.optimizeImages(content ?? '', contentType));
-    return html ? textUtil.renderTableWrapper(html) : '';
+    const sanitized = uiUtil.optimizeImages(textUtil.cleanString(content) ?? '', contentType);
+    return sanitized.trim() ? textUtil.renderTableWrapper(sanitized) : '';
   }
 
   async afterRender() {

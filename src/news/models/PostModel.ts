@@ -29,7 +29,12 @@ export interface ShareInfo {
 }
 
 /** An update keeps its media in a box of its own, in one line at the end. */
-const removeMediaBox = (html: string) => html.replace(/<div class="media-box">.*<\/div>$/gim, '');
+function removeMediaBox(html: string): string {
+  if (!html.includes('media-box')) return html;
+  const content = parseInert(html);
+  for (const box of content.querySelectorAll('div.media-box')) box.remove();
+  return content.innerHTML;
+}
 
 export class PostModel {
   readonly channel?: ChannelModel;

@@ -46,11 +46,13 @@ export function getLegalConfirmationDialogContent(
   }, 250);
 
   const getLink = (doc: LegalDocument) => getLegalDocumentLink({ doc, locale });
-  const html = uiUtil.sanitize(text, 'flat').replace(/\{([\w-]+)\}/g, (placeholder, slug) => {
-    const named = documents?.find(document => document.slug === slug);
-    return named ? getLink(named).outerHTML : placeholder;
-  });
-  domUtil.createEl('p', null, html, null, message);
+  const paragraph = domUtil.createEl('p', null, uiUtil.sanitize(text, 'flat'), null, message);
+  paragraph.replaceChildren(
+    ...paragraph.textContent.split(/(\{[\w-]+\})/).map(part => {
+      const named = documents?.find(({ slug }) => part === `{${slug}}`);
+      return named ? getLink(named) : part;
+    }),
+  );
 
   if (documents && listsDocuments()) {
     const list = domUtil.createEl('ul', 'legal-item-list', null, null, message);

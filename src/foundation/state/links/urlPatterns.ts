@@ -1,4 +1,4 @@
-/** The patterns by which the app recognises addresses, links of its own and a few kinds of markup. */
+/** The patterns by which the app recognises addresses and links of its own. */
 import { App } from '../../app/App';
 
 const appScheme = `trovane-${(App.branchSlug || 'trovane').replace(/[^\w-]/g, '\\$&')}`;
@@ -12,8 +12,13 @@ const webAddress = [
   `(?:\\([${urlCharacters}]*\\)|[${urlCharacters};])*`,
   `(?:\\([${urlCharacters};]*\\)|[A-ZÄÖÜ0-9+&@#/%=~_|$;])`,
 ].join('');
-const mailCharacters = "[A-Z0-9!#$%&'*+/=?^_`{|}~-]+";
-const mailAddress = `${mailCharacters}(?:\\.${mailCharacters})*@(?:[A-Z0-9-]+\\.)+[A-Z0-9]{2,24}`;
+const mailCharacters = "A-Z0-9!#$%&'*+/=?^_`{|}~\\-";
+const mailAddress = [
+  // Without a limit on the part before "@", a long word takes quadratic time.
+  `(?=[${mailCharacters}.]{1,64}@)`,
+  `[${mailCharacters}]+(?:\\.[${mailCharacters}]+)*`,
+  '@(?:[A-Z0-9-]+\\.)+[A-Z0-9]{2,24}',
+].join('');
 export const urlDetectionRegex = new RegExp(`${webAddress}|${mailAddress}`, 'gim');
 
 export const protocolRegex = /[a-z]{3,9}:\/\//i;
@@ -25,8 +30,6 @@ export const imageUrlRegex = new RegExp(
   `\\.(?:png|jpg|jpeg|bmp|gif)$|^https?://(?:${videoImageHosts.join('|')})/`,
   'i',
 );
-
-export const tableRegex = /<table[^>]*>[\s\S]*?<\/table>/gi;
 
 /** What cannot stand in an identifier. */
 export const idCharsRegex = /[^a-z0-9_-]+/gi;

@@ -87,13 +87,12 @@ function getPreview(
   const shortened = limitStringLength(text, limit);
   const isShortened = shortened.length !== text.length;
   const hasPlainURLs = type === Pictures || (isUpdate && !content);
-  // Addresses come out of a text that anybody can write.
-  const markup = hasPlainURLs ? sanitize(parseURLs(shortened), 'basic') : shortened;
+  const markup = cleanString(hasPlainURLs ? parseURLs(shortened) : shortened);
 
   const element = App.isMobile ? domUtil.createEl('p') : renderer._getLink(post, type);
   element.classList.add('content');
   element.tabIndex = 0;
-  element.innerHTML = cleanString(markup) ?? '';
+  element.innerHTML = sanitize(markup, 'basic');
   const hasMore = (hasTeaser && !!content) || isShortened || hasMedia(contents, type, mediaBox);
   if (hasMore && !App.isTouchDevice) element.append(' ', createReadMore(renderer, post, type));
   if (mediaBox) addMediaBox(element, mediaBox, post);

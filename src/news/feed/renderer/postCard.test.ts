@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { Post } from '~/foundation/server/records';
+import { findScripts, hiddenInAttributes } from '~/testing/bareAttributes';
 import { channel, picture, post, setUp } from '../../models/testNews';
 import { FeedRenderer, type FeedRendererOptions } from './FeedRenderer';
 
@@ -35,6 +36,11 @@ const full = {
 const marked: Partial<Post> = { highlightingAllowed: true, highlighted: true };
 const inChannel = (contentType: 'updates' | 'pictures'): Partial<Post> => ({
   channel: channel({ contentType }),
+});
+
+test.each(hiddenInAttributes)('an update runs no script hidden in an attribute: %s', content => {
+  for (const type of ['posts', 'postView'] as const)
+    expect(findScripts(render(post('p', inChannel('updates'), { content }), { type }))).toEqual([]);
 });
 
 describe('the parts of a card stand in the order that suits the screen', () => {

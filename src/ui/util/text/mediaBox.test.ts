@@ -79,6 +79,11 @@ describe('the media box of an update', () => {
   it('is no wider than a single portrait needs', () => {
     const box = createMediaBox(picture('a', 300, 400));
     expect(box && [box.className, box.style.maxWidth]).toEqual(['media pig-grid count-1 portrait', '300px']);
+  });
+
+  it('counts all media, though its class stops at six', () => {
+    const box = createMediaBox('<img src="a.png">'.repeat(12));
+    expect(box && [box.className, box.dataset.count]).toEqual(['media pig-grid count-6', '12']);
     expect(createMediaBox('<p>Text</p>')).toBe(false);
   });
 });

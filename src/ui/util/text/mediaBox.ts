@@ -73,8 +73,10 @@ export function createMediaBox(
 ): HTMLElement | false {
   const fragments = getMediaBoxFragments(html);
   if (!fragments.length) return false;
-  const count = Math.min(fragments.length, 6);
-  const box = domUtil.createEl('div', `media pig-grid count-${count}`, null, { 'data-count': count });
+  const count = fragments.length;
+  const box = domUtil.createEl('div', `media pig-grid count-${Math.min(count, 6)}`, null, {
+    'data-count': count,
+  });
   const ownWidth = Number.parseInt(fragments[0].getAttribute('width') ?? '', 10);
   const { imageData, forPreview } = getMediaBoxData(fragments, more, showAll);
   const options = getMediaBoxOptions(imageData, box);

@@ -26,22 +26,50 @@ function nameMedium(element: Element): string {
 
 export function stripTags(html?: string | null, options: StripOptions = {}): string {
   if (!html) return '';
-  let result = sanitize(html);
-  if (options.convertOwnTags) {
-    const content = parseInert(result);
+  if (!html.includes('<'))
+    return options.cleanWhitespace ? html.replace(/(?:\s|&nbsp;)+/g, ' ').trim() : html;
+  const content = parseInert(sanitize(html));
+  if (options.convertOwnTags)
     for (const medium of content.querySelectorAll('div.video, div.picture-gallery, a.attachment, img[src]'))
       medium.replaceWith(nameMedium(medium));
-    result = content.innerHTML;
+  if (!options.keepOtherTags) flatten(content);
+  if (options.cleanWhitespace) collapseWhitespace(content);
+  return content.innerHTML;
+}
+
+/** Leaves only the text; paragraphs and list items stay a blank apart. */
+function flatten(content: HTMLElement) {
+  for (const block of content.querySelectorAll('p, ul')) block.prepend(' ');
+  for (const block of content.querySelectorAll('p, li')) block.append(' ');
+  content.replaceChildren(content.textContent);
+}
+
+function collapseWhitespace(content: HTMLElement) {
+  content.normalize();
+  const walker = content.ownerDocument.createTreeWalker(content, NodeFilter.SHOW_TEXT);
+  for (let node = walker.nextNode() as Text | null; node; node = walker.nextNode() as Text | null) {
+    node.data = node.data.replace(/\s+/g, ' ');
+    if (node === content.firstChild) node.data = node.data.trimStart();
+    if (node === content.lastChild) node.data = node.data.trimEnd();
   }
-  if (!options.keepOtherTags)
-    result = result.replace(/<p>|<\/p>|<ul>|<\/li>/g, ' ').replace(/<[^>]*(?:>|$)/g, '');
-  return options.cleanWhitespace ? result.replace(/(?:\s|&nbsp;)+/g, ' ').trim() : result;
+}
+
+/** Markup as plain text for a text node or a native control: entities decoded, blocks and lines a blank apart. */
+export function toPlainText(html?: string | null): string {
+  if (!html) return '';
+  const content = parseInert(sanitize(html));
+  for (const block of content.querySelectorAll('p, div, li, h1, h2, h3, td, th, br')) {
+    block.before(' ');
+    block.after(' ');
+  }
+  return content.textContent.replace(/\s+/g, ' ').trim();
 }
 
 /** Removes pictographs, but not faces. */
 export const stripEmoji = (text?: string | null) =>
   text?.replace(/[\u{E000}-\u{F8FF}\u{1F300}-\u{1F5FF}]/gu, '') ?? '';
 
+/** Changes attribute values too: call it before sanitising, never after. */
 export function cleanString(text?: string | null): string | undefined {
   if (!text) return undefined;
   return text

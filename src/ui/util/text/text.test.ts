@@ -56,7 +56,14 @@ test.each([
   expect(text.parseURLs(source)).toBe(result);
 });
 
+test('a very long word is searched for URLs without a stall', () => {
+  const word = 'a'.repeat(300_000);
+  // In quadratic time this takes minutes, and the test times out.
+  expect(text.parseURLs(word)).toBe(word);
+});
+
 test('markup becomes plain text, its media are named', () => {
+  expect(text.stripTags('<b title="a>b">c</b>')).toBe('c');
   expect(text.stripTags('<p>a</p><p>b</p>', { cleanWhitespace: true })).toBe('a b');
   const attachment =
     '<a class="attachment"><div class="inner"><div class="type">PDF</div><div>Report</div></div></a>';

@@ -3,9 +3,9 @@ import {
   appSchemeRegex,
   protocolPrefixRegex,
   protocolRegex,
-  tableRegex,
   urlDetectionRegex,
 } from '~/foundation/state/links/urlPatterns';
+import { parseInert } from '../inertHtml';
 import { parseInternalLink } from '../ui/links';
 
 export function getUrlFileParts(address: unknown = '', part?: 'name' | 'extension'): string {
@@ -43,7 +43,7 @@ function renderLink(match: string): string {
   return `${blank}<a class="clickable${kind}" href="${href}" target="_blank" rel="noopener noreferrer">${address}</a>${ending}${entities}`;
 }
 
-/** Turns the web and e-mail addresses of an encoded text into links. */
+/** Turns the web and e-mail addresses of an encoded text into links. Sanitise the result. */
 export const parseURLs = (text: string) => text?.replace(urlDetectionRegex, renderLink);
 
 /** The address on the tenant's own web address. */
@@ -53,5 +53,14 @@ export function prependDomain(address: string): string {
 }
 
 /** Wide tables scroll on their own. */
-export const renderTableWrapper = (html: string) =>
-  html.replace(tableRegex, table => `<div class="table-wrap">${table}</div>`);
+export function renderTableWrapper(html: string): string {
+  if (!/<table/i.test(html)) return html;
+  const content = parseInert(html);
+  for (const table of content.querySelectorAll('table:not(table table)')) {
+    const wrapper = content.ownerDocument.createElement('div');
+    wrapper.className = 'table-wrap';
+    table.replaceWith(wrapper);
+    wrapper.append(table);
+  }
+  return content.innerHTML;
+}

@@ -1,6 +1,7 @@
 /**
  * Everything that comes from the server or from people passes through `sanitize` before it becomes markup. Its
- * result is markup, not plain text: an ampersand comes out encoded.
+ * result is markup, not plain text: an ampersand comes out encoded. Change it only through the DOM afterwards: older
+ * browsers leave "<" bare in attribute values, so a string operation can turn such a value into a tag.
  */
 import DOMPurify, { type Config } from 'dompurify';
 
@@ -95,8 +96,8 @@ export function sanitize(
     rules = profiles[name] ??= withExtensions(_rules[name]);
   }
   if (isBasic && (options.allowComments || options.allowIFrame)) rules = withOptions(rules, options);
-  let result = String(DOMPurify.sanitize(text, rules) || '');
-  if (isBasic && options.removeTrailingNewLines) result = result.replace(trailingNewLines, '');
+  const source = isBasic && options.removeTrailingNewLines ? text.replace(trailingNewLines, '') : text;
+  const result = String(DOMPurify.sanitize(source, rules) || '');
   return options.encodeHTML ? (encodeHTML(result) ?? '') : result;
 }
 

@@ -85,6 +85,15 @@ describe('content pictures', () => {
     expect(image.getAttribute('alt')).toBe('a > b src=c');
   });
 
+  it.each([
+    ['alt=""', 'media.image'],
+    ['title="Caf&amp;eacute; <b>2</b>"', 'Café 2'],
+  ])('have a name as buttons: %s', (attributes, name) => {
+    expect(optimize(`<img src="https://a.example/a.png" ${attributes}>`).querySelector('img')?.alt).toBe(
+      name,
+    );
+  });
+
   it('are measured in pixels only', () => {
     const image = optimize(`<img src="${photo}" width="100%" height="100%">`).querySelector('img');
     expect(image?.dataset.originalSrc).toContain('/upload/c_limit,w_1000,h_1000/v1/a.png');
@@ -92,7 +101,9 @@ describe('content pictures', () => {
 
   it('from elsewhere keep their address', () => {
     const image = optimize('<img src="https://site.example/a.png">').querySelector('img')!;
-    expect(image.outerHTML).toBe('<img src="https://site.example/a.png" tabindex="0" role="button">');
+    expect(image.outerHTML).toBe(
+      '<img src="https://site.example/a.png" tabindex="0" role="button" alt="media.image">',
+    );
   });
 
   it('in galleries lie over a tiny copy, and no address can leave its place in the style', () => {

@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { MediaServerImage, type Size } from '../../../media/MediaServerImage';
 import { cssUrl, parseInert } from '../../inertHtml';
+import { toPlainText } from '../../text/plainText';
 import { sanitize } from '../html';
 import {
   getGalleryImageSize,
@@ -74,12 +75,17 @@ function reservePlace(image: Element, known: Size | undefined, box: Size): Chang
 
 const getURL = (image: Element) => image.getAttribute('data-original-src') || image.getAttribute('src');
 
+/** A picture that acts as a button needs a name. Its title is a caption, which may hold markup. */
+const getAltText = (image: Element) =>
+  image.getAttribute('alt') || toPlainText(image.getAttribute('title')) || we.i18n.get('media.image');
+
 export function _optimizeImage(image: Element, contentType?: string): ChangeRecord | undefined {
   const address = getURL(image);
   if (!address) return undefined;
   const isUpdate = contentType === 'updates';
   const base = isUpdate ? { 'data-base-src': address } : {};
-  if (!imgIsTransformable(address)) return { ...base, 'data-original-src': null, src: address, ...asButton };
+  const control = { ...asButton, alt: getAltText(image) };
+  if (!imgIsTransformable(address)) return { ...base, 'data-original-src': null, src: address, ...control };
 
   const edited = readSize(image);
   const original = readSize(image, 'data-original-width', 'data-original-height');
@@ -101,7 +107,7 @@ export function _optimizeImage(image: Element, contentType?: string): ChangeReco
     }),
     ...reservePlace(image, edited ?? original, box),
     classes: ['loading', 'optimized'],
-    ...asButton,
+    ...control,
   };
 }
 

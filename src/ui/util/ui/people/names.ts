@@ -39,7 +39,8 @@ export function name(person: MaybePerson, fallback = '', options: NameOptions = 
     (!options.skipVerificationEmail && person?.verificationCode?.mail) ||
     (options.skipFallback ? '' : fallback);
   const wrapped = options.wrapParameter ? allowBreakBeforeAt(text) : text;
-  return options.highlight ? mark(sanitize(wrapped, 'flat'), options.highlight) : wrapped;
+  if (!options.highlight) return wrapped;
+  return sanitize(mark(sanitize(wrapped, 'flat'), options.highlight), 'formatOnly');
 }
 
 export const allowBreakBeforeAt = (text: string) => text.replace('@', '\u200B@');
