@@ -1,6 +1,7 @@
 /** Reading content pages on a phone and on a desktop, and what their editors cannot do to the readers. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, test } from 'vitest';
+import { installationId } from '../demo/data/installations';
 import { seedId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
@@ -77,6 +78,21 @@ test('pictures open full screen, videos play, wide tables scroll, links lead on'
   await isShown(page, 'working-here');
 });
 
+test('a picture above a dialog fits the window, and Escape closes only the picture', async () => {
+  const page = await openPage('text-samples');
+  await page.evaluate(() => NavigationMgr.confirmChangeDiscard());
+  await page.locator('.dialog.open').waitFor();
+  await textOf(page, 'text-samples').locator('> img').dispatchEvent('click');
+  await becomes(() => page.evaluate(() => !!globalThis.pswp?.opener.isOpen), true);
+  expect(await page.locator('.pswp').boundingBox()).toMatchObject({ y: 0, height: 900 });
+  await page.keyboard.press('Escape');
+  await becomes(
+    () => page.evaluate(() => !!globalThis.pswp || location.pathname.includes('photo-view')),
+    false,
+  );
+  expect(await page.locator('.dialog.open').count()).toBe(1);
+});
+
 test('a text in another language can be read in one’s own, and again as it was written', async () => {
   app.demo.control({ users: { 'ada.brandt': { config: { locale: 'de_DE' } } } });
   const page = await openPage('canteen-week');
@@ -86,6 +102,32 @@ test('a text in another language can be read in one’s own, and again as it was
   await page.getByRole('button', { name: 'See original' }).press('Enter');
   await becomes(() => text.getByText('Automatisch übersetzt').count(), 0);
   app.demo.control({ users: { 'ada.brandt': { config: { locale: 'en_US' } } } });
+});
+
+test('written content stays in its box, on a page and in a post', async () => {
+  const page = await openApp(desktop, 'jonas.weber');
+  const content =
+    '<p>Text</p><a href="https://a.example" style="position:fixed;inset:0;z-index:99999">Sign in</a>';
+  const postID = await page.evaluate(
+    async ([pageID, channelID, contents]) => {
+      await we.api.updateInstallation(pageID, { contents });
+      return (await we.api.createArticle(channelID, { contents, published: true })).id;
+    },
+    [
+      seedId('installation first-day'),
+      installationId('company'),
+      { en_US: { title: 'Cover', content } },
+    ] as const,
+  );
+  for (const path of [addressOf('first-day'), `/content/news/article/${postID}`]) {
+    await page.evaluate(target => NavigationMgr.goTo(target), path);
+    const link = page.locator(
+      `${path.includes('news') ? '.page.post' : '.staticPage'} a[href="https://a.example"]`,
+    );
+    await link.waitFor();
+    const coversCorner = await link.evaluate(element => document.elementFromPoint(5, 5) === element);
+    expect(coversCorner).toBe(false);
+  }
 });
 
 /** Each would call `ran`, if only the app let it. */

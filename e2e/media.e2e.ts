@@ -65,6 +65,16 @@ test('a document opens over the page, can be zoomed, and closes', async () => {
   await becomes(() => viewer.count(), 0);
 });
 
+test('Back closes a document and frees the page', async () => {
+  const viewer = page.locator('.ui-commons__pdf-viewer__wrapper');
+  await page.evaluate(() => history.pushState(null, '', '#document'));
+  await page.locator('.attachment.pdf').first().click();
+  await viewer.locator('canvas').first().waitFor();
+  await page.goBack();
+  await becomes(() => viewer.count(), 0);
+  expect(await page.evaluate(() => document.body.style.position)).toBe('');
+});
+
 test('a video is uploaded in pieces, in spite of a lost piece and a lost connection', async () => {
   const field = page.locator('.file-upload').nth(2);
   const sent: string[] = [];

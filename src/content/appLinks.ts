@@ -3,8 +3,7 @@ import uiUtil from '~/ui/util/ui';
 
 /** Whether the app path is an anchor on the page that is shown. */
 export const isOnThisPage = (path: string): boolean =>
-  uiUtil.isLocalAnchorLink(path, NavigationMgr.getPage()?.menuItemID) ||
-  uiUtil.isLocalAnchorLink(uiUtil.getAbsoluteURL(path));
+  uiUtil.isLocalAnchorLink(path, NavigationMgr.getPage()?.menuItemID);
 
 export function followAppLink(path: string, target = path) {
   if (isOnThisPage(path)) uiUtil.handleLocalAnchorLink(path);

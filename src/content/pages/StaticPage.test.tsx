@@ -92,19 +92,24 @@ describe('a content page', () => {
   it('says that it could not be loaded until it is', async () => {
     const page = open();
     expect(shown).toEqual(['overlay']);
+    const disable = vi.fn();
+    page.pullToRefresh = { disable, afterLoad: vi.fn() } as never;
     answer.reject({ type: 'NotFoundException' } as ApiError);
     await vi.waitFor(() => expect(page.scroller?.querySelector('.blank-slate')).toBeTruthy());
     expect(growls).toEqual([{ type: 'NotFoundException' }]);
+    // A pull tries again.
+    expect(disable).not.toHaveBeenCalled();
     answer = new Deferred<MenuItem, ApiError>().resolve(makeItem(text('here')));
     page.refresh();
     await vi.waitFor(async () => expect(await read(page)).toBe('here'));
     expect(page.scroller?.querySelector('.blank-slate')).toBeNull();
+    await vi.waitFor(() => expect(disable).toHaveBeenCalled());
 
     answer = new Deferred();
-    page.refresh();
+    const refreshing = page.refresh();
     page.dispose();
     answer.reject({ type: 'req-abort-by-user' } as ApiError);
-    await Promise.resolve();
+    await refreshing;
     expect(growls).toHaveLength(1);
   });
 

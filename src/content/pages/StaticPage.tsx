@@ -39,6 +39,7 @@ export class StaticPage extends InstallationPage {
   /** Where to begin. Later somebody reads the page. */
   private hash?: string;
   private _pullToRefresh?: PullToRefresh | null;
+  private isTextRendered = false;
 
   show(data?: NavigationData): unknown {
     if (!data?.menuItemID && !data?.installationID) {
@@ -171,6 +172,7 @@ export class StaticPage extends InstallationPage {
   }
 
   readonly _afterRichTextRender = () => {
+    this.isTextRendered = true;
     this.updatePullToRefresh();
     if (this.scroller) this.searchBar?.start(this.scroller);
   };
@@ -184,8 +186,9 @@ export class StaticPage extends InstallationPage {
     this.updatePullToRefresh();
   }
 
-  /** Only pages with news and the like have something to refresh. */
+  /** Only pages with news and the like have something to refresh. One that failed to load can be pulled to retry. */
   private updatePullToRefresh() {
+    if (!this.isTextRendered) return;
     const isDynamic = !!this.scroller?.querySelector('.content-widget-wrapper.dynamic-widget-with-ptr');
     if (isDynamic) this.pullToRefresh?.enable();
     else this.pullToRefresh?.disable();
@@ -226,6 +229,7 @@ export class StaticPage extends InstallationPage {
       iframe: null,
       _richTextRef: null,
       textEl: null,
+      isTextRendered: false,
       searchBar: null,
       pullToRefresh: null,
     });

@@ -68,6 +68,18 @@ function usePdf({ file, onLoadSuccess, onError }: PDFViewerProps) {
   return pdf;
 }
 
+/** The viewer belongs to the page beneath it. Back closes it at once, before the next page takes its scroll position. */
+function useCloseOnNavigation(close: () => void) {
+  useEffect(() => {
+    const unsubscribe = globalThis.NavigationMgr?.on('onNavigate', close);
+    window.addEventListener('popstate', close);
+    return () => {
+      unsubscribe?.();
+      window.removeEventListener('popstate', close);
+    };
+  }, [close]);
+}
+
 function Viewer(props: PDFViewerProps) {
   const { domNode, documentName, closeOnOverlayClick, width } = props;
   const [scale, setScale] = useState(1);
@@ -75,6 +87,7 @@ function Viewer(props: PDFViewerProps) {
   const overlay = useRef<HTMLDivElement>(null);
   const close = useCallback(() => void unmount(domNode), [domNode]);
   useModalFocus(overlay, close);
+  useCloseOnNavigation(close);
 
   const zoomIn = scale + ZOOM_STEP;
   const zoomOut = scale - ZOOM_STEP;

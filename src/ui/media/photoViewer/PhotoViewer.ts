@@ -3,6 +3,7 @@ import Viewer from 'photoswipe';
 import 'photoswipe/style.css';
 import { App } from '~/foundation/app/App';
 import { decodeHTML, sanitize } from '../../util/ui/html';
+import { HotkeyRegistry } from '../../widgets/dialog/HotkeyRegistry';
 import type { GalleryImage, PhotoViewerOptions } from './GalleryImage';
 import './photoViewer.css';
 
@@ -32,6 +33,7 @@ export class PhotoViewer extends Viewer {
       arrowPrevTitle: we.i18n.get('PhotoSwipe.controls.previous'),
       arrowNextTitle: we.i18n.get('PhotoSwipe.controls.next'),
       bgOpacity: 1,
+      escKey: false,
       // On larger screens no picture lies under the buttons and the caption.
       paddingFn: ({ x }) => ({ top: x < 600 ? 0 : 60, bottom: x < 600 ? 0 : 60, left: 0, right: 0 }),
       errorMsg: we.i18n.get('error.req-abort-bad-connection'),
@@ -48,10 +50,9 @@ export class PhotoViewer extends Viewer {
     });
     this.on('afterInit', () => {
       this.completeRoot();
-      // The package listens to keys only once the viewer has opened.
-      this.events.add(document, 'keydown', event => {
-        if ((event as KeyboardEvent).key === 'Escape' && !this.opener.isOpen) this.close();
-      });
+      // Through the registry, so that a dialog beneath stays open.
+      const hotkey = HotkeyRegistry.add('esc', () => this.close());
+      this.on('destroy', () => HotkeyRegistry.remove(hotkey));
     });
     // The package would first move the focus to its root.
     this.on('keydown', event => event.originalEvent.key === 'Tab' && event.preventDefault());

@@ -92,9 +92,11 @@ test('a new post starts in the chosen channel, or at once in the only one', asyn
   expect(entry?.textContent).toBe('2');
   entry?.click();
   await started('2');
+  expect(goTo.mock.lastCall?.[1].link).toBe('/admin/plugin/news/2/new');
 
   await choose([open, closed]);
   await started('1');
+  expect(goTo.mock.lastCall?.[1].link).toBe('/admin/plugin/news/1/new?minimalUI=true');
 
   loaded = [closed];
   await choose([]);

@@ -23,14 +23,18 @@ test('a busy button cannot be sent twice and gets its content back', () => {
   expect(button.outerHTML).toBe('<button><i>Save</i></button>');
 });
 
+test('what the user has stopped is no failure', async () => {
+  defaultOnError({ type: 'req-abort-by-user' });
+  defaultOnUploadError({ type: 'req-abort-by-user' });
+  await vi.dynamicImportSettled();
+  expect(document.querySelector('.growl')).toBeNull();
+});
+
 test.each([
   [{ type: 'MalwareFoundException' }, 'MalwareFoundException'],
   [{ type: 'InvalidParameterException', identifier: 40003 }, 'InvalidParameterException'],
   [{ type: 'OtherException' }, 'error.FileUpload.possibly-too-big 25.0 MB'],
 ])('the failed upload %j is reported as %s', async (error, message) => {
-  // What the user has stopped is no failure.
-  defaultOnError({ type: 'req-abort-by-user' });
-  defaultOnUploadError({ type: 'req-abort-by-user' });
   defaultOnUploadError(error);
   const getMessage = () => document.querySelector('.growl-text')?.textContent;
   await vi.waitFor(() => expect(getMessage()).toBe(message), { timeout: 4000 });

@@ -91,6 +91,7 @@ test('each front end keeps to its own paths unless forced', () => {
 test('anchors on the shown page are told from links', () => {
   const cases = ['#a', 'https://app.kvor.example/content/page/1#a', '/content/page/2#a', '/content/page/1'];
   expect(cases.map(address => isLocalAnchorLink(address))).toEqual([true, true, false, false]);
+  expect(isLocalAnchorLink('/content/page/1#a')).toBe(true);
   expect(isLocalAnchorLink('/content/page/2#a', '/content/page/2')).toBe(true);
 });
 

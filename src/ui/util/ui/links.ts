@@ -101,6 +101,7 @@ export function isLocalAnchorLink(address: string, pagePath?: string): boolean {
   return (
     !link ||
     link === pagePath ||
+    link === pathname ||
     link === origin + pathname ||
     (App.isMobile && !!pagePath && link.endsWith(pagePath))
   );

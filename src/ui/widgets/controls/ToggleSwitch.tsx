@@ -1,6 +1,7 @@
 /** The look of an on/off switch whose state its caller keeps. */
-import type { HTMLAttributes } from 'react';
+import type { HTMLAttributes, KeyboardEvent } from 'react';
 import { styled } from 'styled-components';
+import { isKeyboardSubmitEvent } from '~/foundation/runtime/accessibility/keys';
 import { getReadableShade, VISIBLE_CONTRAST } from '../../theme/colors';
 import { ThemeColors } from '../../theme/palette';
 import { themeBgColor } from '../../theme/themeGetters';
@@ -10,17 +11,39 @@ export interface ToggleSwitchProps extends HTMLAttributes<HTMLDivElement> {
   disabled?: boolean;
 }
 
-export const ToggleSwitch = ({ status = false, disabled, tabIndex = 0, ...rest }: ToggleSwitchProps) => (
-  <Track {...rest} role="switch" aria-checked={status} aria-readonly={disabled === true} tabIndex={tabIndex}>
-    <StyledHandle $isOn={status} />
-  </Track>
-);
+export function ToggleSwitch({
+  status = false,
+  disabled,
+  tabIndex = 0,
+  onKeyDown,
+  ...rest
+}: ToggleSwitchProps) {
+  /** Enter and Space count as a click, unless the caller handles them. */
+  const handleKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
+    onKeyDown?.(event);
+    if (event.defaultPrevented || !isKeyboardSubmitEvent(event.nativeEvent)) return;
+    event.preventDefault();
+    event.currentTarget.click();
+  };
+  return (
+    <Track
+      {...rest}
+      role="switch"
+      aria-checked={status}
+      aria-readonly={disabled === true}
+      tabIndex={tabIndex}
+      onKeyDown={handleKeyDown}
+    >
+      <StyledHandle $isOn={status} />
+    </Track>
+  );
+}
 
 const Track = styled.div`
   position: relative;
   display: inline-block;
   width: 40px;
-  height: 20px;
+  height: 15px;
   border: 1px solid ${ThemeColors.borderSolid};
   border-radius: 10px;
   background: ${ThemeColors.backgroundPrimary};
@@ -36,7 +59,7 @@ const Track = styled.div`
   /* Fingers need more room than the eye. */
   &::after {
     position: absolute;
-    inset: -11px -1px;
+    inset: -14px -1px;
     content: '';
   }
 `;

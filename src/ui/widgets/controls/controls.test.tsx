@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { mount } from '~/foundation/state/dom/mount';
 import { Button } from './Button';
 import { Switch, type SwitchProps } from './Switch';
+import { ToggleSwitch } from './ToggleSwitch';
 
 const press = (element: Element | null, key: string) =>
   element?.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
@@ -42,11 +43,21 @@ test('a switch answers to clicks, keys and its methods at once', () => {
 });
 
 test('a switch that follows its owner springs back until the owner agrees', async () => {
-  const { control, container, element } = mountSwitch({ updateViaProps: true, status: false });
+  const onToggle = vi.fn();
+  const { control, container, element } = mountSwitch({ updateViaProps: true, status: false, onToggle });
   element.click();
-  await vi.waitFor(() => expect(element.getAttribute('aria-checked')).toBe('false'));
+  expect(onToggle).toHaveBeenCalledWith(true);
+  await vi.waitFor(() => expect(control.getStatus()).toBe(false));
   mount(container, <Switch updateViaProps status />);
   expect(control.getStatus()).toBe(true);
+});
+
+test('Enter and Space click a switch that its caller drives', () => {
+  const onClick = vi.fn();
+  const container = document.body.appendChild(document.createElement('div'));
+  mount(container, <ToggleSwitch onClick={onClick} />);
+  for (const key of ['Enter', ' ', 'x']) press(container.firstElementChild, key);
+  expect(onClick).toHaveBeenCalledTimes(2);
 });
 
 test('a button is named by its text, else by its label', () => {

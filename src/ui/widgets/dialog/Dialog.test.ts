@@ -95,6 +95,19 @@ test('texts cannot bring script along', () => {
   expect(widget.querySelector('script, [onerror], a, b')).toBeNull();
 });
 
+test('names and titles bring no style sheet, frame or form along', () => {
+  const style = 'x<style>* { display: none }</style>';
+  const text = `${style}<iframe></iframe><form><input></form>`;
+  const options = { headline: text, content: style, cancelButtonText: text, items: [{ id: 'a', text }] };
+  const { widget } = new Dialog({ type: 'select', ...options });
+  expect(widget.querySelector('style, iframe, form, input')).toBeNull();
+});
+
+test('an alert has one button', () => {
+  const { widget } = new Dialog({ type: 'alert', cancelButtonText: 'Cancel', okButtonText: 'Close' });
+  expect(widget.querySelector('.dialog-buttons')?.textContent).toBe('Close');
+});
+
 test('every dialog has a name: its headline, the heading of its screen, or its text', () => {
   const screen = document.createElement('div');
   screen.innerHTML = '<h2>Sign in</h2>';
@@ -154,9 +167,19 @@ test('in the native shell the phone asks, as long as there is only text', async 
   const confirm = vi.fn(async () => true);
   setRuntimeAdapter({ confirm } as never);
   const onOk = vi.fn();
-  new Dialog({ type: 'confirm', headline: 'Q&amp;A', content: '<b>Leave?</b>', nativeUI: true }, onOk);
+  new Dialog(
+    {
+      type: 'confirm',
+      headline: 'Q&amp;A',
+      content: '<p>Leave&nbsp;the</p><p>caf&eacute;<br>now?</p>',
+      nativeUI: true,
+    },
+    onOk,
+  );
   await vi.runAllTimersAsync();
-  expect(confirm).toHaveBeenCalledWith(expect.objectContaining({ title: 'Q&A', message: 'Leave?' }));
+  expect(confirm).toHaveBeenCalledWith(
+    expect.objectContaining({ title: 'Q&A', message: 'Leave the café now?' }),
+  );
   expect([onOk.mock.calls.length, ModalCounter.dialogCount]).toEqual([1, 0]);
   new Dialog({ type: 'confirm', content: document.createElement('input'), nativeUI: true });
   expect(ModalCounter.dialogCount).toBe(1);

@@ -1,9 +1,7 @@
 /** Questions that hold only text can be asked by the phone's own dialogs. */
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
-import { decodeHTML, sanitize } from '../../util/ui/html';
+import { toPlainText } from '../../util/text/plainText';
 import type { DialogOptions } from './dialogOptions';
-
-const toPlainText = (markup?: string) => decodeHTML(sanitize(markup, 'flat')) ?? '';
 
 export const canBeNative = ({ nativeUI, content, items = [], okButton, okButtonLink }: DialogOptions) =>
   !!nativeUI &&

@@ -11,14 +11,13 @@ import type { DialogContent, DialogItem, DialogOptions } from './dialogOptions';
 
 const { createEl } = domUtil;
 
-/** Callers write whole forms and players as text: everything may stand there but what runs script. */
+/** The content may be a whole form or player, but holds no script and no style sheet. All other texts are "basic". */
 const contentRules = {
   ADD_TAGS: ['iframe'],
   ADD_ATTR: ['allowfullscreen', 'target'],
+  FORBID_TAGS: ['style'],
   ALLOW_UNKNOWN_PROTOCOLS: true,
 };
-
-export const toMarkup = (text?: string) => sanitize(text, contentRules);
 
 export interface DialogElements {
   widget: HTMLElement;
@@ -35,12 +34,12 @@ function renderButton(kind: 'ok' | 'cancel', classes: string, text: string, pare
   const className = `${kind}-button ${classes}`;
   const address = sanitizeURL(link);
   const attributes = address ? { href: address, target: '_blank', rel: 'noopener' } : { type: 'button' };
-  return createEl(address ? 'a' : 'button', className, toMarkup(text), attributes, parent);
+  return createEl(address ? 'a' : 'button', className, sanitize(text), attributes, parent);
 }
 
 function renderButtons(options: DialogOptions, inner: HTMLElement) {
   const { type = 'alert', cancelButtonText, okButtonText, okButtonClass = '', okButtonLink } = options;
-  const hasCancel = type === 'confirm' || !!cancelButtonText;
+  const hasCancel = type === 'confirm' || (type === 'select' && !!cancelButtonText);
   const hasOk = type !== 'select' && options.okButton !== false;
   if (!hasCancel && !hasOk) return {};
   const buttons = createEl('div', 'dialog-buttons', null, null, inner);
@@ -56,8 +55,10 @@ function renderButtons(options: DialogOptions, inner: HTMLElement) {
 
 /** Content that is still on its way is stood in for by a spinner. */
 function insertContent(content: DialogContent, box: HTMLElement) {
-  if (typeof content === 'string') box.innerHTML = toMarkup(content);
-  else if (content instanceof Node) box.append(content);
+  if (typeof content === 'string') {
+    box.innerHTML = sanitize(content, contentRules);
+    box.classList.add('from-markup');
+  } else if (content instanceof Node) box.append(content);
   else {
     const spinner = new Spinner({ parent: box });
     const insert = (loaded?: DialogContent) => {
@@ -80,7 +81,7 @@ function renderItem({ id, text, label, link, el, classes = [] }: DialogItem): HT
     'aria-label': label,
     ...(address ? { href: address, target: '_blank', rel: 'noopener' } : { type: 'button' }),
   };
-  createEl(address ? 'a' : 'button', 'item-action', toMarkup(text), attributes, item);
+  createEl(address ? 'a' : 'button', 'item-action', sanitize(text), attributes, item);
   return item;
 }
 
@@ -92,11 +93,11 @@ export function renderItems(list: Element, items: DialogItem[]) {
 }
 
 /** The picture of the branch, else the app's name. */
-function renderLogo(widget: HTMLElement) {
+function renderLogo(inner: HTMLElement) {
   const name = we.i18n.get('app.title');
   const { logoURL } = getThemeInfo();
-  if (logoURL) createEl('img', 'dialog-logo', null, { src: logoURL, alt: name }, widget);
-  else createEl('div', 'dialog-logo', null, null, widget).textContent = name;
+  if (logoURL) createEl('img', 'dialog-logo', null, { src: logoURL, alt: name }, inner);
+  else createEl('div', 'dialog-logo', null, null, inner).textContent = name;
 }
 
 export function renderDialog(options: DialogOptions): DialogElements {
@@ -109,12 +110,12 @@ export function renderDialog(options: DialogOptions): DialogElements {
     null,
     { role: isQuestion ? 'alertdialog' : 'dialog', 'aria-modal': true },
   );
-  if (options.fullCoverWithLogo) renderLogo(widget);
   const inner = createEl('div', 'dialog-inner', null, { tabindex: -1 }, widget);
+  if (options.fullCoverWithLogo) renderLogo(inner);
   const body = type === 'confirm' ? createEl('div', 'confirm-content', null, null, inner) : inner;
   labelCount += 1;
   if (headline) {
-    createEl('h3', null, toMarkup(headline), { id: `dialog-title-${labelCount}` }, body);
+    createEl('h3', null, sanitize(headline), { id: `dialog-title-${labelCount}` }, body);
     widget.setAttribute('aria-labelledby', `dialog-title-${labelCount}`);
   }
   if (content) {

@@ -14,6 +14,7 @@ export const Wrapper = styled.div`
   }
 `;
 
+/** Inside the field, above its text: on the border it would need a band in the colour of whatever lies behind. */
 export const Label = styled.span`
   position: absolute;
   z-index: 2;

@@ -55,6 +55,10 @@ describe('pulling the page down', () => {
     pull(95, 10);
     page.scrollTop = 0;
     pull(0);
+    // On a desktop the window scrolls.
+    vi.stubGlobal('scrollY', 10);
+    pull(95);
+    vi.stubGlobal('scrollY', 0);
     expect([onPullToRefresh.mock.calls.length, indicator()]).toEqual([0, 'ptr']);
     pull(95);
     expect(onPullToRefresh).toHaveBeenCalledOnce();

@@ -90,8 +90,13 @@ export class PullToRefresh {
     this.el.remove();
   };
 
+  /** On a desktop it is the window that scrolls, not the element. */
+  private get scrollTop() {
+    return Math.max(this.element.scrollTop, window.scrollY);
+  }
+
   private get isAtTop() {
-    return this.element.scrollTop <= this.scrollOffset;
+    return this.scrollTop <= this.scrollOffset;
   }
 
   private handleStart = (event: TouchEvent) => {
@@ -104,7 +109,7 @@ export class PullToRefresh {
     const pull = Math.min(event.touches[0].screenY - this.start, getThreshold());
     if (pull <= SMALLEST_PULL && !this.distance) return;
     // At its very top the page shall not bounce under the indicator.
-    if (event.cancelable && this.element.scrollTop <= 0) event.preventDefault();
+    if (event.cancelable && this.scrollTop <= 0) event.preventDefault();
     this.renderPull(Math.max(pull, 0));
   };
 

@@ -10,6 +10,7 @@ import { encodeHTML } from '../html';
 import { _openAdminLink, toWebLink } from './adminLink';
 import { describeNewPost, getChannelTitle, getCreateText, mayContribute } from './newPost';
 
+/** For a channel that needed no choice. */
 function writeInto(channel: Channel) {
   const record = describeNewPost(channel);
   const link = toWebLink(record.link as string);
@@ -20,6 +21,11 @@ function writeInto(channel: Channel) {
     textLong: getCreateText(),
     label: getChannelTitle(channel),
   });
+}
+
+function writeIntoChosen(channel: Channel) {
+  const title = getChannelTitle(channel);
+  _openAdminLink({ ...describeNewPost(channel), text: title, label: title, noIcon: true });
 }
 
 const toItem = (channel: Channel): DialogItem => {
@@ -46,7 +52,7 @@ export function chooseChannel(channels: Channel[], menuItemID?: string) {
   let offered = channels.filter(mayContribute);
   if (offered.length === 1) return writeInto(offered[0]);
 
-  let chosen: Channel | undefined;
+  let openEditor: (() => void) | undefined;
   let isOpen = true;
   const headline = we.i18n.get('feed.create.select-channel.headline');
   const dialog = new Dialog(
@@ -56,11 +62,12 @@ export function chooseChannel(channels: Channel[], menuItemID?: string) {
       items: offered.length ? offered.map(toItem) : [getLoadingItem()],
       onHide() {
         isOpen = false;
-        if (chosen) writeInto(chosen);
+        openEditor?.();
       },
     },
     (_event, itemId) => {
-      chosen = offered.find(({ id }) => id === itemId);
+      const chosen = offered.find(({ id }) => id === itemId);
+      if (chosen) openEditor = () => writeIntoChosen(chosen);
     },
   );
   if (offered.length || !menuItemID) return;
@@ -77,7 +84,7 @@ export function chooseChannel(channels: Channel[], menuItemID?: string) {
       // The server tests whether the only channel is open to the user.
       offered = data.length === 1 ? data : data.filter(mayContribute);
       if (data.length !== 1) return show(offered.length ? offered.map(toItem) : [getBlankSlate()]);
-      [chosen] = data;
+      openEditor = () => writeInto(data[0]);
       dialog.hide();
     })
     .fail(error => {
