@@ -31,5 +31,6 @@ test('`when` waits for all, and for the first failure', async () => {
   a.resolve('a');
   expect(await both).toEqual(['a', 'b']);
   expect(Deferred.when(new Deferred(), new Deferred().reject('no')).state()).toBe('rejected');
+  expect(await Deferred.when(a)).toBe('a');
   expect(Deferred.when().state()).toBe('resolved');
 });

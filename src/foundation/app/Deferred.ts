@@ -88,9 +88,9 @@ export class Deferred<T = void, E = unknown> implements DeferredPromise<T, E> {
     return this.status;
   }
 
-  /** Resolved with all values when every part is resolved, rejected as soon as one of them is. */
-  static when(...parts: unknown[]): DeferredPromise<unknown[]> {
-    const all = new Deferred<unknown[]>();
+  /** Resolved with all values when every part is resolved, rejected as soon as one of them is. Follows a single part. */
+  static when(...parts: unknown[]): DeferredPromise<unknown> {
+    const all = new Deferred<unknown>();
     const values: unknown[] = new Array(parts.length);
     let open = parts.length;
     if (!open) return all.resolve([]).promise();
@@ -98,7 +98,7 @@ export class Deferred<T = void, E = unknown> implements DeferredPromise<T, E> {
       const keep = (value: unknown) => {
         values[index] = value;
         open -= 1;
-        if (!open) all.resolve(values);
+        if (!open) all.resolve(parts.length === 1 ? value : values);
       };
       if (isThenable(part)) part.then(keep, reason => void all.reject(reason));
       else keep(part);

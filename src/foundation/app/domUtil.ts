@@ -36,17 +36,18 @@ function createEl(
   return element;
 }
 
-/** The data attributes of an element, or of the first one inside it whose attribute `name` has that value. */
+type Attribute = Pick<Attr, 'name' | 'value'>;
+
+/** The attributes that the filter accepts, under the names it gives them. Without a filter, the data attributes. */
 function dataset(
   element: HTMLElement | null | undefined,
-  filter?: { name: string; value: string },
-): Record<string, string> | undefined {
+  filter?: (attribute: Attribute) => Attribute | null | undefined,
+): Record<string, string> {
   if (!filter) return { ...element?.dataset } as Record<string, string>;
-  const fits = (candidate: HTMLElement) => candidate.dataset[filter.name] === filter.value;
-  const match = [element, ...(element?.querySelectorAll<HTMLElement>('*') ?? [])].find(
-    candidate => candidate instanceof HTMLElement && fits(candidate),
+  const accepted = [...(element?.attributes ?? [])].flatMap(
+    ({ name, value }) => filter({ name, value }) ?? [],
   );
-  return match ? ({ ...match.dataset } as Record<string, string>) : undefined;
+  return Object.fromEntries(accepted.map(({ name, value }) => [name, value]));
 }
 
 function normalised(html: string | null | undefined) {

@@ -1,4 +1,5 @@
 /** Figures about the use of the app, over the last seven days unless asked otherwise. */
+import { daysAgo } from '../../state/i18n/date';
 import { dayjs } from '../../state/i18n/dateLocale';
 import { at, get } from './request';
 
@@ -10,7 +11,7 @@ interface Period {
 
 /** The text keeps the device's offset, so that days are cut where the reader's days end. */
 const inPeriod = ({ since, until }: Period) => ({
-  since: dayjs(since ?? dayjs().subtract(7, 'day')).format(),
+  since: dayjs(since ?? daysAgo(7)).format(),
   until: until && dayjs(until).format(),
   timezoneOffset: new Date().getTimezoneOffset(),
   timezone: Intl.DateTimeFormat().resolvedOptions().timeZone,

@@ -56,6 +56,37 @@ test('a call carries its parameters and session where the backend looks for them
   ]);
 });
 
+test('the session goes to the backend only', async () => {
+  await api.call('translate', {}, { type: 'POST', baseURL: 'https://elsewhere.example' });
+  const { url, headers, credentials } = lastRequest();
+  expect([url.href, [...headers.keys()], credentials]).toEqual([
+    'https://elsewhere.example/api/translate',
+    ['accept', 'content-type'],
+    undefined,
+  ]);
+});
+
+test('a body is encoded as its content type says', async () => {
+  const send = (contentType: string) =>
+    api.call('x', { a: 'b c', d: [1, 2], e: null }, { type: 'POST', contentType });
+  await send('application/x-www-form-urlencoded; charset=UTF-8');
+  expect(lastRequest().body).toBe('a=b+c&d=1&d=2');
+  await send('multipart/form-data');
+  const { body, headers } = lastRequest();
+  expect([(body as FormData).getAll('d'), headers.has('Content-Type')]).toEqual([['1', '2'], false]);
+});
+
+test('the version of the system is sent once it is known', async () => {
+  we.os_version = '14.2';
+  await api.getAchievements();
+  expect(lastRequest().headers.get('Trovane-App')).toContain('osVersion=14.2');
+});
+
+test('figures begin with a whole day', async () => {
+  await api.getRanking('posts');
+  expect(lastRequest().url.searchParams.get('since')).toContain('T00:00:00');
+});
+
 test('an id that leads elsewhere fails the call unsent', async () => {
   const failed = vi.fn();
   api.getArticle('..').fail(failed);

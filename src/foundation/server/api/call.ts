@@ -6,7 +6,7 @@ import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
 import type { SessionInfo } from '../records';
 import { toErrorRecord } from '../rest/errorRecord';
-import { type BuiltRequest, type QueryParams, RequestBuilder } from '../rest/RequestBuilder';
+import { type BuiltRequest, type QueryParams, RequestBuilder, toFormFields } from '../rest/RequestBuilder';
 import { readResponse } from '../rest/readResponse';
 import { getRequestBuilder } from '../rest/requestBuilderStore';
 import { SessionRequestBuilder, type SessionRequestOptions } from '../rest/SessionRequestBuilder';
@@ -111,17 +111,26 @@ function buildRequest(
   const headers: Record<string, string> = { ...callParams.headers };
   const hasBody = /^(POST|PUT)$/i.test(method);
   const isPlain = !callOpts || [Object.prototype, null].includes(Object.getPrototypeOf(callOpts));
-  if (hasBody && isPlain && contentType) headers['Content-Type'] = contentType;
+  const isMultipart = !!contentType?.startsWith('multipart/form-data');
+  // The type of a multipart body names its boundary, which only the runtime knows.
+  if (hasBody && isPlain && contentType && !isMultipart) headers['Content-Type'] = contentType;
 
   const { sessionID, skipToken, ...params } = (isPlain ? { ...callOpts } : {}) as CallOptions;
+  const plainBody = isMultipart ? toFormData(params) : callOpts && params;
   return builderFor(callParams, { sessionID, skipToken }).buildRequest({
     method,
     signal,
     headers,
     baseUrl: absoluteURL ? apiMethodName : baseURL,
     endpoint: absoluteURL ? '' : `/${apiPath}${apiMethodName}`,
-    ...(hasBody ? { body: isPlain ? callOpts && params : callOpts } : { queryParams: params as QueryParams }),
+    ...(hasBody ? { body: isPlain ? plainBody : callOpts } : { queryParams: params as QueryParams }),
   });
+}
+
+function toFormData(params: object): FormData {
+  const form = new FormData();
+  for (const [name, value] of toFormFields(params)) form.append(name, value);
+  return form;
 }
 
 /** The app-wide builder, changed where the call does not run in the current session. */

@@ -91,8 +91,10 @@ async function showTermsConfirmation(
     },
     onDeny() {
       LocalStore.setItem(ongoingKey, false);
-      if (context.needsLogout) signOut('declined legal terms');
-      else answer.reject(error);
+      if (context.needsLogout) return signOut('declined legal terms');
+      // Otherwise a reload would resume the sign-in without a password.
+      authMgr.resetTemporarySessionInfo();
+      answer.reject(error);
     },
   });
 }

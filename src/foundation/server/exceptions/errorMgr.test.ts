@@ -108,6 +108,7 @@ test('missing profile data is asked for at the start and inside the app, unless 
 
   const own = { callParams: { type: 'POST', apiPath: '', apiMethodName: 'api/users/me?a=1' } };
   expect(handleError(complete, own).state()).toBe('rejected');
+  expect(openSignIn).toHaveBeenCalledOnce();
 });
 
 const legal: ApiError = {

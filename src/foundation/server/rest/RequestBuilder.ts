@@ -68,10 +68,23 @@ export class RequestBuilder<Options extends RequestOptions = RequestOptions> {
     if (isUpload(body)) return { ...request, body, onUploadProgress: address.onUploadProgress };
     for (const name of ['Accept', 'Content-Type'])
       if (!request.headers.has(name)) request.headers.set(name, 'application/json');
-    if (body) request.body = JSON.stringify(body);
+    const isForm = request.headers.get('Content-Type')?.startsWith('application/x-www-form-urlencoded');
+    if (body) request.body = isForm ? String(new URLSearchParams(toFormFields(body))) : JSON.stringify(body);
     return request;
   }
 }
+
+/** A list repeats its name, an object goes as JSON, and null or absent values are dropped. */
+export const toFormFields = (values: object): [name: string, value: string][] =>
+  Object.entries(values).flatMap(([name, value]) =>
+    [value]
+      .flat()
+      .filter(entry => entry !== null && entry !== undefined)
+      .map((entry): [string, string] => [
+        name,
+        typeof entry === 'object' ? JSON.stringify(entry) : String(entry),
+      ]),
+  );
 
 function appendQuery(url: URL, params: QueryParams) {
   for (const name of Object.keys(params).sort()) {

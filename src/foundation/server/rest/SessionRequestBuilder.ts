@@ -27,6 +27,8 @@ export class SessionRequestBuilder extends RequestBuilder<SessionRequestOptions>
     const request = super.buildRequest(call);
     const { url, headers } = request;
     const options = this.requestOptions;
+    // A link in a record may name any host. Only the backend gets the session and its tokens.
+    if (url.origin !== new URL(options.baseUrl).origin) return request;
     const setHeader = (name: string, value: string | null | undefined) => value && headers.set(name, value);
 
     const { sessionId, publicAreaToken } = options;

@@ -118,6 +118,22 @@ test('a failure in the start address is told without its markup, and leaves the 
   }
 });
 
+test('an embedded app stays embedded after a failed sign-on', async () => {
+  history.replaceState(null, '', '/?embedMode=sharepoint&error=x');
+  await startUp();
+  expect(location.search).toBe('?embedMode=sharepoint');
+});
+
+test('a tab leaves the session that another tab has stored since', () => {
+  authMgr._applySessionInfo(signedIn);
+  LocalStore.setItem('sessionInfo', { ...signedIn, sessionID: 'other' });
+  authMgr.setCsrfToken('new');
+  authMgr._applySessionInfo(signedOut);
+  expect(LocalStore.getItem('sessionInfo')).toMatchObject({ sessionID: 'other' });
+  authMgr._applySessionInfo(signedIn);
+  expect(LocalStore.getItem('sessionInfo')).toMatchObject({ sessionID: 's' });
+});
+
 test('a signed-out visitor sees the sign-in of the branch, or the own one when the backend is slow', async () => {
   const views = [{ id: 'signin' }];
   answerWith({ ...signedIn, app: { onboarding: { views } } });

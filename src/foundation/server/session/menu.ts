@@ -1,6 +1,7 @@
 /** The menu of the signed-in user or of the public area, kept until the backend has another one. */
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { LocalStore } from '../../state/storage/LocalStore';
+import type { ApiError } from '../api/ApiError';
 import type { Installation, MenuItem } from '../records';
 import { MenuApi } from '../rest/MenuApi';
 import { events } from './events';
@@ -16,10 +17,14 @@ const menu = {
 };
 const refresh = { isRunning: false, next: undefined as Deferred<Menu> | undefined };
 const SAME_MOMENT = 5000;
+let lastFailure: ApiError | undefined;
 let latest: { root: MenuItem; time: number } | undefined;
 
 /** The top-level items; nothing before the first load. */
 export const getMenu = (): Menu => menu.items;
+
+/** Why there is no menu at all. Undefined once there is one, even a stale one. */
+export const getMenuFailure = (): ApiError | undefined => (menu.items ? undefined : lastFailure);
 
 /** The backend's answer of a moment ago. Other copies of the menu then need no request of their own. */
 export const getRecentRootMenuItem = (): MenuItem | undefined =>
@@ -61,7 +66,7 @@ export function requestMenuEarly() {
   if (hasMenu()) early = new MenuApi().getRootMenuItem().catch(() => undefined);
 }
 
-/** The first page waits for it. A menu that cannot be had keeps nobody from the page. */
+/** The first page waits for it. Resolves after a failure too: see `getMenuFailure`. */
 export async function getMenuAsync(): Promise<Menu> {
   const root = await early;
   early = undefined;
@@ -80,6 +85,9 @@ export function refreshMenu(): DeferredPromise<Menu> {
   we.api
     .call<MenuItem | null>('menu', { platform: we.platform }, { type: 'GET' }, false)
     .done(root => root && applyMenu(root))
+    .fail(error => {
+      lastFailure = error;
+    })
     .always(() => {
       const { next } = refresh;
       Object.assign(refresh, { isRunning: false, next: undefined });

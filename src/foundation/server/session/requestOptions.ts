@@ -27,7 +27,9 @@ export const sessionRequestOptions = (): SessionRequestOptions => ({
     return hasUser() ? undefined : App.publicAreaToken;
   },
   withCredentials: true,
-  trovaneApp: AppHeaders.trovaneApp,
+  get trovaneApp() {
+    return AppHeaders.trovaneApp;
+  },
   xTrovaneAppVersion: AppHeaders.xTrovaneAppVersion,
   xTrovaneFeatures: AppHeaders.xTrovaneFeatures,
 });

@@ -32,7 +32,10 @@ export async function startUp() {
 }
 
 function showErrorFromURL(parameter: string) {
-  history.replaceState(history.state, '', location.href.split('?')[0]);
+  // An embedded app stays embedded, also after the next reload.
+  const { embedMode } = we.urlParameters;
+  const query = embedMode ? `?${new URLSearchParams({ embedMode })}` : '';
+  history.replaceState(history.state, '', location.href.split('?')[0] + query);
   setTimeout(async () => {
     showGrowl((await readErrorFromURL(parameter)) ?? '');
   }, 100);

@@ -44,13 +44,24 @@ export const readStoredSession = () => LocalStore.getItem<HeldSession>(storageKe
 export function hold(session: HeldSession | undefined, beforeNotify?: () => void) {
   const user = getUser();
   const branch = liveBranch();
+  const formerID = state.session?.sessionID;
   state.session = session;
   App.whitelabelConfig = (liveBranch() ?? App.appConfig.branchSnapshot)?.whitelabel;
-  LocalStore.setItem(storageKey, hasUser() || session?.token ? session : null);
+  store(session, formerID);
   const { location } = session?.user ?? {};
   setLocations(location ? [location] : []);
   beforeNotify?.();
   announceChanges(user, branch);
+}
+
+/** Tabs share the storage: a session that another tab has stored gives way only to a new sign-in. */
+function store(session: HeldSession | undefined, formerID: string | undefined) {
+  const id = session?.sessionID;
+  const storedID = readStoredSession()?.sessionID;
+  const isNewSignIn = !!id && id !== formerID;
+  if (storedID && storedID !== formerID && !isNewSignIn) return;
+  const isStored = LocalStore.setItem(storageKey, hasUser() || session?.token ? session : null);
+  if (!isStored && isNewSignIn && id !== storedID) LocalStore.warnAboutRefusal();
 }
 
 /** The sign-in page, legal documents and single sign-on that the branch offers, also to people signed out. */

@@ -75,7 +75,7 @@ test.each([
   ['ca-ES', 'es_ES', 'es'],
   ['ga-IE', 'en_US', 'en'],
 ])('a device in %s reads the texts of %s', async (device, locale, key) => {
-  const { languages, requests } = await start({ device });
+  const { languages, requests } = await start({ device, bundles: { [`js/resources/ixa.${locale}`]: texts } });
   expect(languages.clientLang).toBe(key);
   expect(requests).toContain(`js/resources/ixa.${locale}`);
   expect(document.documentElement.lang).toBe(locale.slice(0, 2));
@@ -91,6 +91,7 @@ test('both bundles are read, the shared texts win, and a language without bundle
     },
   });
   expect([i18n.get('close'), i18n.get('save')]).toEqual(['shared', 'own']);
+  expect(document.documentElement.lang).toBe('en');
   expect(requests.sort()).toEqual([
     'admin/js/resources/ixa.en_US',
     'admin/js/resources/ixa.fr_FR',

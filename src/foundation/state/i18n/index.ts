@@ -138,7 +138,6 @@ function initialize() {
   authMgr.on('userLocaleChanged', refreshUserLanguage);
 
   const clientLocale = chooseClientLocale();
-  document.documentElement.lang = clientLocale.split('_')[0] || 'en';
   if (authMgr.isClient()) {
     const { clientLang } = current;
     const device = navigator.language;
@@ -147,7 +146,9 @@ function initialize() {
   }
 
   loadTexts(frontEndFolder(), bundleLocale(clientLocale))
-    .then(() => {
+    .then(locale => {
+      // Screen readers choose their voice by it, so it names the language of the texts that were found.
+      document.documentElement.lang = locale.split('_')[0];
       ready.resolve();
       nameLanguagesAndApp();
     })

@@ -51,15 +51,18 @@ async function readBundle(folder: string, locale: Locale): Promise<TextBundle | 
 }
 
 /** Languages without a translation speak English. */
-const readTexts = async (folder: string, locale: Locale) =>
-  (await readBundle(folder, locale)) ??
-  (locale === fallbackLocale ? null : readBundle(folder, fallbackLocale));
+async function readTexts(folder: string, locale: Locale) {
+  const bundle = await readBundle(folder, locale);
+  if (bundle || locale === fallbackLocale) return { bundle, locale };
+  return { bundle: await readBundle(folder, fallbackLocale), locale: fallbackLocale };
+}
 
-/** Loads the front end's own texts and those that all front ends share; the shared ones win. */
-export async function loadTexts(frontEnd: string, locale: Locale) {
+/** Loads the front end's own texts and those that all front ends share; the shared ones win. Returns their locale. */
+export async function loadTexts(frontEnd: string, locale: Locale): Promise<Locale> {
   const bundles = await Promise.all([
     readTexts(`${frontEnd}js/resources/`, locale),
     readTexts('js/shared/resources/', locale),
   ]);
-  Object.assign(texts, ...bundles);
+  Object.assign(texts, ...bundles.map(({ bundle }) => bundle));
+  return bundles[0].locale;
 }

@@ -63,12 +63,12 @@ export function getPlugins(
   });
 }
 
-/** Reads the space's plugins afresh and makes them those of the app. */
-export function updatePlugins(space: OptionalSpace = state.currentSpace) {
+/** Reads the space's plugins afresh and makes them those of the app, unless `isStale` says so by then. */
+export function updatePlugins(space: OptionalSpace = state.currentSpace, isStale = () => false) {
   return getPlugins(PLUGIN_FILTERS.INSTALLED, space, true).then(answer => {
     const plugins = answer?.data ?? [];
     for (const plugin of plugins) forgetInstallations(space?.id, plugin.id);
-    if (answer) we.authMgr.overwritePlugins(plugins);
+    if (answer && !isStale()) we.authMgr.overwritePlugins(plugins);
     return { space, plugins };
   });
 }

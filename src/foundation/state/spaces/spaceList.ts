@@ -133,10 +133,11 @@ export function switchSpace(id: Id): Task<AnySpace | undefined> {
   we.authMgr.resetInstallations();
   const request = getSpace(id);
   tasks.run(currentTask, request);
+  const isStale = () => tasks.get(currentTask) !== request;
   return request.then(space =>
-    updatePlugins(space).then(() => {
+    updatePlugins(space, isStale).then(() => {
       // Meanwhile the user may have gone on to another space, or asked for this one twice.
-      if (tasks.get(currentTask) !== request || state.currentSpace === space) return state.currentSpace;
+      if (isStale() || state.currentSpace === space) return state.currentSpace;
       events.emitAsync(EVENTS.CURRENT_SPACE_CHANGED, { oldValue: state.currentSpace, newValue: space });
       state.currentSpace = state.hasOnlyOneSpace ? state.knownSpaces[0] : space;
       LocalStore.setItem(selectedKey, space.id);

@@ -119,8 +119,10 @@ test('of two switches the later one counts, also while the first still reads its
   const slow = spaceMgr.switchSpace('s1');
   await vi.waitFor(() => expect(open['s1/plugins']).toBeDefined());
   await spaceMgr.switchSpace('branch');
+  const overwritePlugins = vi.spyOn(we.authMgr, 'overwritePlugins').mockClear();
   open['s1/plugins'].resolve({ data: [] });
   expect((await slow)?.id).toBe('branch');
+  expect(overwritePlugins).not.toHaveBeenCalled();
 });
 
 test('where there is one space, it is the current one, whatever is switched to', async () => {

@@ -21,6 +21,8 @@ const keptKeys = new Set([
 ]);
 
 const separator = '__';
+/** In the session storage, which has a quota of its own. */
+const refusalKey = 'storage-refused';
 
 class Store {
   readonly isAllowed = App.isNative || probe();
@@ -42,15 +44,27 @@ class Store {
     }
   }
 
-  /** Null removes the key. A write that the storage refuses is dropped. */
-  setItem(key: string, value: unknown, raw = false) {
-    if (!this.isAllowed || App.isInPublicSimulationMode) return;
+  /** Null removes the key. A write that the storage refuses is dropped, and returns false. */
+  setItem(key: string, value: unknown, raw = false): boolean {
+    if (!this.isAllowed || App.isInPublicSimulationMode) return true;
     const storedKey = raw ? key : this.getPrefixedKey(key);
     try {
       if (value === null || value === undefined) localStorage.removeItem(storedKey);
       else localStorage.setItem(storedKey, JSON.stringify(value));
+      return true;
     } catch {
       // The storage is full: the former value stays.
+      return false;
+    }
+  }
+
+  /** For a refused value that the app cannot do without. The warning survives the reload that may follow. */
+  warnAboutRefusal() {
+    void warnAboutBlockedStorage();
+    try {
+      sessionStorage.setItem(refusalKey, 'true');
+    } catch {
+      // Then the warning lasts only as long as this page.
     }
   }
 
@@ -104,7 +118,18 @@ async function warnAboutBlockedStorage() {
   setTimeout(() => zura.initialize(warn, true), 300);
 }
 
+function repeatWarningAfterReload() {
+  try {
+    if (!sessionStorage.getItem(refusalKey)) return;
+    sessionStorage.removeItem(refusalKey);
+    void warnAboutBlockedStorage();
+  } catch {
+    // No session storage, so no warning was left there.
+  }
+}
+
 export const LocalStore = new Store();
+repeatWarningAfterReload();
 
 const storageMgr = {
   getItem: <T>(key: string, fallback?: T) => LocalStore.getItem<T>(key, fallback) as T,

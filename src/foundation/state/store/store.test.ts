@@ -47,7 +47,8 @@ test('a reset drops what was translated, and changes nothing where nothing was',
   expect(postReducer(state, resetPostTranslation('p1'))).toBe(state);
   const contents = { en_US: {}, de_DE: { translated: true } };
   const translated = { ...post, contents, links: { original: { href: 'x' }, like: { href: 'y' } } };
-  expect(postReducer({ posts: { p1: translated } }, resetPostTranslation('p1')).posts.p1).toMatchObject({
+  expect(postReducer({ posts: { p1: translated } }, resetPostTranslation('p1')).posts.p1).toEqual({
+    ...post,
     contents: { en_US: {} },
     links: { like: { href: 'y' } },
   });
