@@ -110,6 +110,20 @@ test('an access code alone opens the app, the first time and later', async () =>
     expect(await getUserName(await enter(accountFile.accessCodes[1]))).toContain('simplecode-k-vor');
 });
 
+test('where the app has no accounts for codes, an access code leads to the profile', async () => {
+  app.demo.control({ flags: '+preview_simple_code_login' });
+  const page = await app.open('/', {
+    before: async context => {
+      await context.route('**/src/app.json', async route => {
+        const config = await (await route.fetch()).json();
+        await route.fulfill({ json: { ...config, options: {} } });
+      });
+    },
+  });
+  await send(page, { code: accountFile.accessCodes[1] });
+  await page.locator('[name=firstname]:visible').waitFor();
+});
+
 test('a new password is set at the sign-in and at a later start', async () => {
   const mustSetPassword = () => app.demo.control({ users: { [userName]: { mustSetPassword: true } } });
   app.demo.control({ flags: reworked });
@@ -178,7 +192,8 @@ test.each([
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { secret: 'wrong' });
   await seesMessage(page, 'code entered is not valid');
-  await send(page, { secret: accountFile.accessCodes[0] });
+  // Pasted with a blank.
+  await send(page, { secret: `${accountFile.accessCodes[0]} ` });
 
   await page.getByText('Complete profile').waitFor();
   expect(await findAccessibilityViolations(page)).toEqual([]);

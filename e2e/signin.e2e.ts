@@ -25,6 +25,9 @@ async function send(page: Page, values: Record<string, string>) {
 
 const seesTitle = (page: Page, title: string) => page.locator('.view-headline', { hasText: title }).waitFor();
 
+const getStoredSessionID = (page: Page) =>
+  page.evaluate(() => we.storageMgr.getItem<{ sessionID?: string } | null>('sessionInfo')?.sessionID);
+
 /** Whose pages are open. */
 async function getUserName(page: Page) {
   await page.waitForFunction(() => {
@@ -161,6 +164,28 @@ test('the legal terms are accepted before the app opens', async () => {
   await send(page, { identifier: userName, secret: password });
   await page.locator('.terms-confirmation .ok-button').tap();
   expect(await getUserName(page)).toBe(userName);
+});
+
+test('declining the terms is no failure, and leaves no session to resume', async () => {
+  app.demo.control({ legalConfirmation: true });
+  const page = await app.open('/');
+  await send(page, { identifier: userName, secret: password });
+  await page.locator('.terms-confirmation.open .cancel-button').click();
+  await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
+  expect([await page.locator('.growl').count(), await getStoredSessionID(page)]).toEqual([0, undefined]);
+});
+
+test('closing "Complete profile" in the public area leaves no session to resume', async () => {
+  app.demo.control({ publicArea: true, users: { [userName]: { missingInput: ['lastName', 'secret'] } } });
+  const page = await app.open('/');
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  await page.evaluate(() => we.util.ui.onClickPublicAreaLoginHint());
+  await page.locator('.dialog.signin.open').waitFor();
+  await send(page, { identifier: userName, secret: password });
+  await seesTitle(page, 'Complete profile');
+  await page.locator('.dialog-close').click();
+  await page.locator('.dialog').waitFor({ state: 'detached' });
+  expect(await getStoredSessionID(page)).toBeUndefined();
 });
 
 test('a link signs somebody in, and the address does not keep the password', async () => {

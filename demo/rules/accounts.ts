@@ -1,6 +1,5 @@
 /** Accounts: finding and adding people, passwords, and the codes that are mailed or printed. */
 import type { Locale } from '../../src/foundation/server/records';
-import { signInSettings } from '../../src/signin/settings';
 import accountFile from '../accounts.json';
 import { named, numbered } from '../http/errors';
 import { newId } from '../ids';
@@ -10,8 +9,11 @@ export const MAIL_DOMAIN = 'kvor.example';
 
 export const isCompanyAddress = (email: string) => email.toLowerCase().endsWith(`@${MAIL_DOMAIN}`);
 
+/** The option `simpleCodeLogin` of app.json. */
+export const SIMPLE_CODE_LOGIN = { mailDomain: 'simplecode.trovane.example', secretPrefix: 'Sc1-code_' };
+
 /** Made up by the app for people who have nothing but an access code. */
-const isSimpleCodeAddress = (email: string) => email.endsWith(`@${signInSettings.simpleCode.mailDomain}`);
+const isSimpleCodeAddress = (email: string) => email.endsWith(`@${SIMPLE_CODE_LOGIN.mailDomain}`);
 
 export const canRegister = (email: string) => isCompanyAddress(email) || isSimpleCodeAddress(email);
 

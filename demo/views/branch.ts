@@ -10,6 +10,7 @@ import type {
   SsoConfig,
 } from '../../src/foundation/server/records';
 import { APP_ORIGIN, HERE, link, MEDIA_ORIGIN } from '../http/links';
+import { SIMPLE_CODE_LOGIN } from '../rules/accounts';
 import type { DemoState, Person } from '../state';
 import { spaceLinks } from './spaces';
 
@@ -151,6 +152,6 @@ export function appConfig(state: DemoState): AppConfig {
     distConfig: { type: 'web', storeLinks: [] },
     ssoConfig: ssoConfig(state),
     ...(state.settings.publicArea && { publicArea: { apiToken: PUBLIC_TOKEN } }),
-    options: {},
+    options: { simpleCodeLogin: SIMPLE_CODE_LOGIN },
   };
 }

@@ -4,6 +4,4 @@ export const signInSettings = {
   makerDomain: 'trovane.example',
   /** Single sign-on of the phone shell ends on this page, which closes the in-app tab. */
   signOnLandingPage: 'https://www.trovane.example/sso/loggedin.html',
-  /** Accounts of people who have nothing but an access code; the backend knows them by these two. */
-  simpleCode: { mailDomain: 'simplecode.trovane.example', passwordPrefix: 'Sc1-code_' },
 };

@@ -144,7 +144,9 @@ class AccessSignIn implements Page {
     const [companySlug, secret] = ['companySlug', 'secret'].map(name => {
       const field = this._currentView?.fields[name];
       const value = field?.getValue().trim();
-      if (!value) field?.highlight(App.isIOS);
+      // The form post that may follow sends the fields as they stand.
+      if (value) field?.setValue(value);
+      else field?.highlight(App.isIOS);
       return value;
     });
     if (!companySlug || !secret) return;

@@ -3,7 +3,6 @@ import { App } from '~/foundation/app/App';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
-import { signInSettings } from '../settings';
 import { getDomain, keepBusy, naming, showMessage } from '../shared/formFeedback';
 import { LoginSteps } from './LoginSteps';
 import type { LoginView } from './LoginView';
@@ -89,11 +88,12 @@ export abstract class SignUpSteps extends LoginSteps {
     const view = this.views.simple_code;
     const code = view?.code?.value;
     if (!code) return void this._onError(we.i18n.get('login.simplecode.empty'), view?.code);
-    const { mailDomain, passwordPrefix } = signInSettings.simpleCode;
-    const email = `simplecode-${App.branchSlug ?? ''}+${code}@${mailDomain}`;
-    const password = passwordPrefix + code;
     const keepViewBusy = () => keepBusy(view.primaryButton, we.i18n.get('signup.simplecode.submit.loading'));
     const release = keepViewBusy();
+    const option = App.getWhitelabelOption('simpleCodeLogin');
+    if (!option) return this._verifySimpleCodeLogin(code, undefined, release, keepViewBusy);
+    const email = `simplecode-${App.branchSlug ?? ''}+${code}@${option.mailDomain}`;
+    const password = option.secretPrefix + code;
     we.api
       .login(email, password)
       .done(release)
@@ -105,16 +105,22 @@ export abstract class SignUpSteps extends LoginSteps {
       });
   };
 
+  /** Without `account` the person chooses address and password, as after any other access code. */
   _verifySimpleCodeLogin(
     code: string,
-    account: Pick<NewUser, 'email' | 'password'>,
+    account: Pick<NewUser, 'email' | 'password'> | undefined,
     release: () => void,
     keepViewBusy: () => () => void,
   ) {
     const handle = App.branchSlug ?? '';
     we.api
       .verify({ handle, code })
-      .done(({ pendingUser: { firstName = '', lastName = '' } = {} }) => {
+      .done(({ pendingUser }) => {
+        if (!account) {
+          release();
+          return this.askForProfile(pendingUser);
+        }
+        const { firstName = '', lastName = '' } = pendingUser ?? {};
         const user = { ...account, firstName, lastName };
         if (!this.termsConfirmation) return this._doSignup(user, release, true);
         release();

@@ -16,7 +16,7 @@ test.each([
   ['the same in the iOS shell, for reviewers', { forcedSSO, native: 'ios' }, 'sso login'],
   ['identifiers', { flags: [rework] }, 'signin change_password recover'],
   ['identifiers by mail', { flags: [rework, `${rework}_email`] }, 'signin change_password login_reset'],
-  ['access codes alone', { flags: ['preview_simple_code_login'] }, 'simple_code login'],
+  ['access codes alone', { flags: ['preview_simple_code_login'] }, 'simple_code signup_profile login'],
 ] as [
   string,
   { disabled?: true | 'email'[]; forcedSSO?: object; native?: string; flags?: string[] },

@@ -22,7 +22,13 @@ export function getAllowedViews(forcedView?: ViewName): ViewName[] {
       recover: !resetsByMail,
       complete_profile: completesProfile,
     });
-  return usesSimpleCode ? ['simple_code', 'login'] : [...getSignupViews(), 'login', 'login_reset'];
+  if (usesSimpleCode)
+    return pick({
+      simple_code: true,
+      signup_profile: !App.getWhitelabelOption('simpleCodeLogin'),
+      login: true,
+    });
+  return [...getSignupViews(), 'login', 'login_reset'];
 }
 
 function getSignupViews(): ViewName[] {

@@ -9,6 +9,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import { browserHistory } from '~/navigation/router/history';
 import uiUtil from '~/ui/util/ui';
+import { getStepFields } from './fields';
 import { SignInSteps } from './SignInSteps';
 import { getConfiguredViews, type SignInView } from './SignInView';
 import { RETRY_DELAY } from './SignInViews';
@@ -77,6 +78,8 @@ export class SignIn extends SignInSteps {
     const fields = Object.entries(this.fieldsByViewID[view.id] ?? {});
     const values = this.params[view.id] ?? {};
     if (view.display !== 'embedded' || !fields.length) this.showAlone(view);
+    // The field of the second step is not there yet.
+    else if (getStepFields(view)) this._refreshViews();
     else for (const [name, field] of fields) if (values[name]) field.setValue(values[name]);
 
     const drawn = Object.values(this.fieldsByViewID[view.id] ?? {});

@@ -87,6 +87,13 @@ test.each([
   expect(read('.view-headline, .floating-label > span:not(.we-icon), .type-submit')).toEqual(outline);
 });
 
+test('a "verify-email" link submits address and code, also in an embedded view', async () => {
+  open([view('bonding', { links: form('emails/primary', 'secret') })]);
+  signin.handleURLAction({ action: 'verify-email', email: 'ada@kvor.example', code: '1234' });
+  await vi.waitFor(() => expect(call).toHaveBeenCalled(), { timeout: 4000 });
+  expect(call.mock.calls[0][1]).toMatchObject({ 'emails/primary': 'ada@kvor.example', secret: '1234' });
+});
+
 test('a link that leads out of the app cannot run script', () => {
   const links = { submit: { href: 'javascript:alert(1)' } };
   open([view('signin', { type: 'external', links })]);

@@ -26,6 +26,15 @@ export interface SignInOptions extends NavigationData {
 
 const root = document.documentElement;
 
+/** The visitor has closed a half-finished sign-in. Whoever comes next must not be able to resume it. */
+function abandonSignIn() {
+  const { authMgr } = we;
+  if (!authMgr.getSessionInfo()?.pending) return;
+  authMgr.resetTemporarySessionInfo();
+  authMgr.forgetOpenSteps();
+  we._completeProfileLink = undefined;
+}
+
 export abstract class SignInFrame implements Page {
   abstract readonly id: string;
   abstract readonly title: string;
@@ -76,6 +85,7 @@ export abstract class SignInFrame implements Page {
 
   dispose() {
     removeMessage();
+    if (we.isPublic && this.widget && !this.renderAsPage) abandonSignIn();
     if (!this.renderAsDialog) root.classList.remove('fullscreen-login');
     this.widget?.remove();
     this.headerRef?.dispose();

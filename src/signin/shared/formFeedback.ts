@@ -1,7 +1,7 @@
 /** What the forms of the sign-in pages tell: which field is meant, what went wrong, that something is under way. */
 import { App } from '~/foundation/app/App';
 import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
-import type { ApiError } from '~/foundation/server/api/ApiError';
+import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
 import uiUtil from '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
 
@@ -20,6 +20,8 @@ export const getDomain = (address: string) => address.slice(address.lastIndexOf(
 
 /** `flashes` draw the eye to the fields that are meant. Gives false, as the answer of a failed check. */
 export function reportError(error: GrowlMessage, flashes: (() => unknown)[] = []): false {
+  // The person has stopped the sign-in, by declining the terms for example.
+  if (typeof error === 'object' && error.type === ClientErrorType.aborted) return false;
   if (flashes.length) {
     // The keyboard would hide the message.
     if (App.isIOS) uiUtil.blur();

@@ -6,7 +6,7 @@ let client: Promise<TeamsClient> | undefined;
 
 /** Done early, so that the popup opens right with the click. */
 export function prepareTeams(): Promise<TeamsClient> {
-  client ??= loadTeamsClient().then(teams => new Promise(resolve => teams.initialize(() => resolve(teams))));
+  client ??= loadTeamsClient();
   client.catch(() => {
     client = undefined;
   });
@@ -15,14 +15,10 @@ export function prepareTeams(): Promise<TeamsClient> {
 
 export async function signOnInTeams(address: string): Promise<TemporarySession> {
   const teams = await prepareTeams();
-  const answer = await new Promise<string | undefined>((successCallback, failureCallback) =>
-    teams.authentication.authenticate({
-      url: `${location.origin}/?startSSOFlowInTeamsPopup&SSOUrl=${encodeURIComponent(address)}`,
-      width: 600,
-      height: 535,
-      successCallback,
-      failureCallback,
-    }),
-  );
-  return JSON.parse(answer ?? '') as TemporarySession;
+  const result = await teams.authentication.authenticate({
+    url: `${location.origin}/?startSSOFlowInTeamsPopup&SSOUrl=${encodeURIComponent(address)}`,
+    width: 600,
+    height: 535,
+  });
+  return JSON.parse(result) as TemporarySession;
 }

@@ -6,9 +6,11 @@ import { WebRuntime } from '~/foundation/runtime/web/WebRuntime';
 import '~/foundation/server/api';
 import { authMgr } from '~/foundation/server/session/authMgr';
 import '~/foundation/state/i18n';
+import { set as setText } from '~/foundation/state/i18n/texts';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 import { SSOForm } from './SSOForm';
+import { signOnInPopup } from './signOnInPopup';
 
 const afterSSO = vi.hoisted(() => vi.fn());
 vi.mock('../loadSignIn', () => ({ loadSignIn: async () => ({ afterSSO }) }));
@@ -64,8 +66,9 @@ test('the phone shell signs on in one tab, and says why that failed', async () =
   await vi.waitFor(() => expect(form.nativeTab).toBeDefined());
 
   const growl = () => document.querySelector('.growl-text')?.textContent;
+  setText('error.SSOAuthenticationFailedException', 'Sign-on failed');
   closeTab({ userCancelled: true });
-  await vi.waitFor(() => expect(growl()).toBe('error.unknown-error'));
+  await vi.waitFor(() => expect(growl()).toBe('Sign-on failed'));
   expect([button.disabled, form.nativeTab]).toEqual([false, undefined]);
 
   const error = encodeURIComponent(JSON.stringify({ type: 'Other', message: '100 % <b>no</b>' }));
@@ -88,6 +91,18 @@ test('a tab that does not open leaves the button free', async () => {
   button.click();
   expect(button.disabled).toBe(true);
   await vi.waitFor(() => expect(button.disabled).toBe(false));
+});
+
+test('only a page of the app can report that the popup is finished', () => {
+  vi.spyOn(window, 'open').mockReturnValue({ closed: false } as Window);
+  const stopWatching = vi.spyOn(globalThis, 'clearInterval');
+  signOnInPopup(start.baseURL);
+  const report = (origin: string) =>
+    window.onmessage?.(new MessageEvent('message', { origin, data: 'embeddedSSOFinished' }));
+  report('https://elsewhere.example');
+  expect(stopWatching).not.toHaveBeenCalled();
+  report(location.origin);
+  expect(stopWatching).toHaveBeenCalledOnce();
 });
 
 test('the terms come first, unless the branch leaves them to the provider', () => {
