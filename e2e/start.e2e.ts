@@ -1,6 +1,7 @@
 /** Every way the app can start: as it should, with something missing, with a wish in its address, inside the shell. */
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import accountFile from '../demo/accounts.json';
 import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
@@ -36,14 +37,17 @@ test.each([
 
 const backend = /\/(api|auth|tracking)\//;
 
-test('without the backend a signed-in person learns of it and can try again', async () => {
+test.each([
+  ['the backend', backend],
+  ['any menu', /\/api\/menu/],
+])('without %s a signed-in person learns of it and can try again', async (_name, failing) => {
   const page = await app.open('/');
   await signIn(page);
-  await page.context().route(backend, route => route.fulfill({ status: 503 }));
+  await page.context().route(failing, route => route.fulfill({ status: 503 }));
   await page.reload();
   await sees(page, 'Not available right now');
   expect(await findAccessibilityViolations(page)).toEqual([]);
-  await page.context().unroute(backend);
+  await page.context().unroute(failing);
   await page.locator('button', { hasText: 'Try again' }).click();
   await becomes(pageId(page), 'feed');
 });
@@ -91,6 +95,44 @@ test('an ended session leads to the sign-in, which says so', async () => {
   await page.reload();
   await sees(page, 'You are no longer signed in.');
   await sees(page, 'Forgot password?');
+});
+
+test('after a cancel the sign-in is offered again at the next action, not by requests in the background', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  await isReady(page);
+  app.demo.control({ endSessions: true });
+  await page.evaluate(() => void we.authMgr.refreshMenu());
+  await page.locator('.dialog.open .cancel-button').click();
+  await page.locator('.dialog').waitFor({ state: 'detached' });
+  await page.evaluate(() => we.authMgr.refreshMenu().then(() => new Promise(requestAnimationFrame)));
+  expect(await page.locator('.dialog').count()).toBe(0);
+  await page.keyboard.press('Shift');
+  await page.evaluate(() => void we.authMgr.refreshMenu());
+  await page.locator('.dialog.open').waitFor();
+});
+
+test('a session that does not fit into the storage is told', async () => {
+  const page = await app.open('/');
+  await sees(page, 'Forgot password?');
+  await page.evaluate(async () => {
+    localStorage.setItem('room', 'x'.repeat(600));
+    let filler = '';
+    for (let size = 2 ** 23; size >= 1; size /= 2) {
+      try {
+        localStorage.setItem('filler', filler + 'x'.repeat(size));
+        filler += 'x'.repeat(size);
+      } catch {
+        // Too much: try half of it.
+      }
+    }
+    localStorage.removeItem('room');
+  });
+  const [{ userName, password }] = accountFile.accounts;
+  await page.fill('[name=identifier]', userName);
+  await page.fill('[name=secret]', password);
+  await Promise.all([page.waitForEvent('load'), page.keyboard.press('Enter')]);
+  await sees(page, 'This browser does not let the app remember anything');
 });
 
 test('a browser that stores nothing is told, and the app starts', async () => {
@@ -159,4 +201,24 @@ test('nothing leads past the lock of an unprotected phone until it has a screen 
     fakeShell.resume();
   });
   await becomes(() => pageId(page)().catch(() => ''), 'feed');
+});
+
+test('a lock that comes on resume stands over everything', async () => {
+  app.demo.control({ flags: '+check_native_passcode' });
+  const page = await openInShell({ platform: 'android' });
+  await signIn(page);
+  await isReady(page);
+  await page.evaluate(() => {
+    fakeShell.hasPasscode = false;
+    fakeShell.resume();
+  });
+  await sees(page, 'Set screen lock');
+  await page.waitForFunction(() => !NavigationMgr.isTransitioning);
+  const ids = await page.evaluate(async () => {
+    fakeShell.openLink('trovane://about/app');
+    // Nothing tells that a link was refused.
+    await new Promise(resolve => setTimeout(resolve, 1000));
+    return NavigationMgr.history.map(({ id }) => id);
+  });
+  expect(ids).toEqual(['feed', 'lock']);
 });

@@ -9,6 +9,7 @@ import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { isNotificationCenterEnabled } from '~/navigation/isNotificationCenterEnabled';
 import uiUtil from '~/ui/util/ui';
 import { onResume } from './onResume';
+import { pollMenu } from './pollMenu';
 import { CustomScriptLoader } from './services/CustomScriptLoader';
 import { ServiceWorkerCleanup } from './services/serviceWorkers';
 import { hideStartSpinner } from './startSpinner';
@@ -38,6 +39,7 @@ export async function afterInit(result: StartResult, isLocked = false) {
 
   setTimeout(() => we.checkUpdateAvailable(), 300);
   AppVisibility.subscribeToResume(onResume);
+  pollMenu();
   AppVisibility.subscribeToPause(() => {
     we.appState = 'paused';
   });

@@ -24,8 +24,10 @@ export function onResume() {
 async function checkPasscode() {
   try {
     const hasPasscode = await NativeBridge.deviceHasPasscode();
+    // A link that arrives with the resume leads to the lock as well.
+    we._appLocked = !hasPasscode;
     if (!hasPasscode) NavigationMgr.goTo('/lock');
-    else if (NavigationMgr.getPage()?.id === 'lock') setTimeout(() => we.reload(), 50);
+    else if (NavigationMgr.isPageShown('lock')) setTimeout(() => we.reload(), 50);
     else rediscover();
   } catch (error) {
     uiUtil.defaultOnError(error as ApiError);

@@ -63,6 +63,7 @@ function start({ stored, parameters = {}, answers = [], ...options }: Start) {
   return {
     results: vi.mocked(initializeApp).mock.calls.map(([result]) => result),
     discoveries: discover.mock.calls.length,
+    logins: vi.mocked(we.api.login).mock.calls,
     isPublic: !!we.isPublic,
     halted: we._haltLoadErrorOrUpdate,
   };
@@ -92,15 +93,15 @@ test.each<[string, Start, object]>([
   ],
   [
     'an embedded app never uses the public area',
-    { answers: [signedOut], publicPlatforms: ['web'], embedded: true },
-    { results: [signedOut], isPublic: false },
+    { answers: [withPublicArea], publicPlatforms: ['web'], embedded: true },
+    { results: [withPublicArea], isPublic: false },
   ],
   [
     'a failure halts the start',
     { stored: true, answers: [failure] },
     { results: [undefined], halted: failure },
   ],
-  ['a kiosk signs itself in', { autoLogin: true }, { results: [undefined], discoveries: 0 }],
+  ['a kiosk signs itself in', { autoLogin: true }, { results: [undefined], logins: [['kiosk', 'secret']] }],
   ['nothing is known of the visitor', {}, { results: [undefined], discoveries: 0 }],
 ])('%s', (_name, options, outcome) => {
   expect(start(options)).toMatchObject(outcome);

@@ -12,6 +12,7 @@ test.each([
   ['/content/news/1?a=b#c', '/content/news/1?a=b#c'],
   [`${location.origin}/profile/1`, '/profile/1'],
   ['//elsewhere.example/admin/', undefined],
+  ['/.//elsewhere.example/admin/', undefined],
   ['javascript:alert(1)//admin/', undefined],
   ['http://[', undefined],
 ])('the wanted page %s', (stored, path) => {

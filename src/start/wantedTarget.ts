@@ -8,8 +8,9 @@ export function getWantedTarget(): string | undefined {
   const stored = LocalStore.getItem<string>(storageKey);
   if (!stored) return undefined;
   try {
-    const { origin, href } = new URL(stored, location.origin);
-    if (origin === location.origin) return href.slice(origin.length);
+    const { origin, pathname, href } = new URL(stored, location.origin);
+    // "/.//host/" lies on this origin, but its path alone names another host.
+    if (origin === location.origin && !pathname.startsWith('//')) return href.slice(origin.length);
   } catch {
     // Not an address at all.
   }

@@ -35,7 +35,7 @@ export class OverlayStack extends Emitter<NavigationEvents> {
   private waiting: (() => void)[] = [];
 
   showOverlay(page?: Page | null) {
-    if (!page || this.history.includes(page)) return;
+    if (!page || this.history.includes(page) || this.isLocked) return;
     this.showPageIdentifierToDocRootEl(page);
     const widget = getWidget(page);
     if (!widget) return;
@@ -159,6 +159,11 @@ export class OverlayStack extends Emitter<NavigationEvents> {
   /** Resolves when the overlay that moves has arrived. Somebody else who waited may then move the next one first. */
   protected whenStill(): Promise<void> {
     return new Promise(resolve => this.waiting.push(resolve));
+  }
+
+  /** Nothing opens while the lock page is shown. */
+  protected get isLocked() {
+    return !!this.isPageShown('lock');
   }
 
   protected get isIOSClient() {

@@ -56,6 +56,7 @@ export abstract class Router extends PageStack {
   private initialData?: NavigationData;
 
   goTo(url?: string, data: NavigationOptions = {}) {
+    if (this.isLocked) return;
     const address = toAppPath(url ?? '');
     const { href, search } = new URL(address, location.origin);
     if (this.beforeNavigation?.(href, data) === false) return;
@@ -88,6 +89,14 @@ export abstract class Router extends PageStack {
 
   /** The path of the current page, without its first slash. */
   getRoutedURL = () => this._currentUrl;
+
+  /** Changes the path of the current history entry without routing it. */
+  replaceURL(path: string) {
+    if (!this.useHistory) return;
+    this.correct(withArea(path) + getSegments(location.pathname), browserHistory.state.data);
+    this._currentUrl = trimSlashes(path);
+    this.pageURL = getPageURL();
+  }
 
   removeURLParameter(name: string) {
     const source = we.mobile ? this._currentData?.search : new URL(browserHistory.state.url).search;

@@ -57,8 +57,9 @@ test('a page that opens beneath an overlay that stays is not the one people read
   const lock = Object.assign(pageOf('lock'), { isOverlay: true, _onClose: undefined });
   navigationMgr.goTo('/lock');
   await settled();
-  navigationMgr.goTo('/news');
-  await becomes(() => navigationMgr.page?.id, 'news');
+  // It was on its way before the lock came.
+  await navigationMgr.showPage(pageOf('news'));
+  expect(navigationMgr.page?.id).toBe('news');
   expect(document.querySelector('[role=main]')).toBe(lock.widget);
 });
 

@@ -25,6 +25,9 @@ export class LockPage implements Page {
     if (!App.isNative) return;
     we._appLocked = false;
     this.title = this.headerTitle = we.i18n.get('lock.title');
+    // These would stand above any overlay.
+    NavigationMgr.hideAllDialogs({ noAnimations: true });
+    globalThis.pswp?.close();
     NavigationMgr.showOverlay(this);
   }
 
