@@ -44,6 +44,29 @@ export const DOCUMENTS: { [name: string]: { lines: string[] } | { notes: number[
       'Shift workers swap shifts in the planning board until 18:00 the day before.',
     ],
   },
+  'Reading-your-payslip': {
+    lines: [
+      'Reading your payslip',
+      'Top left: hours, shift allowances and overtime of the month before.',
+      'Middle: tax and social insurance. Bottom right: what arrives on the 28th.',
+    ],
+  },
+  'Company-pension': {
+    lines: [
+      'Company pension',
+      'For every 100 euros that you put in, K-VOR adds 25.',
+      'Join on the first of any month.',
+    ],
+  },
+  'Material-list': {
+    lines: [
+      'Material for next week',
+      '400 rivets, long, for the wing',
+      '12 seals and 4 oil filters for the annual checks',
+      '30 litres of primer, grey',
+      '1 landing light for the coast guard',
+    ],
+  },
   'Hangar-plan': {
     lines: [
       'Hangar 2, ground floor',

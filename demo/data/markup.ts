@@ -6,7 +6,7 @@ const attribute = (text: string) => text.replace(/&/g, '&amp;').replace(/"/g, '&
 
 export const paragraphs = (...texts: string[]) =>
   texts
-    .map(text => (text.startsWith('<') && !/^<(a|em|strong)\b/.test(text) ? text : `<p>${text}</p>`))
+    .map(text => (text.startsWith('<') && !/^<(a|em|strong)[ >]/.test(text) ? text : `<p>${text}</p>`))
     .join('');
 
 export function picture(name: PhotoName, title = ''): string {

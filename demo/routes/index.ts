@@ -4,6 +4,7 @@ import { appConfig } from '../views/branch';
 import { chatRoutes } from './chat';
 import { commentRoutes } from './comments';
 import { editingRoutes } from './editing';
+import { externalBlockRoutes } from './externalBlocks';
 import { findingRoutes } from './finding';
 import { groupRoutes } from './groups';
 import { installationRoutes } from './installations';
@@ -35,6 +36,7 @@ export const ROUTES: ((api: Api) => void)[] = [
   groupRoutes,
   spaceRoutes,
   chatRoutes,
+  externalBlockRoutes,
   findingRoutes,
   serviceRoutes,
   statisticsRoutes,

@@ -40,7 +40,10 @@ export function createBlockBase(win: BlockWindow = window) {
       return this.renderContent(view);
     }
 
-    /** The inner markup of stored content, read from the element whether it has rendered or not. */
+    /**
+     * The inner markup of stored content, read from the element whether it has rendered or not. Use only its DOM: the
+     * editor also calls this on inert copies.
+     */
     getStoredHTML(): string {
       return '';
     }

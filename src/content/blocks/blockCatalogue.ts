@@ -1,11 +1,26 @@
 /** The blocks that the app ships, in the order in which they are defined. Loaded at every start: keep them thin. */
+
+import { AccordionBlockDefinition } from './accordion/AccordionBlock';
+import { AnimationBlockDefinition } from './animation/AnimationBlock';
 import { BlockRegistry } from './BlockRegistry';
+import { FileListBlockDefinition } from './fileList/FileListBlock';
+import { GroupSubscriptionBlockDefinition } from './groupSubscription/GroupSubscriptionBlock';
 import { InfoboxBlockDefinition } from './infobox/InfoboxBlock';
+import { LinkButtonBlockDefinition } from './linkButton/LinkButtonBlock';
+import { MentionBlockDefinition } from './mention/MentionBlock';
+import { UserProfileBlockDefinition } from './userProfile/UserProfileBlock';
 
 export const blockRegistry = new BlockRegistry();
 
 blockRegistry.addInternalBlocks(
   // In this order: news slider, mention, animation, accordion, link button, file list, group subscription,
   // user profile, embedded, infobox, plugin.
+  MentionBlockDefinition,
+  AnimationBlockDefinition,
+  AccordionBlockDefinition,
+  LinkButtonBlockDefinition,
+  FileListBlockDefinition,
+  GroupSubscriptionBlockDefinition,
+  UserProfileBlockDefinition,
   InfoboxBlockDefinition,
 );

@@ -3,7 +3,12 @@ import type { ContentWidgetClass } from './ContentWidget';
 
 /** By full name. A loaded module registers its class under that name. */
 const modules: Record<string, () => Promise<unknown>> = {
+  'trovane.content.video.VideoBlock': () => import('./video/VideoBlock'),
+  'trovane.content.widgets.Accordion': () => import('./accordion/Accordion'),
+  'trovane.content.widgets.Button': () => import('./button/Button'),
+  'trovane.content.widgets.FileList': () => import('./fileList/FileList'),
   'trovane.content.widgets.Infobox': () => import('./infobox/Infobox'),
+  'trovane.content.widgets.UserProfile': () => import('./userProfile/UserProfile'),
 };
 
 /** Content may name nothing else. */

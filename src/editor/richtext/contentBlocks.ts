@@ -1,48 +1,66 @@
 /**
  * All that the rich-text editor knows about content blocks, the custom elements in posts and pages. Blocks that are
- * not listed here are kept as they were stored (see `plugins/storedMarkup`).
+ * not in the registry are kept as they were stored (see `plugins/storedMarkup`).
  */
 import type { Editor } from 'hugerte';
+import type { BlockWindow } from '~/content/blocks/BlockDefinition';
+import { blockRegistry } from '~/content/blocks/blockCatalogue';
+import mainRegistry, { ContentBlockRegistry } from '~/content/blocks/ContentBlockRegistry';
+import { applyPolyfills } from '~/content/blocks/editor/applyPolyfills';
+import { restoreStoredForm } from '~/content/blocks/storedForm';
 import { editorMarkup } from '~/content/editorMarkup';
-
-interface EditorBlock {
-  name: string;
-  attributes: string[];
-  blockLevel?: string;
-}
+import { logger } from '~/foundation/app/logger';
+import { parseInert } from '~/ui/util/inertHtml';
 
 export const MENTION_BLOCK = 'mention-block';
 
-export const getEditorBlocks = (): EditorBlock[] => [
-  { name: MENTION_BLOCK, attributes: ['user-id', 'label'], blockLevel: 'inline' },
-];
+export const getEditorBlocks = () => blockRegistry.getBlocks();
 
+/** Defines the blocks in the editor's frame, before it gets any content. */
+export function attachContentBlocks(editor: Editor) {
+  editor.on('PreInit', () => {
+    try {
+      mainRegistry.defineBlocks();
+      const win = editor.getWin() as BlockWindow;
+      applyPolyfills(win);
+      const registry = new ContentBlockRegistry(win);
+      registry.defineBlocks();
+      editor.on('remove', () => registry.disposeBlocks());
+    } catch (error) {
+      logger.error('The editor shows no content blocks.', error);
+    }
+  });
+}
+
+/** Without names that are no valid tags, which an external block may have. */
 export const getBlockSelector = () =>
   getEditorBlocks()
     .map(({ name }) => name)
+    .filter(name => /^[a-z][\w-]*$/.test(name))
     .join(',');
 
 /** The editor's `custom_elements` setting; a tilde marks an inline element. */
-export const getCustomElementsSetting = () =>
-  getEditorBlocks()
-    .map(({ name, blockLevel }) => (blockLevel === 'inline' ? `~${name}` : name))
-    .join(',');
+export const getCustomElementsSetting = () => mainRegistry.editorCustomElementsDefinition();
 
 /** The blocks' part of the editor's `extended_valid_elements` setting. */
-export const getValidBlocksSetting = () =>
-  getEditorBlocks()
-    .map(({ name, attributes }) => `${name}[${attributes.join('|')}]`)
-    .join(',');
+export const getValidBlocksSetting = () => mainRegistry.editorValidElementsDefinition();
 
 export function preventContentBlockEditing(root: Element) {
   for (const block of root.querySelectorAll(getBlockSelector()))
     block.classList.add(editorMarkup.nonEditable);
 }
 
-/** Lets every block remove what it rendered inside itself, inner blocks first. */
+/** In a copy of the content: removes what the blocks rendered inside themselves, inner blocks first. */
 export function unmountContentBlocks(root: Element) {
-  const blocks = root.querySelectorAll<Element & { unmount?(): void }>(getBlockSelector());
-  for (const block of [...blocks].reverse()) block.unmount?.();
+  [...root.querySelectorAll(getBlockSelector())].reverse().forEach(restoreStoredForm);
+}
+
+/** Whether two states of the content differ at most in how far their blocks have rendered. */
+export function hasSameStoredForm(html: string, other: string): boolean {
+  const [first, second] = [html, other].map(parseInert);
+  if (!first.querySelector(getBlockSelector())) return false;
+  for (const root of [first, second]) unmountContentBlocks(root);
+  return first.isEqualNode(second);
 }
 
 /** A block that the frame does not define never renders. */

@@ -1,5 +1,8 @@
 /** Starts the embedded editor of a field. This module and all below it load only when somebody writes. */
 import type { Editor } from 'hugerte';
+// Blocks reach the editor's helpers through their global name.
+import '../util';
+import { attachContentBlocks } from './contentBlocks';
 import { registerEditorOptions } from './editorOptions';
 import { buildEditorSettings } from './editorSettings';
 import { hugerte, standardPlugins } from './library';
@@ -19,6 +22,7 @@ export function createEditor(
     target: textarea,
     setup(editor) {
       registerEditorOptions(editor);
+      attachContentBlocks(editor);
       onSetup(editor);
       watchEditor(editor, field);
       attachEditingRules(editor, field);

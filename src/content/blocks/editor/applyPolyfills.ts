@@ -13,6 +13,6 @@ export function applyConstructorAdapter(win: BlockWindow) {
   Object.assign(win, { HTMLElement: Object.setPrototypeOf(HTMLElement, Native) });
 }
 
-export async function applyPolyfills(win: BlockWindow) {
+export function applyPolyfills(win: BlockWindow) {
   applyConstructorAdapter(win);
 }

@@ -1,0 +1,18 @@
+/** The content block of an outside party: the valley's bus company offers a departure board. */
+import { readFile } from 'node:fs/promises';
+import type { ExternalWidget } from '../../src/foundation/server/records';
+import type { Api } from '../http/api';
+import { HERE } from '../http/links';
+
+const SCRIPT = '/demo/blocks/departures.js';
+
+export function externalBlockRoutes(api: Api) {
+  api.user('GET', '/api/widgets', (): ExternalWidget[] => [
+    { url: `${HERE}${SCRIPT}`, elements: ['valley-departures'], attributes: ['stop', 'departures', 'greet'] },
+  ]);
+
+  api.open('GET', SCRIPT, async () => {
+    const script = await readFile(new URL('../data/widgetPages/departures.js', import.meta.url), 'utf8');
+    return new Response(script, { headers: { 'Content-Type': 'text/javascript; charset=utf-8' } });
+  });
+}

@@ -1,0 +1,91 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { logger } from '~/foundation/app/logger';
+import { ExternalWidgetSource } from '~/foundation/server/rest/ExternalWidgetSource';
+import { UsersApi } from '~/foundation/server/rest/UsersApi';
+import { buildUser, setUpApp } from '~/testing';
+import { sanitize } from '~/ui/util/ui/html';
+import { renderContent } from '../testContent';
+import registry from './ContentBlockRegistry';
+import { decodeAttributeValue, encodeBlockConfig, externalBlockMarkup } from './external/blockConfig';
+import type { ExternalBlockDefinition } from './external/externalBlocks';
+import { widgetApi } from './external/WidgetApi';
+
+const { THIRD_PARTY_WIDGETS: FLAG, THIRD_PARTY_WIDGETS_MOBILE: MOBILE_FLAG } = FeatureFlag;
+const log: unknown[] = [];
+
+const outside = (name: string): { blockDefinition: ExternalBlockDefinition } => ({
+  blockDefinition: {
+    name,
+    attributes: ['widget-title', 'count', 'empty'],
+    configurationSchema: {},
+    factory: Base =>
+      class extends Base {
+        override renderBlock = () => void log.push(this.parseAttributes());
+        override unmountBlock = () => void log.push('unmounted');
+      },
+  },
+});
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  setUpApp();
+});
+
+test('the editor learns attributes from one rule and inline blocks from the other', () => {
+  expect(registry.editorValidElementsDefinition().split(',')).toContain('mention-block[user-id|label]');
+  expect(registry.editorCustomElementsDefinition()).toContain('~mention-block,animation-block,');
+});
+
+test.each([
+  ['no flag', {}, false],
+  ['nobody signed in', { flags: [FLAG], user: null }, false],
+  ['a phone without its flag', { flags: [FLAG], device: 'phone' as const }, false],
+  ['a phone with it', { flags: [FLAG, MOBILE_FLAG], device: 'phone' as const }, true],
+])('outside scripts load only where they are allowed: %s', async (_, setup, isLoaded) => {
+  setUpApp(setup);
+  const entry = { url: 'https://x.example/a.js', elements: ['x-late'], attributes: ['city'] };
+  vi.spyOn(ExternalWidgetSource.prototype, 'getWidgets').mockResolvedValue([entry]);
+  await registry.initialize();
+  expect(!!document.querySelector(`script[src="${entry.url}"]`)).toBe(isLoaded);
+  expect(sanitize('<x-late city="a"></x-late>')).toBe(isLoaded ? '<x-late city="a"></x-late>' : '');
+});
+
+test('an outside block renders and cleans up, also after a refused definition', async () => {
+  vi.spyOn(logger, 'error').mockReturnValue();
+  await registry.initialize();
+  expect(() => defineBlock(outside('nohyphen'))).toThrow();
+  defineBlock(outside('x-count'));
+  const root = await renderContent(
+    externalBlockMarkup('x-count', { 'widget-title': 'T', count: 3, empty: '' }),
+  );
+  expect(root.querySelector('h2')?.textContent).toBe('T');
+  root.remove();
+  await vi.waitFor(() => expect(log).toEqual([{ count: 3 }, 'unmounted']));
+
+  setUpApp({ device: 'phone' });
+  expect((await renderContent('<x-count></x-count>')).innerHTML).toBe('');
+});
+
+test.each([['text'], ['12'], ['"a"'], [12], [false], [['a', { b: 1 }]]])(
+  'a setting is read back: %j',
+  value => {
+    expect(decodeAttributeValue(encodeBlockConfig({ value }).value)).toEqual(value);
+  },
+);
+
+test('outside blocks learn only names from the user list', async () => {
+  const list = {
+    data: [buildUser({ id: 'u', firstName: 'A', lastName: 'B' })],
+    total: 1,
+    limit: 1,
+    offset: 0,
+  };
+  const getUsers = vi.spyOn(UsersApi.prototype, 'getUsers').mockResolvedValue(list);
+  const { data } = await widgetApi.getUserList({ sort: 'password', limit: 1 });
+  expect(getUsers).toHaveBeenCalledWith({ sort: 'lastName_ASC_firstName_ASC', limit: 1 });
+  expect(Object.keys(data[0])).toEqual(['id', 'firstName', 'lastName', 'entityType']);
+  setUpApp({ user: null });
+  await expect(widgetApi.getUserInformation()).rejects.toBe('User id not available.');
+});

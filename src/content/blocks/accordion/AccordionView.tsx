@@ -1,0 +1,173 @@
+// biome-ignore-all lint/security/noDangerouslySetInnerHtml: the panels are read from content that was sanitised
+/** The views of an accordion: panels that open for the reader, and editable boxes in the editor. */
+import { type KeyboardEvent, useState } from 'react';
+import { styled } from 'styled-components';
+import { App } from '~/foundation/app/App';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { Icon } from '~/ui/icons/Icon';
+import { editorMarkup } from '../../editorMarkup';
+import { useRenderMark } from '../useRenderMark';
+import type { AccordionPanel } from './accordionPanels';
+import { initialPanelStates, useAccordionItems } from './useAccordionItems';
+
+export interface AccordionProps {
+  panels: AccordionPanel[];
+  autoCollapse?: boolean;
+  expandFirstByDefault?: boolean;
+  headingLevel?: number;
+}
+
+/** The markup goes in once: writing it again would destroy the widgets, or the caret, inside it. */
+function usePanelMarkup(panels: AccordionPanel[], empty = '') {
+  const [markup] = useState(() =>
+    panels.map(({ title, content }, id) => ({
+      id,
+      title: { __html: title || empty },
+      content: { __html: content || empty },
+    })),
+  );
+  return markup;
+}
+
+/** The app's own listener for this exists only in accessibility mode; it must not click a second time. */
+function clickByKey(event: KeyboardEvent<HTMLElement>) {
+  if (event.target !== event.currentTarget || !Accessibility.isTriggerKey(event.nativeEvent)) return;
+  event.preventDefault();
+  event.stopPropagation();
+  event.currentTarget.click();
+}
+
+export function AccordionView({
+  panels,
+  autoCollapse,
+  expandFirstByDefault,
+  headingLevel = 2,
+}: AccordionProps) {
+  useRenderMark('render_accordion');
+  const { states, contents, toggleItem, finishTransition } = useAccordionItems(
+    initialPanelStates(panels, expandFirstByDefault),
+    !autoCollapse,
+  );
+  return usePanelMarkup(panels).map(({ id, title, content }) => {
+    const { expanded, height } = states[id];
+    return (
+      <Panel key={id} data-panel="">
+        <Heading role="heading" aria-level={headingLevel} onClick={() => toggleItem(id)}>
+          <Title
+            data-title=""
+            role="button"
+            tabIndex={0}
+            aria-expanded={expanded}
+            onKeyDown={clickByKey}
+            dangerouslySetInnerHTML={title}
+          />
+          <Expander name="down" />
+          {App.isIOS && <button type="button" style={{ display: 'none' }} />}
+        </Heading>
+        <Content
+          data-content=""
+          ref={element => {
+            contents.current[id] = element;
+          }}
+          style={{ height }}
+          $isExpanded={expanded}
+          onTransitionEnd={({ target, currentTarget }) => target === currentTarget && finishTransition(id)}
+          dangerouslySetInnerHTML={content}
+        />
+      </Panel>
+    );
+  });
+}
+
+export function AccordionEditorView({ panels }: Pick<AccordionProps, 'panels'>) {
+  return usePanelMarkup(panels, editorMarkup.bogusLineBreak).map(({ id, title, content }) => (
+    <EditorPanel key={id} data-panel="">
+      <div data-title="" contentEditable dangerouslySetInnerHTML={title} />
+      <div data-content="" contentEditable dangerouslySetInnerHTML={content} />
+    </EditorPanel>
+  ));
+}
+
+const Panel = styled.div`
+  & + & {
+    border-top: 1px solid var(--border);
+  }
+`;
+
+const Heading = styled.div`
+  position: relative;
+  cursor: pointer;
+`;
+
+const Title = styled.div`
+  min-height: 56px;
+  padding: 16px 36px 16px 0;
+  font: 600 17px / 24px var(--font);
+
+  && > * {
+    margin: 0;
+  }
+`;
+
+const Expander = styled(Icon)`
+  position: absolute;
+  right: 0;
+  bottom: 16px;
+  color: var(--text-secondary);
+  font-size: 20px;
+  line-height: 24px;
+  transition: rotate 0.2s;
+
+  [aria-expanded='true'] + & {
+    rotate: 180deg;
+  }
+`;
+
+/** The margin leaves room for the shadows and focus rings of what it holds. */
+const Content = styled.div<{ $isExpanded: boolean }>`
+  --page-inset: 0px;
+
+  margin-inline: -6px;
+  padding-inline: 6px;
+  overflow: hidden;
+  color: var(--text-secondary);
+  visibility: ${({ $isExpanded }) => ($isExpanded ? 'inherit' : 'hidden')};
+  transition:
+    height 0.2s cubic-bezier(0, 1, 0.5, 1),
+    visibility 0s ${({ $isExpanded }) => ($isExpanded ? 0 : 0.2)}s;
+
+  && > :first-child {
+    margin-top: 0;
+  }
+
+  &::after {
+    display: block;
+    height: 16px;
+    content: '';
+  }
+`;
+
+const EditorPanel = styled.div`
+  display: flex;
+  flex-direction: column;
+  gap: 4px;
+
+  & + & {
+    margin-top: 12px;
+  }
+
+  & > div {
+    padding: 8px;
+    border: 1px dashed lightblue;
+    cursor: text;
+    user-select: text;
+  }
+
+  & > [data-title] {
+    font-weight: 700;
+  }
+
+  && > div > :first-child {
+    margin-top: 0;
+  }
+`;

@@ -1,0 +1,52 @@
+/** Reads and writes an accordion's panels, which are stored as the element's inner markup. */
+import { editorMarkup } from '../../editorMarkup';
+import { ContentBlockUtil } from '../ContentBlockUtil';
+import { ContentBlockVisibility } from '../ContentBlockVisibility';
+
+export const accordionBlockName = 'accordion-block';
+
+/** Both are markup. */
+export interface AccordionPanel {
+  title?: string;
+  content?: string;
+}
+
+const TITLE = 'div[data-title]';
+const CONTENT = 'div[data-content]';
+
+const findPanels = (block: Element) =>
+  [...ContentBlockVisibility.getParseRootEl(block).children].filter(child =>
+    child.matches('div[data-panel]'),
+  );
+
+/** Title and content may come in either order, and each may hold those of a nested accordion. */
+function readPanel(panel: Element): AccordionPanel {
+  const first = panel.querySelector(`${TITLE}, ${CONTENT}`);
+  if (!first) return {};
+  const findOther = (selector: string) =>
+    [...panel.querySelectorAll(selector)].find(part => !first.contains(part));
+  const [title, content] = first.matches(TITLE) ? [first, findOther(CONTENT)] : [findOther(TITLE), first];
+  return { title: title?.innerHTML, content: content?.innerHTML };
+}
+
+/** The panels as they stand in the element; in the editor that includes its own markup. */
+export const readAccordionPanels = (block: Element): AccordionPanel[] => findPanels(block).map(readPanel);
+
+/** The panels as they would be stored. */
+export function parseAccordionPanels(block: Element): AccordionPanel[] {
+  const isEdited = ContentBlockUtil.isInEditor(block) && !ContentBlockUtil.isLegacyWrapped(block);
+  const editor = isEdited && ContentBlockUtil.getEditor(block);
+  if (!editor) return readAccordionPanels(block);
+  return findPanels(block).map(panel =>
+    readPanel(ContentBlockVisibility.cleanupElementForConfig(panel, editor)),
+  );
+}
+
+export const serializeAccordionPanels = (panels: AccordionPanel[]): string =>
+  panels
+    .map(
+      ({ title, content }) =>
+        `<div data-panel=""><div data-title="">${title || editorMarkup.bogusLineBreak}</div>` +
+        `<div data-content="">${content || editorMarkup.bogusLineBreak}</div></div>`,
+    )
+    .join('');

@@ -1,0 +1,59 @@
+/** Reads and writes the files of a file list: stored as a plain list, kept in attributes of the rendered rows. */
+import { parseInert } from '~/ui/util/inertHtml';
+import { sanitizeURL } from '~/ui/util/ui/links';
+import { ContentBlockUtil } from '../ContentBlockUtil';
+import { ContentBlockVisibility } from '../ContentBlockVisibility';
+
+export const fileListBlockName = 'file-list-block';
+
+export interface FileListItem {
+  name: string;
+  /** Selects the icon; as a rule the file's extension. */
+  type: string;
+  description?: string;
+  /** As stored: normally an ISO 8601 instant. */
+  date: string;
+  url: string;
+}
+
+const read = (element: Element | null, attribute: string) => element?.getAttribute(attribute) ?? '';
+
+function readStoredItem(item: Element): FileListItem {
+  const link = item.querySelector('a');
+  return {
+    name: link?.textContent ?? '',
+    type: read(item, 'data-type'),
+    description: link?.getAttribute('title') ?? undefined,
+    date: read(item, 'data-update-time'),
+    url: sanitizeURL(read(link, 'href')) ?? '',
+  };
+}
+
+/** Content can imitate a rendered row, so this URL is checked too. */
+const readRow = (row: Element): FileListItem => ({
+  name: read(row.querySelector('[data-filelist-name]'), 'aria-label'),
+  type: read(row, 'data-filelist-type'),
+  description: row.querySelector('[data-filelist-description]')?.getAttribute('aria-label') ?? undefined,
+  date: read(row.querySelector('[data-filelist-date]'), 'data-filelist-date'),
+  url: sanitizeURL(read(row, 'data-filelist-url')) ?? '',
+});
+
+export function parseFileListItems(element: Element): FileListItem[] {
+  const root = ContentBlockVisibility.getParseRootEl(element);
+  if (root !== element) return [...root.querySelectorAll('[data-filelist-item]')].map(readRow);
+  return [...(element.querySelector('ul')?.querySelectorAll('li') ?? [])].map(readStoredItem);
+}
+
+export function serializeFileListItems(files: FileListItem[]): string {
+  const { updateAttribute } = ContentBlockUtil;
+  const root = parseInert(`<ul>${'<li><a></a></li>'.repeat(files.length)}</ul>`);
+  const [items, links] = [root.querySelectorAll('li'), root.querySelectorAll('a')];
+  files.forEach(({ name, type, description, date, url }, index) => {
+    updateAttribute(items[index], 'data-type', type);
+    updateAttribute(items[index], 'data-update-time', date);
+    updateAttribute(links[index], 'href', url);
+    updateAttribute(links[index], 'title', description);
+    links[index].textContent = name;
+  });
+  return root.innerHTML;
+}

@@ -1,0 +1,51 @@
+/** A button with which the signed-in user joins or leaves one group. */
+import { App } from '~/foundation/app/App';
+import type { AttributeSpec, BlockDefinition } from '../BlockDefinition';
+import { createContentBlockBase } from '../ContentBlockElement';
+import { ContentBlockUtil } from '../ContentBlockUtil';
+import { withCommonAttributes } from '../contentBlockConstants';
+import type { GroupSubscriptionProps } from './GroupSubscriptionButton';
+
+type View = typeof import('./GroupSubscriptionButton');
+
+const name = 'group-subscription-block';
+const table: AttributeSpec[] = [
+  { name: 'groupId', attr: 'group-id', type: 'string' },
+  { name: 'joinLabel', attr: 'join-label', type: 'string' },
+  { name: 'leaveLabel', attr: 'leave-label', type: 'string' },
+  { name: 'backgroundColor', attr: 'background-color', type: 'string' },
+  { name: 'textColor', attr: 'text-color', type: 'string' },
+];
+const attributes = withCommonAttributes(table);
+
+export const GroupSubscriptionBlockDefinition: BlockDefinition = {
+  name,
+  attributes,
+  configurationSchema: {},
+  factory: win =>
+    class GroupSubscriptionBlock extends createContentBlockBase(win)<View> {
+      static override observedAttributes = attributes;
+      readonly blockName = name;
+      override readonly allowAlign = true;
+
+      get props() {
+        return ContentBlockUtil.parseAttributes<GroupSubscriptionProps>(this, table);
+      }
+
+      loadView() {
+        return import('./GroupSubscriptionButton');
+      }
+
+      renderContent({ GroupSubscriptionButton }: View) {
+        return <GroupSubscriptionButton {...this.props} />;
+      }
+
+      override renderContentInEditor({ GroupSubscriptionButtonPreview }: View) {
+        return <GroupSubscriptionButtonPreview {...this.props} />;
+      }
+
+      override isVisible() {
+        return !App.isPublic && super.isVisible();
+      }
+    },
+};

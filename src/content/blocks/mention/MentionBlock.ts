@@ -1,0 +1,69 @@
+/**
+ * "@" and a name inside a text, linked to that user's profile. Comments and feeds are full of mentions, so the link
+ * is plain markup that needs no bundle; its styles are in `ui/theme/base.css`.
+ */
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { classNames } from '~/ui/util/classNames';
+import { createTextEl } from '~/ui/util/elements';
+import { toPlainText } from '~/ui/util/text/plainText';
+import { name } from '~/ui/util/ui/people/names';
+import { editorMarkup } from '../../editorMarkup';
+import type { BlockDefinition } from '../BlockDefinition';
+import { removeMarkers } from '../BlockElement';
+import { ContentBlockUtil } from '../ContentBlockUtil';
+
+const attributes = ['user-id', 'label'];
+
+function createMentionLink({ userId, label }: { userId: string; label: string }): HTMLElement {
+  const isSelf = we.authMgr.getUserId() === userId;
+  const href = `/profile/${encodeURIComponent(userId)}`;
+  const classes = classNames('user-mention clickable internal-link', isSelf && 'user-mention-self');
+  const link = createTextEl('a', classes, toPlainText(isSelf ? `@${name(we.authMgr.getUser())}` : label), {
+    href,
+  });
+  link.addEventListener('click', event => {
+    event.preventDefault();
+    event.stopPropagation();
+    if (!Accessibility.cancelEventIfPrevented(event) && !ContentBlockUtil.isInEditor(link))
+      NavigationMgr.goTo(href);
+  });
+  return link;
+}
+
+export const MentionBlockDefinition: BlockDefinition = {
+  name: 'mention-block',
+  attributes,
+  blockLevel: 'inline',
+  configurationSchema: {},
+  factory: (win = window) =>
+    class MentionBlock extends win.HTMLElement {
+      static observedAttributes = attributes;
+
+      get props() {
+        return { userId: this.getAttribute('user-id') ?? '', label: this.getAttribute('label') ?? '' };
+      }
+
+      connectedCallback() {
+        this.renderBlockView();
+        this.classList.add(editorMarkup.connected);
+      }
+
+      attributeChangedCallback() {
+        if (this.isConnected && this.classList.contains(editorMarkup.connected)) this.renderBlockView();
+      }
+
+      renderBlockView() {
+        if (ContentBlockUtil.shouldRender(this)) this.replaceChildren(createMentionLink(this.props));
+        else this.unmount();
+      }
+
+      getStoredHTML() {
+        return createTextEl('span', '', this.getAttribute('label') ?? '').innerHTML;
+      }
+
+      unmount() {
+        this.textContent = this.props.label;
+        removeMarkers(this);
+      }
+    },
+};
