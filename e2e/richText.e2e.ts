@@ -333,5 +333,5 @@ test('an editor that could not be loaded says so, and starts with the stored tex
   await page.getByText('The editor could not be loaded.').waitFor();
   await page.unrouteAll({ behavior: 'wait' });
   await page.getByRole('button', { name: 'Try again' }).click();
-  await richText(page).locator('table').first().waitFor();
+  await richText(page).getByText('112').first().waitFor();
 });
