@@ -10,8 +10,14 @@ import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { openEditor } from '~/navigation/routed/openEditor';
 import { getTitle, header, resetRoute, routePage, showRoute } from '~/navigation/routed/testRoute';
 import { CommentSection } from './comments/CommentSection';
+// Loaded ahead, so that no test's time limit includes it.
+import './feed/NewsPageRoute';
+import './posts/NewsPostRoute';
 
-vi.mock('./comments/CommentSection', () => ({ CommentSection: vi.fn(() => null) }));
+vi.mock('./comments/CommentSection', () => ({
+  CommentSection: vi.fn(() => null),
+  getCommentSort: () => 'asc',
+}));
 vi.mock('~/navigation/routed/openEditor', () => ({ openEditor: vi.fn(), openStatistics: vi.fn() }));
 
 const id = (letter: string) => letter.repeat(24);

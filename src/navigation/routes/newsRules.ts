@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { Page } from '../page';
-import { loadPostPage, loadUserList } from './postPages';
+import { loadNewPostPage, loadPostPage, loadUserList } from './postPages';
 import { pathOf, type RuleGroup, type Visit } from './Visit';
 
 const postKinds = ['post', 'article', 'update', 'picture', 'collection'];
@@ -52,7 +52,7 @@ async function openPost({ segments, show }: Visit): Promise<boolean> {
   };
   const page: Page =
     isNewGeneration() && kind !== 'collection'
-      ? (await import('~/news/posts/PostPage')).postPage
+      ? (await loadNewPostPage()).postPage
       : (await loadPostPage()).legacyPostPage;
   return show(page, parameters, pathOf('/content/news', kind, postID));
 }

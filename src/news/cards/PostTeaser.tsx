@@ -41,12 +41,13 @@ export function PostTeaser({ post, clickable, isDetail }: PostTeaserProps) {
         decodeHTML(sanitize(teaser, 'flat'))
       )}
       {!isDetail && post.shouldRenderReadMore && (
-        <>
+        // The headline or the date is the same link.
+        <span aria-hidden>
           {' '}
           <PostLink post={post} title={we.i18n.get('feed.read-more.about')} tabIndex={-1}>
             <span className="read-more branch-colored">{we.i18n.get('feed.read-more')}</span>
           </PostLink>
-        </>
+        </span>
       )}
     </Section>
   );

@@ -13,12 +13,25 @@ import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { createCommentImage } from './images';
 
-const getInvitation = () =>
+export const getInvitation = () =>
   we.i18n.get(
     App.isMobile ? 'rendering.comments.compose.upload' : 'rendering.comments.compose.upload.desktop',
   );
 
-const hasFiles = (event: DragEvent): boolean => !!event.dataTransfer?.types.includes('Files');
+export const hasFiles = (event: DragEvent): boolean => !!event.dataTransfer?.types.includes('Files');
+
+/** Tells the user when the file is too big. */
+export function checkFileSize(file: FileHandle): boolean {
+  const limit = textUtil.getMaxFileUploadSize();
+  const fits = (file.fileSize() ?? 0) <= limit;
+  if (!fits) uiUtil.defaultOnError(we.i18n.get('error.FileUpload.too-big', [textUtil.formatBytes(limit)]));
+  return fits;
+}
+
+export function reportUploadError(error: Partial<ErrorRecord>) {
+  if (error.type?.includes('wrong-type')) uiUtil.defaultOnError(error);
+  else uiUtil.defaultOnUploadError(error);
+}
 
 export function addImageParts(thread: CommentsRenderer, kind: FormKind, form: HTMLFormElement) {
   const preview = domUtil.createEl('div', 'image-upload-preview', null, null, form);
@@ -82,15 +95,11 @@ async function upload(
   file: FileHandle,
   source: 'click' | 'drop',
 ) {
-  const { blur, defaultOnError, defaultOnUploadError, preloadImgProm } = uiUtil;
-  const { getMaxFileUploadSize, formatBytes } = textUtil;
+  const { blur, preloadImgProm } = uiUtil;
   const isOpen = () => thread[`${kind}Form`] === form;
   const area = thread[`${kind}ImageArea`];
   if (!isOpen() || !area) return;
-  if ((file.fileSize() ?? 0) > getMaxFileUploadSize()) {
-    defaultOnError(we.i18n.get('error.FileUpload.too-big', [formatBytes(getMaxFileUploadSize())]));
-    return;
-  }
+  if (!checkFileSize(file)) return;
   if (App.isTouchDevice) blur();
   setUploading(thread, kind, true);
   const spinner = new Spinner({ parent: area });
@@ -106,10 +115,7 @@ async function upload(
       thread.keepDraft(kind);
     }
   } catch (failure) {
-    const error = failure as Partial<ErrorRecord>;
-    if (!isOpen()) return;
-    if (error.type?.includes('wrong-type')) defaultOnError(error);
-    else defaultOnUploadError(error);
+    if (isOpen()) reportUploadError(failure as Partial<ErrorRecord>);
   } finally {
     spinner.wrapper.remove();
     if (isOpen()) setUploading(thread, kind, false);

@@ -5,9 +5,11 @@ import type { Channel, Post, UnreadMarker } from '~/foundation/server/records';
 import type { ListPage } from '~/foundation/state/queries/usePagedQuery';
 import { flattenPages } from '~/foundation/state/store/newsQueries';
 import { unreadManager } from '~/navigation/menus/unreadManager';
+import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { PlainNewsFeedList } from './PlainNewsFeedList';
+import './renderer/feed.css';
 
 export interface NewsListContentProps {
   isLoading: boolean;
@@ -36,7 +38,7 @@ export function NewsListContent({
   }, [unreadMarker, pages]);
 
   if (isLoading) return <Loader asRelative />;
-  if (!pages) return null;
+  if (!pages) return <NotFoundDetail onReloadClick={onRefresh} />;
   return (
     <PageContent
       pluginId="news"
@@ -45,13 +47,15 @@ export function NewsListContent({
       showFeedTypeSwitch={App.isMobile && showFeedTypeSwitch}
       setScrollerRef={setScroller}
     >
-      <PlainNewsFeedList
-        data={flattenPages<Post | Channel>(pages) ?? []}
-        total={pages[0]?.total ?? 0}
-        scrollEl={App.isMobile ? scroller : undefined}
-        loadMore={onLoadMore}
-        hasMore={hasMore}
-      />
+      <div className="news-feed feed-styling">
+        <PlainNewsFeedList
+          data={flattenPages<Post | Channel>(pages) ?? []}
+          total={pages[0]?.total ?? 0}
+          scrollEl={App.isMobile ? scroller : undefined}
+          loadMore={onLoadMore}
+          hasMore={hasMore}
+        />
+      </div>
     </PageContent>
   );
 }

@@ -1,9 +1,14 @@
-/** Holds the place of the newer feed: it only names the posts. */
-import type { Channel, Post } from '~/foundation/server/records';
+/** A feed that renders all of its rows. A button loads the next page, and so does scrolling near the end. */
+import { useEffect, useEffectEvent } from 'react';
+import { NewsFeedPost } from '../cards/NewsFeedPost';
+import type { FeedRow } from '../queries/cachePosts';
+import { EmptyFeed } from './list/EmptyFeed';
+import { ListEnd } from './list/ListEnd';
+import { getShownRows } from './list/rows';
+import { useLoadMore } from './list/useLoadMore';
 
 export interface PlainNewsFeedListProps {
-  /** Posts, or channels with their latest ones. */
-  data: (Post | Channel)[];
+  data: FeedRow[];
   total: number;
   /** What scrolls; the window when absent. */
   scrollEl?: HTMLElement | null;
@@ -12,17 +17,39 @@ export interface PlainNewsFeedListProps {
   hasMore: boolean;
 }
 
-const getPosts = (entry: Post | Channel): Post[] =>
-  entry.entityType === 'post' ? [entry] : (entry.articles?.data ?? []);
+function isNearEnd(element?: HTMLElement | null): boolean {
+  if (element)
+    return element.scrollHeight - element.scrollTop - element.clientHeight < element.scrollHeight / 3;
+  return document.body.scrollHeight - window.scrollY - window.innerHeight < window.innerHeight / 3;
+}
 
-export const PlainNewsFeedList = ({ data }: PlainNewsFeedListProps) => (
-  <ul className="news-feed-list">
-    {data.flatMap(getPosts).map(({ id, contentType, contents }) => (
-      <li key={id}>
-        <a href={`/content/news/${contentType.slice(0, -1)}/${id}`}>
-          {we.i18n.getContent(contents)?.title || we.i18n.get('post.title')}
-        </a>
-      </li>
-    ))}
-  </ul>
-);
+export function PlainNewsFeedList({ data, total, scrollEl, loadMore, hasMore }: PlainNewsFeedListProps) {
+  const { status, load } = useLoadMore(loadMore);
+  // After a failure only the button retries: every scroll event would report it again.
+  const onScroll = useEffectEvent(() => hasMore && status === 'idle' && isNearEnd(scrollEl) && load());
+  useEffect(() => {
+    const scroller = scrollEl ?? window;
+    const listener = () => void onScroll();
+    scroller.addEventListener('scroll', listener, { passive: true });
+    return () => scroller.removeEventListener('scroll', listener);
+  }, [scrollEl]);
+
+  const rows = getShownRows(data);
+  if (!rows.length && !hasMore) return <EmptyFeed />;
+  return (
+    <>
+      <div className="news-feed-list" role="feed">
+        {rows.map((row, index) => (
+          <NewsFeedPost
+            key={row.id}
+            idx={index}
+            data={row}
+            isFirst={index === 0}
+            isLast={index === total - 1}
+          />
+        ))}
+      </div>
+      {hasMore && <ListEnd isLoading={status === 'loading'} onLoad={load} />}
+    </>
+  );
+}

@@ -52,12 +52,12 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
     else this._loadFeed(true);
   }
 
-  protected createHeader(): HTMLElement {
+  protected createHeader(firstButton?: HeaderButton): HTMLElement {
     this.removeHeader();
     const asOverlay = this.isShownAsOverlay;
     this._headerRef = new Header({
       title: { text: this.headerTitle },
-      buttons: this.getHeaderButtons(),
+      buttons: [...(firstButton ? [firstButton] : []), ...this.getHeaderButtons()],
       withLogo: !asOverlay,
       asOverlay,
     });

@@ -11,7 +11,8 @@ const media = '.media figure, .media .video';
 export function openListLink(page: Page, event: Event, referrer: PostReferrer) {
   const target = event.target instanceof Element ? event.target : null;
   const link = target?.closest('a');
-  if (!link) return;
+  // Components and rich text handle their own links.
+  if (!link || event.defaultPrevented || link.closest('.rich-text')) return;
   if (NavigationMgr.getPage() !== page || target?.closest(media)) {
     event.preventDefault();
     return;

@@ -21,6 +21,8 @@ import { usePost, usePostComments } from '../queries/newsHooks';
 import { hasComments, PostCommentsSection } from './PostCommentsSection';
 import { PostDetail } from './PostDetail';
 import { useAppVisibility } from './useAppVisibility';
+import '../feed/renderer/feed.css';
+import './postView/post.css';
 
 const postPath: PathPattern = ['content', 'news', ['type'], ['id']];
 
@@ -71,8 +73,10 @@ export function NewsPostRoute() {
       <RoutePageHeader title={getTitle(post)} {...sides} />
       {post ? (
         <PageContent pluginId="newsPost" trackRenderTime onPullToRefresh={refresh}>
-          <PostDetail data={post} />
-          {isCommented && <PostCommentsSection postId={post.id} focusTarget={getFocusTarget(path)} />}
+          <div className="feed-styling feed-type-postView">
+            <PostDetail data={post} />
+            {isCommented && <PostCommentsSection postId={post.id} focusTarget={getFocusTarget(path)} />}
+          </div>
         </PageContent>
       ) : (
         <PageLoading pluginId="news" />

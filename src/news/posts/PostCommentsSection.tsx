@@ -1,9 +1,7 @@
 /** The comments of a post, for those who may read them. */
 import { App } from '~/foundation/app/App';
-import { FeatureFlag } from '~/foundation/app/FeatureFlag';
-import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { Post } from '~/foundation/server/records';
-import { CommentSection } from '../comments/CommentSection';
+import { CommentSection, getCommentSort } from '../comments/CommentSection';
 import { usePost, usePostComments } from '../queries/newsHooks';
 
 export const hasComments = (post?: Post): boolean =>
@@ -25,7 +23,7 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
       parentType="post"
       showPostLinks={false}
       allowEmpty
-      sort={FlagMgr.has(FeatureFlag.COMMENT_ORDER) ? 'desc' : 'asc'}
+      sort={getCommentSort()}
       focusTarget={focusTarget}
     />
   );

@@ -1,6 +1,157 @@
-/** Holds the place of a post as the newer pages show it: it only names the post. */
+/** A post in full, with everything that a reader can do with it. It follows the store's record of the post. */
+import { useDispatch } from 'react-redux';
+import { styled } from 'styled-components';
+import { ContentTranslationToggle } from '~/content/ContentTranslationToggle';
+import { RichText } from '~/content/richText/RichText';
 import type { Post } from '~/foundation/server/records';
+import { updatePost } from '~/foundation/state/store/posts';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
+import { classNames } from '~/ui/util/classNames';
+import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { sanitizeURL } from '~/ui/util/ui/links';
+import { CardMeta } from '../cards/CardMeta';
+import { StyledPost } from '../cards/detailStyles';
+import { PostBadges } from '../cards/PostBadge';
+import { PostByline } from '../cards/PostByline';
+import { PostHeadline } from '../cards/PostHeadline';
+import { PostKicker } from '../cards/PostKicker';
+import { PostMedia } from '../cards/PostMedia';
+import { PostMediaBox } from '../cards/PostMediaBox';
+import { PostTeaser } from '../cards/PostTeaser';
+import { useStoredPost } from '../cards/useStoredPost';
+import { NewsContentType } from '../models/contentTypes';
+import { PostModel } from '../models/PostModel';
+import { countSocialActions, PostSocialActions } from '../social/PostSocialActions';
+import { AcknowledgeButton } from './detail/AcknowledgeButton';
+import { DetailMeta } from './detail/DetailMeta';
 
-export const PostDetail = ({ data }: { data: Post }) => (
-  <h2 style={{ padding: 20 }}>{we.i18n.getContent(data.contents)?.title}</h2>
-);
+export interface PostDetailOptions {
+  /** False: galleries start expanded. */
+  collapseGalleries?: boolean;
+}
+
+export interface PostDetailProps {
+  data: Post;
+  options?: PostDetailOptions;
+}
+
+export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDetailProps) {
+  const dispatch = useDispatch();
+  const record = useStoredPost(data);
+  const post = new PostModel(record);
+  const isUpdate = post.contentType === NewsContentType.Updates;
+  const sourceURL = sanitizeURL(post.source?.externalLink);
+  return (
+    <Post
+      className={classNames('news-detail-post', countSocialActions(post, true) > 0 && 'with-social-actions')}
+      data-post-id={post.id}
+    >
+      {!post.published && <div className="draft-banner">{we.i18n.get('post.draft')}</div>}
+      <Head post={post} />
+      <FullscreenPreviewWrapper key={post.id}>
+        {!isUpdate && <PostMedia post={post} isDetail />}
+        <div className="news-detail-post-content" dir="auto">
+          <RichText
+            content={post.content}
+            contentType={post.contentType}
+            collapseGalleries={collapseGalleries}
+          />
+          <PostMediaBox post={post} collapsible collapsed={collapseGalleries} />
+        </div>
+      </FullscreenPreviewWrapper>
+      {sourceURL && (
+        <a className="external" href={sourceURL} target="_blank" rel="noopener noreferrer">
+          <Icon char={IconChar.url} />
+          {we.i18n.get('post.external-link')}
+        </a>
+      )}
+      <AcknowledgeButton post={post} />
+      <ContentTranslationToggle
+        data={record}
+        onRefresh={other => dispatch(updatePost({ ...other, channel: other.channel ?? record.channel }))}
+      />
+      {!isUpdate && <DetailMeta post={post} />}
+      <PostSocialActions post={post} isDetail />
+    </Post>
+  );
+}
+
+/** An update has its author in place of a title; the title of a picture is its text. */
+function Head({ post }: { post: PostModel }) {
+  const { contentType, localization } = post;
+  const subtitle = decodeHTML(sanitize(localization.subtitle, 'flat'));
+  const isArticle = contentType !== NewsContentType.Updates && contentType !== NewsContentType.Pictures;
+  if (contentType === NewsContentType.Pictures && !post.hasBadges && !post.kicker) return null;
+  return (
+    <header>
+      <PostBadges post={post} />
+      <PostKicker post={post} />
+      {contentType === NewsContentType.Updates && (
+        <PostByline post={post}>
+          <CardMeta post={post} withChannel />
+        </PostByline>
+      )}
+      {isArticle && <PostHeadline post={post} renderWithoutLink />}
+      {isArticle && subtitle && (
+        <p className="subtitle" dir="auto">
+          {subtitle}
+        </p>
+      )}
+      {isArticle && localization.teaser !== localization.content && <PostTeaser post={post} isDetail />}
+    </header>
+  );
+}
+
+const Post = styled(StyledPost)`
+  > .draft-banner {
+    margin: calc(4px - var(--inset)) calc(0px - var(--inset)) 16px;
+    padding: 10px var(--inset);
+    border-radius: var(--radius-card) var(--radius-card) 0 0;
+    background: var(--highlight-ground);
+    color: var(--highlight);
+    font-weight: 600;
+  }
+
+  > header > .subtitle {
+    margin-top: 4px;
+    font: var(--font-card-title);
+  }
+
+  /* The media reach from edge to edge of the card. Their frame's height is a share of its parent's width. */
+  .news-detail-post-image-wrapper {
+    margin: 22px calc(0px - var(--inset)) 0;
+
+    > figcaption {
+      padding: 0 var(--inset);
+    }
+
+    img:focus-visible {
+      outline-offset: -3px;
+    }
+  }
+
+  .news-detail-post-video {
+    height: auto;
+    aspect-ratio: 16 / 9;
+    margin: 22px calc(0px - var(--inset)) 0;
+    padding: 0;
+  }
+
+  > :first-child > .news-detail-post-image-wrapper {
+    margin-top: calc(4px - var(--inset));
+
+    > figure {
+      border-radius: var(--radius-card) var(--radius-card) 0 0;
+    }
+  }
+
+  > .external {
+    display: inline-flex;
+    gap: 6px;
+    align-items: center;
+    min-height: 40px;
+    font-weight: 600;
+  }
+`;

@@ -4,16 +4,19 @@ import type { Channel, Comment, Post } from '~/foundation/server/records';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { defaultQueryOptions, trackedFetch } from '~/foundation/state/queries/trackedFetch';
-import { usePagedQuery } from '~/foundation/state/queries/usePagedQuery';
-import { cacheInstallation } from '~/foundation/state/store/installations';
+import { type PagedQueryOptions, usePagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
-import { store } from '~/foundation/state/store/store';
-import { cacheListedPosts, cachePostPage } from './cachePosts';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { cacheComments, cacheReplies } from './cacheComments';
+import { cacheChannels, cacheListedPosts, cachePostPage } from './cachePosts';
 
 const COMMENTS_PER_PAGE = 5;
 const newsApi = new NewsApi();
 const menuApi = new MenuApi();
+
+const useNewsPages = <T>(options: PagedQueryOptions<T>) =>
+  usePagedQuery({ ...options, onFetchMoreError: error => defaultOnError(error as object) });
 
 export const usePost = (id?: string) =>
   useQuery(
@@ -31,19 +34,42 @@ export const usePost = (id?: string) =>
   );
 
 export const usePostComments = (postId: string, enabled = true) =>
-  usePagedQuery<Comment>({
+  useNewsPages<Comment>({
     queryKey: [NewsQueryKey.POST_COMMENTS_LIST, postId],
     measure: 'fetch_post_comments',
     fetchFirstPage: signal => newsApi.getPostComments(postId, { limit: COMMENTS_PER_PAGE, signal }),
-    onLoad: ({ data = [] }) => {
-      for (const comment of data)
-        queryClient.setQueryData([NewsQueryKey.SINGLE_COMMENT, comment.id], comment);
-    },
+    onLoad: cacheComments,
     enabled,
   });
 
+export const useComment = (id: string) =>
+  useQuery(
+    {
+      queryKey: [NewsQueryKey.SINGLE_COMMENT, id],
+      ...defaultQueryOptions,
+      queryFn: ({ signal }) => trackedFetch('fetch_comment', () => newsApi.getComment(id, signal)),
+    },
+    queryClient,
+  );
+
+export const useCommentReplies = (commentId: string) =>
+  useNewsPages<Comment>({
+    queryKey: [NewsQueryKey.SUB_COMMENTS_LIST, commentId],
+    measure: 'fetch_comment_comments',
+    fetchFirstPage: signal => newsApi.getCommentReplies(commentId, { limit: COMMENTS_PER_PAGE, signal }),
+    onLoad: page => cacheReplies(commentId, page),
+  });
+
+export const useUserComments = (userId: string) =>
+  useNewsPages<Comment>({
+    queryKey: [NewsQueryKey.USER_COMMENTS_LIST, userId],
+    measure: 'fetch_user_comments',
+    fetchFirstPage: signal => newsApi.getUserComments(userId, undefined, signal),
+    onLoad: cacheComments,
+  });
+
 export const useChannelPosts = (channelId: string, limit: number, offset: number) =>
-  usePagedQuery<Post>({
+  useNewsPages<Post>({
     queryKey: [NewsQueryKey.CHANNEL_POST_LIST, channelId, { limit, offset }],
     measure: 'fetch_news_posts',
     fetchFirstPage: signal => newsApi.getChannelPosts(channelId, { limit, offset }, { signal }),
@@ -52,21 +78,19 @@ export const useChannelPosts = (channelId: string, limit: number, offset: number
 
 /** The channels of a news page, each with its latest posts. */
 export const useNewsPageDashboard = (menuItemId: string, postLimit: number) =>
-  usePagedQuery<Channel>({
+  useNewsPages<Channel>({
     queryKey: [NewsQueryKey.DASHBOARD, menuItemId, postLimit],
     measure: 'fetch-menuitem-channels',
     fetchFirstPage: signal => menuApi.getNewsPageDashboard(menuItemId, { postLimit }, signal),
     onLoad: ({ data = [] }) => {
-      for (const channel of data) {
-        cacheListedPosts(channel.articles);
-        store.dispatch(cacheInstallation(channel));
-      }
+      cacheListedPosts({ data: data.flatMap(channel => channel.articles?.data ?? []) });
+      cacheChannels(data);
     },
   });
 
 /** The newest posts of all channels of a news page. */
 export const useNewsPagePosts = (menuItemId: string, limit: number) =>
-  usePagedQuery<Post>({
+  useNewsPages<Post>({
     queryKey: [NewsQueryKey.RECENT, menuItemId, { limit }],
     measure: 'fetch-menuitem-posts',
     fetchFirstPage: signal => menuApi.getNewsPagePosts(menuItemId, { limit }, signal),

@@ -1,6 +1,6 @@
 /** One button below a post. It is busy until its action has settled, and reports a failure. */
 import { type SyntheticEvent, useEffect, useRef, useState } from 'react';
-import { Icon } from '~/ui/icons/Icon';
+import { IconStyled } from '~/ui/icons/Icon';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { StyledSocialButton } from './socialStyles';
@@ -60,7 +60,7 @@ export function SocialButton({
           spinOptions={{ radius: 3, lines: 10 }}
         />
       ) : (
-        <Icon char={icon} />
+        <IconStyled className="we-icon" aria-hidden data-glyph={icon} />
       )}
       {showLabel && <span className="description">{label}</span>}
     </StyledSocialButton>

@@ -14,10 +14,15 @@ export const StyledSocialButton = styled.button`
 
   .we-icon,
   .news-feed-post-social-action-loader {
-    width: 20px;
+    width: 24px;
     height: 20px;
     padding: 0;
     font-size: 20px;
+  }
+
+  /* As text, a glyph such as "3" would count as the visible label of a button without one. */
+  .we-icon::before {
+    content: attr(data-glyph);
   }
 
   &:disabled {
@@ -114,7 +119,7 @@ export const SocialInteractionWrapperStyled = styled.div`
       position: relative;
       order: 2;
       min-width: 32px;
-      margin-left: -4px;
+      margin-left: -2px;
     }
 
     .comments {

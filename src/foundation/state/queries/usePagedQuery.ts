@@ -9,7 +9,7 @@ import { defaultQueryOptions, trackedFetch } from './trackedFetch';
 /** Some lists are gathered from others and know only how many entries they hold. */
 export type ListPage<T> = Pick<EntityList<T>, 'total'> & Partial<EntityList<T>>;
 
-interface PagedQueryOptions<T> {
+export interface PagedQueryOptions<T> {
   queryKey: QueryKey;
   /** Names the measure of the first page. */
   measure: string;
@@ -18,6 +18,8 @@ interface PagedQueryOptions<T> {
   fetchFirstPage: (signal: AbortSignal) => Promise<ListPage<T>>;
   /** Runs for each page that has arrived. */
   onLoad?: (page: ListPage<T>) => void;
+  /** Runs when a further page could not be fetched; the loaded ones stay. */
+  onFetchMoreError?: (error: Error) => void;
   enabled?: boolean;
 }
 
@@ -27,6 +29,7 @@ export function usePagedQuery<T>({
   pluginId,
   fetchFirstPage,
   onLoad,
+  onFetchMoreError,
   enabled,
 }: PagedQueryOptions<T>) {
   const query = useInfiniteQuery(
@@ -53,7 +56,11 @@ export function usePagedQuery<T>({
     isError: query.isError,
     refetch: query.refetch,
     /** Resolves with whether still more can be fetched. */
-    fetchMore: async () => (await query.fetchNextPage()).hasNextPage,
+    fetchMore: async () => {
+      const result = await query.fetchNextPage({ cancelRefetch: false });
+      if (result.isFetchNextPageError) onFetchMoreError?.(result.error);
+      return result.hasNextPage;
+    },
     canFetchMore: query.hasNextPage,
   };
 }

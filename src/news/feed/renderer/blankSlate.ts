@@ -49,7 +49,7 @@ function createButton(className: string, textKey: string, onClick: (event: Event
 }
 
 /** Whoever chooses channels or groups is led to them. */
-function createDefaultContent(): HTMLElement {
+export function createDefaultContent(): HTMLElement {
   const slate = createTextEl('div', 'blank-slate', we.i18n.get('feed.blank-slate'));
   const links = [
     we.authMgr.hasGroups() && createLink('groups'),

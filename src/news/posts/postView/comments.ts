@@ -3,10 +3,10 @@ import { App } from '~/foundation/app/App';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id } from '~/foundation/server/records';
 import { getHeaderOffset, scrollToPosition } from '~/ui/util/ui/scrolling';
-import type { CommentActionInfo } from '../../comments/CommentsRenderer';
+import { type CommentActionInfo, CommentsRenderer } from '../../comments/CommentsRenderer';
 import { getPostPath } from '../../models/paths';
 import { canComment } from '../../models/postState';
-import type { LegacyPostPage } from '../LegacyPostPage';
+import type { BasePostPage } from '../BasePostPage';
 
 const FIRST_PAGE = 5;
 const LATER_PAGE = 10;
@@ -19,17 +19,17 @@ const GAP = 16;
 const ROOM_FOR_FIELD = 294;
 
 /** Until the comments are back, so that a post that is drawn anew does not move under the reader's eyes. */
-export function freezeHeight({ scroller }: LegacyPostPage) {
+export function freezeHeight({ scroller }: BasePostPage) {
   if (scroller) scroller.style.minHeight = `${scroller.offsetHeight}px`;
 }
 
-const releaseHeight = ({ scroller }: LegacyPostPage) => scroller?.style.removeProperty('min-height');
+const releaseHeight = ({ scroller }: BasePostPage) => scroller?.style.removeProperty('min-height');
 
 /** The field for a new comment comes with the first comments, which would push it away. */
-export const showForm = ({ commentsRenderer }: LegacyPostPage, isShown = true) =>
+export const showForm = ({ commentsRenderer }: BasePostPage, isShown = true) =>
   commentsRenderer?.widget.classList.toggle('awaits-comments', !isShown);
 
-export function prepareComments(page: LegacyPostPage) {
+export function prepareComments(page: BasePostPage) {
   const { post, commentsRenderer: thread, type } = page;
   if (!post || !thread || !canComment(post)) {
     releaseHeight(page);
@@ -54,7 +54,7 @@ export function prepareComments(page: LegacyPostPage) {
   releaseHeight(page);
 }
 
-export function _loadComments(this: LegacyPostPage) {
+export function _loadComments(this: BasePostPage) {
   const { post, commentsRenderer: thread } = this;
   if (!post || !thread) return;
   const { loadMoreButton: button, renderToken } = thread;
@@ -89,37 +89,26 @@ export function _loadComments(this: LegacyPostPage) {
     });
 }
 
-function count(page: LegacyPostPage, change: number) {
-  const { post, renderer } = page;
-  const comments = {
-    rights: [],
-    ...post?.comments,
-    total: Math.max(0, (post?.comments?.total ?? 0) + change),
-  };
-  page.change({ comments });
-  renderer?.updateCommentCount(page.post);
-}
-
-export function onCommentSent(page: LegacyPostPage, parentID: Id) {
-  if (page.post?.id === parentID) count(page, 1);
+export function onCommentSent(page: BasePostPage, parentID: Id) {
+  if (page.post?.id === parentID) page.countComments(1);
 }
 
 export function onCommentAction(
-  page: LegacyPostPage,
+  page: BasePostPage,
   action: 'delete' | 'publish' | 'unpublish',
   parentID: Id,
   info?: CommentActionInfo,
 ) {
   // Hidden comments have left the count before.
   if (page.post?.id !== parentID || info?.stateBeforeDelete === 'unpublished') return;
-  count(page, action === 'publish' ? 1 : -1);
+  page.countComments(action === 'publish' ? 1 : -1);
 }
 
 const getTop = (element: Element) => element.getBoundingClientRect().top + window.scrollY;
 
 /** To the comments, or to the field for a new one. */
 export function scrollToCommentSection(
-  this: LegacyPostPage,
+  this: BasePostPage,
   target?: 'textarea' | (string & {}) | null,
   textarea?: Element | null,
 ) {
@@ -134,3 +123,22 @@ export function scrollToCommentSection(
   if (App.isMobile) list.scrollIntoView();
   else scrollToPosition(window, getTop(list) - (getHeaderOffset() ?? 0) - GAP);
 }
+
+export const createCommentsRenderer = (page: BasePostPage, parent: HTMLElement) =>
+  new CommentsRenderer({
+    parent,
+    showActions: {
+      translate: true,
+      delete: (parentID, info) => onCommentAction(page, 'delete', parentID, info),
+      unpublish: parentID => onCommentAction(page, 'unpublish', parentID),
+      publish: parentID => onCommentAction(page, 'publish', parentID),
+      like: true,
+      reply: true,
+      edit: true,
+    },
+    showAuthorLinks: true,
+    showLoadMoreButton: () => page._loadComments(),
+    showComposeForm: parentID => onCommentSent(page, parentID),
+    sort: 'ASC',
+    useSynchronousRendering: true,
+  });

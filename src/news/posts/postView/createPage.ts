@@ -2,10 +2,9 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
-import { CommentsRenderer } from '../../comments/CommentsRenderer';
 import { FeedRenderer } from '../../feed/renderer/FeedRenderer';
 import type { LegacyPostPage } from '../LegacyPostPage';
-import { onCommentAction, onCommentSent } from './comments';
+import { createCommentsRenderer } from './comments';
 import { pictures } from './photos';
 import './post.css';
 
@@ -41,22 +40,3 @@ export function createPage(page: LegacyPostPage) {
   for (const event of ['click', 'keydown'])
     on(content, event, pictures, (occurred, picture) => void page._onOpenImage(occurred, picture));
 }
-
-const createCommentsRenderer = (page: LegacyPostPage, parent: HTMLElement) =>
-  new CommentsRenderer({
-    parent,
-    showActions: {
-      translate: true,
-      delete: (parentID, info) => onCommentAction(page, 'delete', parentID, info),
-      unpublish: parentID => onCommentAction(page, 'unpublish', parentID),
-      publish: parentID => onCommentAction(page, 'publish', parentID),
-      like: true,
-      reply: true,
-      edit: true,
-    },
-    showAuthorLinks: true,
-    showLoadMoreButton: () => page._loadComments(),
-    showComposeForm: parentID => onCommentSent(page, parentID),
-    sort: 'ASC',
-    useSynchronousRendering: true,
-  });

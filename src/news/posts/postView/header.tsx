@@ -12,6 +12,7 @@ import { createAppLink, createIcon } from '~/ui/util/elements';
 import { getAdminLink } from '~/ui/util/ui/admin/adminLink';
 import { Button } from '~/ui/widgets/controls/Button';
 import { getPostPath } from '../../models/paths';
+import type { BasePostPage } from '../BasePostPage';
 import type { LegacyPostPage } from '../LegacyPostPage';
 import { renderBookmark } from './actions';
 
@@ -25,7 +26,7 @@ export function getPostButtons(page: LegacyPostPage): (HeaderButton | null)[] {
   const [back, ...buttons] = page._getHeaderButtons(true);
   const { post } = page;
   if (!App.isPublic && post && !post.short) {
-    if (!page.isCollection && we.authMgr.hasRight(MODIFY, post.rights ?? [])) addEditorButtons(page, post);
+    if (!page.isCollection) addEditorButtons(page, post);
     if (App.isMobile && !page.adminLink && !we.authMgr.hasFlag(FeatureFlag.NO_BOOKMARKING))
       page.bookmarkLink = createBookmarkButton(page);
   }
@@ -33,14 +34,15 @@ export function getPostButtons(page: LegacyPostPage): (HeaderButton | null)[] {
   return [back, ...own, ...buttons];
 }
 
-function addEditorButtons(page: LegacyPostPage, post: Post) {
+export function addEditorButtons(page: BasePostPage, post: Post) {
+  if (!we.authMgr.hasRight(MODIFY, post.rights ?? [])) return;
   const mayEditHere = !App.isIOS || App.isNative || we.authMgr.hasFlag(FeatureFlag.PREVIEW);
   if (mayEditHere) page.adminLink = createEditLink(page, post);
   if (we.authMgr.hasRight(CONTENT, post.channel?.rights ?? []))
     page.statsLink = createStatisticsLink(page, post);
 }
 
-function createEditLink({ id, type, _asOverlay }: LegacyPostPage, post: Post): PostHeaderButton | null {
+function createEditLink({ id, type, _asOverlay }: BasePostPage, post: Post): PostHeaderButton | null {
   const { get } = we.i18n;
   const link = `/admin/plugin/news/${post.channel?.id}/${post.id}/edit`;
   const text = get('post.admin-link');
@@ -66,7 +68,7 @@ function createEditLink({ id, type, _asOverlay }: LegacyPostPage, post: Post): P
   return button ?? null;
 }
 
-function createStatisticsLink({ type, adminLink }: LegacyPostPage, post: Post): PostHeaderButton {
+function createStatisticsLink({ type, adminLink }: BasePostPage, post: Post): PostHeaderButton {
   const text = we.i18n.get('post.statistics-link');
   const link = createAppLink(`${getPostPath(post.id, type)}/statistics`, 'statistics-link');
   if (App.isMobile) {

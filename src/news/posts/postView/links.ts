@@ -5,13 +5,13 @@ import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postRefe
 import { openStatistics } from '~/navigation/routed/openEditor';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { openLink } from '~/ui/util/ui/openLink';
-import type { LegacyPostPage } from '../LegacyPostPage';
+import type { BasePostPage } from '../BasePostPage';
 import { userList } from '../UserList';
 
 /** Deal with clicks themselves. */
 const ownHandling = '.content-widget-wrapper, .media figure, .media .video';
 
-export function _onClickLink(this: LegacyPostPage, event: Event) {
+export function _onClickLink(this: BasePostPage, event: Event) {
   const target = event.target as Element;
   const link = target.closest('a');
   const { post } = this;

@@ -12,6 +12,8 @@ export function trackVisit({ id, channel }: ShownPost) {
 
 /** The first one is 1. */
 function getPlaceInFeed(id: string): number | null {
-  const cards = [...document.querySelectorAll<HTMLElement>('.feed .feed-post[data-post-id]')];
+  const cards = [
+    ...document.querySelectorAll<HTMLElement>('.feed :is(.feed-post, .news-feed-post)[data-post-id]'),
+  ];
   return cards.findIndex(({ dataset }) => dataset.postId === id) + 1 || null;
 }

@@ -1,0 +1,178 @@
+/** The form for a new comment, a reply or a change. What is written stays until it has been sent or cancelled. */
+import { type SyntheticEvent, useContext, useEffect, useRef, useState } from 'react';
+import { useDispatch } from 'react-redux';
+import { styled } from 'styled-components';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import type { ImageVariants } from '~/foundation/server/records';
+import { type CommentBody, NewsApi } from '~/foundation/server/rest/NewsApi';
+import { setEditableComment } from '~/foundation/state/store/comments';
+import { addPostComment } from '~/foundation/state/store/posts';
+import { queryClient } from '~/foundation/state/store/queryClient';
+import { classNames } from '~/ui/util/classNames';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
+import { Button } from '~/ui/widgets/controls/Button';
+import { cacheComment } from '../../queries/cacheComments';
+import { changePost } from '../../social/postActions';
+import { CommentInput } from '../CommentInput';
+import { CommentsContext } from '../CommentsContext';
+import { type Draft, getDraft, saveDraft } from '../drafts';
+import { CommentImageUpload } from './CommentImageUpload';
+
+export interface CommentFormProps {
+  /** The post, the comment that is answered, or the one that is changed. */
+  parentId: string;
+  parentType: 'post' | 'comment';
+  accessorLink?: HypermediaLink | null;
+  /** Runs after a new comment has been saved. */
+  refresh?: () => unknown;
+  placeholder?: string;
+  /** Makes it the form for a change. */
+  initialData?: Draft;
+  takesFocus?: boolean;
+}
+
+const newsApi = new NewsApi();
+
+export function CommentForm({
+  parentId,
+  parentType,
+  accessorLink,
+  refresh,
+  placeholder = '',
+  initialData,
+  takesFocus,
+}: CommentFormProps) {
+  const dispatch = useDispatch();
+  const isEdit = !!initialData;
+  const isReply = parentType === 'comment' && !isEdit;
+  const kind = isEdit ? 'edit' : 'compose';
+  const [start] = useState(() => getDraft(kind, parentId) ?? initialData);
+  const [isOpen, setOpen] = useState(!!start);
+  const [image, setImage] = useState(start?.image ?? null);
+  const [isLoading, setLoading] = useState(false);
+  const form = useRef<HTMLFormElement>(null);
+  const input = useRef<CommentInput>(null);
+  const user = we.authMgr.getUser();
+
+  const isTarget = useContext(CommentsContext).focusTarget === 'create' && parentType === 'post';
+  useEffect(() => {
+    if (isTarget) form.current?.scrollIntoView({ block: 'center' });
+    if (isTarget || takesFocus) input.current?.focus();
+  }, [isTarget, takesFocus]);
+
+  const keepDraft = (image: ImageVariants | null) => {
+    const text = input.current?.value ?? '';
+    const isUnchanged =
+      text === (initialData?.text ?? '') && image?.original?.url === initialData?.image?.original?.url;
+    saveDraft(kind, parentId, isUnchanged ? undefined : { text, image });
+  };
+  const changeImage = (next: ImageVariants | null) => {
+    setImage(next);
+    if (input.current) keepDraft(next);
+  };
+  const closeEdit = () => {
+    saveDraft(kind, parentId);
+    dispatch(setEditableComment(parentId, false));
+  };
+
+  const create = async (body: CommentBody) => {
+    const { rootID } = await (isReply
+      ? newsApi.createCommentReply(body, parentId)
+      : newsApi.createComment(body, parentId));
+    saveDraft(kind, parentId);
+    // Before the count changes the placeholder, with which the rich-text editor would keep its text.
+    if (input.current) input.current.value = '';
+    form.current?.reset();
+    setImage(null);
+    setOpen(false);
+    changePost(rootID, addPostComment({ id: rootID }, queryClient));
+    refresh?.();
+  };
+  const update = async (body: CommentBody) => {
+    cacheComment(await newsApi.updateComment(body, parentId));
+    closeEdit();
+  };
+
+  const submit = async (event: SyntheticEvent) => {
+    event.preventDefault();
+    if (isLoading) return;
+    const text = input.current?.value.trim();
+    if (!text) return defaultOnError(we.i18n.get('rendering.comments.compose.submit.error'));
+    setLoading(true);
+    input.current?.readonly(true);
+    await (isEdit ? update : create)({ text, image }).catch(defaultOnError);
+    input.current?.readonly(false);
+    setLoading(false);
+    // The button has lost the focus while it was disabled.
+    if (document.activeElement === document.body) form.current?.focus({ preventScroll: true });
+  };
+
+  return (
+    <Form
+      ref={form}
+      tabIndex={-1}
+      className={classNames(
+        'comment-form',
+        parentType === 'post' && 'post-comment-form',
+        isReply && !isOpen && 'preview',
+        isEdit && 'edit-mode',
+        image && 'with-image',
+      )}
+      onSubmit={submit}
+      onInput={() => keepDraft(image)}
+    >
+      {isReply && user && <UserAvatar user={user} size={27} />}
+      <div className="comment-field">
+        <CommentInput
+          ref={input}
+          isReply={parentType === 'comment'}
+          placeholder={placeholder}
+          aria-label={placeholder || we.i18n.get('rendering.comments.actions.edit')}
+          defaultValue={start?.text ?? ''}
+          defaultHeight={parentType === 'comment' ? 80 : 60}
+          accessorLink={accessorLink}
+          onFocus={() => setOpen(true)}
+        />
+      </div>
+      <CommentImageUpload
+        imageData={image}
+        setImageData={changeImage}
+        setIsLoading={setLoading}
+        disabled={isLoading}
+      />
+      <Button
+        className="save-comment"
+        type="submit"
+        disabled={isLoading}
+        text={isEdit ? we.i18n.get('save') : we.i18n.get('rendering.comments.compose.submit')}
+      />
+      {isEdit && (
+        <Button
+          className="cancel-edit"
+          type="reset"
+          flavor="neutral"
+          flavorLight
+          text={we.i18n.get('rendering.comments.compose.cancel')}
+          onClick={closeEdit}
+        />
+      )}
+    </Form>
+  );
+}
+
+const Form = styled.form`
+  &:focus-visible {
+    outline: none;
+    box-shadow: none;
+  }
+
+  /* A reply's field stands beside the picture of its writer. */
+  > * + .comment-field {
+    flex: 1 1 calc(100% - 40px);
+  }
+
+  &.with-image {
+    justify-content: flex-end;
+  }
+`;

@@ -1,0 +1,60 @@
+/** The three uses of the comment form, each only where its records are loaded and the user may write. */
+import { useSelector } from 'react-redux';
+import { AccessRight } from '~/foundation/server/links/AccessRight';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import { isCommentReplyable } from '~/foundation/state/store/comments';
+import type { RootState } from '~/foundation/state/store/store';
+import { useComment, usePost } from '../../queries/newsHooks';
+import { CommentModel } from '../CommentModel';
+import { CommentForm } from './CommentForm';
+
+interface NewCommentFormProps {
+  parentId: string;
+  refresh: () => unknown;
+}
+
+export function PostCommentForm(props: NewCommentFormProps) {
+  const { data: post } = usePost(props.parentId);
+  if (!post?.comments?.rights?.includes(AccessRight.CREATE)) return null;
+  const key = post.comments.total
+    ? 'rendering.comments.compose.placeholder'
+    : 'rendering.comments.compose.placeholder.bethefirst';
+  return (
+    <CommentForm
+      {...props}
+      parentType="post"
+      accessorLink={linksStore.getAction(post, 'accessors')}
+      placeholder={we.i18n.get(key)}
+    />
+  );
+}
+
+export function ReplyCommentForm(props: NewCommentFormProps) {
+  const { data: comment } = useComment(props.parentId);
+  const { data: post } = usePost(comment?.rootID);
+  const isRequested = useSelector((state: RootState) => isCommentReplyable(state, props.parentId));
+  if (!comment || !post || !new CommentModel(comment).allowsReplies) return null;
+  return (
+    <CommentForm
+      {...props}
+      parentType="comment"
+      accessorLink={linksStore.getAction(post, 'accessors')}
+      placeholder={we.i18n.get('rendering.comments.replies.compose.placeholder')}
+      takesFocus={isRequested && !comment.comments?.total}
+    />
+  );
+}
+
+export function CommentEditForm({ comment: { id, postId, raw } }: { comment: CommentModel }) {
+  const { data: post } = usePost(postId);
+  if (!post) return null;
+  return (
+    <CommentForm
+      parentId={id}
+      parentType="comment"
+      accessorLink={linksStore.getAction(post, 'accessors')}
+      initialData={{ text: raw.text, image: raw.image }}
+      takesFocus
+    />
+  );
+}

@@ -1,0 +1,123 @@
+/** The menu of a comment: editing, hiding, showing again and deleting it. */
+import { App } from '~/foundation/app/App';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { Comment } from '~/foundation/server/records';
+import { setEditableComment, setReplyableComment } from '~/foundation/state/store/comments';
+import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
+import { removePostComments } from '~/foundation/state/store/posts';
+import { queryClient } from '~/foundation/state/store/queryClient';
+import { store } from '~/foundation/state/store/store';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
+import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
+import { cacheComment } from '../../queries/cacheComments';
+import { changePost } from '../../social/postActions';
+import type { CommentModel } from '../CommentModel';
+
+/** The confirmation has left the screen and the history by then. */
+const CLOSE_DELAY = 300;
+
+const getDeleteKind = () => (we.authMgr.canAccessTrash() ? 'trash' : 'delete');
+
+function getItems(comment: CommentModel): DialogItem[] {
+  const offer = (isOffered: boolean, id: string, name = id) =>
+    isOffered ? [{ id, text: we.i18n.get(`rendering.comments.actions.${name}`) }] : [];
+  return [
+    ...offer(comment.allowsEditing, 'edit'),
+    ...offer(comment.allowsUnpublishing, 'unpublish'),
+    ...offer(comment.allowsPublishing, 'publish'),
+    ...offer(comment.allowsDeletion, 'delete', getDeleteKind()),
+  ];
+}
+
+export function CommentActionsButton({ comment }: { comment: CommentModel }) {
+  const items = getItems(comment);
+  if (!items.length) return null;
+  const label = we.i18n.get('rendering.comments.actions');
+  return (
+    <button
+      type="button"
+      className="comment-actions light no-styles"
+      title={label}
+      aria-label={label}
+      onClick={() => openMenu(comment, items, label)}
+    >
+      <Icon char={IconChar.verticalEllipsis} />
+    </button>
+  );
+}
+
+function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string) {
+  let wantsEdit = false;
+  const choose = async (event: Event | null | undefined, choice = '') => {
+    wantsEdit = choice === 'edit';
+    if (wantsEdit) return dialog.hide();
+    const item = (event?.target as Element | undefined)?.closest('.item')?.querySelector('button');
+    if (item && !setBtnLoading(item, true, item.textContent, true)) return;
+    const isDone = await (choice === 'delete' ? confirmDeletion(comment) : changeVisibility(comment, choice));
+    setBtnLoading(item, false);
+    if (isDone) dialog.hide();
+  };
+  // The form opens after the dialog has given the focus back, so that it keeps it.
+  const onHide = () => wantsEdit && store.dispatch(setEditableComment(comment.id, true));
+  const dialog: Dialog = new Dialog(
+    { type: 'select', items, ariaLabel, autoHide: false, onHide },
+    (event, choice) => void choose(event, choice),
+    () => dialog.hide(),
+  );
+}
+
+async function changeVisibility({ raw }: CommentModel, action: string): Promise<boolean> {
+  try {
+    cacheComment(await linksStore.performActionPromise<Comment>(raw, action));
+    return true;
+  } catch (error) {
+    defaultOnError(error as object);
+    return false;
+  }
+}
+
+/** Resolves with whether the comment has been deleted. */
+const confirmDeletion = (comment: CommentModel) =>
+  new Promise<boolean>(resolve => {
+    const kind = getDeleteKind();
+    let isDeleted = false;
+    const confirm = async () => {
+      const button = dialog.widget.querySelector<HTMLElement>('.ok-button');
+      const busyText = App.isCompact ? '' : we.i18n.get(`rendering.comments.actions.${kind}.ok.loading`);
+      if (!setBtnLoading(button, true, busyText, true)) return;
+      try {
+        await deleteComment(comment);
+        isDeleted = true;
+        dialog.hide();
+      } catch (error) {
+        defaultOnError(error as object);
+        setBtnLoading(button, false);
+      }
+    };
+    const dialog: Dialog = new Dialog(
+      {
+        type: 'confirm',
+        headline: we.i18n.get(`rendering.comments.actions.${kind}`),
+        content: we.i18n.get(`rendering.comments.actions.${kind}.descr`),
+        cancelButtonText: we.i18n.get(`rendering.comments.actions.${kind}.cancel`),
+        okButtonText: we.i18n.get(`rendering.comments.actions.${kind}.ok`),
+        okButtonClass: 'negative',
+        autoHide: false,
+        onHide: () => setTimeout(() => resolve(isDeleted), isDeleted ? CLOSE_DELAY : 0),
+      },
+      () => void confirm(),
+      () => dialog.hide(),
+    );
+  });
+
+async function deleteComment({ raw, parentId, postId, isReply, replyCount }: CommentModel) {
+  await linksStore.performActionPromise(raw, 'delete');
+  const list = isReply ? NewsQueryKey.SUB_COMMENTS_LIST : NewsQueryKey.POST_COMMENTS_LIST;
+  for (const queryKey of [[list, parentId], [NewsQueryKey.USER_COMMENTS_LIST]])
+    void queryClient.invalidateQueries({ queryKey });
+  changePost(postId, removePostComments({ id: postId }, replyCount + 1, queryClient));
+  // The thread stays open although it may be empty now.
+  if (isReply) store.dispatch(setReplyableComment(parentId, true));
+}

@@ -1,0 +1,45 @@
+/** Who wrote a comment: picture and name, as links to the profile where the list allows them. */
+import { type AnchorHTMLAttributes, useContext } from 'react';
+import { App } from '~/foundation/app/App';
+import type { User } from '~/foundation/server/records';
+import { classNames } from '~/ui/util/classNames';
+import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
+import { InternalLink } from '~/ui/widgets/inputs/InternalLink';
+import type { CommentModel } from '../CommentModel';
+import { CommentsContext } from '../CommentsContext';
+
+interface CommentAuthorLinkProps extends AnchorHTMLAttributes<HTMLElement> {
+  author: User;
+  /** A link whatever the list says. */
+  force?: boolean;
+}
+
+export function CommentAuthorLink({ author, force, className, tabIndex, ...rest }: CommentAuthorLinkProps) {
+  const { linkProfiles } = useContext(CommentsContext);
+  const props = { ...rest, className: classNames('author-link', className), 'data-author-id': author.id };
+  if (!(linkProfiles || force) || App.getWhitelabelOption('disableProfile')) return <span {...props} />;
+  return (
+    <InternalLink
+      {...props}
+      className={`internal-link ${props.className}`}
+      href={`/profile/${author.id}`}
+      tabIndex={tabIndex}
+    />
+  );
+}
+
+export function CommentHeader({ comment: { author, authorName, isReply } }: { comment: CommentModel }) {
+  if (!author) return null;
+  return (
+    <>
+      <CommentAuthorLink author={author} tabIndex={-1} aria-hidden>
+        <UserAvatar user={author} size={isReply ? 28 : 40} />
+      </CommentAuthorLink>
+      <h4 aria-level={isReply ? 3 : 2}>
+        <CommentAuthorLink author={author} className="author bold">
+          {authorName}
+        </CommentAuthorLink>
+      </h4>
+    </>
+  );
+}

@@ -1,0 +1,140 @@
+/** One comment as its entry in the query cache has it, and below it its replies. */
+import { type ComponentType, memo, useContext, useEffect, useRef } from 'react';
+import { useSelector } from 'react-redux';
+import { styled } from 'styled-components';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
+import { isCommentEditable, isCommentReplyable } from '~/foundation/state/store/comments';
+import type { RootState } from '~/foundation/state/store/store';
+import { GridGallery } from '~/ui/media/gridGallery/GridGallery';
+import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
+import { classNames } from '~/ui/util/classNames';
+import { useComment } from '../../queries/newsHooks';
+import { CommentModel } from '../CommentModel';
+import { CommentsContext } from '../CommentsContext';
+import { CommentEditForm } from '../form/commentForms';
+import { CommentActionsButton } from './CommentActionsButton';
+import { CommentFooter } from './CommentFooter';
+import { CommentHeader } from './CommentHeader';
+import '../comments.css';
+
+interface Props {
+  commentId: string;
+  /** Renders the replies. It is handed in because it is made of comments itself. */
+  Thread?: ComponentType<{ commentId: string; allowEmpty: boolean }>;
+}
+
+export const CommentWithReplies = memo(function CommentWithReplies({ commentId, Thread }: Props) {
+  const { data } = useComment(commentId);
+  const isReplying = useSelector((state: RootState) => isCommentReplyable(state, commentId));
+  if (!data) return null;
+  const comment = new CommentModel(data);
+  return (
+    <>
+      <Comment comment={comment} isReplying={isReplying} />
+      {Thread && (comment.hasReplies || isReplying) && (
+        <div className="comment-replies" data-parent-comment-id={commentId}>
+          <Thread commentId={commentId} allowEmpty={isReplying} />
+        </div>
+      )}
+    </>
+  );
+});
+
+function Comment({ comment, isReplying }: { comment: CommentModel; isReplying: boolean }) {
+  const { id, authorName, isPublished } = comment;
+  const element = useRef<HTMLDivElement>(null);
+  const isEditing = useSelector((state: RootState) => isCommentEditable(state, id));
+  const isTarget = useContext(CommentsContext).focusTarget === id;
+
+  const measure = PerfTracker.start('render-comment');
+  useEffect(() => void PerfTracker.finishPaint(measure, { withImage: !!comment.image }));
+  useEffect(() => {
+    if (!isTarget) return;
+    element.current?.scrollIntoView({ block: 'center' });
+    Accessibility.attemptFocus(element.current);
+  }, [isTarget]);
+  // The form that had the focus is gone.
+  const wasEditing = useRef(false);
+  useEffect(() => {
+    if (wasEditing.current && document.activeElement === document.body)
+      element.current?.focus({ preventScroll: true });
+    wasEditing.current = isEditing;
+  }, [isEditing]);
+
+  return (
+    <StyledCommentItem
+      ref={element}
+      role="article"
+      tabIndex={-1}
+      className={classNames(
+        'comment',
+        comment.hasReplies && 'has-replies',
+        comment.allowsEditing && 'can-edit',
+        comment.allowsPublishing && 'can-publish',
+        comment.allowsUnpublishing && 'can-unpublish',
+        comment.allowsDeletion && 'can-delete',
+        !isPublished && 'unpublished',
+        isEditing && 'editing',
+      )}
+      data-comment-id={id}
+      data-author={authorName}
+      data-reply-rights={comment.allowsReplies ? comment.replyRights?.join(',') : undefined}
+      aria-label={we.i18n.get(
+        isPublished ? 'rendering.comments.status.active' : 'rendering.comments.status.unpublished',
+        [authorName],
+      )}
+    >
+      <CommentHeader comment={comment} />
+      {isEditing ? (
+        <CommentEditForm comment={comment} />
+      ) : (
+        <>
+          {/* biome-ignore lint/security/noDangerouslySetInnerHtml: the model's content is sanitised. */}
+          <p className="comment-content" dir="auto" dangerouslySetInnerHTML={{ __html: comment.content }} />
+          <CommentImage comment={comment} />
+          <CommentActionsButton comment={comment} />
+          <CommentFooter comment={comment} isReplying={isReplying} />
+        </>
+      )}
+    </StyledCommentItem>
+  );
+}
+
+function CommentImage({ comment }: { comment: CommentModel }) {
+  const original = comment.image?.original;
+  if (!original?.url) return null;
+  const { url, width, height } = original;
+  const aspectRatio = width && height ? width / height : 1;
+  const alt = we.i18n.get('media.image');
+  return (
+    <div className="comment-image-container">
+      <FullscreenPreviewWrapper>
+        <GridGallery full data={[{ type: 'image', filename: url, aspectRatio, width, height, alt }]} />
+      </FullscreenPreviewWrapper>
+    </div>
+  );
+}
+
+const StyledCommentItem = styled.div`
+  > .comment-content:first-child {
+    grid-row: auto;
+    grid-column: 2;
+  }
+
+  > .comment-image-container {
+    overflow: hidden;
+    max-width: 400px;
+    margin-top: 8px;
+    border-radius: var(--radius-field);
+
+    .grid-gallery {
+      margin: 0;
+    }
+  }
+
+  .comment-footer .loader {
+    width: 16px;
+    padding: 0;
+  }
+`;

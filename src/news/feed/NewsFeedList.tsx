@@ -1,0 +1,127 @@
+/**
+ * A feed that starts from one page and follows each page's "next" link. Its owner keeps a reference and hands it later
+ * first pages through `refresh`. Every post that passes goes into the store, from which the cards render.
+ */
+import { Component } from 'react';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { EntityList, Id } from '~/foundation/server/records';
+import { updatePosts } from '~/foundation/state/store/posts';
+import { store } from '~/foundation/state/store/store';
+import { AppProviders } from '~/ui/AppProviders';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import {
+  defaultFeedListOptions,
+  type FeedListOptions,
+  FeedListOptionsContext,
+} from '../cards/FeedListOptionsContext';
+import { type FeedRow, getPosts } from '../queries/cachePosts';
+import { VirtualRows } from './list/VirtualRows';
+import { PlainNewsFeedList } from './PlainNewsFeedList';
+
+export type FeedListPage = Partial<Pick<EntityList<FeedRow>, 'data' | 'total' | 'links'>>;
+
+export interface NewsFeedListProps extends FeedListPage {
+  scrollEl?: HTMLElement | Window | null;
+  options?: Partial<FeedListOptions>;
+  /** Of a list that is shown again. Its posts are in the store already, some of them changed since. */
+  restoredHeights?: Map<Id, number>;
+}
+
+interface State extends FeedListPage {
+  data: FeedRow[];
+}
+
+const toState = ({ data, total, links }: FeedListPage): State => ({ data: data ?? [], total, links });
+
+export class NewsFeedList extends Component<NewsFeedListProps, State> {
+  override state = toState(this.props);
+  readonly rowHeights = this.props.restoredHeights ?? new Map<Id, number>();
+  private readonly options = { ...defaultFeedListOptions, ...this.props.options };
+  /** Replaced by `refresh`; a response compares it to skip a page of the former list. */
+  private listToken = {};
+  private pendingLoad?: Promise<boolean>;
+
+  override componentDidMount() {
+    if (!this.props.restoredHeights) this.cachePosts(this.state.data);
+  }
+
+  override componentWillUnmount() {
+    this.listToken = {};
+  }
+
+  refresh(page: FeedListPage) {
+    this.listToken = {};
+    this.pendingLoad = undefined;
+    this.cachePosts(page.data ?? []);
+    this.setState(toState(page));
+  }
+
+  hasMore(): boolean {
+    return linksStore.hasAction(this.state, 'next');
+  }
+
+  isLoaded(index: number): boolean {
+    return !!this.state.data[index];
+  }
+
+  cachePosts(rows: FeedRow[]) {
+    store.dispatch(updatePosts(getPosts(rows)));
+  }
+
+  /** Resolves with whether more pages follow; after a failure it rejects with the same. */
+  readonly loadMore = (): Promise<boolean> => {
+    if (!this.hasMore()) return Promise.resolve(false);
+    this.pendingLoad ??= this.loadNextPage();
+    return this.pendingLoad;
+  };
+
+  private async loadNextPage(): Promise<boolean> {
+    const { listToken } = this;
+    try {
+      const page = await linksStore.performActionPromise<FeedListPage | null>(this.state, 'next');
+      if (listToken === this.listToken) await this.append(page ?? {});
+    } catch (error) {
+      if (listToken === this.listToken) {
+        defaultOnError(error as object);
+        return Promise.reject(this.hasMore());
+      }
+    } finally {
+      if (listToken === this.listToken) this.pendingLoad = undefined;
+    }
+    return this.hasMore();
+  }
+
+  private append({ data, links }: FeedListPage) {
+    this.cachePosts(data ?? []);
+    return new Promise<void>(resolve =>
+      this.setState(state => ({ data: [...state.data, ...(data ?? [])], links }), resolve),
+    );
+  }
+
+  override render() {
+    const { scrollEl } = this.props;
+    const { data, total = data.length } = this.state;
+    const list = {
+      data,
+      total,
+      scrollEl: scrollEl instanceof HTMLElement ? scrollEl : undefined,
+      loadMore: this.loadMore,
+      hasMore: this.hasMore(),
+    };
+    return (
+      <AppProviders>
+        <FeedListOptionsContext value={this.options}>
+          <div className="news-feed scroller">
+            {FlagMgr.has(FeatureFlag.NEWS_FEED_PLAIN_RENDERER) ? (
+              <PlainNewsFeedList {...list} />
+            ) : (
+              <VirtualRows {...list} rowHeights={this.rowHeights} />
+            )}
+          </div>
+        </FeedListOptionsContext>
+      </AppProviders>
+    );
+  }
+}

@@ -1,0 +1,128 @@
+/** Renders only the rows near the viewport, and asks for the next page before the reader gets to the end. */
+import {
+  observeElementRect,
+  observeWindowOffset,
+  observeWindowRect,
+  useVirtualizer,
+  type VirtualizerOptions,
+  windowScroll,
+} from '@tanstack/react-virtual';
+import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { styled } from 'styled-components';
+import type { Id } from '~/foundation/server/records';
+import { NewsFeedPost } from '../../cards/NewsFeedPost';
+import type { FeedRow } from '../../queries/cachePosts';
+import { EmptyFeed } from './EmptyFeed';
+import { ListEnd } from './ListEnd';
+import { getShownRows } from './rows';
+import { useLoadMore } from './useLoadMore';
+
+const DEFAULT_ROW_HEIGHT = 300;
+const OVERSCAN = 10;
+/** The next page is requested when so few loaded rows are left below the rendered ones. */
+const THRESHOLD = 6;
+
+type Options = Partial<VirtualizerOptions<HTMLElement, HTMLElement>>;
+
+const windowOptions = {
+  observeElementRect: observeWindowRect,
+  observeElementOffset: observeWindowOffset,
+  scrollToFn: windowScroll,
+} as unknown as Options;
+
+/** A page below an overlay may be hidden. It keeps its rows, and with them the focus to return to. */
+const elementOptions: Options = {
+  observeElementRect: (instance, report) =>
+    observeElementRect(instance, rect => {
+      if (rect.height) report(rect);
+    }),
+};
+
+export interface VirtualRowsProps {
+  data: FeedRow[];
+  total: number;
+  /** The window when absent. */
+  scrollEl?: HTMLElement;
+  /** Measured heights by record id; filled here. */
+  rowHeights: Map<Id, number>;
+  hasMore: boolean;
+  loadMore: () => Promise<boolean>;
+}
+
+export function VirtualRows({ data, total, scrollEl, rowHeights, hasMore, loadMore }: VirtualRowsProps) {
+  const rows = useMemo(() => getShownRows(data), [data]);
+  const list = useRef<HTMLDivElement>(null);
+  const [scrollMargin, setScrollMargin] = useState(0);
+  const getScrollTop = () => scrollEl?.scrollTop ?? window.scrollY;
+  const getHeight = (index: number) => rowHeights.get(rows[index]?.id) ?? DEFAULT_ROW_HEIGHT;
+
+  const virtualizer = useVirtualizer<HTMLElement, HTMLElement>({
+    ...(scrollEl ? elementOptions : windowOptions),
+    getScrollElement: () => scrollEl ?? (window as unknown as HTMLElement),
+    count: rows.length,
+    getItemKey: useCallback((index: number) => rows[index]?.id ?? index, [rows]),
+    estimateSize: getHeight,
+    measureElement: ({ dataset, offsetHeight }) => {
+      const index = Number(dataset.index);
+      if (offsetHeight && rows[index]) rowHeights.set(rows[index].id, offsetHeight);
+      return getHeight(index);
+    },
+    initialOffset: getScrollTop,
+    initialRect: { width: window.innerWidth, height: window.innerHeight },
+    overscan: OVERSCAN,
+    scrollMargin,
+  });
+
+  // Whatever stands above the list may have changed its height.
+  useLayoutEffect(() => {
+    if (!list.current?.offsetWidth) return;
+    const origin = scrollEl?.getBoundingClientRect().top ?? 0;
+    setScrollMargin(Math.round(list.current.getBoundingClientRect().top - origin + getScrollTop()));
+  });
+
+  const items = virtualizer.getVirtualItems();
+  const { status, load } = useLoadMore(loadMore);
+  const wantsMore = hasMore && (items.at(-1)?.index ?? 0) + THRESHOLD >= rows.length;
+  const loadNext = useEffectEvent(load);
+  const { isScrolling } = virtualizer;
+  useEffect(() => {
+    if (wantsMore && status === 'idle') void loadNext();
+  }, [wantsMore, status]);
+  // After a failure, the next scrolling retries.
+  const retry = useEffectEvent(() => wantsMore && status === 'failed' && load());
+  useEffect(() => {
+    if (isScrolling) void retry();
+  }, [isScrolling]);
+
+  if (!rows.length && !hasMore) return <EmptyFeed />;
+  return (
+    <>
+      <List ref={list} className="news-feed-list" role="feed" style={{ height: virtualizer.getTotalSize() }}>
+        {items.map(({ key, index, start }) => (
+          <NewsFeedPost
+            key={key}
+            ref={virtualizer.measureElement}
+            idx={index}
+            data={rows[index]}
+            style={{ transform: `translateY(${start - scrollMargin}px)` }}
+            isFirst={index === 0}
+            isLast={index > 0 && index === total - 1}
+          />
+        ))}
+      </List>
+      {hasMore && <ListEnd isLoading={status !== 'failed'} onLoad={load} />}
+    </>
+  );
+}
+
+const List = styled.div`
+  position: relative;
+  overflow-anchor: none;
+
+  > * {
+    position: absolute;
+    top: 0;
+    left: 0;
+    width: 100%;
+  }
+`;

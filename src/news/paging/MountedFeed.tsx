@@ -1,0 +1,78 @@
+/** The body of the newer feed and archive pages: the list of cards, or the error that stands in for it. */
+import { createRef } from 'react';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { mount, unmount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
+import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
+import { StyledWrapper } from '../cards/cardStyles';
+import { type FeedListPage, NewsFeedList, type NewsFeedListProps } from '../feed/NewsFeedList';
+import { returnToPlace } from '../posts/postView/returnToPlace';
+import '../feed/renderer/feed.css';
+
+/** On a desktop a post replaces its list. The last list is kept, so that Back finds a card on any of its pages. */
+let lastList: { key: string; props: NewsFeedListProps } | undefined;
+
+export class MountedFeed {
+  readonly element = domUtil.createEl('div', 'scroller feed-styling');
+  private readonly listWrapper = domUtil.createEl('div');
+  private readonly notFoundWrapper = domUtil.createEl('div');
+  private readonly list = createRef<NewsFeedList>();
+  /** Names what the list shows. */
+  private key = '';
+
+  constructor(private readonly content: HTMLElement) {
+    content.append(this.element);
+  }
+
+  get isMounted(): boolean {
+    return !!this.list.current;
+  }
+
+  render(key: string, props: FeedListPage | NewsFeedListProps) {
+    this.key = key;
+    remove(this.notFoundWrapper);
+    if (this.list.current) return this.list.current.refresh(props);
+    this.element.append(this.listWrapper);
+    mount(
+      this.listWrapper,
+      <NewsFeedList {...props} ref={this.list} scrollEl={App.isMobile ? this.content : window} />,
+    );
+  }
+
+  /** Shows the list as it was left, if the reader has come back to it from one of its posts. */
+  restore(key: string): boolean {
+    if (lastList?.key !== key || !returnToPlace.isReturning()) return false;
+    this.render(key, lastList.props);
+    return true;
+  }
+
+  showError(onReload: () => unknown) {
+    const reload = () => {
+      remove(this.notFoundWrapper);
+      onReload();
+    };
+    this.element.prepend(this.notFoundWrapper);
+    mount(
+      this.notFoundWrapper,
+      <BaseProviders>
+        <StyledWrapper>
+          <NotFoundDetail onReloadClick={reload} />
+        </StyledWrapper>
+      </BaseProviders>,
+    );
+  }
+
+  empty() {
+    const list = this.list.current;
+    if (list && !App.isMobile)
+      lastList = { key: this.key, props: { ...list.state, restoredHeights: list.rowHeights } };
+    remove(this.listWrapper);
+    remove(this.notFoundWrapper);
+  }
+}
+
+function remove(wrapper: HTMLElement) {
+  unmount(wrapper);
+  wrapper.remove();
+}

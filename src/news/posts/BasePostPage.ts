@@ -1,0 +1,135 @@
+/**
+ * What both generations of the post page share: which post is shown, the page's place among the others, and what a
+ * changed record means for it. One page serves all posts: a post that is opened from another one takes its place.
+ */
+import { App } from '~/foundation/app/App';
+import type { Post, User } from '~/foundation/server/records';
+import type { NavigationData } from '~/navigation/page';
+import { getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { View, type ViewMembers, type ViewState } from '~/navigation/pages/View';
+import { name } from '~/ui/util/ui/people/names';
+import { scrollToTop } from '~/ui/util/ui/scrolling';
+import type { CommentsRenderer } from '../comments/CommentsRenderer';
+import * as comments from './postView/comments';
+import type { PostHeaderButton } from './postView/header';
+import { returnToPlace } from './postView/returnToPlace';
+import { createPlaceholder, getPostType, type ShownPost } from './postView/shownPost';
+
+/** Stay open beneath a post that is opened from above them. */
+const keptPages = ['bookmarks', 'editor'];
+
+type Own = 'afterShow' | 'beforeShow' | 'refresh' | 'refreshHeader' | 'render' | '_onDispose' | '_onClose';
+interface OlderPage extends Omit<ViewState, Own>, ViewMembers {}
+const OlderPage = class {} as new () => OlderPage;
+View.extend(OlderPage.prototype);
+
+export abstract class BasePostPage extends OlderPage {
+  override post: ShownPost | null = null;
+  /** Singular, as in addresses; missing as long as nobody knows it. */
+  type?: string;
+  preventTracking = false;
+  /** Visitors of the public area read no comments. */
+  commentsRenderer: CommentsRenderer | null = null;
+  adminLink: PostHeaderButton | null = null;
+  statsLink: PostHeaderButton | null = null;
+
+  abstract scrollToCommentSection(target?: 'textarea' | null, field?: Element | null): void;
+  /** A comment has been added to the post's count, or has left it. */
+  abstract countComments(change: 1 | -1): void;
+  protected abstract getTitle(): string;
+  /** Builds what is missing for the post that `beforeShow` has chosen. */
+  protected abstract prepare(data: NavigationData, state: { wasShown: boolean; isOther: boolean }): void;
+
+  readonly _loadComments = comments._loadComments;
+
+  beforeShow(data?: NavigationData): Promise<void> | undefined {
+    if (this.isClosing) return this.showOnceClosed(data);
+    const postID = String(data?.postID ?? '').replace(/\s+/g, '');
+    if (!postID) {
+      this._skipNavigation = true;
+      setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
+      return undefined;
+    }
+    const post: ShownPost = we.cacheMgr.getPost(postID) ?? createPlaceholder(postID);
+    const wasShown = NavigationMgr.history.includes(this);
+    const isOther = this.post?.id !== post.id;
+    if (!wasShown) returnToPlace.remember(post.id);
+    else {
+      this.uncover(isOther);
+      if (isOther) this.dispose(true);
+    }
+
+    this.post = post;
+    this.preventTracking = !!data?.preventTracking;
+    this.scrollToComments = !!data?.scrollToComments;
+    this.type = getPostType(post, data?.postType);
+    this.title = this.headerTitle = this.getTitle();
+    this._asOverlay = App.isMobile;
+    this._classes = [`post-${post.id}`, ...(this._asOverlay ? [getOverlayTransition()] : [])];
+
+    this.prepare(data ?? {}, { wasShown, isOther });
+    this._skipNavigation = wasShown;
+    if (isOther && (App.isMobile || wasShown))
+      setTimeout(() => scrollToTop(App.isMobile ? this.content : null), App.isIOS ? 10 : 0);
+    return undefined;
+  }
+
+  /** After somebody has changed their name. */
+  updateAuthorName(user: User) {
+    const authors = this.widget?.querySelectorAll<HTMLElement>('.comment [data-author-id]') ?? [];
+    for (const author of authors) if (author.dataset.authorId === user.id) author.textContent = name(user);
+  }
+
+  /** Saves a changed record of the shown post. False where there is nothing to show: a post that is gone closes the page. */
+  protected takeRecord(record: Post): boolean {
+    const former = this.post;
+    if (record.id !== former?.id) return false;
+    if (record.deleted) {
+      we.cacheMgr.removePost(record);
+      we.cacheMgr.dispatchPostsChanged(record.id);
+      this.leave();
+      return false;
+    }
+    const isOwnDraft = !former.published && we.authMgr.hasRight('MODIFY', record.rights);
+    // Without its channel the record would be loaded anew, and a translation lost.
+    const complete = record.channel ? record : { ...record, channel: former.channel };
+    this.post = we.cacheMgr.savePost(complete) ?? complete;
+    if (!record.published && !isOwnDraft) {
+      this.leave();
+      for (const id of ['feed', 'archive', 'bookmarks']) {
+        const page = NavigationMgr.isPageShown(id);
+        if (page) page.refresh?.();
+      }
+      return false;
+    }
+    return true;
+  }
+
+  private get isClosing(): boolean {
+    const transition = NavigationMgr.isTransitioning as { method?: unknown; page?: unknown } | null;
+    return transition?.page === this && transition.method === NavigationMgr.hideOverlay;
+  }
+
+  /** Quick fingers open the next post while the last one is still on its way out. */
+  private showOnceClosed(data?: NavigationData) {
+    return new Promise<void>(resolve => {
+      const stop = NavigationMgr.on('onOverlayClosed', () => {
+        stop();
+        resolve(this.beforeShow(data));
+      });
+    });
+  }
+
+  /** Closes what lies above the post. On a desktop those are dialogs, which belong to the post that is left. */
+  private uncover(isOther: boolean) {
+    if (!App.isMobile && isOther) NavigationMgr.hideAllDialogs();
+    if (!App.isMobile || NavigationMgr.getPage() === this) return;
+    const kept = keptPages.map(id => NavigationMgr.isPageShown(id)).filter(page => !!page);
+    NavigationMgr.hideAllOverlays([this, ...kept], { skipTransition: 'allExceptLast' });
+  }
+
+  private leave() {
+    if (this._asOverlay) this._onClose();
+    else NavigationMgr.goTo(we.getHomeLink());
+  }
+}
