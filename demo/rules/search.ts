@@ -14,6 +14,7 @@ import { type DemoState, type StoredInstallation, type StoredMenuItem, userLocal
 import { visibleItems } from '../views/menu';
 import { fullName } from '../views/people';
 import { canSee, canSeePost, isPublished } from './rights';
+import { findMatch, scoreOf, toHtml, toPlainText, toWords } from './searchText';
 
 interface Found {
   entry: SearchEntry;
@@ -25,25 +26,11 @@ interface Found {
 const POST_KINDS = { articles: 'article', pictures: 'picture', updates: 'update' };
 const TYPES: SearchType[] = ['content', 'installation', 'launchpadApp', 'post', 'user'];
 
-const plain = (html = '') =>
-  html
-    .replace(/<[^>]*>/g, ' ')
-    .replace(/\s+/g, ' ')
-    .trim();
+const DAY = 86_400_000;
 
-/** Every word has to occur; the title counts more than the text. */
-function scoreOf(term: string, title: string, text: string): number {
-  const words = term.toLowerCase().split(/\s+/).filter(Boolean);
-  const [inTitle, inText] = [title.toLowerCase(), text.toLowerCase()];
-  if (!words.length || !words.every(word => inTitle.includes(word) || inText.includes(word))) return 0;
-  return 1 + words.filter(word => inTitle.includes(word)).length * 4 + (inTitle.startsWith(words[0]) ? 3 : 0);
-}
-
-function excerpt(text: string, term: string): string {
-  const at = text.toLowerCase().indexOf(term.toLowerCase().split(/\s+/)[0] ?? '');
-  const start = at > 60 ? text.indexOf(' ', at - 60) + 1 : 0;
-  return `${start > 0 ? '… ' : ''}${text.slice(start, start + 180)}`;
-}
+/** The versions of a localized record, the reader's own first. */
+const inOrder = <T>(versions: { [locale: string]: T } | undefined, locale: string): [string, T][] =>
+  Object.entries(versions ?? {}).sort(([one], [other]) => Number(other === locale) - Number(one === locale));
 
 export function search(state: DemoState, reader: Reader, request: SearchRequest): SearchResult {
   const { types, limit, q = '', cursor, sort, filters, include } = request;
@@ -51,17 +38,19 @@ export function search(state: DemoState, reader: Reader, request: SearchRequest)
     throw invalidParameter('types');
   if (!Number.isInteger(limit) || limit < 0) throw invalidParameter('limit');
   const wants = (type: SearchType) => types.includes(type);
+  const words = toWords(String(q));
+  const locale = userLocale(state, reader.person);
   const everything = [
-    ...(wants('post') || wants('content') ? findPosts(state, reader, q) : []),
-    ...(wants('installation') || wants('content') ? findInstallations(state, reader, q) : []),
-    ...(wants('launchpadApp') ? findApps(state, reader, q) : []),
-    ...(wants('user') ? findUsers(state, reader, q) : []),
+    ...(wants('post') || wants('content') ? findPosts(state, reader, words) : []),
+    ...(wants('installation') || wants('content') ? findInstallations(state, reader, words) : []),
+    ...(wants('launchpadApp') ? findApps(state, reader, words) : []),
+    ...(wants('user') ? findUsers(state, reader, words) : []),
   ];
   const { from, to } = filters?.updatedAt ?? {};
   const found = everything
     .filter(({ channelID }) => !filters?.newsChannel?.length || filters.newsChannel.includes(channelID ?? ''))
     .filter(({ authorID }) => !filters?.author?.length || filters.author.includes(authorID ?? ''))
-    .filter(({ entry }) => (!from || isAfter(entry, from)) && (!to || !isAfter(entry, to)))
+    .filter(({ entry }) => isWithin(entry, from, to))
     .sort(orderOf(sort));
   const page = cursorPage(found, limit, cursor);
   const next = { ...request, ...(page.cursor && { cursor: page.cursor }) };
@@ -72,12 +61,16 @@ export function search(state: DemoState, reader: Reader, request: SearchRequest)
     ...(page.cursor && { cursor: page.cursor }),
     request,
     nextRequest: next,
-    ...(include?.filterSuggestions && { filterSuggestions: suggestions(state, everything) }),
-    ...(include?.filterDescriptions && { filterDescriptions: descriptions(state, filters) }),
+    ...(include?.filterSuggestions && { filterSuggestions: suggestions(state, locale, everything) }),
+    ...(include?.filterDescriptions && { filterDescriptions: descriptions(state, locale, filters) }),
   };
 }
 
-const isAfter = ({ updatedAt }: SearchEntry, time: string) => Date.parse(updatedAt ?? '') >= Date.parse(time);
+/** `to` names a day, which counts whole. */
+function isWithin({ updatedAt = '' }: SearchEntry, from?: string, to?: string) {
+  const time = Date.parse(updatedAt);
+  return (!from || time >= Date.parse(from)) && (!to || time < Date.parse(to) + DAY);
+}
 
 function orderOf(sort: SearchRequest['sort']): (one: Found, other: Found) => number {
   const type = sort?.[0]?.type ?? 'relevance';
@@ -87,27 +80,30 @@ function orderOf(sort: SearchRequest['sort']): (one: Found, other: Found) => num
   return type === 'recent' ? byDate : (one, other) => other.score - one.score || byDate(one, other);
 }
 
-function findPosts(state: DemoState, reader: Reader, term: string): Found[] {
+function findPosts(state: DemoState, reader: Reader, words: string[]): Found[] {
   const locale = userLocale(state, reader.person);
   return [...state.posts.values()].flatMap(post => {
     if (!isPublished(post) || !canSeePost(state, reader, post)) return [];
-    const text = post.contents[locale] ?? Object.values(post.contents)[0] ?? {};
-    const body = plain(`${text.teaser ?? ''} ${text.content ?? ''}`);
-    const title = text.title ?? body.slice(0, 80);
-    const score = scoreOf(term, title, body);
-    if (!score) return [];
+    const contents = inOrder(post.contents, locale).map(([, content]) => content);
+    const versions = contents.map(({ title, teaser = '', content = '' }) => {
+      const text = toPlainText(`${teaser} ${content}`);
+      return { title: toPlainText(title) || text.slice(0, 80), text };
+    });
+    const match = findMatch(words, versions);
+    if (!match) return [];
     const kind = POST_KINDS[state.installations.get(post.channelID)?.contentType ?? 'articles'];
-    const picture = text.image?.thumb?.url;
+    const picture = contents[0].image?.thumb?.url;
     const entry: SearchEntry = {
       id: post.id,
       type: 'post',
-      title,
-      content: excerpt(body, term),
+      title: toHtml(versions[0].title),
+      // A short update is its own title.
+      ...(match.excerpt !== toHtml(versions[0].title) && { content: match.excerpt }),
       link: `/content/news/${kind}/${post.id}`,
       updatedAt: post.published,
       ...(picture ? { image: { type: 'image', href: picture } } : { icon: { char: 'N' } }),
     };
-    return [{ entry, score, channelID: post.channelID, authorID: post.authorID }];
+    return [{ entry, score: match.score, channelID: post.channelID, authorID: post.authorID }];
   });
 }
 
@@ -126,7 +122,7 @@ function linkTo(item: StoredMenuItem, installation: StoredInstallation | undefin
   return installation.targetURL ?? `/content/${installation.pluginID}/${item.id}`;
 }
 
-function findInstallations(state: DemoState, reader: Reader, term: string): Found[] {
+function findInstallations(state: DemoState, reader: Reader, words: string[]): Found[] {
   const locale = userLocale(state, reader.person);
   const view = { state, reader, platform: 'web' as const };
   const titleOf = ({ config }: StoredMenuItem) =>
@@ -135,30 +131,36 @@ function findInstallations(state: DemoState, reader: Reader, term: string): Foun
     const installation = state.installations.get(item.installationID ?? '');
     if (!installation || !canSee(state, reader, installation) || !visibleItems(view, [item]).length)
       return [];
-    const text = installation.contents?.[locale] ?? Object.values(installation.contents ?? {})[0];
-    const body = plain(text?.content);
-    const score = scoreOf(term, titleOf(item), body);
-    if (!score) return [];
+    const { localization } = item.config;
+    const versions = inOrder({ ...localization, ...installation.contents }, locale).map(([language]) => ({
+      title: toPlainText(localization[language]?.title ?? titleOf(item)),
+      text: toPlainText(installation.contents?.[language]?.content),
+    }));
+    const match = findMatch(words, versions);
+    if (!match) return [];
     const entry: SearchEntry = {
       id: installation.id,
       type: 'installation',
       title: titleOf(item),
-      content: excerpt(body, term),
+      content: match.excerpt,
       link: linkTo(item, installation),
       updatedAt: installation.updated,
       icon: { char: item.config.icon ?? 'n' },
       ...(above.length && {
-        breadcrumbs: above.map(parent => ({ title: titleOf(parent), link: linkTo(parent, undefined) })),
+        breadcrumbs: above.map(parent => ({
+          title: titleOf(parent),
+          link: linkTo(parent, state.installations.get(parent.installationID ?? '')),
+        })),
       }),
     };
-    return [{ entry, score }];
+    return [{ entry, score: match.score }];
   });
 }
 
-function findApps(state: DemoState, { person }: Reader, term: string): Found[] {
+function findApps(state: DemoState, { person }: Reader, words: string[]): Found[] {
   if (!person) return [];
   return state.apps.flatMap(({ id, title, link, image, enforceNewWindow }) => {
-    const score = scoreOf(term, title, '');
+    const score = scoreOf(words, { title, text: '' });
     const entry: SearchEntry = {
       id,
       type: 'launchpadApp',
@@ -171,17 +173,18 @@ function findApps(state: DemoState, { person }: Reader, term: string): Found[] {
   });
 }
 
-function findUsers(state: DemoState, { person: reader }: Reader, term: string): Found[] {
+function findUsers(state: DemoState, { person: reader }: Reader, words: string[]): Found[] {
   if (!reader) return [];
   return [...state.people.values()].flatMap(person => {
     const { position, department, location } = person.profile;
-    const summary = [position, department, location].filter(Boolean).join(', ');
-    const score = person.status === 'activated' ? scoreOf(term, fullName(person), summary) : 0;
+    const summary = [position, department, location].filter(Boolean).join(' · ');
+    const score =
+      person.status === 'activated' ? scoreOf(words, { title: fullName(person), text: summary }) : 0;
     const entry: SearchEntry = {
       id: person.id,
       type: 'user',
-      title: fullName(person),
-      content: summary,
+      title: toHtml(fullName(person)),
+      content: toHtml(summary),
       link: `/profile/${person.id}`,
       authorId: person.id,
       icon: { char: 'p' },
@@ -190,9 +193,9 @@ function findUsers(state: DemoState, { person: reader }: Reader, term: string): 
   });
 }
 
-const channelValue = (state: DemoState, id: string): FilterValue => ({
+const channelValue = (state: DemoState, locale: string, id: string): FilterValue => ({
   id,
-  title: state.installations.get(id)?.config.localization.en_US?.title ?? id,
+  title: toPlainText(inOrder(state.installations.get(id)?.config.localization, locale)[0]?.[1].title ?? id),
 });
 function authorValue(state: DemoState, id: string): FilterValue {
   const person = state.people.get(id);
@@ -200,12 +203,14 @@ function authorValue(state: DemoState, id: string): FilterValue {
 }
 const unique = (ids: (string | undefined)[]) => [...new Set(ids.filter(id => id !== undefined))];
 
-const suggestions = (state: DemoState, found: Found[]) => ({
-  newsChannel: unique(found.map(({ channelID }) => channelID)).map(id => channelValue(state, id)),
+const suggestions = (state: DemoState, locale: string, found: Found[]) => ({
+  newsChannel: unique(found.map(({ channelID }) => channelID)).map(id => channelValue(state, locale, id)),
   author: unique(found.map(({ authorID }) => authorID)).map(id => authorValue(state, id)),
 });
 
-const descriptions = (state: DemoState, filters: SearchRequest['filters']) => ({
-  newsChannel: Object.fromEntries((filters?.newsChannel ?? []).map(id => [id, channelValue(state, id)])),
+const descriptions = (state: DemoState, locale: string, filters: SearchRequest['filters']) => ({
+  newsChannel: Object.fromEntries(
+    (filters?.newsChannel ?? []).map(id => [id, channelValue(state, locale, id)]),
+  ),
   author: Object.fromEntries((filters?.author ?? []).map(id => [id, authorValue(state, id)])),
 });

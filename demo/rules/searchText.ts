@@ -1,0 +1,81 @@
+/** How the search compares a term with stored texts: in every language, regardless of case and accents. */
+import type { Html } from '../../src/foundation/server/records';
+
+const ENTITIES: Record<string, string> = {
+  amp: '&',
+  lt: '<',
+  gt: '>',
+  quot: '"',
+  apos: "'",
+  nbsp: ' ',
+  raquo: '»',
+  laquo: '«',
+  rsaquo: '›',
+  lsaquo: '‹',
+  rdquo: '”',
+  ldquo: '“',
+  rsquo: '’',
+  lsquo: '‘',
+};
+
+const decodeEntities = (text: string) =>
+  text.replace(/&(?:#x([\da-f]{1,5})|#(\d{1,6})|([a-z]+));/gi, (entity, hex, decimal, name) =>
+    name
+      ? (ENTITIES[name] ?? entity)
+      : String.fromCodePoint(hex ? Number.parseInt(hex, 16) : Number(decimal)),
+  );
+
+/** Inline tags can stand inside a word; all others separate words. */
+export const toPlainText = (html: Html = '') =>
+  decodeEntities(
+    html.replace(/<\/?([a-z][\w-]*)(?:"[^"]*"|'[^']*'|[^'">])*>/gi, (_, name: string) =>
+      /^(?:a|b|em|i|s|strong|sub|sup|u)$/i.test(name) ? '' : ' ',
+    ),
+  )
+    .replace(/\s+/g, ' ')
+    .trim();
+
+export const toHtml = (text: string): Html => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+
+/** Keeps the length of the text, so that a position in the result is one in the text. */
+const fold = (text: string) =>
+  text
+    .replace(/[\u00c0-\u024f]/g, letter => letter.normalize('NFD')[0])
+    .replace(/[‘’]/g, "'")
+    .toLowerCase();
+
+/** Some clients send the term HTML-encoded. Quotes around words are not searched for. */
+export const toWords = (term: string) =>
+  fold(decodeEntities(term))
+    .split(/[\s"“”„]+/)
+    .filter(Boolean);
+
+/** One language of something that can be found, as plain text. */
+export interface Searchable {
+  title: string;
+  text: string;
+}
+
+/** Every word has to occur; the title counts more than the text. 0: no match. */
+export function scoreOf(words: string[], { title, text }: Searchable): number {
+  const [inTitle, inText] = [fold(title), fold(text)];
+  if (!words.length || !words.every(word => inTitle.includes(word) || inText.includes(word))) return 0;
+  return 1 + words.filter(word => inTitle.includes(word)).length * 4 + (inTitle.startsWith(words[0]) ? 3 : 0);
+}
+
+/** The first version that matches, with an excerpt around the match. Put the reader's language first. */
+export function findMatch(words: string[], versions: Searchable[]) {
+  for (const version of versions) {
+    const score = scoreOf(words, version);
+    if (score) return { score, excerpt: toHtml(excerpt(version.text, words[0])) };
+  }
+  return undefined;
+}
+
+function excerpt(text: string, word: string): string {
+  const at = fold(text).indexOf(word);
+  const start = at > 60 ? Math.min(text.indexOf(' ', at - 40) + 1 || at, at) : 0;
+  const part = text.slice(start, start + 180);
+  const isCut = start + part.length < text.length;
+  return `${start > 0 ? '… ' : ''}${isCut ? `${part.replace(/ \S*$/, '')} …` : part}`;
+}
