@@ -1,16 +1,143 @@
-/** The search field in the desktop's bar. Enter leads to the results. */
-import type { KeyboardEvent } from 'react';
+/** The search field in the desktop's bar. Typing shows the best results in a flyout; Enter leads to all of them. */
+import { type FocusEvent, type KeyboardEvent, type MouseEvent, type SyntheticEvent, useState } from 'react';
+import { styled } from 'styled-components';
+import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { useDropdownVisibility } from '~/navigation/desktop/header/useDropdownVisibility';
+import { sanitizeTitle } from '~/navigation/menus/menuItemUtil';
+import { lazyComponent } from '~/ui/lazyComponent';
 import { SearchField, type SearchFieldProps } from '~/ui/widgets/search/SearchField';
+import { TOP_RESULT_TYPES } from './SearchConstants';
+import { SearchMultiClient } from './SearchMultiClient';
+import { EMPTY_SEARCH_RESULTS, type ShownResult } from './searchResults';
+import { getSearchPath, prepareTerm } from './searchTerm';
+import { getSearchEventType, useSearchTracking } from './useSearchTracking';
 
-export type HeaderSearchProps = Pick<SearchFieldProps, 'placeholder' | 'height'>;
+// The field is on every page; the rows load with the first search.
+const SearchFlyout = lazyComponent(async () => (await import('./flyout/SearchFlyout')).SearchFlyout);
 
-function openResults({ currentTarget }: KeyboardEvent<HTMLInputElement>) {
-  const term = currentTarget.value.trim();
-  if (term) NavigationMgr.goTo(`/search/${encodeURIComponent(term)}`);
+const { EVENTS } = ActivityTracker;
+const NOTHING_SEARCHED = { term: '', data: EMPTY_SEARCH_RESULTS };
+
+const createClient = () =>
+  new SearchMultiClient([
+    { types: ['user'], limit: 5 },
+    { types: TOP_RESULT_TYPES, limit: 5 },
+  ]);
+
+export function HeaderSearch(props: SearchFieldProps) {
+  const [client] = useState(createClient);
+  const [results, setResults] = useState<{ term: string; data: ShownResult[] }>(NOTHING_SEARCHED);
+  /** After Enter the field is emptied, and typing is ignored until the next click on it. */
+  const [isSubmitted, setIsSubmitted] = useState(false);
+  const {
+    ref,
+    isComponentVisible: isFlyoutVisible,
+    setIsComponentVisible: setFlyoutVisible,
+  } = useDropdownVisibility({ eventName: 'mousedown' });
+  const { trackActivity } = useSearchTracking();
+
+  const search = (term: string) => {
+    if (!term) {
+      client.abort();
+      return setResults(NOTHING_SEARCHED);
+    }
+    // A failure keeps the previous results; the results page reports it.
+    client.search(term).then(
+      data => setResults({ term, data }),
+      () => {},
+    );
+  };
+
+  const openResultsPage = (term: string, source: string, event: SyntheticEvent) => {
+    NavigationMgr.goTo(getSearchPath(sanitizeTitle(term)));
+    trackActivity(EVENTS.OPEN_SEARCH_RESULTS_PAGE, {
+      eventType: getSearchEventType(event.type),
+      source,
+      searchTermLength: term.length,
+    });
+  };
+
+  const onQuery = (text: string) => {
+    if (isSubmitted) return;
+    const term = prepareTerm(text);
+    setFlyoutVisible(!!term);
+    if (!term) return;
+    trackActivity(EVENTS.SEARCH_BAR_TYPED, { source: 'DesktopAppHeader', searchTermLength: term.length });
+    search(term);
+  };
+
+  const onClick = ({ currentTarget }: MouseEvent<HTMLInputElement>) => {
+    const term = prepareTerm(currentTarget.value);
+    if (isSubmitted) search(term);
+    setIsSubmitted(false);
+    if (term) setFlyoutVisible(true);
+  };
+
+  const onEnter = (event: KeyboardEvent<HTMLInputElement>) => {
+    setFlyoutVisible(false);
+    const term = prepareTerm(event.currentTarget.value);
+    if (!term) return;
+    event.stopPropagation();
+    openResultsPage(term, 'searchField', event);
+    setIsSubmitted(true);
+  };
+
+  const onSearchMore = (event: SyntheticEvent) => {
+    if (!isTriggerEvent(event.nativeEvent)) return;
+    // A key would also click the button.
+    event.preventDefault();
+    setFlyoutVisible(false);
+    openResultsPage(results.term, 'moreResultsItem', event);
+  };
+
+  const closeOnEscape = (event: KeyboardEvent) => {
+    if (event.key !== 'Escape' || !isFlyoutVisible) return;
+    event.preventDefault();
+    event.currentTarget.querySelector('input')?.focus();
+    setFlyoutVisible(false);
+  };
+
+  const closeOnTabOut = ({ currentTarget, relatedTarget }: FocusEvent) => {
+    if (relatedTarget && !currentTarget.contains(relatedTarget)) setFlyoutVisible(false);
+  };
+
+  return (
+    <ContainerStyled
+      ref={ref}
+      className="search-container"
+      data-menu-item-id="search"
+      onKeyDown={closeOnEscape}
+      onBlur={closeOnTabOut}
+    >
+      <SearchField
+        {...props}
+        externalValue={isSubmitted ? '' : undefined}
+        tabIndex={0}
+        enableDebounce
+        onClick={onClick}
+        onQuery={onQuery}
+        onClear={() => setFlyoutVisible(false)}
+        onEnter={onEnter}
+      />
+      {isFlyoutVisible && (
+        <SearchFlyout {...results} setFlyoutVisible={setFlyoutVisible} onSearchMore={onSearchMore} />
+      )}
+    </ContainerStyled>
+  );
 }
 
-export const HeaderSearch = (props: HeaderSearchProps) => (
-  <div className="search-container" data-menu-item-id="search">
-    <SearchField {...props} tabIndex={0} onEnter={openResults} />
-  </div>
-);
+const ContainerStyled = styled.div`
+  --flyout-width: min(528px, 62vw);
+
+  position: relative;
+
+  /* The field becomes the first line of the open flyout. */
+  &&&:has(> .search-results-main-container) > form {
+    z-index: 3;
+    width: var(--flyout-width);
+    background: none;
+    box-shadow: none;
+    color: var(--text);
+  }
+`;

@@ -1,6 +1,4 @@
 /** A content page of the newer generation. */
-import { FeatureFlag } from '~/foundation/app/FeatureFlag';
-import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
 import { PageLoading } from '~/navigation/routed/PageLoading';
 import {
@@ -38,7 +36,6 @@ export function StaticPageRoute() {
       'staticPage',
       item && `plugin-${item.id}`,
       item?.installationId && `plugin-${item.installationId}`,
-      FlagMgr.has(FeatureFlag.ON_PAGE_SEARCH) && 'with-on-page-search',
       ...backgroundClasses,
     ],
     !isError,

@@ -86,6 +86,8 @@ export interface NavigationManager {
   getCurrentURL(): string;
   /** Drops a parameter of the query without another navigation. */
   removeURLParameter(name: string): void;
+  /** Changes the path of the current history entry without routing it. */
+  replaceURL(path: string): void;
   confirmChangeDiscard(onOk?: unknown, onCancel?: unknown): void;
 
   /** The topmost page or overlay, or the open sidebar above a page on a phone. */

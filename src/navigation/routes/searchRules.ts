@@ -7,7 +7,7 @@ export const searchRules: RuleGroup = async ({ segments: [first, searchString], 
   if (first === 'search' && !App.isMobile) {
     const { SearchResultsPage } = await import('~/search/SearchResultsPage');
     const query = uiUtil.sanitize(searchString);
-    return show(new SearchResultsPage({ query }), { searchString }, `/search/${query}`);
+    return show(new SearchResultsPage(query), { searchString }, `/search/${query}`);
   }
   if (first === 'search-mobile' && App.isMobile && NavigationMgr.getPage()?.id !== 'search-page-mobile') {
     const { MobileSearchPage } = await import('~/search/MobileSearchPage');

@@ -1,5 +1,6 @@
 /** The search field of a phone's side menu. It only leads to the search screen, where the text is typed. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import uiUtil from '~/ui/util/ui';
@@ -18,15 +19,17 @@ export async function createSearchField() {
   });
   let isOpening = false;
   // A tap brings the focus first and the click after it.
-  const openSearch = async () => {
+  const openSearch = () => {
     if (isOpening) return;
     isOpening = true;
     uiUtil.delayedFocus(() => {
       isOpening = false;
       return document.getElementById('app-search-input');
     }, FOCUS_DELAY);
-    const { MobileSearchPage } = await import('~/search/MobileSearchPage');
-    new MobileSearchPage().show();
+    import('~/search/MobileSearchPage').then(
+      ({ MobileSearchPage }) => new MobileSearchPage().show(),
+      reportLoadFailure,
+    );
   };
   mount(
     element,

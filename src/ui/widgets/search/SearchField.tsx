@@ -18,6 +18,8 @@ import {
 
 export interface SearchFieldProps {
   placeholder?: string;
+  /** Names the search landmark where a screen has two fields with the same placeholder. */
+  formLabel?: string;
   /** The text has changed. */
   onQuery?: (text: string) => void;
   /** Reports the text only when the user pauses. */
@@ -56,6 +58,7 @@ function useQueryReport(onQuery: SearchFieldProps['onQuery']) {
 
 export function SearchField({
   placeholder,
+  formLabel = placeholder,
   onQuery,
   enableDebounce,
   onEnter,
@@ -100,7 +103,7 @@ export function SearchField({
       className={className}
       $height={height}
       role="search"
-      aria-label={placeholder}
+      aria-label={formLabel}
       action="."
       onSubmit={event => event.preventDefault()}
     >

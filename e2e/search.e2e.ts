@@ -1,0 +1,199 @@
+/** Searching from the desktop's bar, on the results page, on a phone, and within a page. */
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { menuId } from '../demo/data/installations';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+beforeEach(() => app.demo.control({ reset: true }));
+afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
+const getPath = (page: Page) => page.evaluate(() => location.pathname + location.search);
+const rows = (page: Page) => page.locator('.page .search-result-item');
+const headerField = (page: Page) => page.getByRole('banner').getByRole('searchbox');
+const pageField = (page: Page) => page.getByRole('main').getByRole('searchbox');
+
+async function start(path?: string, device = desktop) {
+  const page = await app.open('/', device);
+  await signIn(page);
+  if (path) await page.evaluate(path => NavigationMgr.goTo(path), path);
+  return page;
+}
+
+async function openPhoneSearch() {
+  const page = await start(undefined, phone);
+  await page.evaluate(() => NavigationMgr.openSidebar());
+  await page.locator('.sidebar-search input').tap();
+  await page.locator('#app-search-input:focus').waitFor();
+  return page;
+}
+
+test('the flyout shows the newest term, and opens a colleague by keyboard', async () => {
+  const page = await start();
+  const flyout = page.locator('.search-results-main-container');
+  // The first response is held back until the second one has arrived.
+  const held = new Promise<() => Promise<void>>(
+    resolve => void page.route('**/api/search/multi', route => resolve(() => route.continue()), { times: 1 }),
+  );
+  await headerField(page).fill('hangar');
+  const release = await held;
+  expect(await flyout.count()).toBe(0);
+  await headerField(page).fill('ingrid bauer');
+  await flyout.getByText('Users (1 result)').waitFor();
+  await release();
+  expect(await findAccessibilityViolations(page, '#header')).toEqual([]);
+
+  const row = flyout.locator('.search-result-item').first();
+  expect(await row.textContent()).toContain('Ingrid Bauer');
+  await row.press('Enter');
+  await expect.poll(() => getPath(page)).toMatch(/^\/profile\/\w+$/);
+  expect(await flyout.count()).toBe(0);
+});
+
+test('the results page filters and sorts, and keeps the filters for the next term', async () => {
+  const page = await start('/search/hangar');
+  await page.getByRole('button', { name: 'View all users results' }).click();
+  await page.getByRole('combobox').press('ArrowDown');
+  await page.getByRole('option', { name: 'Alphabetically' }).click();
+  const names = () => rows(page).locator('[id^=aria-]').allTextContents();
+  await becomes(names, (await names()).toSorted());
+
+  await page.getByRole('tab', { name: 'News' }).click();
+  const total = await rows(page).count();
+  await page.getByRole('button', { name: 'Filters' }).click();
+  const channel = page.getByRole('checkbox', { name: 'Plant Nord' });
+  await channel.click();
+  await expect.poll(() => rows(page).count()).toBeLessThan(total);
+  await page.getByPlaceholder('From').click();
+  await page.getByRole('button', { name: 'Next month' }).click();
+  await page.getByRole('tabpanel', { name: 'News' }).and(page.locator('[aria-busy=false]')).waitFor();
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  await page.locator('.react-datepicker__day--015').click();
+  await page.getByRole('tab', { name: 'News (0)' }).waitFor();
+  await page.getByRole('button', { name: 'Clear date: From' }).click();
+
+  // Without any result the tabs go away, and must come back with the filter that is still in force.
+  const entries = await page.evaluate(() => history.length);
+  await pageField(page).fill('zzzz');
+  await pageField(page).press('Enter');
+  await page.getByText('your search for zzzz').waitFor();
+  await pageField(page).fill('hangar');
+  await page.getByRole('main').getByRole('button', { name: 'Search', exact: true }).click();
+  await page.getByRole('tab', { name: 'News' }).click();
+  await page.getByRole('button', { name: 'Clear filters' }).click();
+  await becomes(() => rows(page).count(), total);
+  await pageField(page).fill('two words');
+  await becomes(() => getPath(page), '/search/two%20words');
+  expect([await rows(page).count(), await page.evaluate(() => history.length)]).toEqual([total, entries]);
+});
+
+test('odd terms are searched and shown as typed, and what was just written is found', async () => {
+  const post = [...app.demo.backend.state.posts.values()].find(({ contents }) =>
+    contents.en_US?.title?.startsWith('Second hangar'),
+  )!;
+  post.contents = { ...post.contents, de_DE: { title: 'R&amp;D/Prüfung zu 100%' } };
+  const page = await start();
+  for (const term of ['"it\'s" a < b?#\\', 'overlay', 'x'.repeat(1000), 'r&d/prufung 100%']) {
+    await headerField(page).click();
+    await headerField(page).fill(term);
+    await headerField(page).press('Enter');
+    await becomes(() => pageField(page).inputValue(), term);
+    await page.locator('.search-no-results, .page .search-result-item').first().waitFor();
+    expect(await page.evaluate(() => document.documentElement.scrollWidth <= innerWidth)).toBe(true);
+  }
+  await rows(page).getByText('Second hangar').waitFor();
+  await page.evaluate(() => NavigationMgr.goTo('/search/50%'));
+  await becomes(() => pageField(page).inputValue(), '50%');
+});
+
+test('without tabs both sections load more at once, and failures can be retried', async () => {
+  const fail = () => app.demo.control({ failures: [{ path: '/api/search', status: 503, times: 1 }] });
+  app.demo.control({ flags: '-search_results_content_tabs_view' });
+  fail();
+  const page = await start('/search/e');
+  await page.locator('.growl').waitFor();
+  await page.getByRole('main').getByRole('button', { name: 'Try again' }).click();
+  await becomes(() => rows(page).count(), 11 + 31);
+  const more = (name: string) =>
+    page.getByRole('region', { name }).getByRole('button', { name: 'More Results' });
+  fail();
+  await more('Users').click();
+  await page.getByRole('main').getByRole('alert').waitFor();
+
+  app.demo.control({ delays: { '/api/search': 300 } });
+  await more('Users').click();
+  await more('Content').click();
+  await becomes(() => rows(page).count(), 21 + 61);
+  expect(await findAccessibilityViolations(page, '.page')).toEqual([]);
+});
+
+test.each(['+', '-'])('a word is found in a closed accordion (%spages rework)', async sign => {
+  app.demo.control({ flags: `${sign}quellish_client_pages_rework` });
+  const { installations } = app.demo.backend.state;
+  const panel = '<div data-panel><div data-title>Pets</div><div data-content>Another Quokka.</div></div>';
+  const installation = [...installations.values()].find(({ contents }) =>
+    contents?.en_US?.content?.includes('Whether you bend metal'),
+  )!;
+  const content = `<p>One quokka.</p><p style="height: 2000px"></p><accordion-block>${panel}</accordion-block>`;
+  installation.contents = { en_US: { ...installation.contents!.en_US, content } };
+  const page = await start();
+  await headerField(page).fill('quokka');
+  await page.locator('.search-entries-container .search-result-item').click();
+  await page.getByRole('button', { name: 'Pets', expanded: false }).waitFor();
+  const bar = page.getByRole('region', { name: 'On Page Search' });
+  await bar.getByRole('button', { name: 'Show Results' }).click();
+  await bar.getByText('1/2').waitFor();
+  await bar.getByRole('button', { name: 'Previous Result' }).click();
+  await page.getByRole('button', { name: 'Pets', expanded: true }).waitFor();
+  const selected = page.locator('mark.selected');
+  expect(await selected.textContent()).toBe('Quokka');
+  await becomes(
+    () => selected.evaluate(mark => mark.getBoundingClientRect().bottom < innerHeight - 80),
+    true,
+  );
+  expect(await findAccessibilityViolations(page, '.on-page-search')).toEqual([]);
+
+  await bar.getByRole('button', { name: 'Close' }).click();
+  await bar.waitFor({ state: 'detached' });
+  expect([await page.locator('mark').count(), await getPath(page)]).toEqual([
+    0,
+    `/content/page/${menuId('working-here')}`,
+  ]);
+});
+
+test.each(['+', '-'])('on a phone a result opens above the search (%stabs)', async sign => {
+  app.demo.control({ flags: `${sign}mobile_search_tabs_view` });
+  const page = await openPhoneSearch();
+  const field = page.locator('#app-search-input');
+  await field.fill('e');
+  await becomes(() => rows(page).count(), (sign === '+' ? 3 : 5) + 31);
+  expect(await findAccessibilityViolations(page, '.search-page-mobile')).toEqual([]);
+  if (sign === '+') {
+    await page.getByRole('tab', { name: 'News' }).tap();
+    await page.getByRole('button', { name: 'Load more results' }).tap();
+    await becomes(() => rows(page).count(), 62);
+    await page.getByRole('tab', { name: 'Content' }).tap();
+  }
+
+  await field.fill('bend metal');
+  await becomes(() => rows(page).count(), 1);
+  await rows(page).tap();
+  await page.getByRole('button', { name: 'Show Results' }).tap();
+  await page.locator('mark.selected').waitFor();
+  await page.locator('.staticPage').getByRole('button', { name: 'Back' }).tap();
+  await page.locator('.staticPage').waitFor({ state: 'detached' });
+  expect([await field.inputValue(), await rows(page).count()]).toEqual(['bend metal', 1]);
+
+  await page.locator('.search-page-mobile').getByRole('button', { name: 'Back' }).tap();
+  await field.waitFor({ state: 'detached' });
+  await page.evaluate(() => NavigationMgr.goTo('/search-mobile'));
+  await page.getByText('Search for Users and Content').waitFor();
+});

@@ -1,0 +1,19 @@
+/** Sends all requests of one view in a single call. A new search aborts the one before, which never settles. */
+import type { SearchRequest, SearchResult } from '~/foundation/server/records';
+import { SearchApi } from '~/foundation/server/rest/SearchApi';
+
+export class SearchMultiClient {
+  static readonly searchApi = new SearchApi();
+  abortController?: AbortController;
+
+  constructor(readonly opts: SearchRequest[]) {}
+
+  /** One result per request, in the order of the requests. */
+  readonly search = (term: string, requests = this.opts): Promise<SearchResult[]> => {
+    this.abort();
+    this.abortController = new AbortController();
+    return SearchMultiClient.searchApi.searchMulti(term, requests, this.abortController.signal);
+  };
+
+  readonly abort = () => this.abortController?.abort();
+}

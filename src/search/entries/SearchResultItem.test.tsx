@@ -1,0 +1,45 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import type { SearchEntry } from '~/foundation/server/records';
+import { render, setUpApp } from '~/testing';
+import { ResultRows } from './ResultRows';
+
+function renderRow(entry: Partial<SearchEntry>) {
+  const entries: SearchEntry[] = [
+    { id: 'e1', type: 'post', title: 'Title', link: '/content/page/1', ...entry },
+  ];
+  const container = render(
+    <ResultRows data={{ entries }} searchTerm="R&amp;amp;D" getTotalIndex={() => 4} />,
+  );
+  return container.querySelector<HTMLElement>('.search-result-item')!;
+}
+
+const press = (element: Element, key: string) =>
+  element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+
+test('an entry runs no script', () => {
+  setUpApp();
+  const markup = 'A &amp; <img src=x onerror=alert(1)><b>B</b>';
+  const row = renderRow({ title: markup, content: markup, link: 'java\nscript:alert(1)' });
+  expect(row.querySelector('[href], img, b')).toBeNull();
+  expect(row.querySelector('#aria-e1')?.textContent).toBe('A & B');
+});
+
+test.each([
+  ['post', [FeatureFlag.ON_PAGE_SEARCH], '/content/page/1'],
+  ['installation', [], '/content/page/1'],
+  ['installation', [FeatureFlag.ON_PAGE_SEARCH], '/content/page/1?search=R%26D'],
+] as const)('Enter opens and tracks a result once (%s, %j)', (type, flags, path) => {
+  const { navigation } = setUpApp({ flags: [...flags] });
+  const track = vi.spyOn(ActivityTracker, 'trackActivity').mockReset().mockReturnValue();
+  const row = renderRow({ type });
+  press(row, ' ');
+  press(row, 'Enter');
+  expect(navigation.goTo).toHaveBeenCalledExactlyOnceWith(path);
+  expect(track).toHaveBeenCalledExactlyOnceWith(
+    'open search result',
+    expect.objectContaining({ type: 'search', eventType: 'keyboard', searchResultPositionInTotal: 4 }),
+  );
+});

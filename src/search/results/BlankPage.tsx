@@ -1,0 +1,69 @@
+/** Stands in place of results: before the first search, and when nothing was found. */
+import type { HTMLAttributes, ReactNode } from 'react';
+import { styled } from 'styled-components';
+import { Icon } from '~/ui/icons/Icon';
+import { sanitize } from '~/ui/util/ui/html';
+
+interface BlankPageProps extends HTMLAttributes<HTMLDivElement> {
+  /** Title and subtitle are markup from the text bundles. */
+  title: string;
+  subtitle: string;
+  icon: ReactNode;
+}
+
+export const BlankPage = ({ title, subtitle, icon, children, ...rest }: BlankPageProps) => (
+  <BlankPageStyled {...rest}>
+    <CircleStyled>{icon}</CircleStyled>
+    {children}
+    {/* biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised here */}
+    <h2 aria-live="polite" dangerouslySetInnerHTML={{ __html: sanitize(title, 'formatOnly') }} />
+    {/* biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised here */}
+    <p dangerouslySetInnerHTML={{ __html: sanitize(subtitle, 'formatOnly') }} />
+  </BlankPageStyled>
+);
+
+export const SearchPageIcon = styled(Icon).attrs({ name: 'search' })`
+  color: var(--text-tertiary);
+  font-size: 52px;
+`;
+
+/** The children, or an invitation to search while the query is empty. */
+export const QueryGuard = ({ query, children }: { query: string; children: ReactNode }) =>
+  query ? (
+    children
+  ) : (
+    <BlankPage
+      title={we.i18n.get('search.empty-state-title')}
+      subtitle={we.i18n.get('search.empty-state-subtitle')}
+      icon={<SearchPageIcon />}
+    />
+  );
+
+const BlankPageStyled = styled.div`
+  display: flex;
+  flex-direction: column;
+  align-items: center;
+  gap: 8px;
+  padding: 40px 20px;
+  text-align: center;
+
+  h2 {
+    font: var(--font-card-title);
+  }
+
+  p {
+    max-width: min(100%, 420px);
+    color: var(--text-secondary);
+    overflow-wrap: anywhere;
+  }
+`;
+
+const CircleStyled = styled.div`
+  display: grid;
+  place-items: center;
+  width: 127px;
+  height: 127px;
+  margin-bottom: 12px;
+  border-radius: 50%;
+  background: var(--hover);
+`;

@@ -1,0 +1,61 @@
+/** Searches for the default view whenever its query changes, and loads further pages of its two sections. */
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { App } from '~/foundation/app/App';
+import type { SearchRequest } from '~/foundation/server/records';
+import { TOP_RESULT_TYPES } from '../SearchConstants';
+import type { SearchMultiClient } from '../SearchMultiClient';
+import { EMPTY_SEARCH_RESULTS, type SearchStatus, type ShownResult } from '../searchResults';
+
+export interface DefaultViewSearch {
+  query: string;
+  /** Without a request list it returns the content first, then the users. */
+  search: SearchMultiClient['search'];
+  abortSearch: () => void;
+}
+
+type SectionName = 'content' | 'users';
+type State = Record<SectionName, ShownResult> & { status: SearchStatus; error?: unknown };
+
+const [empty] = EMPTY_SEARCH_RESULTS;
+const noResults = { content: empty, users: empty };
+
+const getPageRequest = (name: SectionName): SearchRequest =>
+  name === 'content'
+    ? { types: TOP_RESULT_TYPES, limit: 30 }
+    : { types: ['user'], limit: App.isMobile ? 4 : 10 };
+
+export function useDefaultViewResults({ query, search, abortSearch }: DefaultViewSearch) {
+  const [state, setState] = useState<State>({ ...noResults, status: 'idle' });
+  /** Page loads run one after the other, because each call of `search` aborts the one before. */
+  const queue = useRef<Promise<unknown>>(Promise.resolve());
+
+  const load = useCallback(() => {
+    queue.current = Promise.resolve();
+    setState({ ...noResults, status: 'pending' });
+    search(query).then(
+      ([content, users]) => setState({ content, users, status: 'fulfilled' }),
+      error => setState({ ...noResults, status: 'rejected', error }),
+    );
+  }, [query, search]);
+
+  useEffect(() => {
+    load();
+    return abortSearch;
+  }, [load, abortSearch]);
+
+  const loadMore = (name: SectionName) => {
+    const loadPage = async () => {
+      const [{ entries, cursor }] = await search(query, [
+        { ...getPageRequest(name), cursor: state[name].cursor },
+      ]);
+      setState(old => ({
+        ...old,
+        [name]: { ...old[name], entries: [...old[name].entries, ...entries], cursor },
+      }));
+    };
+    queue.current = queue.current.then(loadPage, loadPage);
+    return queue.current;
+  };
+
+  return { ...state, loadMore, retry: load };
+}

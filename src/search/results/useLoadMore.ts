@@ -1,0 +1,29 @@
+/** The status of one "load more" button. */
+import { useRef, useState } from 'react';
+import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { stripTags } from '~/ui/util/text/plainText';
+import { decodeHTML } from '~/ui/util/ui/html';
+import type { SearchStatus } from '../searchResults';
+
+export type LoadMore = () => Promise<unknown>;
+
+export function useLoadMore(loadMoreData: LoadMore) {
+  const [state, setState] = useState<{ status: SearchStatus; error?: string }>({ status: 'idle' });
+  const isLoading = useRef(false);
+
+  const onLoadMore = async () => {
+    if (isLoading.current) return;
+    isLoading.current = true;
+    setState({ status: 'pending' });
+    try {
+      await loadMoreData();
+      setState({ status: 'fulfilled' });
+    } catch (failure) {
+      const message = we.i18n.getErrorMessage(toErrorRecord(failure));
+      setState({ status: 'rejected', error: decodeHTML(stripTags(message)) });
+    }
+    isLoading.current = false;
+  };
+
+  return { ...state, onLoadMore };
+}

@@ -1,0 +1,58 @@
+/** The first tab: a few users as cards, then the top results. */
+import { styled } from 'styled-components';
+import { getSearchEntrySpecification } from '../entries/getSearchEntrySpecification';
+import { Section } from '../results/Section';
+import { SHOWN_USERS } from '../results/SectionHeader';
+import type { LoadMore } from '../results/useLoadMore';
+import type { SearchData } from '../SearchResultsStore';
+import { getSortType } from '../searchResults';
+import { RESULTS_PAGE_SOURCE } from '../useSearchTracking';
+import { UserEntry } from './UserEntry';
+
+interface AllResultsTabProps {
+  query: string;
+  data: SearchData;
+  loadMore: LoadMore;
+}
+
+export function AllResultsTab({ query, data: { users, topResults }, loadMore }: AllResultsTabProps) {
+  const shownUsers = users.entries.slice(0, SHOWN_USERS);
+  return (
+    <>
+      <Section
+        type={we.i18n.get('search.users-section')}
+        data={{ ...users, entries: shownUsers }}
+        query={query}
+      >
+        <GridView>
+          {shownUsers.map((result, index) => (
+            <UserEntry
+              key={result.id}
+              result={result}
+              searchEntrySpecification={getSearchEntrySpecification(result.type)}
+              source={RESULTS_PAGE_SOURCE}
+              searchTerm={query}
+              categoryIndex={index}
+              totalIndex={index}
+              sortType={getSortType(users)}
+            />
+          ))}
+        </GridView>
+      </Section>
+      <Section
+        type={we.i18n.get('search.top-results')}
+        data={topResults}
+        loadMoreData={loadMore}
+        query={query}
+        startTotalIndexFrom={users.entries.length}
+      />
+    </>
+  );
+}
+
+/** Two cards per row where the column has the room. */
+const GridView = styled.div`
+  display: grid;
+  grid-template-columns: repeat(auto-fill, minmax(min(100%, 280px), 1fr));
+  gap: 8px;
+`;

@@ -1,0 +1,124 @@
+/** The body of the desktop's results page with tabs: its own search field, and the results below it. */
+import { useEffect, useRef, useState } from 'react';
+import { styled } from 'styled-components';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { Button } from '~/ui/widgets/controls/Button';
+import { SearchField } from '~/ui/widgets/search/SearchField';
+import { Loader } from '~/ui/widgets/spinner/Loader';
+import { SearchBar } from '../parts/filterParts';
+import { NoResults } from '../results/NoResults';
+import { getTabsRequests, SearchConstants } from '../SearchConstants';
+import { hasSearchResults } from '../searchResults';
+import { decodeTerm, getSearchPlaceholder, prepareTerm } from '../searchTerm';
+import { useFailureGrowl } from '../useFailureGrowl';
+import { useSearch } from '../useSearch';
+import { RESULTS_PAGE_SOURCE } from '../useSearchTracking';
+import { SearchResultsTabsView } from './SearchResultsTabsView';
+
+interface SearchResultsTabsPanelProps {
+  /** The query that the page was opened with. */
+  query: string;
+  onQueryChange: (query: string) => void;
+}
+
+export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: SearchResultsTabsPanelProps) {
+  const hasFilters = FlagMgr.has(FeatureFlag.SEARCH_RESULTS_FILTERING);
+  const search = useSearch(
+    getTabsRequests({ filterSuggestions: hasFilters, filterDescriptions: hasFilters }),
+  );
+  const { data, term, status, fetchAllResults } = search;
+  const [query, setQuery] = useState(pageQuery);
+  const row = useRef<HTMLDivElement>(null);
+  const isPending = status === 'pending';
+  const label = we.i18n.get('search.search-button');
+
+  useFailureGrowl(search.error);
+  useEffect(() => onQueryChange(query), [query, onQueryChange]);
+  useEffect(() => {
+    if (pageQuery) void fetchAllResults(pageQuery);
+  }, [pageQuery, fetchAllResults]);
+
+  const onQuery = (text: string) => {
+    const prepared = prepareTerm(text);
+    if (text)
+      search.trackActivity(ActivityTracker.EVENTS.SEARCH_BAR_TYPED, {
+        source: RESULTS_PAGE_SOURCE,
+        searchTermLength: prepared.length,
+      });
+    setQuery(decodeTerm(prepared));
+  };
+
+  const submit = (text: string) => {
+    if (text) void fetchAllResults(text);
+  };
+
+  // Reads the field, because `query` lags behind it by the debounce delay.
+  const onButtonClick = () =>
+    submit(decodeTerm(prepareTerm(row.current?.querySelector('input')?.value ?? '')));
+
+  return (
+    <>
+      <SearchRow ref={row}>
+        <SearchStyled
+          placeholder={getSearchPlaceholder()}
+          formLabel={label}
+          height={40}
+          initialValue={pageQuery}
+          enableDebounce
+          onQuery={onQuery}
+          onEnter={({ currentTarget }) => submit(currentTarget.value)}
+        />
+        <SearchButton
+          aria-label={label}
+          aria-busy={isPending}
+          disabled={isPending}
+          text={
+            <>
+              <span>{label}</span>
+              {isPending && <Loader spinOptions={{ radius: 4, length: 3 }} />}
+            </>
+          }
+          onClick={onButtonClick}
+        />
+      </SearchRow>
+      {Object.values(data).some(hasSearchResults) ? (
+        <SearchResultsTabsView
+          query={term}
+          data={data}
+          loadMore={search.fetchMore.map(fetch => search.showMore(SearchConstants.SEARCH_LIMIT, fetch))}
+          loading={isPending}
+          sortTab={search.sortTab}
+          filterTab={search.filterTab}
+        />
+      ) : (
+        status === 'fulfilled' && <NoResults term={term} />
+      )}
+    </>
+  );
+}
+
+const SearchRow = styled(SearchBar)`
+  margin-bottom: 12px;
+`;
+
+const SearchStyled = styled(SearchField)`
+  flex: 1;
+  min-width: 0;
+  border-radius: 20px;
+`;
+
+/** The label keeps the button's width while the spinner shows. */
+const SearchButton = styled(Button)`
+  position: relative;
+  flex: 0 0 77px;
+
+  &[aria-busy='true'] .button-text > span {
+    visibility: hidden;
+  }
+
+  .loader {
+    color: inherit;
+  }
+`;

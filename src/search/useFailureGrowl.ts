@@ -1,0 +1,10 @@
+/** Shows the failure of a search in a growl, once per failure. */
+import { useEffect } from 'react';
+import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+
+export function useFailureGrowl(error: unknown) {
+  useEffect(() => {
+    if (error) defaultOnError(toErrorRecord(error));
+  }, [error]);
+}

@@ -1,0 +1,15 @@
+/** The state behind the tabs views: one result per type, each of which can be extended, sorted and filtered. */
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import type { SearchRequest } from '~/foundation/server/records';
+import { SearchResultsStore } from './SearchResultsStore';
+import { useSearchTracking } from './useSearchTracking';
+
+/** `requests` is read once; see `getTabsRequests`. A search that is still running is aborted on unmount. */
+export function useSearch(requests: SearchRequest[]) {
+  const { trackActivity } = useSearchTracking();
+  const [store] = useState(() => new SearchResultsStore(requests, trackActivity));
+  const state = useSyncExternalStore(store.subscribe, store.getState);
+  const { fetchAllResults, fetchMore, showMore, sortTab, filterTab, abortSearch } = store;
+  useEffect(() => abortSearch, [abortSearch]);
+  return { ...state, fetchAllResults, fetchMore, showMore, sortTab, filterTab, abortSearch, trackActivity };
+}
