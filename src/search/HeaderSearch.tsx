@@ -4,13 +4,12 @@ import { styled } from 'styled-components';
 import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { useDropdownVisibility } from '~/navigation/desktop/header/useDropdownVisibility';
-import { sanitizeTitle } from '~/navigation/menus/menuItemUtil';
 import { lazyComponent } from '~/ui/lazyComponent';
 import { SearchField, type SearchFieldProps } from '~/ui/widgets/search/SearchField';
 import { TOP_RESULT_TYPES } from './SearchConstants';
 import { SearchMultiClient } from './SearchMultiClient';
 import { EMPTY_SEARCH_RESULTS, type ShownResult } from './searchResults';
-import { getSearchPath, prepareTerm } from './searchTerm';
+import { decodeTerm, getSearchPath, prepareTerm } from './searchTerm';
 import { getSearchEventType, useSearchTracking } from './useSearchTracking';
 
 // The field is on every page; the rows load with the first search.
@@ -50,7 +49,7 @@ export function HeaderSearch(props: SearchFieldProps) {
   };
 
   const openResultsPage = (term: string, source: string, event: SyntheticEvent) => {
-    NavigationMgr.goTo(getSearchPath(sanitizeTitle(term)));
+    NavigationMgr.goTo(getSearchPath(decodeTerm(term)));
     trackActivity(EVENTS.OPEN_SEARCH_RESULTS_PAGE, {
       eventType: getSearchEventType(event.type),
       source,
