@@ -48,12 +48,6 @@ export function createBlockBase(win: BlockWindow = window) {
       return '';
     }
 
-    /** The editor treats the block as the built-in element of its level. */
-    override get nodeName(): string {
-      if (!this.isInEditor) return this.tagName;
-      return this.isInline ? 'SPAN' : 'DIV';
-    }
-
     get isInEditor(): boolean {
       return ContentBlockUtil.isInEditor(this);
     }

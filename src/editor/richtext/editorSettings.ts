@@ -2,10 +2,12 @@
 import type { RawEditorOptions } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import richTextStyles from '~/content/richText/richText.css?inline';
+import { widgetEditorStyles } from '~/content/widgets/editorStyles';
 import { App } from '~/foundation/app/App';
 import { isAdminPanel } from '~/foundation/server/session/frontEnd';
 import attachmentStyles from '~/ui/media/attachments.css?inline';
 import baseStyles from '~/ui/theme/base.css?inline';
+import avatarStyles from '~/ui/widgets/avatar/avatar.css?inline';
 import { buildEditorToolbar } from './buildEditorToolbar';
 import { getCustomElementsSetting, getValidBlocksSetting } from './contentBlocks';
 import frameStyles from './frame.css?inline';
@@ -37,7 +39,15 @@ const branchProperties = ['', '-text', '-hover', '-dark', '-tint', '-mark'].map(
 function getFrameStyles(): string {
   const page = getComputedStyle(document.documentElement);
   const colors = branchProperties.map(name => `${name}: ${page.getPropertyValue(name)};`).join('');
-  return [baseStyles, `:root {${colors}}`, richTextStyles, attachmentStyles, frameStyles].join('\n');
+  return [
+    baseStyles,
+    `:root {${colors}}`,
+    richTextStyles,
+    ...widgetEditorStyles,
+    attachmentStyles,
+    avatarStyles,
+    frameStyles,
+  ].join('\n');
 }
 
 const decoration = (textDecoration: string) => ({ inline: 'span', styles: { textDecoration }, exact: true });

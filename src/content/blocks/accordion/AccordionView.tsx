@@ -136,6 +136,11 @@ const Content = styled.div<{ $isExpanded: boolean }>`
     height 0.2s cubic-bezier(0, 1, 0.5, 1),
     visibility 0s ${({ $isExpanded }) => ($isExpanded ? 0 : 0.2)}s;
 
+  & > img {
+    display: block;
+    margin-top: 1em;
+  }
+
   && > :first-child {
     margin-top: 0;
   }
@@ -165,6 +170,10 @@ const EditorPanel = styled.div`
 
   & > [data-title] {
     font-weight: 700;
+  }
+
+  & > div > img {
+    margin-top: 1em;
   }
 
   && > div > :first-child {

@@ -3,7 +3,8 @@ import player from 'lottie-web/build/player/lottie_light';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { AnimationType } from './AnimationType';
 
-const LAYER_STYLE = 'position: fixed; inset: 0; z-index: 100; overflow: hidden; pointer-events: none;';
+/** Above the overlay in which a phone shows a post, below dialogs. */
+const LAYER_STYLE = 'position: fixed; inset: 0; z-index: 400; overflow: hidden; pointer-events: none;';
 
 export async function playAnimation(type: AnimationType, signal: AbortSignal) {
   const { default: data } = await import(`./generated/${type}.json`);

@@ -5,9 +5,13 @@ import { getDefinedBlockNames, hasSameStoredForm, isStillRendering } from '../co
 
 export function attachUndoFilter(editor: Editor) {
   editor.on('BeforeAddUndo', event => {
-    const content = getUndoLevelContent(event.level);
-    const isRendering = isStillRendering(content, getDefinedBlockNames(editor));
-    if (isRendering || hasSameStoredForm(content, getUndoLevelContent(event.lastLevel)))
+    const { level, lastLevel } = event;
+    const content = getUndoLevelContent(level);
+    if (isStillRendering(content, getDefinedBlockNames(editor))) event.preventDefault();
+    else if (lastLevel && hasSameStoredForm(content, getUndoLevelContent(lastLevel))) {
       event.preventDefault();
+      // Undoing then brings back the blocks at their rendered height, and nothing jumps.
+      Object.assign(lastLevel, { type: level.type, content: level.content, fragments: level.fragments });
+    }
   });
 }
