@@ -31,7 +31,7 @@ describe('the menu', () => {
     expect((await call(`DELETE ${href}`, { session })).status).toBe(204);
     const after = await read();
     expect(after.etag).not.toBe(first.etag);
-    expect([first, after].map(({ unreadMarker }) => unreadMarker?.label)).toEqual(['9', '2']);
+    expect([first, after].map(({ unreadMarker }) => unreadMarker?.label)).toEqual(['10', '3']);
   });
 });
 

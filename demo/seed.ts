@@ -1,6 +1,7 @@
 /** The demo company as it is at every start, dated back from the present day. */
 import type { AppDistribution, Branch, Plugin, ProfileField } from '../src/foundation/server/records';
-import { makeCampaigns, makeConversations, makeLaunchpad, makeNotifications } from './data/everyday';
+import { makeConversations } from './data/conversations';
+import { makeCampaigns, makeLaunchpad, makeNotifications } from './data/everyday';
 import { installationId, makeInstallations, makeMenu } from './data/installations';
 import { LEGAL_DOCUMENTS } from './data/legal';
 import { makeGroups, makePeople } from './data/people';
@@ -54,7 +55,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
     posts: byId(posts),
     comments: byId(makeComments(posts, people, now)),
     bookmarks: makeBookmarks(),
-    conversations: byId(makeConversations(people, daysAgo)),
+    conversations: byId(makeConversations(now)),
     notifications: makeNotifications(people, posts, daysAgo),
     notificationsSeen: {},
     apps: makeLaunchpad(),

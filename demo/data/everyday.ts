@@ -1,102 +1,11 @@
-/** Chats, notifications, apps and campaigns. */
+/** Notifications, apps and campaigns. */
 import type { Campaign, LaunchpadApp, Timestamp } from '../../src/foundation/server/records';
-import { CHAT_ID, directConversationId, seedId } from '../ids';
-import { present } from '../present';
-import type { Person, StoredConversation, StoredNotification, StoredPost } from '../state';
+import { seedId } from '../ids';
+import type { Person, StoredNotification, StoredPost } from '../state';
 import { personId } from './people';
 import { postId } from './posts';
 
 type DaysAgo = (days: number) => Timestamp;
-type Line = [by: string, text: string];
-
-const ADA = 'Ada Brandt';
-
-const TALKS: { members: string[]; title?: string; lines: Line[]; unread?: boolean; last: number }[] = [
-  {
-    members: [ADA, 'Leyla Demir'],
-    last: 0.02,
-    unread: true,
-    lines: [
-      [ADA, 'How far are you with rib 10?'],
-      ['Leyla Demir', 'Inspector comes at two. If he is happy, we close it today.'],
-      [ADA, 'Then I keep the slot in the paint shop.'],
-      ['Leyla Demir', 'Please do!'],
-      ['Leyla Demir', 'And tell Elif that we need the long rivets.'],
-    ],
-  },
-  {
-    members: [ADA, 'Samuel Osei', 'Tomasz Wójcik', 'Elif Kaya', 'Sofia Marques'],
-    title: 'Planning next week',
-    last: 0.1,
-    unread: true,
-    lines: Array.from({ length: 46 }, (_, index): Line => {
-      const talk: Line[] = [
-        ['Samuel Osei', 'Shift B can take the coast guard’s aircraft.'],
-        ['Tomasz Wójcik', 'Good, then we finish the wing first.'],
-        [ADA, 'I move the engine test to Thursday, 13:00.'],
-        ['Elif Kaya', 'Material is there on Wednesday evening.'],
-        ['Sofia Marques', 'If the boat is on time. Low tide until noon!'],
-      ];
-      return talk[index % talk.length];
-    }),
-  },
-  {
-    members: [ADA, 'Jonas Weber'],
-    last: 1.4,
-    lines: [
-      ['Jonas Weber', 'May I use your picture from the run for the news?'],
-      [ADA, 'Sure, but cut out the hat.'],
-      ['Jonas Weber', 'The hat is the story.'],
-    ],
-  },
-  {
-    members: [ADA, 'Greta Holm', 'Malte Petersen', 'Kofi Mensah'],
-    title: 'Running group',
-    last: 3,
-    lines: [
-      ['Greta Holm', 'Saturday, 8:00, valley station?'],
-      ['Malte Petersen', '8:30?'],
-      [ADA, '8:15 and I bring tea.'],
-    ],
-  },
-  {
-    members: ['Jonas Weber', 'Isabel Fuchs'],
-    last: 0.5,
-    lines: [['Isabel Fuchs', 'Open day: can you write the teaser until noon?']],
-  },
-];
-
-export function makeConversations(people: Person[], daysAgo: DaysAgo): StoredConversation[] {
-  const known = new Set(people.map(({ id }) => id));
-  return TALKS.map(({ members, title, lines, unread, last }, talk) => {
-    const memberIDs = members.map(personId).filter(id => known.has(id));
-    const messages = lines.map(([by, text], index) => ({
-      id: seedId(`message ${talk} ${index}`),
-      senderID: personId(by),
-      created: daysAgo(last + (lines.length - 1 - index) * 0.013),
-      parts: [{ mimeType: 'text/plain', body: text }],
-    }));
-    const end = present(messages.at(-1)).created;
-    const beforeEnd = messages.at(-2)?.created ?? '';
-    return {
-      id: title ? seedId(`conversation ${title}`) : directConversationId(memberIDs[0], memberIDs[1]),
-      type: title ? 'group' : 'direct',
-      installationID: CHAT_ID,
-      memberIDs,
-      adminIDs: title ? memberIDs.slice(0, 1) : [],
-      title,
-      messages,
-      readUntil: Object.fromEntries(
-        memberIDs.map(id => [id, unread && id === personId(ADA) ? beforeEnd : end]),
-      ),
-      mutedBy: [],
-      archivedBy: [],
-      created: messages[0].created,
-      updated: end,
-      changed: end,
-    };
-  });
-}
 
 export function makeNotifications(
   people: Person[],

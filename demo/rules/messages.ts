@@ -11,8 +11,6 @@ export async function readMessages(state: DemoState, form: FormData): Promise<Pa
   for (const part of form.getAll('message')) {
     if (typeof part === 'string') {
       if (part.trim()) messages.push([{ mimeType: 'text/plain', body: part }]);
-    } else if (part.type.startsWith('text/plain') || part.type.startsWith('text/html')) {
-      messages.push([{ mimeType: part.type.split(';')[0], body: await part.text() }]);
     } else messages.push([await storeFile(state, part)]);
   }
   return messages;
@@ -29,7 +27,8 @@ async function storeFile(state: DemoState, file: File): Promise<Parts[number]> {
   const still = stored.transformations?.t_preview?.resourceInfo?.url;
   const preview = type.startsWith('image/') ? url : still;
   return {
-    mimeType: type,
+    // A text type would make the app look for a body instead of the file.
+    mimeType: /^text\/(plain|html)/.test(type) ? 'application/octet-stream' : type,
     attachment: {
       name: file.name,
       resourceInfo: { url, width, height, format, bytes: size },

@@ -1,7 +1,6 @@
 /** Unread markers: how much is new for a person, and marking it read. */
 import type { Id, UnreadMarker } from '../../src/foundation/server/records';
 import { link } from '../http/links';
-import { CHAT_ID } from '../ids';
 import { present } from '../present';
 import { type DemoState, type Person, type StoredConversation, type StoredMenuItem, stamp } from '../state';
 import { isPublished } from './rights';
@@ -48,9 +47,12 @@ export function unreadCount(state: DemoState, person: Person | undefined, instal
   const pluginID = state.installations.get(installationID)?.pluginID;
   if (pluginID === 'news') return newPosts(state, person, installationID);
   if (pluginID !== 'chat') return 0;
-  return conversationsOf(state, person).filter(
+  // Opening the chat removes its marker until the next message; the conversations themselves stay unread.
+  const opened = state.readUntil.get(readKey(person, installationID)) ?? '';
+  const unread = conversationsOf(state, person).filter(
     conversation => !conversation.archivedBy.includes(person.id) && unreadMessages(conversation, person) > 0,
-  ).length;
+  );
+  return unread.some(({ changed }) => changed > opened) ? unread.length : 0;
 }
 
 export const installationMarker = (state: DemoState, person: Person | undefined, id: Id) =>
@@ -66,11 +68,7 @@ export function markRead(state: DemoState, person: Person, ref: string) {
 }
 
 function markInstallationRead(state: DemoState, person: Person, id: Id) {
-  if (id === CHAT_ID) {
-    for (const conversation of conversationsOf(state, person)) {
-      markConversationRead(state, person, conversation.id);
-    }
-  } else if (state.installations.has(id)) state.readUntil.set(readKey(person, id), stamp(state));
+  if (state.installations.has(id)) state.readUntil.set(readKey(person, id), stamp(state));
 }
 
 /** Changes nothing when nothing is new: the versions of the chat lists hang on it. */

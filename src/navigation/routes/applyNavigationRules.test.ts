@@ -34,7 +34,7 @@ vi.mock('~/news/feed/LegacyFeedPage', () => pageClass('LegacyFeedPage'));
 vi.mock('~/content/pages/StaticPage', () => pageClass('StaticPage'));
 vi.mock('~/content/plugins/PluginPage', () => pageClass('PluginPage'));
 vi.mock('~/chat/ChatPage', () => pageClass('ChatPage'));
-vi.mock('~/chat/ConversationPage', () => pageClass('ConversationPage'));
+vi.mock('~/chat/conversation/Conversation', () => pageClass('Conversation'));
 vi.mock('../routed/RoutedPage', () => pageClass('RoutedPage'));
 vi.mock('./MicroFrontendRegistry', () => ({ MicroFrontendRegistry: { load: async () => ({}) } }));
 
@@ -129,7 +129,7 @@ test('a phone shows lists of people and single conversations as pages, and keeps
   await open('content/chat/7/i/c');
   expect(load.mock.calls.map(([shown, , url]) => [shown?.id, url])).toEqual([
     ['userList', '/content/news/post/5/comments/6/likes'],
-    ['ConversationPage', '/content/chat/7/i/c'],
+    ['Conversation', '/content/chat/7/i/c'],
     ['kept', '/content/chat/7/i/c'],
   ]);
   expect(load.mock.calls[0][1]).toEqual({ forceOverlay: true, postID: '6', type: 'commentLikes' });

@@ -39,10 +39,10 @@ async function openOwnChat({ show }: Visit, content: ContentPath): Promise<boole
       NavigationMgr.goTo(we.getHomeLink());
       return true;
     }
-    const { ConversationPage } = await import('~/chat/ConversationPage');
+    const { Conversation } = await import('~/chat/conversation/Conversation');
     const mark = isInstallation && id !== 'conversation' && 'i';
     return show(
-      new ConversationPage(),
+      new Conversation(),
       { ...idParameter, conversationID, installationID: id },
       pathOf('/content/chat', id, mark, conversationID),
     );

@@ -85,7 +85,7 @@ export interface ConversationNameOptions {
 export type ConversationLike = Partial<Pick<Conversation, 'id' | 'type' | 'participantIDs'>> & {
   settings?: Pick<Conversation['settings'], 'title' | 'image'>;
   meta?: Conversation['meta'];
-  participants?: { data: PersonLike[] };
+  participants?: { data: Omit<PersonLike, 'config'>[] };
 };
 
 /** The result is markup. A no-break space follows the name, unless it is switched off. */

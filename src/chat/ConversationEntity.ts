@@ -1,0 +1,65 @@
+/** The conversation record that inbox, conversation view and pickers share, and what they derive from it. */
+import type { Conversation, User } from '~/foundation/server/records';
+import { copy } from '~/ui/util/common';
+import { type ConversationNameOptions, nameConversation } from '~/ui/util/ui/people/names';
+import { markupToText } from './text';
+
+type AlwaysPresent =
+  'id' | 'type' | 'installationID' | 'participantIDs' | 'participants' | 'meta' | 'created';
+
+/** A server record, or a temporary direct conversation, which exists only here until its first message is sent. */
+export interface ConversationEntity
+  extends Pick<Conversation, AlwaysPresent>,
+    Partial<Omit<Conversation, AlwaysPresent>> {
+  isTemporary?: boolean;
+  /** On the server record that replaces a temporary one, until the inbox has swapped them. */
+  temporaryID?: string;
+}
+
+export const isTemporaryID = (id: string) => id.includes('new-');
+
+/** Missing for groups and when the partner's account was deleted. */
+export function getPartnerID({ type, participantIDs }: ConversationEntity): string | undefined {
+  const ownID = we.authMgr.getUser()?.id;
+  return type === 'direct' ? participantIDs.find(id => id !== ownID) : undefined;
+}
+
+/** Plain text, without the trailing no-break space. */
+export function getConversationName(conversation: ConversationEntity, options?: ConversationNameOptions) {
+  const name = markupToText(nameConversation(conversation, { noTrailingWhitespace: true, ...options }));
+  return name || (conversation.type === 'direct' ? we.i18n.get('user.deleted') : '');
+}
+
+const getTime = ({ changed, updated, created }: ConversationEntity) =>
+  Date.parse(changed ?? updated ?? created);
+
+export const byNewestFirst = (one: ConversationEntity, other: ConversationEntity) =>
+  getTime(other) - getTime(one);
+
+export function buildTemporaryConversation(
+  installationID: string,
+  user: User,
+  picked: User[],
+): ConversationEntity {
+  const [partner] = picked;
+  const data = [user, ...picked];
+  const conversation: ConversationEntity = {
+    id: `new-${partner.id}`,
+    entityType: 'conversation',
+    type: 'direct',
+    installationID,
+    participantIDs: [user.id, partner.id],
+    participants: { data, total: data.length },
+    isTemporary: true,
+    created: new Date().toISOString(),
+    meta: {},
+  };
+  const image = partner.profile?.avatar ?? partner.avatar;
+  conversation.meta = { title: nameConversation(conversation), ...(image && { image: copy(image) }) };
+  return conversation;
+}
+
+/** Merges in place, because the record is shared. A response without a marker means that nothing is unread. */
+export function mergeConversation(target: ConversationEntity, response: ConversationEntity) {
+  return Object.assign(target, { unreadMarker: undefined }, response);
+}

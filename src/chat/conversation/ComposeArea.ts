@@ -1,0 +1,123 @@
+/** The bottom strip of a conversation: a text field that grows with its text, one attached file, the send button. */
+import { App } from '~/foundation/app/App';
+import { createTextEl } from '~/ui/util/elements';
+import { setBtnLoading } from '~/ui/util/ui/feedback';
+import { autogrowSimple } from '~/ui/util/ui/forms';
+import { HotkeyRegistry } from '~/ui/widgets/dialog/HotkeyRegistry';
+import { type AttachedFile, AttachmentField } from './AttachmentField';
+import './composeArea.css';
+
+export interface Draft {
+  text: string;
+  file?: AttachedFile;
+}
+
+const MAX_FIELD_HEIGHT = 200;
+
+export class ComposeArea {
+  readonly widget = domUtil.createEl('div', 'compose-area');
+  isSending = false;
+  private isWritable = false;
+  private readonly attachment = new AttachmentField(() => this.updateControls());
+  private readonly input = domUtil.createEl('textarea', 'no-resize', null, {
+    rows: 1,
+    dir: 'auto',
+    placeholder: we.i18n.get('widget.chat.conversation.compose.placeholder'),
+    'aria-label': we.i18n.get('widget.chat.conversation.compose.aria.label'),
+  });
+  private readonly button = createTextEl(
+    'button',
+    'default send',
+    we.i18n.get('widget.chat.conversation.compose.send'),
+    { type: 'button' },
+  );
+  private readonly hotkey?: ReturnType<typeof HotkeyRegistry.add>;
+
+  constructor(private readonly onSend: (draft: Draft) => void) {
+    const wrapper = domUtil.createEl('div', 'compose-area-wrapper', null, null, this.widget);
+    domUtil.createEl('div', 'preview-wrapper', null, null, wrapper).append(this.attachment.widget);
+    domUtil.createEl('div', 'input-group textarea light', null, null, wrapper).append(this.input);
+    wrapper.append(this.button);
+
+    this.input.addEventListener('input', event => {
+      autogrowSimple(MAX_FIELD_HEIGHT, event);
+      this.updateControls();
+    });
+    this.button.addEventListener('click', this.send);
+    // The field keeps the focus, so a phone's keyboard stays open from one message to the next.
+    this.button.addEventListener('mousedown', event => event.preventDefault());
+    if (!App.isMobile && !App.isTouchDevice)
+      this.hotkey = HotkeyRegistry.add(we.os === 'mac' ? 'meta+enter' : 'ctrl+enter', this.send, {
+        element: this.input,
+      });
+    this.updateControls();
+  }
+
+  get draft(): Draft {
+    return { text: this.input.value, file: this.attachment.file };
+  }
+
+  setDraft({ text, file }: Draft) {
+    this.input.value = text;
+    this.attachment.setFile(file);
+    this.input.removeAttribute('style');
+    if (text) this.input.dispatchEvent(new Event('input'));
+  }
+
+  setWritable(isWritable: boolean) {
+    this.isWritable = isWritable;
+    this.updateControls();
+  }
+
+  /** Takes what was sent out of the field; what the user has typed since then stays. */
+  finishSending(sent?: Draft) {
+    this.endLoadingState();
+    const { value } = this.input;
+    if (sent) this.setDraft({ text: value.startsWith(sent.text) ? value.slice(sent.text.length) : value });
+    this.updateControls();
+  }
+
+  focus() {
+    this.input.focus({ preventScroll: true });
+  }
+
+  reset() {
+    this.endLoadingState();
+    this.setDraft({ text: '' });
+    this.input.blur();
+  }
+
+  dispose() {
+    HotkeyRegistry.remove(this.hotkey);
+  }
+
+  private get canSend() {
+    return this.isWritable && !this.isSending && (!!this.attachment.file || !!this.input.value.trim());
+  }
+
+  private readonly send = () => {
+    if (!this.canSend) return;
+    this.button.style.width = `${this.button.offsetWidth}px`;
+    if (this.input.value) this.focus();
+    setBtnLoading(this.button, true, `${we.i18n.get('widget.chat.conversation.compose.send')} ...`, true);
+    this.isSending = true;
+    this.updateControls();
+    this.onSend(this.draft);
+  };
+
+  private endLoadingState() {
+    this.isSending = false;
+    setBtnLoading(this.button, false);
+    this.button.style.removeProperty('width');
+  }
+
+  /** The field stays enabled during a send: disabling it would close the keyboard and drop keystrokes. */
+  private updateControls() {
+    this.input.disabled = !this.isWritable;
+    this.button.disabled = !this.canSend;
+    this.attachment.setDisabled(!this.isWritable || this.isSending);
+    const { file } = this.attachment;
+    this.widget.classList.toggle('has-preview', !!file?.isImage);
+    this.widget.classList.toggle('no-preview', !!file && !file.isImage);
+  }
+}

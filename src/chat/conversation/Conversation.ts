@@ -1,0 +1,251 @@
+/**
+ * The conversation view. On a desktop it stands beside the inbox; on a phone it is an overlay above the inbox, or a
+ * page of its own ("standalone") when a link leads to a conversation outside of any chat page.
+ */
+import { App } from '~/foundation/app/App';
+import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
+import { zura } from '~/foundation/app/zura';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { closeOverlay } from '~/navigation/pages/pageButtons';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { type ConversationEntity, getConversationName, isTemporaryID } from '../ConversationEntity';
+import type { Inbox } from '../inbox/Inbox';
+import { isUnavailable, renderFailure } from '../renderFailure';
+import type { Draft } from './ComposeArea';
+import { ConversationFrame } from './ConversationFrame';
+import { ConversationSession, type ReportOptions } from './ConversationSession';
+import { openDirectSettings } from './openDirectSettings';
+import { sendDraft } from './sendDraft';
+
+export interface ConversationOptions extends NavigationData {
+  conversation?: ConversationEntity;
+  conversationID?: string;
+  inbox?: Inbox;
+}
+
+/** By conversation id: messages whose send failed after the user had left. They return to the compose area. */
+const unsentDrafts = new Map<string, Draft>();
+
+export class Conversation implements Page {
+  readonly id = 'conversation';
+  inbox?: Inbox;
+  /** Called when the first message has turned a temporary conversation into a real one. */
+  replaceTemporaryID?: (temporaryID: string, id: string) => void;
+  private frame?: ConversationFrame;
+  private session?: ConversationSession;
+  private unsubscribe: (() => void)[] = [];
+
+  get widget() {
+    return this.frame?.widget;
+  }
+
+  get header() {
+    return this.frame?.header.widget;
+  }
+
+  get content() {
+    return this.frame?.messages.content;
+  }
+
+  get conversation() {
+    return this.session?.conversation;
+  }
+
+  get conversationID() {
+    return this.session?.id;
+  }
+
+  get headerTitle() {
+    return this.conversation ? getConversationName(this.conversation) : we.i18n.get('menu.chat');
+  }
+
+  get _isDisposed() {
+    return !this.session;
+  }
+
+  get _unreadCount() {
+    return this.session?.unreadCount ?? 0;
+  }
+
+  get isSending() {
+    return !!this.frame?.compose.isSending;
+  }
+
+  getWidget(): HTMLElement {
+    return this.getFrame().widget;
+  }
+
+  show({ conversation, conversationID = conversation?.id, inbox }: ConversationOptions = {}) {
+    if (!conversationID || (!inbox && isTemporaryID(conversationID)))
+      return void setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
+    this.dispose(true);
+    const frame = this.getFrame();
+    this.inbox = inbox;
+    this.session = new ConversationSession(conversationID, conversation, {
+      frame,
+      onChange: (changed, { skipMovingInboxItem, jumpToInboxView }) =>
+        inbox?.updateConversation(changed, skipMovingInboxItem, jumpToInboxView),
+      onLoadFailure: error => this.onLoadFailure(error),
+    });
+    frame.widget.classList.toggle('standalone', !inbox);
+    frame.widget.classList.remove('hidden');
+    frame.header.render(conversation);
+    if (App.isMobile) NavigationMgr.showOverlay(this);
+    this.restoreDraft();
+    this.session.start();
+  }
+
+  refresh(silent: unknown = false) {
+    this.session?.load(silent === true);
+  }
+
+  /** Settles with the load in flight, at once when there is none. */
+  waitUntilLoaded(): DeferredPromise<unknown> {
+    return this.session?.waitUntilLoaded() ?? Deferred.when();
+  }
+
+  setConversationRead(options: ReportOptions = {}) {
+    return this.session?.setRead(options);
+  }
+
+  startPolling() {
+    this.session?.startPolling();
+  }
+
+  stopPolling() {
+    this.session?.stopPolling();
+  }
+
+  focusComposeArea() {
+    this.frame?.compose.focus();
+  }
+
+  /** What the user has typed goes on in that conversation, which is about to replace the one shown. */
+  handDraftTo(conversationID: string) {
+    if (this.frame) unsentDrafts.set(conversationID, this.frame.compose.draft);
+  }
+
+  openDirectSettings() {
+    if (!this.conversation) return;
+    openDirectSettings(this.conversation, () => {
+      this.refresh(true);
+      return this.waitUntilLoaded();
+    });
+  }
+
+  openGroupSettings() {
+    const { session } = this;
+    if (!session) return;
+    we.api
+      .getConversation(session.id, true)
+      .done(response => {
+        if (session !== this.session) return;
+        session.take(response, true);
+        this._showGroupSettings(response);
+      })
+      .fail(defaultOnError);
+  }
+
+  closeGroupSettings() {}
+
+  _onClose(event?: Event, options?: CloseOptions) {
+    if (!App.isMobile) return;
+    closeOverlay(this, event, options);
+    // Opened by a link at the start, it has no page beneath it.
+    if (!NavigationMgr.page) NavigationMgr.goTo(we.getHomeLink());
+  }
+
+  beforeClose() {
+    this.inbox?.clearActiveConversation();
+    if (this._unreadCount > 0) this.setConversationRead({ skipMovingInboxItem: true });
+  }
+
+  /** Ends the conversation without another report to the inbox; the elements stay for the next one on request. */
+  dispose(keepElements = false) {
+    this.session?.dispose();
+    this.session = undefined;
+    this.closeGroupSettings();
+    this.frame?.reset();
+    if (keepElements) return;
+    for (const unsubscribe of this.unsubscribe.splice(0)) unsubscribe();
+    this.frame?.dispose();
+    this.frame = this.inbox = undefined;
+  }
+
+  private _showGroupSettings(_data: ConversationEntity) {}
+
+  private getFrame(): ConversationFrame {
+    if (this.frame) return this.frame;
+    this.frame = new ConversationFrame({
+      onBack: event => this._onClose(event),
+      onSettings: () =>
+        this.conversation?.type === 'direct' ? this.openDirectSettings() : this.openGroupSettings(),
+      onSend: draft => this._onSendMessage(draft),
+    });
+    if (App.isMobile) {
+      const resume = AppVisibility.subscribeToResume(() => this.refresh(true));
+      this.unsubscribe = [
+        () => AppVisibility.unsubscribe(resume),
+        // Another conversation above this one has taken over the shared poll timer.
+        NavigationMgr.on('onOverlayClosed', () => this.startPolling()),
+      ];
+    }
+    return this.frame;
+  }
+
+  private onLoadFailure(error: ApiError) {
+    const messages = this.frame?.messages;
+    if (!isUnavailable(error)) {
+      defaultOnError(error);
+      return messages?.showFailure(renderFailure(() => this.refresh()));
+    }
+    const text = we.i18n.get('widget.chat.conversation.unavailable');
+    this.stopPolling();
+    if (this.inbox && this.conversationID) {
+      defaultOnError(text);
+      this.inbox.removeConversation(this.conversationID);
+    } else messages?.showFailure(renderFailure(() => this._onClose(), text, we.i18n.get('back')));
+  }
+
+  /** Neither a reload nor leaving the conversation aborts a send: the message would be lost without a word. */
+  private _onSendMessage(draft: Draft) {
+    const { session, conversation, frame, inbox } = this;
+    if (!session || !conversation || !frame) return;
+    session.stopPolling();
+    sendDraft(conversation, draft)
+      .done(response => {
+        if (session !== this.session) return inbox?.refresh();
+        frame.compose.finishSending(draft);
+        if ('id' in response) this.replaceTemporaryID?.(conversation.id, response.id);
+        session.takeSent(response);
+      })
+      .fail(error => {
+        defaultOnError(error);
+        if (session === this.session) return frame.compose.finishSending();
+        unsentDrafts.set(conversation.id, draft);
+        this.restoreDraft();
+      })
+      .always(() => session.startPolling());
+  }
+
+  private restoreDraft() {
+    const { conversationID = '', frame } = this;
+    const draft = unsentDrafts.get(conversationID);
+    if (!draft || !frame) return;
+    unsentDrafts.delete(conversationID);
+    const typed = frame.compose.draft;
+    frame.compose.setDraft({
+      text: [draft.text, typed.text].filter(Boolean).join('\n'),
+      file: draft.file ?? typed.file,
+    });
+  }
+}
+
+declare global {
+  interface ChatComponents {
+    Conversation?: typeof Conversation;
+  }
+}
+zura.deploy('we.ui.widget.chatcomponents.Conversation', () => Conversation);

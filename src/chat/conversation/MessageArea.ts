@@ -1,0 +1,122 @@
+/** The scrolling area with a conversation's messages. A render touches only the posts that are new or changed. */
+import { App } from '~/foundation/app/App';
+import type { ChatMessage } from '~/foundation/server/records';
+import VideoElementHandler from '~/ui/media/video/VideoElementHandler';
+import { createTextEl } from '~/ui/util/elements';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import { type ConversationEntity, getConversationName } from '../ConversationEntity';
+import { messageKey } from '../messageParts';
+import { syncChildren } from '../syncChildren';
+import { IMAGE_SELECTOR, openImageGallery, openMessageLink } from './messageActions';
+import { type PostOptions, renderPost } from './renderPost';
+import { ScrollKeeper } from './ScrollKeeper';
+
+interface RenderedPost {
+  message: ChatMessage;
+  element?: HTMLElement;
+}
+
+const looksTheSame = (one: ChatMessage, other: ChatMessage) =>
+  one === other || JSON.stringify([one.parts, one.sender]) === JSON.stringify([other.parts, other.sender]);
+
+export class MessageArea {
+  readonly content = domUtil.createEl('div', 'page-content scrolling');
+  readonly scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
+  private readonly posts = domUtil.createEl('div', 'posts', null, { role: 'list' });
+  private readonly separator = domUtil.createEl('h2', 'unread-separator', null, { 'aria-hidden': true });
+  private readonly scroll = new ScrollKeeper(this.content, this.posts);
+  private readonly videos = new VideoElementHandler(this.content, '.type-video .video:not(.replaced)');
+  private rendered = new Map<string, RenderedPost>();
+  /** Times read "Yesterday" after midnight. */
+  private renderedOn = '';
+  /** The message that the separator stands before. It stays there when the messages are marked read. */
+  private firstUnreadKey?: string;
+
+  constructor() {
+    this.separator.append(createTextEl('span', '', we.i18n.get('widget.chat.conversation.unread-separator')));
+    domUtil.on(this.content, 'click', '.part a', openMessageLink);
+    if (we.authMgr.isClient())
+      domUtil.on(this.content, 'click', IMAGE_SELECTOR, (_event, image) =>
+        openImageGallery(this.posts, image),
+      );
+  }
+
+  /** Neither messages nor the blank slate are shown yet. */
+  get isEmpty() {
+    return !this.scroller.querySelector(':scope > :is(.posts, .blankslate)');
+  }
+
+  render(conversation: ConversationEntity, messages: ChatMessage[], hasOlder: boolean) {
+    const options = { isGroup: conversation.type === 'group', maxImageWidth: this.getMaxImageWidth() };
+    const shown = this.updatePosts(messages, options);
+    const firstUnread = shown.find(({ message }) => message.isRead !== true);
+    if (firstUnread) this.firstUnreadKey = messageKey(firstUnread.message);
+    const elements = shown.flatMap(({ message, element }, index) =>
+      index > 0 && messageKey(message) === this.firstUnreadKey ? [this.separator, element] : [element],
+    );
+    this.scroll.keepPlace(() => {
+      this.scroller.classList.toggle('more', hasOlder);
+      syncChildren(this.posts, elements);
+      syncChildren(this.scroller, [elements.length ? this.posts : renderBlankSlate(conversation)]);
+    });
+  }
+
+  /** The user has written: everything counts as read, and the end comes into view. */
+  followOwnMessage() {
+    this.firstUnreadKey = undefined;
+    this.scroll.scrollToEnd();
+  }
+
+  /** Only an empty area shows the indicator: messages that are there do not make way for it. */
+  showLoading() {
+    if (!this.isEmpty || this.scroller.querySelector('.spinner')) return;
+    this.scroller.replaceChildren();
+    new Spinner({ parent: this.scroller });
+  }
+
+  showFailure(failure: HTMLElement) {
+    if (this.isEmpty) this.scroller.replaceChildren(failure);
+  }
+
+  clear() {
+    this.rendered.clear();
+    this.posts.replaceChildren();
+    this.scroller.replaceChildren();
+    this.scroller.classList.remove('more');
+    this.followOwnMessage();
+  }
+
+  dispose() {
+    this.videos.dispose();
+    this.scroll.dispose();
+  }
+
+  private updatePosts(messages: ChatMessage[], options: PostOptions) {
+    const today = new Date().toDateString();
+    const former = today === this.renderedOn ? this.rendered : undefined;
+    this.renderedOn = today;
+    this.rendered = new Map();
+    return messages.flatMap(message => {
+      const known = former?.get(messageKey(message));
+      const element =
+        known && looksTheSame(known.message, message) ? known.element : renderPost(message, options);
+      this.rendered.set(messageKey(message), { message, element });
+      return element ? [{ message, element }] : [];
+    });
+  }
+
+  private getMaxImageWidth(): number {
+    if (we.authMgr.isAdminPanel()) return 383;
+    // Before the area is in the page it has no width; the style sheet then limits the images.
+    const width = this.content.clientWidth || innerWidth;
+    if (App.isMobile && !App.isCompact) return Math.min(0.75 * width - 42, App.isIOS ? 408 : 330);
+    return 0.75 * (width - 30) - 42;
+  }
+}
+
+function renderBlankSlate(conversation: ConversationEntity) {
+  const isGroup = conversation.type === 'group';
+  const fallback = isGroup ? we.i18n.get('widget.chat.conversation.blankslate.group') : undefined;
+  const name = getConversationName(conversation, { fallback }).trim();
+  return createTextEl('div', 'blankslate', we.i18n.get('widget.chat.conversation.blankslate', name));
+}

@@ -1,0 +1,24 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest';
+import type { MessageList } from '~/foundation/server/records';
+import { setUpApp } from '~/testing';
+import { buildMessage } from '../testChat';
+import { MessageCache } from './MessageCache';
+
+const page = (...numbers: number[]): MessageList => ({
+  data: numbers.map(number => buildMessage(number)),
+  links: numbers[0] > 1 ? { prev: { method: 'GET', href: `before ${numbers[0]}` } } : undefined,
+});
+
+test.each([
+  ['overlaps: the older link stays', page(4, 5), 'm3 m4 m5', 'before 3'],
+  ['leaves a gap: the cache starts over', page(8, 9), 'm8 m9', 'before 8'],
+  ['reaches the beginning', page(1, 2, 3, 4), 'm1 m2 m3 m4', undefined],
+])('a newest page that %s', (_title, newest, ids, older) => {
+  setUpApp();
+  const cache = new MessageCache();
+  cache.addNewest(page(3, 4));
+  cache.addNewest(newest);
+  expect(cache.messages.map(({ id }) => id).join(' ')).toBe(ids);
+  expect(cache.links?.prev?.href).toBe(older);
+});

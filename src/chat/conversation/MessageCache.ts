@@ -1,0 +1,46 @@
+/** The loaded messages of one conversation, oldest first and each of them once. */
+import type { ChatMessage, MessageList } from '~/foundation/server/records';
+import { isOwnMessage, messageKey } from '../messageParts';
+
+export class MessageCache {
+  messages: ChatMessage[] = [];
+  /** Holds the link to the page before the oldest cached message. */
+  links: MessageList['links'];
+  private readonly byKey = new Map<string, ChatMessage>();
+
+  get unreadCount() {
+    return this.messages.filter(({ isRead }) => isRead === false).length;
+  }
+
+  /** A message that arrives again replaces the cached one. */
+  add(messages: ChatMessage[] = []) {
+    for (const message of messages) {
+      if (isOwnMessage(message)) message.isRead = true;
+      this.byKey.set(messageKey(message), message);
+    }
+    this.messages = [...this.byKey.values()].sort(
+      (one, other) => Date.parse(one.created) - Date.parse(other.created),
+    );
+  }
+
+  /** Takes the newest page. When it does not reach back to the cached messages, those go: there would be a gap. */
+  addNewest({ data, links }: MessageList = { data: [] }) {
+    const [oldest] = data;
+    const isConnected = !!oldest && this.byKey.has(messageKey(oldest));
+    if (!isConnected && links?.prev) {
+      const since = Date.parse(oldest?.created ?? '');
+      for (const [key, { created }] of this.byKey) if (Date.parse(created) < since) this.byKey.delete(key);
+    }
+    if (!isConnected || !links?.prev) this.links = links;
+    this.add(data);
+  }
+
+  addOlder({ data, links }: MessageList) {
+    this.links = links;
+    this.add(data);
+  }
+
+  markRead() {
+    for (const message of this.messages) message.isRead = true;
+  }
+}

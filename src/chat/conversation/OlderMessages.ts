@@ -1,0 +1,68 @@
+/** Loads older messages when the user scrolls to the top, and while the conversation does not fill its area. */
+import type { ApiCall } from '~/foundation/server/api/call';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { MessageList } from '~/foundation/server/records';
+import { Mouse } from '~/foundation/state/dom/Mouse';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { isAborted } from '../renderFailure';
+import type { MessageCache } from './MessageCache';
+
+const NEAR_TOP = 150;
+const DELAY = 150;
+
+export class OlderMessages {
+  private _apiCall: ApiCall<MessageList> | null = null;
+  private scrollWatcher?: Mouse;
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor(
+    private readonly content: HTMLElement,
+    private readonly cache: MessageCache,
+    private readonly onLoaded: () => void,
+  ) {}
+
+  /** Call it after each render. */
+  check() {
+    this.stopWatching();
+    if (!this.cache.links?.prev) return;
+    this.watch();
+    this.timer = setTimeout(() => this.content.scrollTop <= NEAR_TOP && this.load(), DELAY);
+  }
+
+  dispose() {
+    this._apiCall = we.api.abortCall(this._apiCall);
+    this.stopWatching();
+  }
+
+  private watch() {
+    this.scrollWatcher = new Mouse(this.content);
+    this.scrollWatcher.on('scrollstart', this.load);
+  }
+
+  private stopWatching() {
+    clearTimeout(this.timer);
+    this.scrollWatcher?.off('scrollstart', this.load);
+  }
+
+  private readonly load = () => {
+    if (this._apiCall) return;
+    const { links } = this.cache;
+    this._apiCall = linksStore.performAction<MessageList>({ links }, 'prev');
+    this._apiCall
+      ?.always(() => {
+        this._apiCall = null;
+      })
+      .done(page => {
+        // A reload may have started the cache over meanwhile.
+        if (links === this.cache.links) this.cache.addOlder(page);
+        this.onLoaded();
+      })
+      .fail(error => {
+        if (isAborted(error)) return;
+        defaultOnError(error);
+        // The next scroll retries, not a timer.
+        this.stopWatching();
+        this.watch();
+      });
+  };
+}

@@ -1,0 +1,60 @@
+/** Keeps the reader's place in a conversation: at its end when they are there, else at the message they look at. */
+const NEAR_END = 40;
+
+export class ScrollKeeper {
+  private isAtEnd = true;
+  /** The heights at the last resize; a scroll event that a resize caused says nothing about the user. */
+  private knownHeights = '';
+  private readonly observer = globalThis.ResizeObserver && new ResizeObserver(() => this.followEnd());
+
+  constructor(
+    private readonly content: HTMLElement,
+    private readonly posts: HTMLElement,
+  ) {
+    content.addEventListener('scroll', () => this.notePlace(), { passive: true });
+    this.observer?.observe(content);
+    this.observer?.observe(posts);
+  }
+
+  /** Runs a change of the posts without moving what is being read. */
+  keepPlace(change: () => void) {
+    this.notePlace();
+    const anchor = this.isAtEnd ? undefined : this.findVisiblePost();
+    const before = anchor?.getBoundingClientRect().top ?? 0;
+    change();
+    const shift = anchor?.isConnected ? anchor.getBoundingClientRect().top - before : 0;
+    if (shift) this.content.scrollTop += shift;
+    this.followEnd();
+  }
+
+  scrollToEnd() {
+    this.isAtEnd = true;
+    this.followEnd();
+  }
+
+  dispose() {
+    this.observer?.disconnect();
+  }
+
+  private get heights() {
+    return `${this.content.scrollHeight} ${this.content.clientHeight}`;
+  }
+
+  private notePlace() {
+    if (this.heights !== this.knownHeights) return;
+    const { scrollTop, scrollHeight, clientHeight } = this.content;
+    this.isAtEnd = scrollHeight - clientHeight - scrollTop <= NEAR_END;
+  }
+
+  private followEnd() {
+    this.knownHeights = this.heights;
+    if (this.isAtEnd) this.content.scrollTop = this.content.scrollHeight;
+  }
+
+  private findVisiblePost() {
+    const { top } = this.content.getBoundingClientRect();
+    return [...this.posts.children].find(
+      post => post.classList.contains('post') && post.getBoundingClientRect().bottom > top,
+    );
+  }
+}

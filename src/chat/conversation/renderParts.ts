@@ -1,0 +1,116 @@
+/** The content of a message: text with links, sanitised HTML, images, videos and other files. */
+import { App } from '~/foundation/app/App';
+import { formatBytes } from '~/foundation/state/i18n/ByteFormat';
+import { MediaServerImage } from '~/ui/media/MediaServerImage';
+import { classNames } from '~/ui/util/classNames';
+import { createTextEl } from '~/ui/util/elements';
+import { cssUrl } from '~/ui/util/inertHtml';
+import { parseURLs } from '~/ui/util/text/urls';
+import { sanitize } from '~/ui/util/ui/html';
+import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
+import { sanitizeURL } from '~/ui/util/ui/links';
+import { type ChatMessagePart, describePart, getPartKind, isTextKind } from '../messageParts';
+import { escapeText } from '../text';
+import '~/ui/media/attachments.css';
+
+type Attachment = NonNullable<ChatMessagePart['attachment']>;
+
+const limitTo = (url: string, size: number) =>
+  MediaServerImage.resizeImage(url, { cMode: 'limit', width: size, height: size, adjustToRetina: true });
+
+/** The sender chooses the file's extension, so it must not name one of the app's classes. */
+const getFormatClass = (format?: string) => format && /^[a-z\d]{1,4}$/i.test(format) && format;
+
+/** Returns nothing for a part that cannot be shown. */
+export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidth: number) {
+  const part = parts[index];
+  const kind = getPartKind(part);
+  if (!kind) return undefined;
+  const classes = classNames(
+    `part type-${kind}`,
+    index === 0 && 'first',
+    index === parts.length - 1 && 'last',
+  );
+  const element = domUtil.createEl('div', classes, null, { 'data-part-index': index });
+  const { attachment, body = '' } = part;
+  if (isTextKind(kind)) element.dir = 'auto';
+
+  if (kind === 'text') {
+    element.innerHTML = sanitize(parseURLs(escapeText(body)), 'formatOnly');
+    // The post's label already speaks the text; links must stay reachable.
+    if (!element.querySelector('a')) element.ariaHidden = 'true';
+  } else if (kind === 'html') element.innerHTML = sanitize(body, 'basic');
+  else if (!attachment) return undefined;
+  else if (kind === 'image')
+    element.append(renderImage(attachment, getImageTitle(parts, index), maxImageWidth));
+  else if (kind === 'video') element.append(renderVideo(attachment, part.mimeType));
+  else element.append(renderAttachment(attachment));
+  return element;
+}
+
+/** The first text after an image is its caption. */
+function getImageTitle(parts: ChatMessagePart[], index: number): string {
+  const caption = parts.slice(index + 1).find(part => isTextKind(getPartKind(part)));
+  return caption ? describePart(caption) : '';
+}
+
+function renderImage({ resourceInfo: { url, width, height } }: Attachment, title: string, maxWidth: number) {
+  const label = we.i18n.get('widget.chat.inbox.attachment.image');
+  const image = domUtil.createEl('img', classNames(App.isTouchDevice && 'clickable'), null, {
+    loading: 'lazy',
+    src: limitTo(url, 500),
+    'data-full-url': limitTo(url, 1000),
+    title,
+    alt: label,
+    tabindex: 0,
+    role: 'button',
+    'aria-label': label,
+  });
+  if (!width || !height) return image;
+  const full = getFullscreenSize({ width, height });
+  image.dataset.fullWidth = String(full.width);
+  image.dataset.fullHeight = String(full.height);
+  // The size is known before the image arrives, so nothing moves then.
+  image.width = Math.min(maxWidth, full.width, devicePixelRatio > 1 ? 1000 : 500);
+  image.height = Math.round((height * image.width) / width);
+  image.style.aspectRatio = `${width} / ${height}`;
+  return image;
+}
+
+function renderVideo({ resourceInfo: { url, format }, preview }: Attachment, mimeType: string) {
+  const poster = preview?.url ? limitTo(preview.url, 500) : undefined;
+  const source = sanitizeURL(url) ?? '';
+  const player =
+    '<div></div><div class="chat-video"><video controls controlsList="nodownload" disablePictureInPicture autoplay' +
+    `${poster ? ` poster="${escapeText(poster)}"` : ''}>` +
+    `<source src="${escapeText(source)}" type="${escapeText(mimeType || 'video/mp4')}"></video></div>`;
+  const video = domUtil.createEl('div', classNames('video', getFormatClass(format)), null, {
+    'data-url': source,
+    'data-html': encodeURIComponent(player),
+  });
+  if (poster) video.style.backgroundImage = cssUrl(poster);
+  domUtil.createEl('div', 'blocker', null, null, video);
+  return video;
+}
+
+function renderAttachment({ name, resourceInfo: { url, format, bytes }, preview }: Attachment) {
+  const classes = classNames(
+    'attachment',
+    getFormatClass(format),
+    !!bytes && 'with-size',
+    preview?.url && 'with-preview',
+    App.isTouchDevice && 'clickable',
+  );
+  const link = domUtil.createEl('a', classes, null, {
+    href: sanitizeURL(url),
+    target: '_blank',
+    rel: 'noopener noreferrer',
+  });
+  if (preview?.url)
+    domUtil.createEl('span', 'preview', null, null, link).style.backgroundImage = cssUrl(preview.url);
+  const inner = domUtil.createEl('span', 'inner', null, null, link);
+  if (format) inner.append(createTextEl('span', 'type', format.toUpperCase()));
+  inner.append(createTextEl('span', 'title', `${name ?? ''} `));
+  if (bytes) inner.append(createTextEl('span', 'size', `(${formatBytes(bytes)})`));
+  return link;
+}

@@ -1,0 +1,17 @@
+/** The sound for new messages; it plays as soon as it is constructed. */
+import { zura } from '~/foundation/app/zura';
+
+const TYPES = ['notification'];
+
+export class Beep {
+  constructor({ type = '' }: { type?: string } = {}) {
+    if (typeof Audio === 'undefined') return;
+    const audio = new Audio();
+    const extension = audio.canPlayType('audio/mp3') ? 'mp3' : 'wav';
+    audio.src = `/sound/shared/${TYPES.includes(type) ? type : TYPES[0]}.${extension}`;
+    // Browsers refuse to play before the user has interacted with the page.
+    audio.play()?.catch(() => undefined);
+  }
+}
+
+zura.deploy('trovane.ui.widget.Beep', () => Beep);

@@ -1,0 +1,128 @@
+/** Which conversation of the inbox is open: it keeps the conversation view, the selected row and the URL in step. */
+import { App } from '~/foundation/app/App';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { type ConversationEntity, isTemporaryID } from '../ConversationEntity';
+import { closeOverlaysAbove, whenStill } from '../overlays';
+import { isUnavailable } from '../renderFailure';
+import type { ConversationIndex } from './ConversationIndex';
+import type { ConversationList } from './ConversationList';
+import { ConversationURL } from './ConversationURL';
+import type { Inbox } from './Inbox';
+
+export class ConversationSelection {
+  /** The conversation that is shown, or is to be shown once the list is loaded. */
+  activeID?: string;
+  /** The conversation of a link, while it is loaded on its own. */
+  private requestedID?: string;
+  private isDisposed = false;
+  private readonly url: ConversationURL;
+
+  constructor(
+    private readonly inbox: Inbox,
+    private readonly index: ConversationIndex,
+    private readonly list: ConversationList,
+    /** Gives a row to a conversation that was loaded on its own. */
+    private readonly addToList: (conversation: ConversationEntity) => void,
+  ) {
+    this.activeID = inbox.options.activeConversation;
+    this.url = new ConversationURL(inbox.options.installation);
+    this.view.replaceTemporaryID = (temporaryID, id) => {
+      if (this.activeID === temporaryID) this.activeID = id;
+    };
+  }
+
+  /** Shows a loaded conversation; without a known id, the first one. */
+  show(id?: string, isUserChoice = false) {
+    const conversation = this.index.get(id) ?? this.index.ordered.at(0);
+    if (!conversation) return;
+    if (App.isMobile) whenStill(() => this.showInView(conversation));
+    else {
+      this.showInView(conversation);
+      this.url.update(conversation.id, isUserChoice);
+    }
+  }
+
+  /** The user has picked it and may start writing. */
+  choose(id: string) {
+    this.show(id, true);
+    if (App.isMobile) return;
+    this.list.findItemByID(id)?.scrollIntoView?.({ block: 'nearest' });
+    if (!App.isTouchDevice) this.view.focusComposeArea();
+  }
+
+  /** Shows the conversation that a link names, on whichever page of whichever list it is. */
+  open(id: string) {
+    const known = this.index.get(id) ?? this.index.getReplacement(id);
+    if (known || isTemporaryID(id)) return this.show(known?.id);
+    this.activeID = this.view.conversationID;
+    this.requestedID = id;
+    const isCurrent = () => !this.isDisposed && this.requestedID === id;
+    this.inbox
+      .forceLoadConversation(id)
+      .done(conversation => {
+        if (!isCurrent()) return;
+        this.addToList(conversation);
+        this.show(conversation.id);
+      })
+      .fail(error => {
+        if (!isCurrent()) return;
+        this.requestedID = undefined;
+        defaultOnError(isUnavailable(error) ? we.i18n.get('widget.chat.conversation.unavailable') : error);
+        if (!App.isMobile) this.show(this.activeID);
+      });
+  }
+
+  /** After a load of the list: shows what is to be shown, on a desktop at least the first conversation. */
+  restore() {
+    const { activeID, view } = this;
+    // A first message that is on its way replaces the temporary conversation itself.
+    if (this.requestedID || view.isSending) return;
+    const replacement = this.index.getReplacement(activeID);
+    if (replacement) {
+      view.handDraftTo(replacement.id);
+      this.show(replacement.id);
+    } else if (activeID && activeID !== view.conversationID) this.open(activeID);
+    else if (!activeID && !App.isMobile) this.show();
+  }
+
+  /** Reloads the open conversation when the list has a newer state of it, or none. */
+  refresh(isUnlisted: boolean) {
+    const listed = this.index.get(this.activeID);
+    const shown = this.view.conversation;
+    if (!listed || listed.id !== shown?.id) return;
+    if (isUnlisted || listed.etag !== shown.etag || listed.unreadMessagesCount) this.view.refresh(false);
+  }
+
+  markRow() {
+    this.list.changeSelection(this.activeID ?? this.requestedID);
+  }
+
+  close() {
+    this.activeID = undefined;
+    this.url.cancel();
+    this.view.dispose(true);
+    if (App.isMobile) closeOverlaysAbove(this.inbox.options.clientView);
+    else NavigationMgr.hideAllDialogs({ noAnimations: true });
+  }
+
+  dispose() {
+    this.isDisposed = true;
+    this.url.cancel();
+  }
+
+  private get view() {
+    return this.inbox.conversation;
+  }
+
+  private showInView(conversation: ConversationEntity) {
+    const { view, inbox } = this;
+    if (this.isDisposed) return;
+    this.requestedID = undefined;
+    this.activeID = conversation.id;
+    if (view.conversationID !== conversation.id) {
+      if (view._unreadCount > 0) view.setConversationRead({ skipMovingInboxItem: true });
+      view.show({ conversation, inbox });
+    }
+    this.markRow();
+  }
+}

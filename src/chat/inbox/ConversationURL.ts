@@ -1,0 +1,31 @@
+/** Keeps a desktop's URL at the conversation that is shown. */
+const DELAY = 10;
+
+export class ConversationURL {
+  private timer?: ReturnType<typeof setTimeout>;
+
+  constructor(private readonly installation: { id: string; menuItemID?: string }) {}
+
+  /** Only the user's own choice becomes a history entry, so that Back can leave the chat. */
+  update(conversationID: string, isUserChoice: boolean) {
+    this.cancel();
+    const url = this.getURL(conversationID);
+    const navigate = () => {
+      // The user may be on the way to another page already.
+      if (!location.pathname.includes('/chat/') || location.pathname.startsWith(url)) return;
+      if (isUserChoice) NavigationMgr.goTo(url);
+      else NavigationMgr.browserHistory.replace(null, url);
+    };
+    this.timer = setTimeout(() => NavigationMgr.browserHistory.afterStep(navigate), DELAY);
+  }
+
+  cancel() {
+    clearTimeout(this.timer);
+  }
+
+  private getURL(conversationID: string) {
+    const { id, menuItemID } = this.installation;
+    if (we.authMgr.isAdminPanel()) return `/admin/plugin/chat/${menuItemID ?? id}/${conversationID}`;
+    return `/content/chat/${menuItemID ?? `${id}/i`}/${conversationID}`;
+  }
+}

@@ -1,0 +1,285 @@
+/**
+ * The controller of the chat page: it lists the conversations of the inbox or the archive, opens the chosen one in
+ * its conversation view, and applies what that view, the picker and the group settings report back.
+ */
+import { App } from '~/foundation/app/App';
+import { Deferred } from '~/foundation/app/Deferred';
+import { zura } from '~/foundation/app/zura';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { ApiCall } from '~/foundation/server/api/call';
+import type { Installation, User } from '~/foundation/server/records';
+import type { ViewPage } from '~/navigation/pages/View';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
+import { buildTemporaryConversation, byNewestFirst, type ConversationEntity } from '../ConversationEntity';
+import { Conversation } from '../conversation/Conversation';
+import { renderFailure } from '../renderFailure';
+import { announceNewMessages } from './announceNewMessages';
+import { ConversationIndex } from './ConversationIndex';
+import { ConversationList } from './ConversationList';
+import type { ListName } from './ConversationListChooser';
+import { ConversationSelection } from './ConversationSelection';
+import { InboxHeader } from './InboxHeader';
+import { ListLoader } from './ListLoader';
+import './inbox.css';
+
+export interface InboxOptions {
+  installation: Installation & { menuItemID?: string };
+  /** The id of the conversation to show first. */
+  activeConversation?: string;
+  clientView: ViewPage;
+  onUpdateUnreadCount?(count: number): void;
+  defaultList?: ListName;
+}
+
+const getListOf = ({ status }: ConversationEntity): ListName => (status?.archived ? 'archive' : 'inbox');
+
+export class Inbox {
+  readonly widget = domUtil.createEl('div', 'inbox page-content scrolling', null, { 'aria-live': 'polite' });
+  readonly conversation = new Conversation();
+  private _currentList: ListName;
+  private _isDisposed = false;
+  private readonly index: ConversationIndex;
+  private readonly conversationList: ConversationList;
+  private readonly header: InboxHeader;
+  private readonly loader: ListLoader;
+  private readonly selection: ConversationSelection;
+  private pullToRefresh?: PullToRefresh;
+
+  constructor(readonly options: InboxOptions) {
+    const { installation, clientView, defaultList = 'inbox' } = options;
+    this._currentList = defaultList;
+    this.index = new ConversationIndex(installation.id);
+    this.index.isInbox = defaultList === 'inbox';
+    this.conversationList = new ConversationList({
+      blankSlate: we.i18n.get('widget.chat.inbox.blankslate'),
+      onSelect: { callback: id => this.selection.choose(id) },
+    });
+    this.selection = new ConversationSelection(this, this.index, this.conversationList, conversation => {
+      this.switchTo(getListOf(conversation));
+      this.index.add([conversation]);
+      this.renderList();
+    });
+    const mayCreate = we.authMgr.hasRight('CONTRIBUTE', installation.rights);
+    this.header = new InboxHeader({
+      page: clientView,
+      list: defaultList,
+      onListChange: list => this._onConversationListChange(list),
+      onCreate: mayCreate ? () => this._onNewConversation() : undefined,
+    });
+    this.loader = new ListLoader({
+      installation,
+      getScrollingElement: () => (App.isMobile ? this.widget : this.conversationList.widget),
+      onFirstPage: (conversations, page) => this.takeFirstPage(conversations, page),
+      onNextPage: conversations => {
+        this.index.add(conversations);
+        this._afterLoad();
+      },
+      onFailure: (error, byPolling) => this.onLoadFailure(error, byPolling),
+      onPoll: () => this.refresh(true, true),
+    });
+  }
+
+  get _activeConversationID() {
+    return this.selection.activeID;
+  }
+
+  /** The first call builds the inbox, shows what is cached and loads the list. */
+  getWidget(): HTMLElement {
+    if (this.widget.childElementCount) return this.widget;
+    if (App.isMobile) this.pullToRefresh = new PullToRefresh(this.widget, { callback: () => this._load() });
+    else this.widget.append(this.header.renderForBrowser());
+    this.widget.append(this.conversationList.getWidget());
+    if (this.index.isInbox && this.index.restore()) this._afterLoad();
+    else this.conversationList.showLoading();
+    this._load();
+    return this.widget;
+  }
+
+  getConversationWidget() {
+    return this.conversation.getWidget();
+  }
+
+  _renderHeader() {
+    return this.header.renderForMobile();
+  }
+
+  /** Counts conversations, not messages. */
+  getUnreadCount() {
+    return this.index.ordered.filter(({ unreadMessagesCount }) => unreadMessagesCount).length;
+  }
+
+  refresh(skipConversation = false, byPolling = false) {
+    if (!skipConversation) this.conversation.refresh(true);
+    this._load(byPolling);
+  }
+
+  switchToInbox() {
+    this.switchTo('inbox');
+  }
+
+  /** Without an id it shows the first conversation. */
+  showConversation(id?: string) {
+    if (id) this.selection.open(id);
+    else this.selection.show();
+  }
+
+  forceLoadConversation(id: string): ApiCall<ConversationEntity> {
+    const known = this.index.get(id);
+    return known ? new Deferred<ConversationEntity, ApiError>().resolve(known) : we.api.getConversation(id);
+  }
+
+  clearActiveConversation() {
+    if (App.isMobile) this.selection.activeID = undefined;
+  }
+
+  updateConversation(conversation: ConversationEntity, skipMovingInboxItem = false, jumpToInboxView = false) {
+    if (this._isDisposed) return;
+    const { id } = conversation;
+    const temporaryID = this.index.mergeTemporary(conversation) ?? conversation.temporaryID;
+    delete conversation.temporaryID;
+    if (getListOf(conversation) !== this._currentList) {
+      if (!jumpToInboxView || conversation.status?.archived) return this.removeConversation(id);
+      this.switchToInbox();
+    }
+    if (temporaryID) this.conversationList.removeListItem({ id: temporaryID });
+    if (!this.conversationList.updateListItem(conversation, skipMovingInboxItem))
+      this.conversationList.prependListItem(conversation, id === this._activeConversationID);
+    this.index.set(conversation);
+    this.index.sort();
+    if (!skipMovingInboxItem) this.conversationList.widget.scrollTop = this.widget.scrollTop = 0;
+    this.loader.resetPolling();
+    this.reportUnreadCount();
+    if (temporaryID && id === this.conversation.conversationID) this.selection.show(id);
+  }
+
+  /** The partner comes first. An existing direct conversation with the partner is opened instead. */
+  createTemporaryConversation(users: User[]) {
+    const user = we.authMgr.getUser();
+    const partnerID = users[0]?.id;
+    if (!user || !partnerID) return;
+    let conversation = this.index.getByPartner(partnerID);
+    if (!conversation) {
+      this.switchToInbox();
+      conversation = buildTemporaryConversation(this.options.installation.id, user, users);
+      this.index.addTemporary(conversation);
+      this.renderList();
+    }
+    this.selection.choose(conversation.id);
+  }
+
+  addConversation(conversation: ConversationEntity) {
+    this.switchToInbox();
+    this.index.add([conversation]);
+    this.renderList();
+    this.selection.choose(conversation.id);
+  }
+
+  removeConversation(id: string) {
+    if (this._isDisposed || !this.index.get(id)) return;
+    this.conversationList.removeListItem({ id });
+    this.index.remove(id);
+    this.reportUnreadCount();
+    if (id !== this._activeConversationID) return;
+    this.selection.close();
+    if (!App.isMobile) this.showConversation();
+  }
+
+  startPolling() {
+    this.loader.startPolling();
+  }
+
+  stopPolling() {
+    this.loader.stopPolling();
+  }
+
+  resetPolling() {
+    this.loader.resetPolling();
+  }
+
+  dispose() {
+    this._isDisposed = true;
+    this.loader.dispose();
+    this.selection.dispose();
+    // On a phone the overlay is still sliding away; the page stack disposes it then.
+    if (!App.isMobile) this.conversation.dispose();
+    this.header.dispose();
+    this.pullToRefresh?.dispose();
+    this.widget.remove();
+  }
+
+  private _onNewConversation() {}
+
+  private _load(byPolling = false) {
+    if (!this._isDisposed) this.loader.load(this._currentList, byPolling);
+  }
+
+  private switchTo(list: ListName) {
+    if (list !== this._currentList) this.header.select(list);
+  }
+
+  private _onConversationListChange(list: ListName) {
+    if (list === this._currentList) return;
+    const open = this.conversation.conversation;
+    if (open && getListOf(open) !== list) this.selection.close();
+    this._currentList = list;
+    this.index.isInbox = list === 'inbox';
+    this.index.reset([]);
+    this.loader.reset();
+    this.conversationList.refresh(this.index.ordered);
+    this.conversationList.clear();
+    this.conversationList.showLoading();
+    this._load();
+  }
+
+  private takeFirstPage(page: ConversationEntity[], options: { byPolling: boolean; keepsOlder: boolean }) {
+    const { index } = this;
+    if (options.byPolling) announceNewMessages(page, index, this._activeConversationID);
+    const last = page.at(-1);
+    const older =
+      options.keepsOlder && last ? index.ordered.filter(row => byNewestFirst(last, row) <= 0) : [];
+    // Missing from the first page need not mean gone: the open conversation stays until its own reload tells.
+    const active = index.get(this._activeConversationID);
+    const unlisted =
+      active && !active.isTemporary && !page.some(({ id }) => id === active.id) ? [active] : [];
+    index.reset([...page, ...unlisted, ...older.filter(({ isTemporary }) => !isTemporary)]);
+    this.pullToRefresh?.afterLoad();
+    this.selection.refresh(unlisted.length > 0);
+    this._afterLoad();
+  }
+
+  private _afterLoad() {
+    this.renderList();
+    this.reportUnreadCount();
+    this.selection.restore();
+  }
+
+  private onLoadFailure(error: ApiError, byPolling: boolean) {
+    this.pullToRefresh?.afterLoad();
+    if (byPolling) return;
+    defaultOnError(error);
+    if (this.index.ordered.length) return;
+    const retry = () => {
+      this.conversationList.clear();
+      this.conversationList.showLoading();
+      this._load();
+    };
+    this.conversationList.clear(renderFailure(retry));
+  }
+
+  private renderList() {
+    this.conversationList.refresh(this.index.ordered, this.loader.hasMore);
+    this.selection.markRow();
+  }
+
+  private reportUnreadCount() {
+    if (!App.isMobile) this.options.onUpdateUnreadCount?.(this.getUnreadCount());
+  }
+}
+
+declare global {
+  interface ChatComponents {
+    Inbox?: typeof Inbox;
+  }
+}
+zura.deploy('we.ui.widget.chatcomponents.Inbox', () => Inbox);

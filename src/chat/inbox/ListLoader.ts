@@ -1,0 +1,150 @@
+/** The requests of the inbox: the first page of a list, further pages on scrolling, and the desktop's polling. */
+import { App } from '~/foundation/app/App';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import type { ApiCall } from '~/foundation/server/api/call';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { ConversationList, Installation } from '~/foundation/server/records';
+import { Mouse } from '~/foundation/state/dom/Mouse';
+import { byNewestFirst, type ConversationEntity } from '../ConversationEntity';
+import { PollTimer } from '../PollTimer';
+import { isAborted } from '../renderFailure';
+import type { ListName } from './ConversationListChooser';
+
+export type ConversationListPage = Partial<ConversationList> & Pick<ConversationList, 'data'>;
+
+interface ListLoaderHost {
+  installation: Installation;
+  getScrollingElement(): HTMLElement;
+  /** `keepsOlder`: the pages that were loaded after the first one stay. */
+  onFirstPage(
+    conversations: ConversationEntity[],
+    options: { byPolling: boolean; keepsOlder: boolean },
+  ): void;
+  onNextPage(conversations: ConversationEntity[]): void;
+  onFailure(error: ApiError, byPolling: boolean): void;
+  onPoll(): void;
+}
+
+const NEXT_PAGE_DELAY = 150;
+/** One for all inboxes. */
+const pollTimer = new PollTimer();
+
+export class ListLoader {
+  private _apiCall: ApiCall<ConversationListPage> | null = null;
+  private _lastETag?: string;
+  private lastPage?: ConversationListPage;
+  private hasSeveralPages = false;
+  private scrollWatcher?: Mouse;
+  private nextPageTimer?: ReturnType<typeof setTimeout>;
+  private isDisposed = false;
+
+  constructor(private readonly host: ListLoaderHost) {}
+
+  get hasMore() {
+    return linksStore.hasAction(this.lastPage, 'next');
+  }
+
+  load(list: ListName, byPolling = false) {
+    this.abort();
+    this.stopPolling();
+    const limit = App.isMobile ? 10 : 15;
+    const call = linksStore.performAction<ConversationListPage>(this.host.installation, list, { limit });
+    if (!call) return this.takeFirstPage({ data: [] }, false);
+    this.request(call, byPolling, page => {
+      if (!byPolling || (page && page.etag !== this._lastETag)) this.takeFirstPage(page, byPolling);
+      else pollTimer.unchangedPolls += 1;
+    });
+  }
+
+  /** For a change of lists: the next poll must not be compared with the former list. */
+  reset() {
+    this.abort();
+    this._lastETag = this.lastPage = undefined;
+    this.hasSeveralPages = false;
+  }
+
+  startPolling() {
+    if (!App.isMobile && !this.isDisposed) pollTimer.start(() => this.host.onPoll());
+  }
+
+  stopPolling() {
+    pollTimer.stop();
+  }
+
+  resetPolling() {
+    pollTimer.unchangedPolls = 0;
+    this.stopPolling();
+    this.startPolling();
+  }
+
+  dispose() {
+    this.isDisposed = true;
+    this.reset();
+    this.stopPolling();
+    this.scrollWatcher?.off('scrollend', this.loadNextPage);
+  }
+
+  private abort() {
+    clearTimeout(this.nextPageTimer);
+    this._apiCall = we.api.abortCall(this._apiCall);
+  }
+
+  private request(
+    call: ApiCall<ConversationListPage>,
+    byPolling: boolean,
+    onPage: (page: ConversationListPage) => void,
+  ) {
+    this._apiCall = call;
+    call
+      .always(() => {
+        this._apiCall = null;
+      })
+      .done(page => {
+        onPage(page);
+        this.startPolling();
+        this.watchListEnd();
+      })
+      .fail(error => {
+        if (isAborted(error)) return;
+        this.host.onFailure(error, byPolling);
+        this.startPolling();
+        this.watchScrolling();
+      });
+  }
+
+  private takeFirstPage(page: ConversationListPage, byPolling: boolean) {
+    if (byPolling) pollTimer.unchangedPolls = 0;
+    this._lastETag = page.etag;
+    // A poll must not take away the rows that the user has scrolled to.
+    this.hasSeveralPages &&= byPolling && linksStore.hasAction(page, 'next');
+    if (!this.hasSeveralPages) this.lastPage = page;
+    this.host.onFirstPage(page.data.toSorted(byNewestFirst), { byPolling, keepsOlder: this.hasSeveralPages });
+  }
+
+  private readonly loadNextPage = () => {
+    const call = !this._apiCall && linksStore.performAction<ConversationListPage>(this.lastPage, 'next');
+    if (!call) return;
+    this.request(call, false, page => {
+      this.lastPage = page;
+      this.hasSeveralPages = true;
+      this.host.onNextPage(page.data);
+    });
+  };
+
+  private watchListEnd() {
+    requestAnimationFrame(() => {
+      if (!this.hasMore) return;
+      const { scrollTop, scrollHeight, clientHeight } = this.host.getScrollingElement();
+      this.watchScrolling();
+      if (clientHeight && scrollHeight - clientHeight - scrollTop <= 10)
+        this.nextPageTimer = setTimeout(this.loadNextPage, NEXT_PAGE_DELAY);
+    });
+  }
+
+  /** A watcher reports the end only once per list height; a new one lets the next scroll retry. */
+  private watchScrolling() {
+    this.scrollWatcher?.off('scrollend', this.loadNextPage);
+    this.scrollWatcher = new Mouse(this.host.getScrollingElement());
+    this.scrollWatcher.on('scrollend', this.loadNextPage);
+  }
+}

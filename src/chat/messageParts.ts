@@ -1,0 +1,30 @@
+/** The parts of a chat message: their kind, and the words that stand for them in previews and labels. */
+import type { ChatMessage } from '~/foundation/server/records';
+import { markupToText } from './text';
+
+export type ChatMessagePart = ChatMessage['parts'][number];
+export type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
+
+/** A part without a kind is not shown. */
+export function getPartKind({ mimeType = '', attachment }: ChatMessagePart): PartKind | undefined {
+  if (mimeType.startsWith('text/plain')) return 'text';
+  if (mimeType.startsWith('text/html')) return 'html';
+  if (!attachment?.resourceInfo?.url) return undefined;
+  if (mimeType.startsWith('image/')) return 'image';
+  return mimeType.startsWith('video/') ? 'video' : 'attachment';
+}
+
+export const isTextKind = (kind?: PartKind) => kind === 'text' || kind === 'html';
+
+/** Plain text: the body of a text part, or the name of the kind of file. */
+export function describePart(part: ChatMessagePart): string {
+  const kind = getPartKind(part);
+  if (!kind) return '';
+  if (kind === 'text') return part.body ?? '';
+  if (kind === 'html') return markupToText(part.body ?? '');
+  return we.i18n.get(`widget.chat.inbox.attachment.${kind}`);
+}
+
+export const isOwnMessage = ({ senderID }: ChatMessage) => senderID === we.authMgr.getUser()?.id;
+
+export const messageKey = ({ id, created, senderID }: ChatMessage) => id || `${created}-${senderID}`;
