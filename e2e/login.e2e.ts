@@ -192,10 +192,16 @@ test.each([
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { secret: 'wrong' });
   await seesMessage(page, 'code entered is not valid');
+  const postedCodes: (string | null)[] = [];
+  page.on('request', request => {
+    if (request.url().includes('/sessions/form'))
+      postedCodes.push(new URLSearchParams(request.postData() ?? '').get('secret'));
+  });
   // Pasted with a blank.
   await send(page, { secret: `${accountFile.accessCodes[0]} ` });
 
   await page.getByText('Complete profile').waitFor();
+  expect(postedCodes).toEqual(flags ? [accountFile.accessCodes[0]] : []);
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { secret: newPassword });
   if (!flags) await page.getByText('Complete group setup').click();

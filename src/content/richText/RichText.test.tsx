@@ -3,7 +3,7 @@ import { createRef } from 'react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { zura } from '~/foundation/app/zura';
 import { mount, unmount } from '~/foundation/state/dom/mount';
-import { findScripts, hiddenInAttributes } from '~/testing/bareAttributes';
+import { findScripts, hiddenInAttributes, serializeAttributesBare } from '~/testing/bareAttributes';
 import uiUtil from '~/ui/util/ui';
 import type { WidgetConfig } from '../widgets/ContentWidget';
 import { RichText, type RichTextProps } from './RichText';
@@ -128,6 +128,7 @@ describe('rich text', () => {
   });
 
   it.each(hiddenInAttributes)('runs no script hidden in an attribute: %s', content => {
+    serializeAttributesBare();
     const section = document.createElement('section');
     section.innerHTML = new RichText({ content }).prepareContent();
     expect([findScripts(section), section.textContent]).toEqual([[], 'x']);

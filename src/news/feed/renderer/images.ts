@@ -96,6 +96,8 @@ function createImg({ url, placeholder = url, size, label }: Picture, isPostView:
     tabindex: isPostView ? 0 : -1,
     role: isPostView ? 'button' : null,
   });
+  // The placeholder has only roughly these proportions, and would move the text below.
+  if (size) image.style.aspectRatio = `${size.width} / ${size.height}`;
   if (we.cacheMgr.imageCached(url)) image.src = url;
   else {
     image.src = placeholder;

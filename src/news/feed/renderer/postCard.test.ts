@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { Post } from '~/foundation/server/records';
-import { findScripts, hiddenInAttributes } from '~/testing/bareAttributes';
+import { findScripts, hiddenInAttributes, serializeAttributesBare } from '~/testing/bareAttributes';
 import { channel, picture, post, setUp } from '../../models/testNews';
 import { FeedRenderer, type FeedRendererOptions } from './FeedRenderer';
 
@@ -39,6 +39,7 @@ const inChannel = (contentType: 'updates' | 'pictures'): Partial<Post> => ({
 });
 
 test.each(hiddenInAttributes)('an update runs no script hidden in an attribute: %s', content => {
+  serializeAttributesBare();
   for (const type of ['posts', 'postView'] as const)
     expect(findScripts(render(post('p', inChannel('updates'), { content }), { type }))).toEqual([]);
 });

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { serializeAttributesBare } from '~/testing/bareAttributes';
 import text from '.';
 
 let language = 'en';
@@ -63,6 +64,7 @@ test('a very long word is searched for URLs without a stall', () => {
 });
 
 test('markup becomes plain text, its media are named', () => {
+  serializeAttributesBare();
   expect(text.stripTags('<b title="a>b">c</b>')).toBe('c');
   expect(text.stripTags('<p>a</p><p>b</p>', { cleanWhitespace: true })).toBe('a b');
   const attachment =
