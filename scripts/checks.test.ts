@@ -31,6 +31,7 @@ test.each([
   [`we.i18n.get(\`\${kind}.eror\`)`, 1],
   [`we.i18n.get(\`\${kind}.error\`)`, 0],
   [`const text = (name: string) => we.i18n.get(\`post.\${name}\`);`, 1],
+  [`const aMessages = { ...common, Error: 'post.error', 'Hint: {0}': 'post.eror' };`, 1],
 ])('texts: %s', (code, count) => {
   expect(findTextKeyFaults(code, new Set(['post.error']))).toHaveLength(count);
 });

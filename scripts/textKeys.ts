@@ -7,6 +7,9 @@ const bareCall = /(?:\bi18n\s*\??\.get|\btranslate|(?<![.\w])get)\(/g;
 /** `const text = key => we.i18n.get(key)`, with or without a prefix: it would hide its callers' keys. */
 const wrapper =
   /\bconst \w+ = \((\w+): string\b[^)]*\)(?:: string)? =>\s*(?:we\.)?i18n\.get\((?:`[^`]*\$\{\1\}`|(?:\w+ \+ )?\1\b)/g;
+/** `const buttonConfigMessages = { 'Message id': 'text.key' }`: the settings dialogs look their texts up in these. */
+const messageMap = /\bconst \w+Messages = \{[\s\S]*?\}(?: as const)?;$/gm;
+const messageKey = /:\s*('[\w.-]+')(?=\s*[,}])/g;
 const token = /'(?:[^'\\\n]|\\.)*'|"(?:[^"\\\n]|\\.)*"|`(?:\$\{[^}]*\}|[^`])*`|\?\?|\?\.|[!=]==|\|\||\S/g;
 
 /** The string literals that the expression at `start` can evaluate to, through conditions and constants. */
@@ -54,5 +57,9 @@ export function findTextKeyFaults(code: string, keys: Set<string>): string[] {
     for (const literal of readKeys(code, call.index + call[0].length))
       if (!isKnown(literal, keys))
         faults.push(`${lineOf(call.index)}: ${literal} is in no file of resources/`);
+  for (const map of code.matchAll(messageMap))
+    for (const { 1: literal, index } of map[0].matchAll(messageKey))
+      if (!isKnown(literal, keys))
+        faults.push(`${lineOf(map.index + index)}: ${literal} is in no file of resources/`);
   return faults;
 }

@@ -61,6 +61,11 @@ const Box = styled.div`
   color: var(--text);
   outline: none;
 
+  /* Its content is still loading. */
+  &:empty {
+    opacity: 0;
+  }
+
   @media (max-width: 600px) {
     width: 100%;
     margin-bottom: 0;

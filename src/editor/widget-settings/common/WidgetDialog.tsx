@@ -1,0 +1,44 @@
+/** Joins a widget class to its settings dialog: opens the dialog and turns its result into the widget's markup. */
+import type { ComponentType } from 'react';
+import type { WidgetDialogRequest } from '~/content/widgetSettings';
+import type { ConfigDialogProps } from '../form/ConfigDialog';
+import { renderConfigModal } from './renderConfigModal';
+import { toStoredSettings, type WidgetSettingsValues } from './WidgetSettingsValues';
+
+export interface WidgetDialog<Values extends WidgetSettingsValues> {
+  Dialog: ComponentType<ConfigDialogProps<Values> & { request: WidgetDialogRequest }>;
+  /** Initial values that the widget class does not prepare, such as options loaded by id. */
+  prepareValues?(request: WidgetDialogRequest): Partial<Values> | Promise<Partial<Values>>;
+  /** The widget's own values for its `getCode`, laid over the initial and the common ones. */
+  toWidgetValues(values: Values, request: WidgetDialogRequest): object;
+  /** `getCode` also gets the current wrapper, to keep what is edited in place. */
+  keepsWrapperContent?: boolean;
+}
+
+export async function showWidgetDialog<Values extends WidgetSettingsValues>(
+  { Dialog, prepareValues, toWidgetValues, keepsWrapperContent }: WidgetDialog<Values>,
+  request: WidgetDialogRequest,
+) {
+  const { widget, widgetWrapperHTML, isEdit, onSave, onClose } = request;
+  const initialValues = { ...request.initialValues, ...(await prepareValues?.(request)) } as Partial<Values>;
+  const toMarkup = (values: Values) =>
+    widget.getCode(
+      { ...request.initialValues, ...toStoredSettings(values), ...toWidgetValues(values, request) },
+      keepsWrapperContent ? widgetWrapperHTML : undefined,
+    );
+  renderConfigModal(
+    'widget-config-modal',
+    close => (
+      <Dialog
+        request={request}
+        initialValues={initialValues}
+        onCancel={close}
+        onSubmit={(values, isChanged = true) => {
+          close();
+          if (isChanged || !isEdit) onSave(toMarkup(values));
+        }}
+      />
+    ),
+    onClose,
+  );
+}

@@ -1,0 +1,50 @@
+/** Writes a block's settings into the editor's document as one undo step. */
+import type { Editor } from 'hugerte';
+import type { ContentBlockElement } from '~/content/blocks/ContentBlockElement';
+import { ContentBlockUtil } from '~/content/blocks/ContentBlockUtil';
+import { contentBlockConstants } from '~/content/blocks/contentBlockConstants';
+import { parseInert } from '~/ui/util/inertHtml';
+
+export interface BlockContent {
+  /** An empty or absent value removes the attribute; attributes that are not named stay. */
+  attributes?: Record<string, string | undefined>;
+  /** Sanitised markup. */
+  html?: string;
+}
+
+interface CommonSettings {
+  widgetTitle?: string;
+  deviceVisibility?: string;
+  groupVisibility?: string;
+}
+
+const common = contentBlockConstants.attributes;
+
+function copyBlock(block: ContentBlockElement) {
+  const copy = block.cloneNode(false) as ContentBlockElement;
+  copy.unmount();
+  return copy;
+}
+
+/** `target` is the block to replace, or the tag name of a new block to insert at the cursor. */
+export function writeBlock(
+  editor: Editor,
+  target: ContentBlockElement | string,
+  { widgetTitle, deviceVisibility, groupVisibility }: CommonSettings,
+  { attributes, html = '' }: BlockContent,
+) {
+  editor.undoManager.transact(() => {
+    const isNew = typeof target === 'string';
+    const element = isNew ? parseInert('').ownerDocument.createElement(target) : copyBlock(target);
+    const all = {
+      [common.title]: widgetTitle,
+      [common.deviceVisibility]: deviceVisibility,
+      [common.groupsOnlyif]: groupVisibility,
+      ...attributes,
+    };
+    for (const [name, value] of Object.entries(all)) ContentBlockUtil.updateAttribute(element, name, value);
+    element.innerHTML = html;
+    if (isNew) editor.insertContent(element.outerHTML);
+    else target.replaceWith(element);
+  });
+}

@@ -1,0 +1,34 @@
+/** A select whose options the server searches; the field holds the chosen option. */
+import { PagedSelect, type PagedSelectProps } from '~/ui/widgets/select/PagedSelect';
+import type { OptionLoader } from '../common/optionLoaders';
+import { FieldComponentWrapper } from '../layout/frame';
+import { ErrorLine } from './FieldErrorMessage';
+import { useOptionPages } from './useOptionPages';
+import { useSelectField } from './useSelectField';
+
+interface AsyncSelectFieldProps<Option> extends Omit<PagedSelectProps<Option>, 'loadOptions'> {
+  name: string;
+  hideErrorMessage?: boolean;
+  loadOptions: OptionLoader<Option>;
+}
+
+export function AsyncSelectField<Option>({
+  name,
+  hideErrorMessage,
+  loadOptions,
+  ...props
+}: AsyncSelectFieldProps<Option>) {
+  const { field, selectProps } = useSelectField<Option>(name, props);
+  return (
+    <FieldComponentWrapper>
+      <PagedSelect<Option>
+        {...selectProps}
+        value={field.value ?? null}
+        onChange={option => field.setValue(option ?? undefined)}
+        loadOptions={useOptionPages(loadOptions)}
+        {...props}
+      />
+      {!hideErrorMessage && <ErrorLine {...field} />}
+    </FieldComponentWrapper>
+  );
+}

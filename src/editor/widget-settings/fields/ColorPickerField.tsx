@@ -1,0 +1,177 @@
+/** A colour as a round swatch, which opens a picker. */
+import { autoUpdate, flip, offset, shift, useFloating } from '@floating-ui/react';
+import { type KeyboardEvent, type ReactNode, useState } from 'react';
+import { HexAlphaColorPicker, HexColorInput, HexColorPicker } from 'react-colorful';
+import { styled } from 'styled-components';
+import { parseColor, toHex } from '~/ui/theme/colors';
+import { useField } from '../form/useField';
+import { useFieldLabel } from '../layout/ConfigFormRow';
+import { inputLook } from '../layout/frame';
+
+export interface ColorPickerFieldProps {
+  name: string;
+  label?: string;
+  /** Stands in place of the value while the field is empty. */
+  placeholder?: ReactNode;
+  /** The swatch's colour while the field is empty. */
+  defaultValue?: string;
+  presetColors?: string[];
+  /** The colour can be translucent, and is then written as "#rrggbbaa". */
+  withAlpha?: boolean;
+  /** Shown under the picker. */
+  children?: ReactNode;
+}
+
+/** The picker reads only this notation. */
+const toPickerColor = (color = '#000000') =>
+  color.startsWith('#') ? color : toHex(parseColor(color) ?? [0, 0, 0]);
+
+export function ColorPickerField({
+  name,
+  label,
+  placeholder,
+  defaultValue,
+  presetColors,
+  withAlpha,
+  children,
+}: ColorPickerFieldProps) {
+  const { value, setValue } = useField<string>(name);
+  const [isOpen, setIsOpen] = useState(false);
+  const labelProps = useFieldLabel(label);
+  const { refs, floatingStyles } = useFloating<HTMLButtonElement>({
+    open: isOpen,
+    placement: 'bottom-start',
+    strategy: 'fixed',
+    whileElementsMounted: autoUpdate,
+    middleware: [offset(6), flip(), shift({ padding: 8, crossAxis: true })],
+  });
+  const color = value || defaultValue;
+  const Picker = withAlpha ? HexAlphaColorPicker : HexColorPicker;
+
+  const onKeyDown = (event: KeyboardEvent) => {
+    const isDone =
+      event.key === 'Escape' || (event.key === 'Enter' && !(event.target instanceof HTMLButtonElement));
+    if (!isOpen || !isDone) return;
+    // Keeps the dialog open.
+    event.preventDefault();
+    setIsOpen(false);
+    refs.domReference.current?.focus();
+  };
+
+  return (
+    <Wrapper
+      onKeyDown={onKeyDown}
+      onBlur={({ currentTarget, relatedTarget }) => {
+        if (relatedTarget && !currentTarget.contains(relatedTarget) && !relatedTarget.contains(currentTarget))
+          setIsOpen(false);
+      }}
+    >
+      <Trigger
+        type="button"
+        ref={refs.setReference}
+        aria-expanded={isOpen}
+        {...labelProps}
+        onClick={() => setIsOpen(!isOpen)}
+      >
+        <Swatch style={{ backgroundColor: color }} />
+        <Caption>
+          {label && <b>{label}</b>}
+          <span>{value || placeholder}</span>
+        </Caption>
+      </Trigger>
+      {isOpen && (
+        <>
+          <Cover onClick={() => setIsOpen(false)} />
+          <Popover ref={refs.setFloating} style={floatingStyles}>
+            <Picker color={toPickerColor(color)} onChange={setValue} />
+            <ColorInput
+              prefixed
+              alpha={withAlpha}
+              color={toPickerColor(color)}
+              onChange={setValue}
+              aria-label={we.i18n.get('widgets.config.common.color-code')}
+            />
+            {presetColors && (
+              <Presets>
+                {presetColors.map(preset => (
+                  <Swatch
+                    key={preset}
+                    as="button"
+                    type="button"
+                    aria-label={preset}
+                    style={{ backgroundColor: preset }}
+                    onClick={() => setValue(preset)}
+                  />
+                ))}
+              </Presets>
+            )}
+            {children}
+          </Popover>
+        </>
+      )}
+    </Wrapper>
+  );
+}
+
+const Wrapper = styled.div`
+  flex: 1;
+  min-width: 0;
+`;
+
+const Trigger = styled.button`
+  display: flex;
+  align-items: center;
+  gap: 10px;
+  max-width: 100%;
+  min-height: 40px;
+  border-radius: var(--radius-field);
+  text-align: left;
+`;
+
+const Swatch = styled.span`
+  flex: none;
+  width: 32px;
+  height: 32px;
+  border-radius: 50%;
+  box-shadow: inset 0 0 0 1px var(--border);
+`;
+
+const Caption = styled.span`
+  display: grid;
+  min-width: 0;
+  color: var(--text-tertiary);
+  font: 12px / 17px var(--font);
+
+  b {
+    color: var(--text);
+    font-weight: 600;
+  }
+`;
+
+const Cover = styled.div`
+  position: fixed;
+  z-index: 10000;
+  inset: 0;
+`;
+
+const Popover = styled.div`
+  z-index: 10000;
+  display: grid;
+  gap: 12px;
+  width: 224px;
+  padding: 12px;
+  border-radius: var(--radius-card);
+  background: var(--card);
+  box-shadow: var(--shadow-raised);
+`;
+
+const ColorInput = styled(HexColorInput)`
+  ${inputLook}
+  height: 40px;
+`;
+
+const Presets = styled.div`
+  display: flex;
+  flex-wrap: wrap;
+  gap: 8px;
+`;

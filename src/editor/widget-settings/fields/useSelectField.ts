@@ -1,0 +1,35 @@
+/** The props that bind one of the app's selects to a form field and give it the look of the dialogs' inputs. */
+import type { ReactNode } from 'react';
+import type { CSSObjectWithLabel } from 'react-select';
+import { useField } from '../form/useField';
+import { useFieldLabel } from '../layout/ConfigFormRow';
+
+export const getConfigSelectStyles = (isInvalid = false) => ({
+  container: (base: CSSObjectWithLabel) => ({ ...base, width: '100%', fontSize: 15 }),
+  control: (base: CSSObjectWithLabel, { isFocused }: { isFocused: boolean }) => ({
+    ...base,
+    height: 48,
+    minHeight: 48,
+    ...(isInvalid && {
+      '&, &:hover': { borderColor: 'var(--red)' },
+      boxShadow: isFocused ? '0 0 0 1px var(--red)' : 'none',
+    }),
+  }),
+});
+
+export function useSelectField<Value>(
+  name: string,
+  props: { 'aria-label'?: string; placeholder?: ReactNode },
+) {
+  const field = useField<Value>(name);
+  const selectProps = {
+    instanceId: name,
+    menuPlacement: 'auto' as const,
+    styles: getConfigSelectStyles(!!field.error),
+    onBlur: () => field.setTouched(),
+    'aria-invalid': !!field.error,
+    'aria-errormessage': field.error && field.errorId,
+    ...useFieldLabel(props['aria-label'], props.placeholder),
+  };
+  return { field, selectProps };
+}

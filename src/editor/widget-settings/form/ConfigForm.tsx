@@ -1,0 +1,71 @@
+/** A settings form: holds the values, validates them at every change, and shows why it refuses to submit. */
+import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react';
+import { type DefaultValues, type FieldValues, FormProvider, useForm } from 'react-hook-form';
+import { ERROR_CLASS, ErrorLine } from '../fields/FieldErrorMessage';
+import { type CreateSchema, createResolver, getErrorMessage } from './validation';
+
+export interface ConfigFormProps<Values> {
+  initialValues: Values;
+  createSchema?: CreateSchema<Values>;
+  /** Gets all values, also those without a field. `isChanged` is false if they are the initial ones. */
+  onSubmit: (values: Values, isChanged?: boolean) => void;
+  children: ReactNode;
+  /** Stands below an error that no field shows. */
+  footer?: ReactNode;
+}
+
+/** Text that was typed and removed again is no change. */
+const toSnapshot = (values: object) =>
+  JSON.stringify(values, (_key, value) => (value === '' ? undefined : value));
+
+function revealFirstError(form: HTMLFormElement | null) {
+  form?.querySelector<HTMLElement>('[aria-invalid="true"]')?.focus({ preventScroll: true });
+  form?.querySelector(`.${ERROR_CLASS}`)?.parentElement?.scrollIntoView?.({ block: 'nearest' });
+}
+
+export function ConfigForm<Values extends FieldValues>({
+  initialValues,
+  createSchema,
+  onSubmit,
+  children,
+  footer,
+}: ConfigFormProps<Values>) {
+  const element = useRef<HTMLFormElement>(null);
+  const form = useForm<Values>({
+    defaultValues: initialValues as DefaultValues<Values>,
+    resolver: createResolver(createSchema),
+    mode: 'onTouched',
+  });
+  const [initialSnapshot] = useState(() => toSnapshot(initialValues));
+  const [hasErrorLine, setHasErrorLine] = useState(true);
+  const { watch, trigger, formState } = form;
+  const { errors, submitCount } = formState;
+
+  // One value can decide the rules of another, so every change validates all of them.
+  useEffect(() => {
+    void trigger();
+    return watch(() => void trigger()).unsubscribe;
+  }, [watch, trigger]);
+
+  useEffect(() => {
+    if (submitCount) revealFirstError(element.current);
+  }, [submitCount]);
+
+  useEffect(() => setHasErrorLine(!!element.current?.querySelector(`.${ERROR_CLASS}:not([data-fallback])`)));
+
+  const submit = (event: FormEvent) => {
+    // A form in a modal above another form would submit that one too.
+    event.stopPropagation();
+    void form.handleSubmit(values => onSubmit(values, toSnapshot(values) !== initialSnapshot))(event);
+  };
+
+  return (
+    <FormProvider {...form}>
+      <form ref={element} noValidate onSubmit={submit}>
+        {children}
+        {submitCount > 0 && !hasErrorLine && <ErrorLine data-fallback error={getErrorMessage(errors)} />}
+        {footer}
+      </form>
+    </FormProvider>
+  );
+}

@@ -1,0 +1,84 @@
+/** The first section of every settings dialog: the title, and on which devices and for whom the widget shows. */
+import { useEffect } from 'react';
+import { styled } from 'styled-components';
+import { GroupVisibilityType } from '~/content/widgets/visibilityValues';
+import { Message } from '../common/Message';
+import { commonConfigMessages, createTranslator } from '../common/messages';
+import type { OptionLoader } from '../common/optionLoaders';
+import type { GroupOption } from '../common/WidgetSettingsValues';
+import { ConfigRadioField } from '../fields/ConfigRadioField';
+import { ConfigTextField } from '../fields/ConfigTextField';
+import { DeviceVisibilityCheckbox } from '../fields/DeviceVisibilityCheckbox';
+import { GroupMultiSelectField } from '../fields/GroupMultiSelectField';
+import { ConfigFormRow } from '../layout/ConfigFormRow';
+import { ConfigSection } from '../layout/ConfigSection';
+import { useField } from './useField';
+
+export interface GeneralSettingsProps {
+  /** Others do not see the group restriction, which then stays as it is. */
+  isAdmin: boolean;
+  loadGroups?: OptionLoader<GroupOption>;
+}
+
+const t = createTranslator(commonConfigMessages);
+const { ALL, SELECTED } = GroupVisibilityType;
+
+export const GeneralSettingsSection = ({ isAdmin, loadGroups }: GeneralSettingsProps) => (
+  <ConfigSection title={t('General')}>
+    <ConfigFormRow label={t('Title')}>
+      <ConfigTextField name="widgetTitle" autoComplete="off" />
+    </ConfigFormRow>
+    <ConfigFormRow
+      label={t('Device visibility')}
+      hint={{
+        content: (
+          <b>
+            <Message text={t('Set on which devices <0/>this widget should be visible.')} />
+          </b>
+        ),
+        ariaLabel: t('Hint: Set on which devices this widget should be visible.'),
+      }}
+    >
+      <DeviceVisibilityCheckbox name="webVisibility" device="desktop" />
+      <DeviceVisibilityCheckbox name="mobileVisibility" device="mobile" />
+    </ConfigFormRow>
+    {isAdmin && loadGroups && <GroupVisibilityRow loadGroups={loadGroups} />}
+  </ConfigSection>
+);
+
+function GroupVisibilityRow({ loadGroups }: { loadGroups: OptionLoader<GroupOption> }) {
+  const isRestricted = useField('groupVisibilityType').value === SELECTED;
+  const groups = useField<GroupOption[]>('groupVisibility');
+
+  useEffect(() => {
+    if (!isRestricted && groups.value?.length) groups.setValue([]);
+  });
+
+  return (
+    <ConfigFormRow label={t('Visibility in the app')}>
+      <GroupVisibilityWrapper>
+        <div role="radiogroup" aria-label={t('Visibility in the app')}>
+          <ConfigRadioField name="groupVisibilityType" value={ALL} label={t('For all users')} />
+          <ConfigRadioField name="groupVisibilityType" value={SELECTED} label={t('For selected groups')} />
+        </div>
+        {isRestricted && (
+          <GroupMultiSelectField
+            name="groupVisibility"
+            loadOptions={loadGroups}
+            placeholder={t('Search groups...')}
+            loadingMessage={() => t('Loading groups...')}
+            noOptionsMessage={() => t('No groups found.')}
+          />
+        )}
+      </GroupVisibilityWrapper>
+    </ConfigFormRow>
+  );
+}
+
+const GroupVisibilityWrapper = styled.div`
+  display: grid;
+  grid-template-columns: minmax(0, 1fr);
+  gap: 12px;
+  width: 100%;
+  padding-top: 8px;
+`;

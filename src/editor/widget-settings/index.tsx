@@ -1,0 +1,38 @@
+/** Gives widgets and blocks their menus and settings dialogs. Only the menu loads with this module. */
+import { ContentBlockUtil } from '~/content/blocks/ContentBlockUtil';
+import { setWidgetSettings } from '~/content/widgetSettings';
+import { getShortType } from '~/content/widgets/widgetMarkup';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import { blockDialogs } from './blockDialogs';
+import { LazyBlockConfig } from './LazyBlockConfig';
+import { renderWidgetOverlayMenu } from './overlayMenu/WidgetOverlayMenu';
+import { widgetDialogs } from './widgetDialogs';
+
+/** Belongs into the editor's frame. */
+export { default as overlayMenuStyles } from './overlayMenu/widgetOverlayMenu.css?inline';
+
+export const openAnimationModal = (onSubmit: (type: string) => void, type?: string, onCancel?: () => void) =>
+  import('./animation/AnimationPicker').then(
+    picker => picker.showAnimationPicker(onSubmit, type, onCancel),
+    reportLoadFailure,
+  );
+
+export const openPersonalizationModal = (onInsert: (placeholder: string) => void, onCancel?: () => void) =>
+  import('./personalization/PersonalizationPicker').then(
+    picker => picker.showPersonalizationPicker(onInsert, onCancel),
+    reportLoadFailure,
+  );
+
+export function installWidgetSettings() {
+  setWidgetSettings({
+    renderWidgetOverlayMenu,
+    openAnimationModal,
+    openWidgetDialog: request =>
+      widgetDialogs[getShortType(request.widget.fullName)]?.(request).catch(reportLoadFailure),
+    renderBlockConfig(block, close) {
+      const load = blockDialogs[block.blockName];
+      const editor = ContentBlockUtil.getEditor(block);
+      return load && <LazyBlockConfig load={load} block={block} editor={editor} closeModal={close} />;
+    },
+  });
+}

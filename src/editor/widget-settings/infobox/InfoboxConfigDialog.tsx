@@ -1,0 +1,45 @@
+/** The settings of an infobox: its type, heading and text. */
+import type { InfoboxContent, InfoboxType } from '~/content/blocks/infobox/infoboxMarkup';
+import { sanitize } from '~/ui/util/ui/html';
+import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
+import { ConfigTextareaField } from '../fields/ConfigTextareaField';
+import { ConfigTextField } from '../fields/ConfigTextField';
+import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
+import { ConfigFormRow } from '../layout/ConfigFormRow';
+import { ConfigSection } from '../layout/ConfigSection';
+import { InfoboxTypeOption } from './InfoboxTypeOption';
+
+/** `text` has one line per paragraph. */
+export interface InfoboxConfigValues extends WidgetSettingsValues, InfoboxContent {
+  type: InfoboxType;
+}
+
+export const toParagraphs = (text: string | undefined, separator = '') =>
+  text &&
+  sanitize(
+    text
+      .split('\n')
+      .map(line => `<p>${line}</p>`)
+      .join(separator),
+  );
+
+export const InfoboxConfigDialog = (props: ConfigDialogProps<InfoboxConfigValues>) => (
+  <ConfigDialog {...props} title={we.i18n.get('widgets.config.infobox.heading')} defaults={{ type: 'info' }}>
+    <ConfigSection title={we.i18n.get('widgets.config.infobox.settings-heading')}>
+      <ConfigFormRow label={we.i18n.get('widgets.config.infobox.type.label')}>
+        <InfoboxTypeOption name="type" value="info" />
+        <InfoboxTypeOption name="type" value="warning" />
+        <InfoboxTypeOption name="type" value="idea" />
+      </ConfigFormRow>
+      <ConfigFormRow label={we.i18n.get('widgets.config.infobox.title.label')}>
+        <ConfigTextField name="title" placeholder={we.i18n.get('widgets.config.infobox.title.placeholder')} />
+      </ConfigFormRow>
+      <ConfigFormRow label={we.i18n.get('widgets.config.infobox.text.label')}>
+        <ConfigTextareaField
+          name="text"
+          placeholder={we.i18n.get('widgets.config.infobox.text.placeholder')}
+        />
+      </ConfigFormRow>
+    </ConfigSection>
+  </ConfigDialog>
+);

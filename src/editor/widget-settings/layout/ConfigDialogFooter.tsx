@@ -1,0 +1,19 @@
+/** Cancel and OK at the end of a settings form. */
+import { commonConfigMessages, createTranslator } from '../common/messages';
+import { BaseActionButton, BaseConfigFooter } from './frame';
+
+const t = createTranslator(commonConfigMessages);
+
+/** The focus stays in the field: an error line that appears on blur would move the button away under the pointer. */
+export const keepFocus = (event: { preventDefault(): void }) => event.preventDefault();
+
+export const ConfigDialogFooter = ({ onCancel }: { onCancel: () => void }) => (
+  <BaseConfigFooter>
+    <BaseActionButton onMouseDown={keepFocus} onClick={() => onCancel()}>
+      {t('Cancel')}
+    </BaseActionButton>
+    <BaseActionButton $primary type="submit" onMouseDown={keepFocus}>
+      {t('OK')}
+    </BaseActionButton>
+  </BaseConfigFooter>
+);

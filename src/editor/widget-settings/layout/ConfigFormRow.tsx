@@ -1,0 +1,86 @@
+/** One row of a settings dialog: a label with an optional hint, and the fields that it names. */
+import { createContext, type ReactNode, useContext, useId } from 'react';
+import { styled } from 'styled-components';
+import { NARROW } from './frame';
+import { HintTooltip, type HintTooltipProps } from './HintTooltip';
+
+export interface ConfigFormRowProps {
+  label?: ReactNode;
+  hint?: HintTooltipProps;
+  /** The label stands above the fields. */
+  twoLines?: boolean;
+  wrapContent?: boolean;
+  noColon?: boolean;
+  /** Greys the label; the caller disables the fields. */
+  disabled?: boolean;
+  children?: ReactNode;
+}
+
+const RowLabelId = createContext<string | undefined>(undefined);
+
+/** The attributes that name a field: its own label, else that of its row, else its placeholder. */
+export function useFieldLabel(label?: string, placeholder?: ReactNode) {
+  const rowLabelId = useContext(RowLabelId);
+  if (!label && rowLabelId) return { 'aria-labelledby': rowLabelId };
+  return { 'aria-label': label ?? (typeof placeholder === 'string' ? placeholder : undefined) };
+}
+
+export function ConfigFormRow({
+  label,
+  hint,
+  twoLines,
+  wrapContent,
+  noColon,
+  disabled,
+  children,
+}: ConfigFormRowProps) {
+  const id = useId();
+  return (
+    <Row $twoLines={twoLines}>
+      <Label className="ui-commons__config-input__label" $disabled={disabled}>
+        {label && <span id={id}>{label}</span>}
+        {label && !noColon && ':'}
+        {hint && <HintTooltip {...hint} className="ui-commons__config-input__hint" />}
+      </Label>
+      <Content $wrap={wrapContent}>
+        <RowLabelId value={label ? id : undefined}>{children}</RowLabelId>
+      </Content>
+    </Row>
+  );
+}
+
+const Row = styled.div<{ $twoLines?: boolean }>`
+  display: grid;
+  grid-template-columns: ${({ $twoLines }) => ($twoLines ? '' : '190px')} minmax(0, 1fr);
+  align-items: start;
+  margin-top: 8px;
+
+  ${NARROW} {
+    grid-template-columns: minmax(0, 1fr);
+
+    &:has(> * > .ui-commons__toggle-switch__wrapper) {
+      grid-template-columns: minmax(0, 1fr) auto;
+      align-items: center;
+    }
+  }
+`;
+
+const Label = styled.div<{ $disabled?: boolean }>`
+  padding: 13px 12px 13px 0;
+  color: var(${({ $disabled }) => ($disabled ? '--text-tertiary' : '--text-secondary')});
+
+  ${NARROW} {
+    padding-block: 6px;
+
+    &:empty {
+      display: none;
+    }
+  }
+`;
+
+const Content = styled.div<{ $wrap?: boolean }>`
+  display: flex;
+  flex-wrap: ${({ $wrap }) => ($wrap ? 'wrap' : 'nowrap')};
+  align-items: center;
+  min-height: 48px;
+`;

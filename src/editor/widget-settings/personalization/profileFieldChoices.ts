@@ -1,0 +1,33 @@
+/** The values of a reader's profile that content can hold a placeholder for. */
+import type { ProfileField } from '~/foundation/server/records';
+
+export interface ProfileFieldChoice extends Pick<ProfileField, 'type' | 'format'> {
+  /** The placeholder's path, such as "user.profile.department". */
+  slug: string;
+  title: string;
+}
+
+const notOffered = ['avatar', 'firstName', 'lastName'];
+
+const getTitle = (field: ProfileField) =>
+  we.authMgr.isSystemBranchProfileField(field)
+    ? we.i18n.get(`profile.systemField.${field.slug}.title`)
+    : we.i18n.getClientContent(field.localization)?.title || field.slug;
+
+export function getProfileFieldChoices(): ProfileFieldChoice[] {
+  const text = { type: 'string', format: 'simpleString' } as const;
+  return [
+    { ...text, slug: 'user.firstName', title: we.i18n.get('profile.systemField.firstName.title') },
+    { ...text, slug: 'user.lastName', title: we.i18n.get('profile.systemField.lastName.title') },
+    { ...text, slug: 'user.fullName', title: we.i18n.get('user.field.fullName.title') },
+    ...we.authMgr
+      .getSortedBranchProfileFields()
+      .filter(({ slug }) => !notOffered.includes(slug))
+      .map(field => ({
+        slug: `user.profile.${field.slug}`,
+        type: field.type,
+        format: field.format,
+        title: getTitle(field),
+      })),
+  ];
+}

@@ -1,0 +1,15 @@
+/** The settings dialog of each widget, by the widget's short type. Each loads when it is first opened. */
+import type { WidgetDialogRequest } from '~/content/widgetSettings';
+import type { WidgetDialog } from './common/WidgetDialog';
+import type { WidgetSettingsValues } from './common/WidgetSettingsValues';
+
+const lazy =
+  <Values extends WidgetSettingsValues>(load: () => Promise<WidgetDialog<Values>>) =>
+  async (request: WidgetDialogRequest) => {
+    const [{ showWidgetDialog }, dialog] = await Promise.all([import('./common/WidgetDialog'), load()]);
+    await showWidgetDialog(dialog, request);
+  };
+
+export const widgetDialogs: Record<string, ((request: WidgetDialogRequest) => Promise<void>) | undefined> = {
+  Infobox: lazy(async () => (await import('./infobox/infoboxWidgetDialog')).infoboxWidgetDialog),
+};
