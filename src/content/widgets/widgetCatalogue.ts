@@ -7,7 +7,14 @@ const modules: Record<string, () => Promise<unknown>> = {
   'trovane.content.widgets.Accordion': () => import('./accordion/Accordion'),
   'trovane.content.widgets.Button': () => import('./button/Button'),
   'trovane.content.widgets.FileList': () => import('./fileList/FileList'),
+  'trovane.content.widgets.HeroImage': () => import('./heroImage/HeroImage'),
   'trovane.content.widgets.Infobox': () => import('./infobox/Infobox'),
+  'trovane.content.widgets.Navigation': () => import('./navigation/Navigation'),
+  'trovane.content.widgets.PictureGallery': () => import('./pictureGallery/PictureGallery'),
+  'trovane.content.widgets.Portfolio': () => import('./portfolio/Portfolio'),
+  'trovane.content.widgets.QuickLinks': () => import('./quickLinks/QuickLinks'),
+  'trovane.content.widgets.Section': () => import('./section/Section'),
+  'trovane.content.widgets.StaticContent': () => import('./staticContent/StaticContent'),
   'trovane.content.widgets.UserProfile': () => import('./userProfile/UserProfile'),
 };
 

@@ -1,0 +1,18 @@
+/** The widgets' style sheets as text, for the editor's frame, which the page's sheets do not reach. */
+import heroImage from './heroImage/heroImage.css?inline';
+import navigation from './navigation/navigation.css?inline';
+import portfolio from './portfolio/portfolio.css?inline';
+import quickLinks from './quickLinks/quickLinks.css?inline';
+import section from './section/section.css?inline';
+import staticContent from './staticContent/staticContent.css?inline';
+import frames from './widgets.css?inline';
+
+export const widgetEditorStyles = [
+  frames,
+  heroImage,
+  navigation,
+  portfolio,
+  quickLinks,
+  section,
+  staticContent,
+];

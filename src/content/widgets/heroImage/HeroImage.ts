@@ -1,0 +1,80 @@
+/** The hero image widget: a wide picture with a heading and a description, which are edited in place. */
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { parseInert } from '~/ui/util/inertHtml';
+import { loadImages } from '~/ui/util/ui/images/load';
+import { BaseWidget } from '../BaseWidget';
+import { writeWidgetMarkup } from '../widgetMarkup';
+import type { HeroImageValues } from './HeroImageValues';
+import { readCrop, readMobileZone, renderHeroImage } from './renderHeroImage';
+
+const NAME = 'trovane.content.widgets.HeroImage';
+
+/** The setting behind each value that the widget writes. */
+const settings = Object.entries({
+  mobileZone: 'mobile-zone',
+  backgroundImageUrl: 'background-image-url',
+  cropOriginX: 'crop-origin-x',
+  cropOriginY: 'crop-origin-y',
+  cropWidth: 'crop-width',
+  cropHeight: 'crop-height',
+  backgroundOverlayColor: 'background-overlay-color',
+  fixedHeightMobile: 'fixed-height-mobile',
+  fixedHeightDesktop: 'fixed-height-desktop',
+});
+
+export class HeroImage extends BaseWidget<HeroImageValues> {
+  readonly fullName = NAME;
+  protected readonly wrapperClass = 'hero-image-wrapper';
+  protected override readonly hasNestedEditables = true;
+  readonly headingContent = this.readStoredText('data-heading');
+  readonly descriptionContent = this.readStoredText('data-description');
+
+  private readStoredText(attribute: string) {
+    const { children } = parseInert(this.config.innerHTML ?? '');
+    return [...children].find(child => child.hasAttribute(attribute))?.innerHTML;
+  }
+
+  protected _initUI() {
+    const element = domUtil.createEl('div', 'hero-image-widget');
+    element.append(renderHeroImage(this.getOwnValues(), this.config.isEditor));
+    return this.appendOverlayMenu(element);
+  }
+
+  afterRender() {
+    if (this.widget) loadImages(this.widget, true);
+  }
+
+  protected override getOwnValues(): HeroImageValues {
+    return {
+      ...Object.fromEntries(settings.map(([field, key]) => [field, this.getSetting(key)])),
+      backgroundOverlayOpacity: this.getSetting('background-overlay-opacity'),
+      headingContent: this.headingContent,
+      descriptionContent: this.descriptionContent,
+    };
+  }
+
+  getCode(values: HeroImageValues, wrapperHTML = '') {
+    const wrapper = parseInert(wrapperHTML);
+    const texts = ['data-heading', 'data-description'].map(
+      name => `<div ${name}>${wrapper.querySelector(`div[${name}]`)?.innerHTML ?? ''}</div>`,
+    );
+    const attributes = settings.map(([field, key]) => [`data-widget-conf-${key}`, values[field]]);
+    return writeWidgetMarkup(NAME, values, Object.fromEntries(attributes), texts.join(''));
+  }
+
+  protected override getDialogValues(values: HeroImageValues) {
+    return {
+      fileUrl: values.backgroundImageUrl,
+      overlayColor: values.backgroundOverlayColor,
+      cropInfo: readCrop(values),
+      mobileZonePercentage: readMobileZone(values),
+    };
+  }
+
+  override async _prepareInitialValues(values?: HeroImageValues) {
+    return values ? super._prepareInitialValues(values) : { mobileZonePercentage: readMobileZone() };
+  }
+}
+
+zura.setModule(NAME, HeroImage);

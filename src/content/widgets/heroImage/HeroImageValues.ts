@@ -1,0 +1,19 @@
+/** The settings and texts of a hero image. Numbers are texts when they come from markup. */
+import type { WidgetValues } from '../ContentWidget';
+
+export interface HeroImageValues extends WidgetValues {
+  headingContent?: string;
+  descriptionContent?: string;
+  backgroundImageUrl?: string;
+  /** In percent: the horizontal position that stays visible on narrow screens. */
+  mobileZone?: string | number;
+  cropOriginX?: string | number;
+  cropOriginY?: string | number;
+  cropWidth?: string | number;
+  cropHeight?: string | number;
+  backgroundOverlayColor?: string;
+  backgroundOverlayOpacity?: string;
+  /** A number, optionally followed by "px", or by "%" of the window's height. */
+  fixedHeightMobile?: string;
+  fixedHeightDesktop?: string;
+}

@@ -1,0 +1,81 @@
+/** The view of a hero image: picture, colour overlay, heading and description. */
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { cssUrl } from '~/ui/util/inertHtml';
+import { sanitizeURL } from '~/ui/util/ui/links';
+import { getCroppedImageUrl, parseCrop } from '../imageCrop';
+import type { HeroImageValues } from './HeroImageValues';
+import './heroImage.css';
+
+const PREFIX = 'ui-commons__hero_image__';
+const BASE_HEIGHT = '300px';
+const COMPACT_BASE_HEIGHT = '200px';
+const DEFAULT_MOBILE_ZONE = 50;
+
+export const readCrop = (values: HeroImageValues) =>
+  parseCrop({
+    x: values.cropOriginX,
+    y: values.cropOriginY,
+    width: values.cropWidth,
+    height: values.cropHeight,
+  });
+
+function readNumber(value: string | number | undefined, fallback: number, min: number, max: number) {
+  const number = Number.parseFloat(String(value));
+  return Number.isNaN(number) ? fallback : Math.min(Math.max(number, min), max);
+}
+
+export const readMobileZone = (values?: HeroImageValues) =>
+  readNumber(values?.mobileZone, DEFAULT_MOBILE_ZONE, 0, 100);
+
+/** As a CSS length. */
+function readFixedHeight({ fixedHeightMobile, fixedHeightDesktop }: HeroImageValues): string | undefined {
+  const setting = App.isMobile && App.isCompact ? fixedHeightMobile : fixedHeightDesktop;
+  const [, number, unit] = /^\s*(\d+(?:\.\d+)?)\s*(%|px)?\s*$/.exec(setting ?? '') ?? [];
+  return number && `${number}${unit === '%' ? 'vh' : 'px'}`;
+}
+
+function createText(part: 'heading' | 'description', html: string | undefined, placeholder?: string) {
+  const editing = placeholder && { contenteditable: true, 'data-placeholder': placeholder };
+  return domUtil.createEl('div', PREFIX + part, html, { [`data-${part}`]: '', ...editing });
+}
+
+function createTexts({ headingContent, descriptionContent }: HeroImageValues, isEditor: boolean) {
+  if (isEditor)
+    return [
+      createText('heading', headingContent, we.i18n.get('widgets.hero-image.placeholder-heading')),
+      createText(
+        'description',
+        descriptionContent,
+        we.i18n.get('widgets.hero-image.placeholder-description'),
+      ),
+    ];
+  const heading = createText('heading', headingContent);
+  if (!heading.querySelector('h1, h2, h3')) {
+    heading.setAttribute('role', 'heading');
+    heading.setAttribute('aria-level', '2');
+  }
+  const hasContent = (text: HTMLElement) => text.textContent?.trim() || text.querySelector(':not(br, p)');
+  return [heading, createText('description', descriptionContent)].filter(hasContent);
+}
+
+export function renderHeroImage(values: HeroImageValues, isEditor = false): HTMLElement {
+  const area = domUtil.createEl('div', `${PREFIX}background`);
+  const url = sanitizeURL(values.backgroundImageUrl);
+  if (url) area.style.backgroundImage = cssUrl(getCroppedImageUrl(url, readCrop(values)));
+  area.style.backgroundPosition = `${readMobileZone(values)}% 50%`;
+
+  const fixedHeight = readFixedHeight(values);
+  const height = isEditor
+    ? BASE_HEIGHT
+    : (fixedHeight ?? (App.isCompact ? COMPACT_BASE_HEIGHT : BASE_HEIGHT));
+  area.style.setProperty('--hero-height', height);
+  area.classList.toggle('with-ratio', !fixedHeight);
+
+  const overlay = domUtil.createEl('div', `${PREFIX}overlay`, null, null, area);
+  overlay.style.backgroundColor = values.backgroundOverlayColor ?? '';
+  overlay.style.opacity = String(readNumber(values.backgroundOverlayOpacity, 1, 0.1, 1));
+
+  domUtil.createEl('div', `${PREFIX}content`, null, null, area).append(...createTexts(values, isEditor));
+  return area;
+}

@@ -1,0 +1,86 @@
+/** The navigation widget: the app's menu, or the part of it below one folder, on a content page. */
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
+import { BaseWidget } from '../BaseWidget';
+import type { WidgetValues } from '../ContentWidget';
+import { writeWidgetMarkup } from '../widgetMarkup';
+import { NavigationTree } from './NavigationTree';
+import { loadNodes, type NavigationNode } from './navigationNodes';
+
+const NAME = 'trovane.content.widgets.Navigation';
+
+/** The switches are texts when they come from markup. */
+export interface NavigationValues extends WidgetValues {
+  rootId?: string;
+  showIcons?: string | boolean;
+  expandableFolders?: string | boolean;
+  highlightCurrentPage?: string | boolean;
+}
+
+const readSwitches = (values: NavigationValues) => ({
+  showIcons: String(values.showIcons) === 'true',
+  expandableFolders: String(values.expandableFolders) === 'true',
+  highlightCurrentPage: String(values.highlightCurrentPage) === 'true',
+});
+
+export class Navigation extends BaseWidget<NavigationValues> {
+  readonly fullName = NAME;
+  protected readonly wrapperClass = 'navigation-wrapper';
+  private staticNodes?: NavigationNode[];
+
+  override async getWidget() {
+    // A widget that fails is dropped from the content, and the next save would lose it.
+    if (this.config.isEditor)
+      this.staticNodes ??= await loadNodes(this.getSetting('root-id')).catch(() => []);
+    return super.getWidget();
+  }
+
+  protected _initUI() {
+    const values = this.getOwnValues();
+    const element = domUtil.createEl('div', 'navigation-widget');
+    mount(
+      element,
+      <BaseProviders>
+        <NavigationTree
+          {...readSwitches(values)}
+          isEditor={this.config.isEditor}
+          rootNodeId={values.rootId}
+          currentNodeId={NavigationMgr.getPage()?.menuItemID ?? undefined}
+          loadNodes={loadNodes}
+          staticNodes={this.staticNodes}
+        />
+      </BaseProviders>,
+    );
+    return this.appendOverlayMenu(element);
+  }
+
+  dispose() {
+    safeUnmount(this.widget);
+  }
+
+  protected override getOwnValues(): NavigationValues {
+    return {
+      rootId: this.getSetting('root-id'),
+      showIcons: this.getSetting('show-icons'),
+      expandableFolders: this.getSetting('expandable-folders'),
+      highlightCurrentPage: this.getSetting('highlight-current-page'),
+    };
+  }
+
+  getCode(values: NavigationValues) {
+    return writeWidgetMarkup(NAME, values, {
+      'data-widget-conf-root-id': values.rootId,
+      'data-widget-conf-show-icons': values.showIcons,
+      'data-widget-conf-expandable-folders': values.expandableFolders,
+      'data-widget-conf-highlight-current-page': values.highlightCurrentPage,
+    });
+  }
+
+  protected override getDialogValues(values: NavigationValues) {
+    return { folderId: values.rootId, ...readSwitches(values) };
+  }
+}
+
+zura.setModule(NAME, Navigation);

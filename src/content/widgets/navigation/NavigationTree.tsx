@@ -1,0 +1,53 @@
+/** A part of the menu as a tree of rows. Opening a folder loads the levels below its children. */
+import { useEffect, useState } from 'react';
+import { logger } from '~/foundation/app/logger';
+import { Loader } from '~/ui/widgets/spinner/Loader';
+import { NavigationRows, type RowOptions } from './NavigationRows';
+import {
+  findNode,
+  type LoadNodes,
+  loadMissingChildren,
+  mergeChildren,
+  type NavigationNode,
+} from './navigationNodes';
+import './navigation.css';
+
+export interface NavigationTreeProps extends RowOptions {
+  /** The folder whose children are the top level; without it, the whole menu. */
+  rootNodeId?: string;
+  loadNodes: LoadNodes;
+  /** With these the tree does not load its top level. */
+  staticNodes?: NavigationNode[];
+}
+
+export function NavigationTree({ rootNodeId, loadNodes, staticNodes, ...options }: NavigationTreeProps) {
+  const [nodes, setNodes] = useState(staticNodes);
+  const [isLoading, setLoading] = useState(!staticNodes);
+
+  useEffect(() => {
+    if (staticNodes) return;
+    let isStale = false;
+    setLoading(true);
+    loadNodes(rootNodeId)
+      .then(loaded => isStale || setNodes(loaded), logFailure)
+      .finally(() => isStale || setLoading(false));
+    return () => {
+      isStale = true;
+    };
+  }, [rootNodeId, loadNodes, staticNodes]);
+
+  function loadBelow(path: number[]) {
+    loadMissingChildren(findNode(nodes ?? [], path)?.childNodes ?? [], loadNodes).then(
+      loaded => setNodes(latest => latest && mergeChildren(latest, path, loaded)),
+      logFailure,
+    );
+  }
+
+  if (isLoading || nodes?.length === 0)
+    return <div className="navigation-box">{isLoading && <Loader />}</div>;
+  return (
+    nodes && <NavigationRows nodes={nodes} options={options} path={[]} isParentOpen onToggle={loadBelow} />
+  );
+}
+
+const logFailure = (error: unknown) => logger.warn('The navigation widget could not load the menu.', error);

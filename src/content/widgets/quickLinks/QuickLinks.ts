@@ -1,0 +1,124 @@
+/** The quick links widget: links that an editor maintains in the page, as a list or as coloured tiles. */
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { zura } from '~/foundation/app/zura';
+import { parseInert } from '~/ui/util/inertHtml';
+import { sanitizeLinkElAttributes } from '~/ui/util/ui/links';
+import { BaseWidget } from '../BaseWidget';
+import type { WidgetValues } from '../ContentWidget';
+import { renderEditorWidgetMarkup, writeWidgetMarkup } from '../widgetMarkup';
+import { getListItems, parseLinks, type QuickLink, serializeLinks } from './quickLinkItems';
+import './quickLinks.css';
+
+const NAME = 'trovane.content.widgets.QuickLinks';
+const WIDGET_CLASS = 'quick-links-widget';
+
+/** By the number of links; any other number has layout 4. */
+const tileLayouts: Partial<Record<number, number>> = { 1: 1, 2: 2, 3: 3, 5: 5, 6: 3, 7: 7, 9: 3 };
+
+export interface QuickLinksValues extends WidgetValues {
+  type?: 'list' | 'tiles';
+  tileBgColor?: string;
+  tileTextColor?: string;
+  design?: string;
+  /** These two come only from the dialog. */
+  links?: QuickLink[];
+  secondaryColumnMode?: boolean;
+}
+
+const findStoredElement = (wrapperHTML = '') =>
+  parseInert(wrapperHTML).querySelector('[data-widget-type="QuickLinks"]');
+
+export class QuickLinks extends BaseWidget<QuickLinksValues> {
+  readonly fullName = NAME;
+  protected readonly wrapperClass = 'quick-links-wrapper';
+
+  protected _initUI() {
+    const element = this.config.isEditor ? this.renderEditorView() : this.renderReaderView();
+    const { type, design } = this.getOwnValues();
+    element.classList.add(`type-${type}`, ...this.getLayoutClasses(getListItems(element).length));
+    element.classList.toggle('design-2', design === '2');
+    return element;
+  }
+
+  private renderReaderView() {
+    const element = domUtil.createEl('div', WIDGET_CLASS, this.config.innerHTML);
+    const { type, tileBgColor = '', tileTextColor = '' } = this.getOwnValues();
+    for (const item of getListItems(element)) {
+      for (const anchor of [...item.children].filter(child => child.matches('a'))) {
+        anchor.setAttribute('target', '_blank');
+        anchor.classList.add('clickable');
+        sanitizeLinkElAttributes(anchor);
+      }
+      if (type !== 'tiles') continue;
+      if (!item.style.backgroundColor) item.style.backgroundColor = tileBgColor;
+      if (!item.style.color) item.style.color = tileTextColor;
+    }
+    return element;
+  }
+
+  /** The list is saved as it stands here, so the colours reach its tiles from outside. */
+  private renderEditorView() {
+    const element = renderEditorWidgetMarkup(NAME, this.widgetId, WIDGET_CLASS, this.config);
+    element.firstElementChild?.classList.add('quick-links-preview');
+    const { tileBgColor = '', tileTextColor = '' } = this.getOwnValues();
+    element.style.setProperty('--tile-background', tileBgColor);
+    element.style.setProperty('--tile-text', tileTextColor);
+    return element;
+  }
+
+  private getLayoutClasses(count: number): string[] {
+    if (this.getOwnValues().type === 'list')
+      return [this.getSetting('direction') === 'horizontal' ? 'direction-horizontal' : 'direction-vertical'];
+    const isSecondary =
+      this.getSetting('secondary-column-mode') === 'true' &&
+      !FlagMgr.has(FeatureFlag.QUICKLINKS_SECONDARY_COLUMN_MODE_FORBIDDEN);
+    const classes = [`tile-layout-${tileLayouts[count] ?? 4}`, `items-${count}`];
+    return isSecondary ? [...classes, 'secondary-column-mode'] : classes;
+  }
+
+  protected override getOwnValues(): QuickLinksValues {
+    return {
+      type: this.getSetting('type') === 'list' ? 'list' : 'tiles',
+      tileBgColor: this.getSetting('tile-bg-color') || undefined,
+      tileTextColor: this.getSetting('tile-text-color') || undefined,
+      design: this.getSetting('design'),
+    };
+  }
+
+  getCode(values: QuickLinksValues, wrapperHTML?: string) {
+    const { type, secondaryColumnMode, onCard } = values;
+    const stored = findStoredElement(wrapperHTML);
+    const links = values.links ?? (stored?.querySelector('ul') && parseLinks(stored));
+    const attributes = {
+      ...(secondaryColumnMode !== undefined && {
+        'data-widget-conf-secondary-column-mode': String(secondaryColumnMode),
+      }),
+      ...values.attributes,
+    };
+    return writeWidgetMarkup(
+      NAME,
+      { ...values, attributes, onCard: type === 'list' ? (onCard ?? true) : onCard },
+      {
+        'data-widget-conf-design': values.design,
+        'data-widget-conf-type': type,
+        'data-widget-conf-tile-bg-color': values.tileBgColor,
+        'data-widget-conf-tile-text-color': values.tileTextColor,
+      },
+      // Readers see content that is no list, too.
+      links ? serializeLinks(links) : stored?.innerHTML || serializeLinks([]),
+    );
+  }
+
+  protected override getDialogValues(values: QuickLinksValues, wrapperHTML?: string) {
+    const stored = findStoredElement(wrapperHTML);
+    return {
+      links: stored ? parseLinks(stored) : [],
+      bgColor: values.tileBgColor ?? '',
+      textColor: values.tileTextColor ?? '',
+    };
+  }
+}
+
+zura.setModule(NAME, QuickLinks);

@@ -1,0 +1,65 @@
+/** The links of a quick links widget, as they are stored: a list whose items hold an icon and an anchor. */
+import { nanoid } from 'nanoid';
+import { domUtil } from '~/foundation/app/domUtil';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { createTextEl } from '~/ui/util/elements';
+import { parseInert } from '~/ui/util/inertHtml';
+import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { sanitizeURL } from '~/ui/util/ui/links';
+
+export interface QuickLink {
+  id?: string;
+  /** May hold markup. */
+  title?: string;
+  /** A character of the icon font. */
+  icon?: string;
+  link?: string;
+  /** The stored list item, so that whatever else it holds survives an edit. */
+  markup?: string;
+}
+
+const isMigrating = () => FlagMgr.has(FeatureFlag.ENABLE_WIDGET_MIGRATION);
+
+export const getListItems = (root: Element) =>
+  [...(root.querySelector('ul')?.children ?? [])].filter((child): child is HTMLElement =>
+    child.matches('li'),
+  );
+
+export const parseLinks = (root: Element): QuickLink[] =>
+  getListItems(root).map(item => {
+    const anchor = item.querySelector('a');
+    const label = decodeHTML(anchor?.innerHTML);
+    return {
+      id: nanoid(),
+      // Older anchors have no title attribute.
+      title: isMigrating() ? label : anchor?.getAttribute('title') || label,
+      icon: item.querySelector('span.icon')?.textContent?.trim(),
+      link: anchor?.getAttribute('href') ?? undefined,
+      markup: item.outerHTML,
+    };
+  });
+
+function setOrRemove(element: Element, name: string, value?: string) {
+  if (value) element.setAttribute(name, value);
+  else element.removeAttribute(name);
+}
+
+function writeItem({ title, icon, link, markup }: QuickLink): string {
+  const item = parseInert(markup ?? '').firstElementChild ?? domUtil.createEl('li', null, '<a></a>');
+  const anchor = item.querySelector('a');
+  const iconElement = item.querySelector('span.icon');
+  if (!icon) iconElement?.remove();
+  else if (iconElement) iconElement.textContent = icon;
+  else anchor?.before(createTextEl('span', 'icon we-icon', icon, { 'aria-hidden': true }));
+
+  if (anchor) {
+    anchor.innerHTML = sanitize(title);
+    setOrRemove(anchor, 'href', sanitizeURL(link));
+    anchor.removeAttribute('data-mce-href');
+    if (!markup || !isMigrating()) setOrRemove(anchor, 'title', title);
+  }
+  return item.outerHTML;
+}
+
+export const serializeLinks = (links: QuickLink[]) => `<ul>${links.map(writeItem).join('')}</ul>`;
