@@ -172,6 +172,7 @@ export const makeMenu = (): StoredMenuItem[] => [
     config: toolbar(1, ['News', 'Neuigkeiten']),
     children: ['company', 'nord', 'moments'].map(channelPlace),
   }),
+  place('start', ['Start', 'Start'], '{'),
   place('chat', ['Chat', 'Chat'], 'D', { config: toolbar(2, ['Chat', 'Chat']) }),
   place('people', ['People', 'Menschen'], 'g', { config: toolbar(3, ['People', 'Menschen']) }),
   place('working-here', ['Working here', 'Arbeiten bei K-VOR'], 'n', { quickLink: true }),

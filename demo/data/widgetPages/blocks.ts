@@ -6,7 +6,7 @@ import type { PagePlan } from '../PagePlan';
 import { groupId, personId } from '../people';
 import { block, widget } from './markup';
 
-const panels = (...entries: [title: string, content: string][]) =>
+export const panels = (...entries: [title: string, content: string][]) =>
   entries
     .map(
       ([title, content]) =>
@@ -16,7 +16,7 @@ const panels = (...entries: [title: string, content: string][]) =>
 
 const DAY = 86_400_000;
 
-function files(...entries: [file: string, name: string, description: string, daysAgo: number][]) {
+export function files(...entries: [file: string, name: string, description: string, daysAgo: number][]) {
   const items = entries.map(([file, name, description, daysAgo]) => {
     const date = new Date(Date.now() - daysAgo * DAY);
     date.setUTCHours(10, 0, 0, 0);
@@ -28,7 +28,7 @@ function files(...entries: [file: string, name: string, description: string, day
 
 const mention = (name: string) =>
   block('mention-block', { 'user-id': personId(name), label: `@${name}` }, `@${name}`);
-const profile = (name: string, title?: string) =>
+export const profile = (name: string, title?: string) =>
   widget('UserProfile', { title, onCard: true, conf: { 'user-id': personId(name) } });
 
 /** The widgets. */

@@ -1,5 +1,7 @@
 /** The pages that show widgets and content blocks, one file per group of them. */
 import type { PagePlan } from '../PagePlan';
 import { BLOCK_PAGES } from './blocks';
+import { LAYOUT_PAGES } from './layout';
+import { START_PAGE } from './start';
 
-export const WIDGET_PAGES: PagePlan[] = [...BLOCK_PAGES];
+export const WIDGET_PAGES: PagePlan[] = [START_PAGE, ...LAYOUT_PAGES, ...BLOCK_PAGES];
