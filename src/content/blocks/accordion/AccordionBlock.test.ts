@@ -2,6 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setUpApp } from '~/testing';
 import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
+import { Accordion } from '../../widgets/accordion/Accordion';
 import { revealAccordionMatch } from './revealAccordionMatch';
 
 beforeEach(() => void setUpApp());
@@ -60,4 +61,15 @@ test('the search opens the panels around its match and closes those it has left'
   await expectOpen(root, 'c');
   revealAccordionMatch(root.querySelector('[data-title]')!, last);
   await expectOpen(root, '');
+});
+
+test('a widget in a panel waits for the accordion, and so stays alive', async () => {
+  await renderContent(widgetMarkup('Accordion'));
+  vi.spyOn(customElements.get('accordion-block')!.prototype, 'loadView').mockImplementationOnce(async () => {
+    await new Promise(resolve => setTimeout(resolve, 50));
+    return import('./AccordionView');
+  });
+  const afterRender = vi.spyOn(Accordion.prototype, 'afterRender');
+  const root = await renderContent(accordion(panel('a', widgetMarkup('Accordion', {}, panel('b')))));
+  expect(root.contains((afterRender.mock.contexts[0] as Accordion).widget)).toBe(true);
 });
