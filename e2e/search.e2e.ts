@@ -39,16 +39,15 @@ async function openPhoneSearch() {
 test('the flyout shows the newest term, and opens a colleague by keyboard', async () => {
   const page = await start();
   const flyout = page.locator('.search-results-main-container');
-  // The first response is held back until the second one has arrived.
-  const held = new Promise<() => Promise<void>>(
-    resolve => void page.route('**/api/search/multi', route => resolve(() => route.continue()), { times: 1 }),
-  );
-  await headerField(page).fill('hangar');
-  const release = await held;
-  expect(await flyout.count()).toBe(0);
+  // The first search gets no response; the second must cancel it.
+  await page.route('**/api/search/multi', () => {}, { times: 1 });
+  const [first] = await Promise.all([
+    page.waitForRequest('**/api/search/multi'),
+    headerField(page).fill('hangar'),
+  ]);
   await headerField(page).fill('ingrid bauer');
   await flyout.getByText('Users (1 result)').waitFor();
-  await release();
+  await becomes(async () => first.failure()?.errorText, 'net::ERR_ABORTED');
   expect(await findAccessibilityViolations(page, '#header')).toEqual([]);
 
   const row = flyout.locator('.search-result-item').first();
