@@ -11,6 +11,7 @@ import { restoreStoredForm } from '~/content/blocks/storedForm';
 import { editorMarkup } from '~/content/editorMarkup';
 import { logger } from '~/foundation/app/logger';
 import { parseInert } from '~/ui/util/inertHtml';
+import { installWidgetSettings } from '../widget-settings';
 
 export const MENTION_BLOCK = 'mention-block';
 
@@ -18,6 +19,7 @@ export const getEditorBlocks = () => blockRegistry.getBlocks();
 
 /** Defines the blocks in the editor's frame, before it gets any content. */
 export function attachContentBlocks(editor: Editor) {
+  installWidgetSettings();
   editor.on('PreInit', () => {
     try {
       mainRegistry.defineBlocks();

@@ -1,10 +1,20 @@
 /** The settings entry of each content block, by the block's tag name. Each loads when it is first opened. */
 import type { ComponentType } from 'react';
+import { accordionBlockName } from '~/content/blocks/accordion/accordionPanels';
+import { fileListBlockName } from '~/content/blocks/fileList/fileListItems';
+import { groupSubscriptionBlockName } from '~/content/blocks/groupSubscription/GroupSubscriptionBlock';
 import { infoboxBlockName } from '~/content/blocks/infobox/infoboxMarkup';
+import { linkButtonBlockName } from '~/content/blocks/linkButton/LinkButtonBlockUtil';
 import type { BlockConfigProps } from './common/BlockConfig';
 
 export type BlockConfigLoader = () => Promise<ComponentType<BlockConfigProps>>;
 
 export const blockDialogs: Record<string, BlockConfigLoader | undefined> = {
+  [accordionBlockName]: async () =>
+    (await import('./accordion/AccordionBlockSettings')).AccordionBlockSettings,
+  [linkButtonBlockName]: async () => (await import('./button/ButtonBlockConfig')).ButtonBlockConfig,
+  [fileListBlockName]: async () => (await import('./fileList/FileListBlockConfig')).FileListBlockConfig,
+  [groupSubscriptionBlockName]: async () =>
+    (await import('./groupSubscription/GroupSubscriptionBlockConfig')).GroupSubscriptionBlockConfig,
   [infoboxBlockName]: async () => (await import('./infobox/InfoboxBlockConfig')).InfoboxBlockConfig,
 };

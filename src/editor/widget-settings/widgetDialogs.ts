@@ -11,5 +11,11 @@ const lazy =
   };
 
 export const widgetDialogs: Record<string, ((request: WidgetDialogRequest) => Promise<void>) | undefined> = {
+  Accordion: lazy(async () => (await import('./accordion/accordionWidgetDialog')).accordionWidgetDialog),
+  Button: lazy(async () => (await import('./button/buttonWidgetDialog')).buttonWidgetDialog),
+  FileList: lazy(async () => (await import('./fileList/fileListWidgetDialog')).fileListWidgetDialog),
+  UserProfile: lazy(
+    async () => (await import('./userProfile/userProfileWidgetDialog')).userProfileWidgetDialog,
+  ),
   Infobox: lazy(async () => (await import('./infobox/infoboxWidgetDialog')).infoboxWidgetDialog),
 };

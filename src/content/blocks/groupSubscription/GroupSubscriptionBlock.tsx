@@ -8,28 +8,28 @@ import type { GroupSubscriptionProps } from './GroupSubscriptionButton';
 
 type View = typeof import('./GroupSubscriptionButton');
 
-const name = 'group-subscription-block';
-const table: AttributeSpec[] = [
+export const groupSubscriptionBlockName = 'group-subscription-block';
+export const groupSubscriptionAttributes: AttributeSpec[] = [
   { name: 'groupId', attr: 'group-id', type: 'string' },
   { name: 'joinLabel', attr: 'join-label', type: 'string' },
   { name: 'leaveLabel', attr: 'leave-label', type: 'string' },
   { name: 'backgroundColor', attr: 'background-color', type: 'string' },
   { name: 'textColor', attr: 'text-color', type: 'string' },
 ];
-const attributes = withCommonAttributes(table);
+const attributes = withCommonAttributes(groupSubscriptionAttributes);
 
 export const GroupSubscriptionBlockDefinition: BlockDefinition = {
-  name,
+  name: groupSubscriptionBlockName,
   attributes,
   configurationSchema: {},
   factory: win =>
     class GroupSubscriptionBlock extends createContentBlockBase(win)<View> {
       static override observedAttributes = attributes;
-      readonly blockName = name;
+      readonly blockName = groupSubscriptionBlockName;
       override readonly allowAlign = true;
 
       get props() {
-        return ContentBlockUtil.parseAttributes<GroupSubscriptionProps>(this, table);
+        return ContentBlockUtil.parseAttributes<GroupSubscriptionProps>(this, groupSubscriptionAttributes);
       }
 
       loadView() {

@@ -6,7 +6,8 @@ dayjs.extend(customParseFormat);
 
 export const formatLocaleDate = (date: Date): string => dayjs(date).format('L');
 
+/** Day and month may lack their leading zero. */
 export function parseLocaleDate(text?: string): Date | null {
-  const date = dayjs(text?.trim() ?? '', 'L', true);
-  return date.isValid() ? date.toDate() : null;
+  const dates = ['L', 'l'].map(format => dayjs(text ?? '', format, true));
+  return dates.find(date => date.isValid())?.toDate() ?? null;
 }

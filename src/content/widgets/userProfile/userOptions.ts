@@ -1,13 +1,12 @@
 /** The people whom the settings of the user profile widget offer. */
-import type { ReactNode } from 'react';
 import type { User } from '~/foundation/server/records';
 import { name } from '~/ui/util/ui/people/names';
-import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 
 export interface UserOption {
   id: string;
   name: string;
-  icon: ReactNode;
+  /** For the avatar. */
+  user: User;
 }
 
 const PAGE_SIZE = 10;
@@ -16,11 +15,11 @@ const ACTIVATED = 'trovane.status eq "activated"';
 export const toUserOption = (user: User): UserOption => ({
   id: user.id,
   name: name(user),
-  icon: <UserAvatar user={user} resizeImage={false} />,
+  user,
 });
 
 /** `withPending` is for those who may edit widgets. A failure gives no options. */
-export async function loadUserOptions(query: string, loaded: UserOption[], withPending: boolean) {
+export async function loadUserOptions(query: string, loaded: readonly UserOption[], withPending: boolean) {
   const filter = withPending ? `${ACTIVATED} or trovane.status eq "pending"` : ACTIVATED;
   try {
     const { data, total, offset } = await we.api.getUsers({

@@ -1,0 +1,22 @@
+/** An accordion's panels as the dialog lists them. A title is stored as markup and edited as plain text. */
+import { nanoid } from 'nanoid';
+import type { AccordionPanel } from '~/content/blocks/accordion/accordionPanels';
+import { createTextEl } from '~/ui/util/elements';
+import { parseInert } from '~/ui/util/inertHtml';
+import type { ListEntry } from '../fields/useListField';
+
+export interface PanelEntry extends ListEntry, AccordionPanel {
+  /** Written back with its formatting as long as `title` is still its text. */
+  storedTitle?: string;
+}
+
+const toText = (html = '') => parseInert(html).textContent.trim();
+
+export const toPanelEntries = (panels: AccordionPanel[]): PanelEntry[] =>
+  panels.map(({ title, content }) => ({ id: nanoid(), title: toText(title), storedTitle: title, content }));
+
+export const fromPanelEntries = (entries: PanelEntry[]): AccordionPanel[] =>
+  entries.map(({ title = '', storedTitle, content }) => ({
+    title: title === toText(storedTitle) ? storedTitle : createTextEl('div', '', title).innerHTML,
+    content,
+  }));

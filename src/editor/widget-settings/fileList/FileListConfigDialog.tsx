@@ -1,0 +1,42 @@
+/** The settings of a file list: its files, which are uploaded here, described and put in order. */
+import { array, object, string } from 'yup';
+import { parseLocaleDate } from '../common/localeDate';
+import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
+import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
+import { ConfigSection } from '../layout/ConfigSection';
+import type { FileEntry } from './FileEntry';
+import { FilesField } from './FilesField';
+import { t } from './fileListConfigMessages';
+
+export interface FileListConfigValues extends WidgetSettingsValues {
+  files: FileEntry[];
+}
+
+const createFileSchema = () =>
+  object({
+    id: string(),
+    type: string().required().label(t('File type')),
+    name: string().required().label(t('File name')),
+    description: string(),
+    date: string()
+      .required()
+      .test('date', t('Invalid date'), date => !date || !!parseLocaleDate(date))
+      .label(t('Date of file')),
+    url: string()
+      .when('isUploading', ([isUploading], url) =>
+        url.required(isUploading ? t('Wait until the upload has finished') : undefined),
+      )
+      .label(t('File URL')),
+  }).label(t('File'));
+
+const createSchema = () => ({
+  files: array(createFileSchema()).min(1, t('You have to upload at least one file')).label(t('Files')),
+});
+
+export const FileListConfigDialog = (props: ConfigDialogProps<FileListConfigValues>) => (
+  <ConfigDialog {...props} title={t('File list widget')} defaults={{ files: [] }} createSchema={createSchema}>
+    <ConfigSection title={t('Files')}>
+      <FilesField />
+    </ConfigSection>
+  </ConfigDialog>
+);
