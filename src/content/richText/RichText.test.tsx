@@ -73,25 +73,15 @@ describe('rich text', () => {
   it('turns stored galleries into carousels and grids', async () => {
     const content = gallery('slideshow') + gallery('thumbnails') + gallery('thumbnails', '<figure></figure>');
     await show({ content });
-    // Without carousels the pictures of slideshows stay as they are.
-    expect(section()?.querySelectorAll('.picture-gallery[data-type="slideshow"] figure')).toHaveLength(1);
+    expect(section()?.querySelectorAll('.picture-gallery-widget figure')).toHaveLength(1);
     expect(section()?.querySelectorAll('.picture-gallery-wrapper .grid-gallery img')).toHaveLength(1);
     expect(section()?.querySelectorAll('.picture-gallery[data-type="thumbnails"]')).toHaveLength(1);
 
-    const settings: WidgetConfig[] = [];
-    class PictureGallery {
-      constructor(config: WidgetConfig) {
-        settings.push(config);
-      }
-      getWidget = () => document.createElement('div');
-    }
-    zura.setModule('trovane.content.widgets.PictureGallery', PictureGallery);
-    await show({ content: `${content}!` });
-    expect(settings).toHaveLength(1);
-    expect(settings[0]).toMatchObject({ 'disable-preview': 'true', autoplay: 'false' });
-    expect(JSON.parse(String(settings[0].data))).toEqual([
-      { title: 'Ridge', alt: '', url: 'https://x.example/a.png', height: 200, width: 300 },
-    ]);
+    expect({ ...section()?.querySelector<HTMLElement>('.picture-gallery-figure')?.dataset }).toEqual({
+      previewSrc: 'https://x.example/a.png',
+      previewHeight: '200',
+      previewWidth: '300',
+    });
 
     await show({ content, skipPostprocessing: true, classes: ['teaser'] });
     expect(section()?.className).toBe('rich-text teaser');

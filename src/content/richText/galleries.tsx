@@ -4,7 +4,6 @@ import { mount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { GridGallery } from '~/ui/media/gridGallery';
 import { trim } from '~/ui/util/text/strings';
-import { isKnownWidget } from '../widgets/widgetCatalogue';
 import { createWidgetElement } from '../widgets/widgetMarkup';
 
 type GalleryType = 'slideshow' | 'thumbnails';
@@ -34,9 +33,8 @@ function getGalleryItems(gallery: HTMLElement): GalleryItem[] {
   return items.filter(({ url }) => url);
 }
 
-/** The widget manager turns them into carousels. Without those the pictures stay as they are stored. */
+/** The widget manager turns them into carousels. */
 export function prepareSlideshowGalleries(section: HTMLElement) {
-  if (!isKnownWidget(SLIDESHOW)) return;
   for (const gallery of getGalleries(section, 'slideshow')) {
     const items = getGalleryItems(gallery);
     if (!items.length) continue;

@@ -29,8 +29,6 @@ function getRegistered(name: string): ContentWidgetClass | undefined {
   return typeof found === 'function' ? (found as ContentWidgetClass) : undefined;
 }
 
-export const isKnownWidget = (name: string): boolean => Object.hasOwn(modules, name) || !!getRegistered(name);
-
 export async function loadWidgetClass(name: string): Promise<ContentWidgetClass> {
   if (!getRegistered(name) && Object.hasOwn(modules, name)) await modules[name]();
   const found = getRegistered(name);

@@ -2,7 +2,9 @@
  * Moves an element sideways between a closed and an open place, by hand or by itself. The pages of a phone slide
  * aside for the sidebar with it, and its overlays are pushed away to the right.
  */
+
 import { Emitter } from '~/foundation/app/Emitter';
+import { prefersReducedMotion } from '~/ui/util/prefersReducedMotion';
 
 export type Side = 'left' | 'right';
 
@@ -54,8 +56,6 @@ const SLOP = 8;
 const FLICK_SPEED = 0.35;
 /** What is dragged sideways itself. */
 const ownGestures = 'input[type="range"], .swiper, .prevent-drawer';
-
-const isCalm = () => !!window.matchMedia?.('(prefers-reduced-motion: reduce)').matches;
 
 export class Drawer extends Emitter<DrawerEvents> {
   state: Side | 'closed' = 'closed';
@@ -122,7 +122,7 @@ export class Drawer extends Emitter<DrawerEvents> {
   private moveTo(state: Side | 'closed') {
     this.state = state;
     const target = this.placeOf(state);
-    const duration = isCalm() || target === this.position ? 0 : DURATION;
+    const duration = prefersReducedMotion() || target === this.position ? 0 : DURATION;
     this.place(this.position);
     this.element.getBoundingClientRect();
     this.place(target, duration);

@@ -1,6 +1,8 @@
 /** Plays a celebration over the whole page, once, a second after the content that holds it is shown. */
+
 import { logger } from '~/foundation/app/logger';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import { prefersReducedMotion } from '~/ui/util/prefersReducedMotion';
 import { editorMarkup } from '../../editorMarkup';
 import type { BlockDefinition } from '../BlockDefinition';
 import { removeMarkers } from '../BlockElement';
@@ -54,7 +56,7 @@ export const AnimationBlockDefinition: BlockDefinition = {
         const isPreview = this.closest('.news-feed-list, div[style*="display: none"]');
         if (isPreview || !ContentBlockUtil.shouldRender(this)) this.unmount();
         else if (ContentBlockUtil.isInEditor(this)) this.renderContentInEditor();
-        else if (!window.matchMedia?.('(prefers-reduced-motion: reduce)').matches) this.#play();
+        else if (!prefersReducedMotion()) this.#play();
       }
 
       renderContentInEditor() {

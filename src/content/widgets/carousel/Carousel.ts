@@ -2,6 +2,7 @@
  * Slides side by side, of which one is seen: the picture gallery and the news stage are made of it. The first slide
  * shows at once; the slider library loads afterwards. Components render into their slides through portals.
  */
+
 import type Swiper from 'swiper';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -10,6 +11,7 @@ import { preventClicksClass } from '~/foundation/runtime/accessibility/Accessibi
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
+import { prefersReducedMotion } from '~/ui/util/prefersReducedMotion';
 import type { CarouselOptions } from './CarouselOptions';
 import './carousel.css';
 
@@ -17,8 +19,6 @@ import './carousel.css';
 const CLICK_AFTER_DRAG_MS = 10;
 const NEAR_DOTS = 3;
 const FOCUSABLE = 'a[href], button, [tabindex]';
-
-const prefersReducedMotion = () => !!window.matchMedia?.('(prefers-reduced-motion: reduce)').matches;
 
 export class Carousel {
   /** The container, followed by the dots. */

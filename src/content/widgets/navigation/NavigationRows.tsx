@@ -1,6 +1,6 @@
 /** One level of the navigation tree: its rows, each followed by the level below it. */
 import { type CSSProperties, useState } from 'react';
-import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import type { NavigationNode } from './navigationNodes';
@@ -69,12 +69,12 @@ function Row({ node, options, isOpen, onToggle }: RowProps) {
           {node.iconImageUrl ? (
             <img className="no-fullscreen-preview" src={node.iconImageUrl} alt="" />
           ) : (
-            <Icon char={node.iconChar} />
+            <Glyph char={node.iconChar} />
           )}
         </span>
       )}
       <span className="navigation-title">{node.title}</span>
-      {node.hasChildren && expandableFolders && <Icon name="down" className="navigation-chevron" />}
+      {node.hasChildren && expandableFolders && <Glyph char={IconChar.down} className="navigation-chevron" />}
     </>
   );
 
@@ -100,3 +100,8 @@ function Row({ node, options, isOpen, onToggle }: RowProps) {
     </a>
   );
 }
+
+/** Rendered by the style sheet, so that the character does not count as a part of the row's title. */
+const Glyph = ({ char, className }: { char?: string; className?: string }) => (
+  <span className={classNames('we-icon', className)} data-icon={char} aria-hidden />
+);

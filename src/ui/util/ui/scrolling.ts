@@ -1,7 +1,9 @@
 /** Scrolling pages and containers. On a phone each page scrolls by itself, on a desktop the window does. */
+
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { prefersReducedMotion } from '../prefersReducedMotion';
 import { environment } from './environment';
 
 export type ScrollContainer = Window | Element;
@@ -37,9 +39,8 @@ export function scrollTo(container: ScrollContainer | null | undefined, target: 
   if (!step) clearTimeout(animations.get(container));
   const way = target - getPosition(container);
   const distance = Math.abs(way);
-  const isCalm = window.matchMedia?.('(prefers-reduced-motion: reduce)').matches;
   const size = Math.max(Math.floor((step * distance) / (distance < 1000 ? 15 : 30)), SMALLEST_STEP);
-  if (distance <= size || isCalm) {
+  if (distance <= size || prefersReducedMotion()) {
     scrollBy(container, way);
     suspendMomentum(container, false);
     return;

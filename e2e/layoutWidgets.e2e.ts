@@ -1,0 +1,119 @@
+/** The start page and the pages of the plants: columns, links, the navigation tree and the slideshow. */
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { menuId } from '../demo/ids';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+  app.demo.control({ flags: '+accessibility' });
+});
+afterAll(() => app?.close());
+
+const textOf = (page: Page, slug: string) =>
+  page.locator(`.staticPage.plugin-${menuId(slug)} .rich-text`).first();
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
+
+async function goTo(page: Page, slug: string) {
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId(slug)}`);
+  const text = textOf(page, slug);
+  await text.locator('.content-widget').first().waitFor();
+  await becomes(() => text.locator('[data-widget-src]').count(), 0);
+}
+
+async function openPage(slug: string, options: BrowserContextOptions = desktop) {
+  const page = await app.open('/', options);
+  await signIn(page);
+  await page.waitForFunction(() => NavigationMgr.hasSidebar);
+  await goTo(page, slug);
+  return page;
+}
+
+/** How many columns of the page's first section stand in its first row. */
+const countSideBySide = (page: Page) =>
+  page
+    .locator('.ui-commons__section__wrapper')
+    .first()
+    .evaluate(({ children }) => {
+      const tops = [...children].map(column => column.getBoundingClientRect().top);
+      return tops.filter(top => top === tops[0]).length;
+    });
+
+const readCounter = (page: Page) => page.locator('.swiper-counter').textContent();
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('the start page greets the reader and its tiles lead into the app: %s', async (_, device) => {
+  const page = await openPage('start', device);
+  await page.getByRole('heading', { name: 'Good to see you, Ada' }).waitFor();
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  // Beside the label: the whole tile is the link.
+  await page.locator('.type-tiles li', { hasText: 'Canteen' }).click({ position: { x: 12, y: 12 } });
+  await textOf(page, 'canteen-week').waitFor();
+});
+
+test('four columns become two, then one', async () => {
+  const page = await openPage('plant-nord');
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  for (const [width, count] of [
+    [1440, 4],
+    [1200, 2],
+    [880, 1],
+  ]) {
+    await page.setViewportSize({ width, height: 900 });
+    await becomes(() => countSideBySide(page), count);
+  }
+});
+
+test('the tree opens a folder by keyboard and leads to its page', async () => {
+  const page = await openPage('plant-south');
+  await textOf(page, 'plant-south').getByRole('button', { name: 'Plant Nord' }).press('Enter');
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await textOf(page, 'hangar-two').waitFor();
+});
+
+test('the slideshow loops by arrow, key and drag; only a click opens the viewer', async () => {
+  const page = await openPage('plant-nord', { ...desktop, reducedMotion: 'reduce' });
+  await page.getByRole('button', { name: 'Previous image' }).click();
+  await becomes(() => readCounter(page), '3/3');
+
+  await page.getByRole('img', { name: 'Our neighbours' }).press('ArrowRight');
+  await becomes(() => page.locator(':focus').getAttribute('title'), 'The harbour gate');
+
+  await page.locator('.carousel').hover();
+  const box = (await page.locator('.carousel').boundingBox())!;
+  await page.mouse.down();
+  await page.mouse.move(box.x - 60, box.y + 100, { steps: 8 });
+  await page.mouse.up();
+  await becomes(() => readCounter(page), '2/3');
+  expect(await page.locator('.pswp').count()).toBe(0);
+
+  await page.getByRole('img', { name: 'Calibration flight' }).click();
+  await becomes(() => page.locator('.pswp').count(), 1);
+});
+
+test.each([
+  ['no-preference', true],
+  ['reduce', false],
+] as const)('with the motion preference "%s" the slideshow advances: %s', async (reducedMotion, advances) => {
+  const page = await openPage('plant-nord', { ...desktop, reducedMotion });
+  const container = await page.waitForSelector('.carousel .swiper-initialized');
+  const isRunning = () =>
+    container.evaluate(
+      element => !!(element as { swiper?: { autoplay: { running: boolean } } }).swiper?.autoplay.running,
+    );
+  await becomes(isRunning, advances);
+  await container.hover();
+  await becomes(isRunning, false);
+  await page.mouse.move(0, 0);
+  await becomes(isRunning, advances);
+  await goTo(page, 'plant-south');
+  await becomes(isRunning, false);
+});

@@ -1,0 +1,40 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test } from 'vitest';
+import { setUpApp } from '~/testing';
+import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
+import { Section } from './Section';
+
+beforeEach(() => void setUpApp());
+
+const section = (gridType: string, columns: string[], attributes = {}) =>
+  widgetMarkup(
+    'Section',
+    { 'conf-grid-type': gridType, ...attributes },
+    columns.map(column => `<div>${column}</div>`).join('\n'),
+  );
+const nested = section('66-33', ['<p>A</p>', section('50-50', ['B', 'C'], { title: 'Inner' })]);
+
+test.each([
+  [
+    'framed',
+    section('50-50', ['<p>{{user.id}}</p>', ''], { title: 'T', 'on-card': 'true', class: 'own' }),
+    undefined,
+  ],
+  ['nested', nested, undefined],
+  ['missing columns', section('33-33-33', ['A']), section('33-33-33', ['A', '', ''])],
+  ['surplus columns', section('constructor', ['A', 'B']), section('constructor', ['AB'])],
+])('stored markup survives the editor: %s', (_, stored, expected) => expectRoundTrip(stored, expected));
+
+test('readers see as many columns as the grid type has, with the widgets inside', async () => {
+  const root = await renderContent(nested + section('odd', ['D', 'E']));
+  const columns = [...root.querySelectorAll('.ui-commons__section__column')];
+  expect(columns.map(column => column.textContent)).toEqual(['A', 'InnerBC', 'B', 'C', 'D']);
+  expect(root.querySelector('[contenteditable]')).toBeNull();
+});
+
+test('a layout with fewer columns moves the surplus into the last one', async () => {
+  const root = await renderContent(section('33-33-33', ['A', 'B', 'C']), { isEditor: true });
+  expect(new Section().getCode({ columnGridType: '50-50' }, root.innerHTML)).toBe(
+    section('50-50', ['A', 'BC']),
+  );
+});
