@@ -7,6 +7,8 @@ export interface PageIdentity {
   id?: string;
   menuItemID?: string;
   channelID?: string;
+  /** The route places the focus itself; the navigation leaves it there. */
+  scrollToComments?: boolean;
 }
 export type AttributeValue = string | number | boolean | null | undefined;
 

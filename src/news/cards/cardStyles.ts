@@ -108,6 +108,19 @@ export const StyledWrapper = styled.article`
     }
   }
 
+  /* A video that plays needs more room than its thumbnail. */
+  &&.small-media:has(> .news-feed-post-video :is(video, iframe)) {
+    display: block;
+
+    > .news-feed-post-video {
+      float: none;
+      width: 100%;
+      height: auto;
+      aspect-ratio: 16 / 9;
+      margin-bottom: 12px;
+    }
+  }
+
   @container news-card (width < 520px) {
     &.small-media {
       column-gap: 16px;

@@ -5,6 +5,8 @@ import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { Post } from '~/foundation/server/records';
 import { NetworkError } from '~/foundation/server/rest/errors';
 import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import { resetPostTranslation } from '~/foundation/state/store/posts';
+import { store } from '~/foundation/state/store/store';
 import { matchPath, type PathPattern } from '~/navigation/routed/matchRoute';
 import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
 import { PageLoading } from '~/navigation/routed/PageLoading';
@@ -54,8 +56,9 @@ export function NewsPostRoute() {
   };
   // The app also refreshes when it comes back, often before the connection does.
   const hasFailed = !!error && !(post && error instanceof NetworkError);
+  const focusTarget = getFocusTarget(path);
 
-  usePageIdentity({ id: 'news' });
+  usePageIdentity({ id: 'news', scrollToComments: !!focusTarget });
   usePageRefresh(refresh);
   useAppVisibility('resume', refresh);
   usePageClasses(['feed-post-page', post && `post-${post.id}`], !hasFailed);
@@ -67,6 +70,9 @@ export function NewsPostRoute() {
     ActivityTracker.trackActivity(ActivityTracker.EVENTS.SHOW_ARTICLE, properties);
   }, [post]);
 
+  // A translation is for this reading only; the cards show the post as it was written.
+  useEffect(() => () => void store.dispatch(resetPostTranslation(id)), [id]);
+
   if (hasFailed) return <NotFoundRoute pluginId="news" refresh={refresh} />;
   return (
     <>
@@ -75,7 +81,7 @@ export function NewsPostRoute() {
         <PageContent pluginId="newsPost" trackRenderTime onPullToRefresh={refresh}>
           <div className="feed-styling feed-type-postView">
             <PostDetail data={post} />
-            {isCommented && <PostCommentsSection postId={post.id} focusTarget={getFocusTarget(path)} />}
+            {isCommented && <PostCommentsSection postId={post.id} focusTarget={focusTarget} />}
           </div>
         </PageContent>
       ) : (

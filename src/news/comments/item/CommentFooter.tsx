@@ -1,4 +1,4 @@
-/** The row below a comment: translating, liking and answering it, when it was written, and on which post. */
+/** The row below a comment: translating, liking and answering it, and on which post it was written. */
 import { type ReactNode, type SyntheticEvent, useContext, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { App } from '~/foundation/app/App';
@@ -24,7 +24,9 @@ const newsApi = new NewsApi();
 export function CommentFooter({ comment, isReplying }: { comment: CommentModel; isReplying: boolean }) {
   const dispatch = useDispatch();
   const { showPostLinks } = useContext(CommentsContext);
-  const { allowsTranslation, allowsRetranslation, allowsLikes, creationDate } = comment;
+  const { allowsTranslation, allowsRetranslation, allowsLikes } = comment;
+  // With an author, the date stands beside the name.
+  const creationDate = !comment.author && comment.creationDate;
   const offersReply = comment.allowsReplies && !comment.hasReplies && !isReplying;
   return (
     <div
@@ -124,14 +126,15 @@ function Liking({ comment: { id, isLiked, likeCount, likesLink } }: { comment: C
       {likeCount > 0 && (
         <>
           {' · '}
-          <a
-            className="comment-like-count internal-link clickable"
-            href={likesLink}
-            aria-label={`${we.i18n.get('userList.likes.dialog.title')}: ${likeCount}`}
-            onClick={showPeople}
-          >
+          <a className="comment-like-count internal-link clickable" href={likesLink} onClick={showPeople}>
             <Icon char={we.i18n.get(isLiked ? 'icon.like.active' : 'icon.like')} />
-            <span className="count">{likeCount}</span>
+            <span
+              className="count"
+              role="img"
+              aria-label={`${we.i18n.get('userList.likes.dialog.title')}: ${likeCount}`}
+            >
+              {likeCount}
+            </span>
           </a>
         </>
       )}

@@ -1,4 +1,4 @@
-/** Who wrote a comment: picture and name, as links to the profile where the list allows them. */
+/** Who wrote a comment, and when. Picture and name link to the profile where the list allows them. */
 import { type AnchorHTMLAttributes, useContext } from 'react';
 import { App } from '~/foundation/app/App';
 import type { User } from '~/foundation/server/records';
@@ -28,7 +28,11 @@ export function CommentAuthorLink({ author, force, className, tabIndex, ...rest 
   );
 }
 
-export function CommentHeader({ comment: { author, authorName, isReply } }: { comment: CommentModel }) {
+export function CommentHeader({
+  comment: { author, authorName, isReply, creationDate },
+}: {
+  comment: CommentModel;
+}) {
   if (!author) return null;
   return (
     <>
@@ -39,6 +43,7 @@ export function CommentHeader({ comment: { author, authorName, isReply } }: { co
         <CommentAuthorLink author={author} className="author bold">
           {authorName}
         </CommentAuthorLink>
+        {creationDate && <span className="published"> {creationDate}</span>}
       </h4>
     </>
   );

@@ -2,7 +2,6 @@
 import { useContext } from 'react';
 import { styled } from 'styled-components';
 import type { FeedType } from '~/foundation/server/session/user';
-import { ThemeColors } from '../../theme/palette';
 import { FeedTypeContext } from './FeedTypeContext';
 
 const feedTypes: FeedType[] = ['dashboard', 'posts'];
@@ -31,26 +30,23 @@ export function PageFeedTypeSwitch() {
 
 const Box = styled.div`
   display: flex;
-  width: 100%;
-  padding: 12px;
+  width: calc(100% - 24px);
+  max-width: var(--reading-width);
+  height: 44px;
+  margin: 15px auto 8px;
+  border-radius: 22px;
+  background: var(--hairline);
 
   button {
-    width: 50%;
-    height: 40px;
-    border: 1px solid ${ThemeColors.textTertiary};
-    border-radius: 20px 0 0 20px;
-    color: ${ThemeColors.textTertiary};
-    font-size: 14px;
-    font-weight: 600;
-  }
-
-  button + button {
-    border-left: none;
-    border-radius: 0 20px 20px 0;
+    flex: 1 1 0;
+    border: 3px solid transparent;
+    border-radius: inherit;
+    color: var(--text-secondary);
+    font: 600 14px / 20px var(--font);
   }
 
   .active {
-    background: ${ThemeColors.textTertiary};
-    color: ${ThemeColors.backgroundBase};
+    background: var(--card) padding-box;
+    color: var(--branch-dark);
   }
 `;

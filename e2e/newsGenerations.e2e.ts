@@ -1,0 +1,209 @@
+/** Reading the news in each generation of its pages, and what only the component pages do. */
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { installationId } from '../demo/data/installations';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+const generations = {
+  older: [],
+  current: ['quellish_news_feed'],
+  plain: ['quellish_news_feed', 'quellish_plain_feed'],
+  routed: ['quellish_client_pages_rework'],
+};
+type Generation = keyof typeof generations;
+const devices = { phone: { ...phone, deviceScaleFactor: 1 }, desktop };
+
+const CARD = ':is(.feed, .archive) :is(.feed-post, .news-feed-post)';
+const POST = '.page:is(.post, .feed-post-page)';
+
+let app: TestApp;
+let page: Page;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterEach(() => page?.context().close());
+afterAll(() => app?.close());
+
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 15_000 }).toEqual(value);
+const getTop = (element: Locator) => element.evaluate(node => Math.round(node.getBoundingClientRect().top));
+const getCount = async (element: Locator) => Number((await element.textContent())?.match(/(\d+)\D*$/)?.[1]);
+const failOnce = (path: string, method: string) =>
+  app.demo.control({ failures: [{ path, method, status: 403, times: 1 }] });
+
+async function start(generation: Generation, options: BrowserContextOptions = desktop) {
+  const wanted: string[] = generations[generation];
+  const switches = [...generations.plain, ...generations.routed].map(
+    flag => (wanted.includes(flag) ? '+' : '-') + flag,
+  );
+  app.demo.control({ flags: [...switches, '+accessibility'].join(), failures: [], delays: {} });
+  page = await app.open('/', options);
+  await signIn(page);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await page.locator(CARD).first().waitFor();
+}
+
+/** A post of the home feed that takes likes and has comments. */
+function findPost() {
+  return page.evaluate(selector => {
+    const posts = [...document.querySelectorAll<HTMLElement>(selector)].map(card =>
+      we.cacheMgr.getPost(card.dataset.postId),
+    );
+    const post = posts
+      .slice(1)
+      .find(post => post?.contentType === 'articles' && post.likingEnabled && post.comments?.total);
+    return { id: post?.id, likes: post?.likes, comments: post?.comments?.total ?? 0 };
+  }, CARD);
+}
+
+async function goBack(device: keyof typeof devices) {
+  if (device === 'desktop') await page.goBack();
+  else await page.locator(POST).getByRole('button', { name: 'Back' }).click();
+  await page.locator(POST).waitFor({ state: 'detached' });
+}
+
+async function send(form: Locator, text: string) {
+  await form.locator('textarea').fill(text);
+  await form.locator('.save-comment').click();
+  const comment = page.locator('.comment', { hasText: text });
+  await comment.waitFor();
+  return comment;
+}
+
+test.each(
+  (['older', 'current', 'routed'] as const).flatMap(generation =>
+    (['phone', 'desktop'] as const).map(device => [generation, device] as const),
+  ),
+)('%s pages, %s: feed, post, like, comment, reply and Back', async (generation, device) => {
+  await start(generation, devices[device]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  const { id, likes, comments } = await findPost();
+  const card = page.locator(`${CARD}[data-post-id="${id}"]`);
+  await card.evaluate(node => node.scrollIntoView({ block: 'center' }));
+  const top = await getTop(card);
+  await card.locator('h2, h3').click({ position: { x: 20, y: 10 } });
+
+  const post = page.locator(POST);
+  await post.locator('.comment').first().waitFor();
+  await post.getByRole('switch', { name: 'Like' }).click();
+  await post.getByRole('switch', { name: 'Like', checked: !likes?.isLiked }).waitFor();
+  const comment = await send(
+    post.locator('.comment-form:not(.comment-replies *)'),
+    `Asked on ${generation} ${device}`,
+  );
+  await comment.locator('.action-reply').click();
+  await send(comment.locator('+ .comment-replies .comment-form'), `Answered on ${generation} ${device}`);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+
+  await goBack(device);
+  await becomes(() => getCount(card.locator('.likes')), (likes?.total ?? 0) + (likes?.isLiked ? -1 : 1));
+  await becomes(async () => (await getCount(card.locator('.comments'))) > comments, true);
+  await becomes(() => getTop(card), top);
+  if (device === 'desktop')
+    await becomes(() => card.evaluate(node => node.contains(document.activeElement)), true);
+});
+
+test.each(['phone', 'desktop'] as const)(
+  '%s: a long feed renders few cards, and Back finds one far down',
+  async device => {
+    await start('current', devices[device]);
+    await page.getByText('Recent News').click();
+    await page.locator('.news-feed-channel').first().waitFor({ state: 'detached' });
+    const row = page.locator('.news-feed-list > [data-index="70"]');
+    await becomes(async () => {
+      await page
+        .locator('.news-feed-list > *')
+        .last()
+        .evaluate(node => node.scrollIntoView());
+      return page
+        .locator('.news-feed-list > *')
+        .last()
+        .evaluate(node => Number(node.dataset.index) >= 70);
+    }, true);
+    expect(await page.locator(CARD).count()).toBeLessThan(35);
+
+    await row.evaluate(node => node.scrollIntoView({ block: 'center' }));
+    const card = page.locator(
+      `${CARD}[data-post-id="${await row.locator('article').getAttribute('data-post-id')}"]`,
+    );
+    const top = await getTop(card);
+    await card.locator('.news-feed-post-meta').click({ position: { x: 200, y: 5 } });
+    await page.locator('.news-detail-post').waitFor();
+    await goBack(device);
+    await becomes(() => getTop(card), top);
+  },
+);
+
+test.each(['current', 'plain'] as const)(
+  '%s archive: a failed first and next page are retried',
+  async generation => {
+    await start(generation);
+    failOnce('/articles', 'GET');
+    await page.evaluate(
+      id => NavigationMgr.goTo(`/content/news/archive/${id}/articles/0`),
+      installationId('company'),
+    );
+    const reload = page.getByRole('button', { name: 'Reload' });
+    await reload.waitFor();
+    await page.route(/offset=10/, route => route.abort());
+    await reload.click();
+    await page.locator(CARD).first().waitFor();
+    expect(await reload.count()).toBe(0);
+
+    const more = page.getByTestId('feed-load-more');
+    await more.waitFor();
+    await page.unrouteAll();
+    await more.dispatchEvent('click');
+    await page.locator('.news-feed-list > [data-index="10"]').waitFor();
+  },
+);
+
+test('routed post: failures keep the state and the text; a comment is changed and deleted', async () => {
+  await start('routed');
+  const { id, likes, comments } = await findPost();
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}/comments/create`), id);
+  const form = page.locator('.post-comment-form');
+  await form.locator('textarea:focus').waitFor();
+
+  failOnce('/likes', likes?.isLiked ? 'DELETE' : 'POST');
+  await page.getByRole('switch', { name: 'Like' }).click();
+  await page.locator('.growl').first().waitFor();
+  await page.getByRole('switch', { name: 'Like', checked: likes?.isLiked, disabled: false }).waitFor();
+  const wasBookmarked = await page.getByRole('switch', { name: 'Bookmark' }).isChecked();
+  await page.getByRole('switch', { name: 'Bookmark' }).click();
+  await page.getByRole('switch', { name: 'Bookmark', checked: !wasBookmarked }).waitFor();
+
+  failOnce('/comments', 'POST');
+  await form.locator('textarea').fill('First try');
+  await Promise.all([
+    page.waitForResponse(response => response.status() === 403),
+    form.locator('.save-comment').click(),
+  ]);
+  await form.locator('.save-comment').click();
+  await page.locator('.comment', { hasText: 'First try' }).locator('.comment-actions').click();
+  await page.locator('.dialog').getByText('Edit').click();
+  await page.locator('.edit-mode textarea:focus').waitFor();
+  await send(page.locator('.edit-mode'), 'Second thoughts');
+  expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(comments + 1);
+
+  const comment = page.locator('.comment:not(.editing)', { hasText: 'Second thoughts' });
+  await comment.locator('.comment-actions').click();
+  await page.locator('.dialog').getByText('Delete').click();
+  await page.locator('.dialog .ok-button').click();
+  await comment.waitFor({ state: 'detached' });
+  await becomes(() => page.locator('.dialog').count(), 0);
+  expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(comments);
+});
+
+test('an acknowledgement in the post shows on its card', async () => {
+  await start('current');
+  const id = await page.locator(`${CARD}:has(.type-acknowledge)`).first().getAttribute('data-post-id');
+  const card = page.locator(`${CARD}[data-post-id="${id}"]`);
+  await card.locator('h2 a').click();
+  await page.getByRole('button', { name: 'Acknowledge as read' }).click();
+  await page.getByText('Acknowledged as read!').waitFor();
+  await page.goBack();
+  await card.getByText('Acknowledged').waitFor();
+});

@@ -1,0 +1,83 @@
+// @vitest-environment jsdom
+import { createRef } from 'react';
+import { expect, test, vi } from 'vitest';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { Post } from '~/foundation/server/records';
+import { store } from '~/foundation/state/store/store';
+import { buildChannel, buildPost, render, setUpApp } from '~/testing';
+import { type FeedListPage, NewsFeedList } from './NewsFeedList';
+
+const links = { next: { method: 'GET', href: '/api/posts?offset=1' } } as const;
+const posts = (...ids: string[]) => ids.map(id => buildPost({ id }));
+
+function renderList(page: FeedListPage) {
+  setUpApp({ flags: [FeatureFlag.NEWS_FEED_PLAIN_RENDERER] });
+  const ref = createRef<NewsFeedList>();
+  const container = render(<NewsFeedList ref={ref} {...page} />);
+  const getIds = () =>
+    [...container.querySelectorAll<HTMLElement>('.news-feed-post')].map(card => card.dataset.postId);
+  return { list: ref.current!, container, getIds };
+}
+
+function holdNextPage() {
+  let resolve!: (page: FeedListPage) => void;
+  const promise = new Promise<FeedListPage>(settle => {
+    resolve = settle;
+  });
+  return {
+    request: vi.spyOn(linksStore, 'performActionPromise').mockClear().mockReturnValue(promise),
+    resolve,
+  };
+}
+
+test('loads share one request, and a post that the next page repeats shows once', async () => {
+  const { list, getIds } = renderList({ data: posts('a'), total: 3, links });
+  const { request, resolve } = holdNextPage();
+  const loads = [list.loadMore(), list.loadMore()];
+  resolve({ data: posts('a', 'b') });
+  expect(await Promise.all(loads)).toEqual([false, false]);
+  expect([request.mock.calls.length, getIds()]).toEqual([1, ['a', 'b']]);
+});
+
+test('a page requested before a refresh is dropped', async () => {
+  const { list, getIds } = renderList({ data: posts('a'), total: 2, links });
+  const { resolve } = holdNextPage();
+  const load = list.loadMore();
+  list.refresh({ data: posts('x'), total: 1 });
+  resolve({ data: posts('b') });
+  await load;
+  await vi.waitFor(() => expect(getIds()).toEqual(['x']));
+});
+
+test('the posts of a dashboard reach the store in one action', () => {
+  const dispatch = vi.spyOn(store, 'dispatch');
+  const channel = (id: string) =>
+    buildChannel({ id, articles: { data: posts(`${id}1`, `${id}2`), total: 2, limit: 3, offset: 0 } });
+  renderList({ data: [channel('c'), channel('d')], total: 2 });
+  expect(dispatch.mock.calls.filter(([action]) => action.type.startsWith('POST_UPDATE'))).toHaveLength(1);
+  expect(Object.keys(store.getState().post.posts)).toEqual(expect.arrayContaining(['c1', 'c2', 'd1', 'd2']));
+});
+
+test.each(['articles', 'pictures', 'updates'] as const)(
+  'a bare post among %s still links to itself',
+  contentType => {
+    const { container } = renderList({
+      data: [{ id: 'bare', entityType: 'post', contentType } as Post],
+      total: 1,
+    });
+    expect(container.querySelector('.news-feed-post-link')?.getAttribute('href')).toMatch(/\/bare$/);
+    expect(container.querySelector('section, img, .news-feed-post-social-footer')).toBeNull();
+  },
+);
+
+test('the links of the counters put their suffix before the query of the page', () => {
+  history.replaceState(null, '', '/?x=1');
+  const post = buildPost({ likingAllowed: true, likingEnabled: true, likes: { total: 1, isLiked: false } });
+  const link = renderList({ data: [post], total: 1 }).container.querySelector('a.likes');
+  history.replaceState(null, '', '/');
+  expect([link?.getAttribute('href'), link?.textContent]).toEqual([
+    '/content/news/article/post1/likes?x=1',
+    '1\u00a0Like',
+  ]);
+});
