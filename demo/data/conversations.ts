@@ -67,7 +67,7 @@ function makeMessages(talk: Talk, index: number, now: Date): StoredConversation[
   const senders = new Map(talk.members.map(name => [name.split(' ')[0], personId(name)]));
   const prefix = seedId(`messages ${index}`).slice(0, 18);
   const messages: StoredConversation['messages'] = [];
-  let time = goBack(now, talk.age * 60);
+  let time = goBack(now, talk.age * 60 + chance.between(1, 19));
   for (const exchange of makeExchanges(talk, chance).reverse()) {
     for (const [by, text, file] of exchange.toReversed()) {
       messages.push({

@@ -26,7 +26,7 @@ export class AttachmentField {
     icon.classList.add('upload-icon');
     this.input = we.useNativeUpload ? this.createNativeInput() : this.createFileInput();
     this.input.ariaLabel = we.i18n.get('widget.chat.conversation.upload');
-    this.widget.append(icon, this.input);
+    this.widget.append(this.input, icon);
   }
 
   setDisabled(isDisabled: boolean) {

@@ -45,7 +45,9 @@ export class ComposeArea {
     });
     this.button.addEventListener('click', this.send);
     // The field keeps the focus, so a phone's keyboard stays open from one message to the next.
-    this.button.addEventListener('mousedown', event => event.preventDefault());
+    wrapper.addEventListener('mousedown', event => {
+      if (event.target === this.button || event.target === wrapper) event.preventDefault();
+    });
     if (!App.isMobile && !App.isTouchDevice)
       this.hotkey = HotkeyRegistry.add(we.os === 'mac' ? 'meta+enter' : 'ctrl+enter', this.send, {
         element: this.input,

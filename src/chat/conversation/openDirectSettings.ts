@@ -5,7 +5,8 @@ import { linksStore } from '~/foundation/server/links/LinksStore';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
-import { type ConversationEntity, getPartnerID } from '../ConversationEntity';
+import { type ConversationEntity, getConversationName, getPartnerID } from '../ConversationEntity';
+import { escapeText } from '../text';
 
 const STATUS_ACTIONS = ['mute', 'unmute', 'archive', 'unarchive'] as const;
 
@@ -52,7 +53,7 @@ export function openDirectSettings(conversation: ConversationEntity, reload: () 
     {
       type: 'select',
       cssClass: 'direct-chat-actions',
-      ariaLabel: we.i18n.get('widget.chat.conversation.settings'),
+      headline: escapeText(getConversationName(conversation)),
       autoHide: false,
       items,
     },

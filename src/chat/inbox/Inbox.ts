@@ -244,8 +244,10 @@ export class Inbox {
       active && !active.isTemporary && !page.some(({ id }) => id === active.id) ? [active] : [];
     index.reset([...page, ...unlisted, ...older.filter(({ isTemporary }) => !isTemporary)]);
     this.pullToRefresh?.afterLoad();
-    this.selection.refresh(unlisted.length > 0);
+    const shownID = this.conversation.conversationID;
     this._afterLoad();
+    // One that has just been opened is loading already.
+    if (shownID === this.conversation.conversationID) this.selection.refresh(unlisted.length > 0);
   }
 
   private _afterLoad() {

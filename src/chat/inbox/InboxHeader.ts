@@ -96,8 +96,8 @@ export class InboxHeader {
       text: getListTitle(value),
       classes: value === this.list ? ['active-conversation-item'] : [],
     }));
-    const ariaLabel = we.i18n.get('menu.chat');
-    new Dialog({ type: 'select', cssClass: 'direct-chat-actions', ariaLabel, items }, (_event, list) => {
+    const headline = we.i18n.get('menu.chat');
+    new Dialog({ type: 'select', cssClass: 'direct-chat-actions', headline, items }, (_event, list) => {
       if (list !== this.list) this.select(list as ListName);
     });
   }
