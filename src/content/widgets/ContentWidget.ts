@@ -68,6 +68,8 @@ export type WidgetDialogValues = Record<string, unknown>;
 export interface WidgetDialogOptions {
   widgetWrapperHTML?: string;
   isEdit?: boolean;
+  /** The kind of quick links that was chosen in the menu. */
+  type?: 'list' | 'tiles';
 }
 
 export interface ContentWidget {

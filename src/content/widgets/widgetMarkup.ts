@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import { getWidgetSettings, type OverlayMenuOrientation } from '../widgetSettings';
 import type { WidgetConfig, WidgetValues } from './ContentWidget';
@@ -36,12 +37,17 @@ export const writeWidgetMarkup = (
   values: WidgetValues,
   ownAttributes: Attributes,
   html?: string,
-): string =>
-  createWidgetElement(
-    fullName,
-    { ...values.attributes, ...getCommonWidgetAttributes(fullName, values), ...ownAttributes },
-    html,
-  ).outerHTML;
+): string => {
+  const attributes = {
+    ...values.attributes,
+    ...getCommonWidgetAttributes(fullName, values),
+    ...ownAttributes,
+  };
+  // The values may come from pasted markup: nothing in them may load or run.
+  const element = parseInert('').appendChild(createWidgetElement(fullName, attributes));
+  element.innerHTML = html ?? '';
+  return element.outerHTML;
+};
 
 /** The menu that edits a widget; there is none for readers and on mobile devices. */
 export const renderWidgetOverlayMenu = (

@@ -93,9 +93,8 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
 
   override hasContentChanged(locale = this._requireLocale()): boolean {
     if (!this.editedLocales.has(locale)) return false;
-    const background = this.showPageBackgroundCurrent ?? this.showPageBackgroundInitial;
     return (
-      background !== this.showPageBackgroundInitial ||
+      this.showPageBackground !== this.showPageBackgroundInitial ||
       !domUtil.isHTMLEqual(this.contents[locale], this._oldContents[locale])
     );
   }
@@ -131,6 +130,10 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
 
   onBlockStateChange() {
     this.options.parentForm?.onBlockStateChange();
+  }
+
+  get showPageBackground(): boolean {
+    return this.showPageBackgroundCurrent ?? this.showPageBackgroundInitial;
   }
 
   /** The page-as-card switch of the sections bar. */

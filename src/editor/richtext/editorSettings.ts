@@ -14,6 +14,9 @@ import frameStyles from './frame.css?inline';
 import { getEditorLanguage } from './library';
 import type { RichTextField } from './RichTextField';
 
+const svgAttributes =
+  'xmlns|viewBox|width|height|x|y|rx|ry|d|fill|fill-rule|stroke|stroke-width|transform|clip-path';
+
 /** "@" holds for every element, and "data-" attributes are always allowed. "#" keeps an empty element, padded. */
 const validElements = [
   '@[id|class|title|style]',
@@ -29,6 +32,8 @@ const validElements = [
   'video[width|height|controls|crossorigin]',
   'source[src|type]',
   'track[src|srclang|kind|label|default]',
+  ...['svg', 'path', 'rect', 'desc', 'defs', 'clipPath', 'g', 'text'].map(tag => `${tag}[${svgAttributes}]`),
+  'iframe[src|height|width|frameborder|scrolling|marginheight|marginwidth|sandbox]',
 ].join(',');
 
 const branchProperties = ['', '-text', '-hover', '-dark', '-tint', '-mark'].map(
@@ -115,6 +120,8 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
       strikethrough: decoration('line-through'),
     },
     convert_urls: false,
+    // The library would store its own, empty `sandbox` with every frame.
+    sandbox_iframes: false,
     text_patterns: false,
     link_default_target: '_blank',
     paste_data_images: App.browser === 'safari',

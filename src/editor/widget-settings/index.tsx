@@ -23,6 +23,9 @@ export const openPersonalizationModal = (onInsert: (placeholder: string) => void
     reportLoadFailure,
   );
 
+/** External blocks bring a schema in place of a dialog. */
+const loadSchemaForm = async () => (await import('./schemaForm/ExternalBlockConfig')).ExternalBlockConfig;
+
 export function installWidgetSettings() {
   setWidgetSettings({
     renderWidgetOverlayMenu,
@@ -30,7 +33,7 @@ export function installWidgetSettings() {
     openWidgetDialog: request =>
       widgetDialogs[getShortType(request.widget.fullName)]?.(request).catch(reportLoadFailure),
     renderBlockConfig(block, close) {
-      const load = blockDialogs[block.blockName];
+      const load = blockDialogs[block.blockName] ?? ('updateBlock' in block ? loadSchemaForm : undefined);
       const editor = ContentBlockUtil.getEditor(block);
       return load && <LazyBlockConfig load={load} block={block} editor={editor} closeModal={close} />;
     },

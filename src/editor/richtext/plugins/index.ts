@@ -18,6 +18,7 @@ import { MentionsPluginRegistration } from './mentions/MentionsPlugin';
 import { StickyToolbarPluginRegistration } from './stickyToolbar/StickyToolbarPlugin';
 import { StoredMarkupPluginRegistration } from './storedMarkup/StoredMarkupPlugin';
 import { VideoPluginRegistration } from './video/VideoPlugin';
+import { WidgetsPluginRegistration } from './widgets/WidgetsPlugin';
 
 const registrations = [
   CodeViewPluginRegistration,
@@ -31,6 +32,8 @@ const registrations = [
   IconsPluginRegistration,
   ImagePluginRegistration,
   VideoPluginRegistration,
+  // In this order: live widgets become stored markup before that is put into boxes, or taken out of them.
+  WidgetsPluginRegistration,
   StoredMarkupPluginRegistration,
 ];
 

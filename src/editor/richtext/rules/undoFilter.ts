@@ -3,12 +3,29 @@ import type { Editor } from 'hugerte';
 import { getUndoLevelContent } from '../../util/richText';
 import { getDefinedBlockNames, hasSameStoredForm, isStillRendering } from '../contentBlocks';
 
+/** Editors whose next undo level takes the place of the last one. */
+const amending = new WeakSet<Editor>();
+
+/** For changes that are not the user's, such as rendering: they neither add an undo step nor count as an edit. */
+export function withoutUndoStep(editor: Editor, change: () => void) {
+  const { undoManager } = editor;
+  // What the user has changed until now is a step of its own.
+  undoManager.add();
+  undoManager.ignore(change);
+  amending.add(editor);
+  undoManager.add();
+  amending.delete(editor);
+}
+
 export function attachUndoFilter(editor: Editor) {
   editor.on('BeforeAddUndo', event => {
     const { level, lastLevel } = event;
     const content = getUndoLevelContent(level);
     if (isStillRendering(content, getDefinedBlockNames(editor))) event.preventDefault();
-    else if (lastLevel && hasSameStoredForm(content, getUndoLevelContent(lastLevel))) {
+    else if (
+      lastLevel &&
+      (amending.has(editor) || hasSameStoredForm(content, getUndoLevelContent(lastLevel)))
+    ) {
       event.preventDefault();
       // Undoing then brings back the blocks at their rendered height, and nothing jumps.
       Object.assign(lastLevel, { type: level.type, content: level.content, fragments: level.fragments });

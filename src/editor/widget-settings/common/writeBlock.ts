@@ -4,6 +4,7 @@ import type { ContentBlockElement } from '~/content/blocks/ContentBlockElement';
 import { ContentBlockUtil } from '~/content/blocks/ContentBlockUtil';
 import { contentBlockConstants } from '~/content/blocks/contentBlockConstants';
 import { parseInert } from '~/ui/util/inertHtml';
+import { insertBlock } from '../../richtext/plugins/widgets/insertBlock';
 
 export interface BlockContent {
   /** An empty or absent value removes the attribute; attributes that are not named stay. */
@@ -44,7 +45,7 @@ export function writeBlock(
     };
     for (const [name, value] of Object.entries(all)) ContentBlockUtil.updateAttribute(element, name, value);
     element.innerHTML = html;
-    if (isNew) editor.insertContent(element.outerHTML);
+    if (isNew) insertBlock(editor, element.outerHTML);
     else target.replaceWith(element);
   });
 }

@@ -1,6 +1,6 @@
 /**
- * Widgets and content blocks that the editor cannot render would not survive its allow-list. This plugin shows each
- * as a box that can be moved, copied and deleted, and puts the stored markup back when the content is read.
+ * Widgets that are not rendered (yet) and unknown content blocks would not survive the editor's allow-list. This plugin
+ * shows each as a box that can be moved, copied and deleted, and puts the stored markup back when the content is read.
  */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
@@ -14,6 +14,7 @@ import { EditorPluginRegistration } from '../EditorPluginRegistration';
 import styles from './storedMarkup.css?inline';
 
 const KEY_ATTRIBUTE = 'data-stored-markup';
+export const BOX_SELECTOR = `[${KEY_ATTRIBUTE}]`;
 const EXCERPT_LENGTH = 140;
 
 const isWidget = (element: Element) => element.matches(editorWidgetSelector);
@@ -37,34 +38,63 @@ function getExcerpt(element: Element): string {
   return text.length > EXCERPT_LENGTH ? `${text.slice(0, EXCERPT_LENGTH)}…` : text;
 }
 
+/** A box that stands for a widget. */
+export interface StoredWidget {
+  box: Element;
+  key: string;
+  /** The full name of its class. */
+  name: string;
+  markup: string;
+}
+
 class StoredMarkupPlugin {
   /** By the key on the box. Kept outside the content, so that pasted markup cannot bring its own. */
-  private readonly stored = new Map<string, string>();
+  private readonly stored = new Map<string, { markup: string; name?: string }>();
 
-  constructor(editor: Editor) {
+  init(editor: Editor) {
     editor.contentStyles.push(styles);
     editor.on('BeforeSetContent', event => {
+      if (event.format === 'raw') return;
+      const root = parseInert(event.content);
       // Web pages have custom elements of their own; pasted ones are left to the allow-list.
-      if (event.format !== 'raw') event.content = this.hide(event.content, !event.selection);
+      if (this.hideInside(root, !event.selection)) event.content = root.innerHTML;
     });
     editor.on('GetContent', event => {
-      if (event.format === 'html' && !event.selection) event.content = this.restore(event.content);
+      if (event.format === 'html') event.content = this.restore(event.content);
     });
   }
 
-  private hide(html: string, withBlocks: boolean): string {
-    const root = parseInert(html);
+  /** Replaces the widgets and unknown blocks inside the element by boxes, and returns whether there were any. */
+  hideInside(root: Element, withBlocks = true): boolean {
     const found = [...root.querySelectorAll('*')].filter(
       element => isWidget(element) || (withBlocks && isUnknownBlock(element)),
     );
     for (const element of found) if (root.contains(element)) element.replaceWith(this.createBox(element));
-    return found.length ? root.innerHTML : html;
+    return found.length > 0;
+  }
+
+  /** A box for the markup of one widget, ready to be put into the content. */
+  createBoxFor(markup: string): Element {
+    const root = parseInert(markup);
+    const box = this.createBox(root.firstElementChild ?? root);
+    box.setAttribute('contenteditable', 'false');
+    return box;
+  }
+
+  findWidgets(root: Element): StoredWidget[] {
+    return [...root.querySelectorAll(BOX_SELECTOR)].flatMap(box => {
+      const key = box.getAttribute(KEY_ATTRIBUTE) ?? '';
+      const { name, markup = '' } = this.stored.get(key) ?? {};
+      return name && !box.closest('[data-mce-bogus="all"]') ? [{ box, key, name, markup }] : [];
+    });
   }
 
   private createBox(element: Element): Element {
+    this.restoreInside(element);
     disarm(element);
     const key = Math.random().toString(36).slice(2);
-    this.stored.set(key, element.outerHTML);
+    const name = element.getAttribute('data-widget-src')?.replace(/^internal:\/\//, '');
+    this.stored.set(key, { markup: element.outerHTML, name });
     const tag = element.parentElement?.closest('p, h1, h2, h3') ? 'span' : 'div';
     const box = createTextEl(tag, `stored-markup ${editorMarkup.nonEditable}`, '', { [KEY_ATTRIBUTE]: key });
     box.append(
@@ -74,19 +104,28 @@ class StoredMarkupPlugin {
     return box;
   }
 
+  private restoreInside(root: Element) {
+    for (const box of root.querySelectorAll(BOX_SELECTOR)) {
+      const markup = this.stored.get(box.getAttribute(KEY_ATTRIBUTE) ?? '')?.markup;
+      box.replaceWith(...parseInert(markup ?? '').childNodes);
+    }
+  }
+
   private restore(html: string): string {
     if (!html.includes(KEY_ATTRIBUTE)) return html;
     const root = parseInert(html);
-    for (const box of root.querySelectorAll(`[${KEY_ATTRIBUTE}]`))
-      box.replaceWith(...parseInert(this.stored.get(box.getAttribute(KEY_ATTRIBUTE) ?? '') ?? '').childNodes);
+    this.restoreInside(root);
     return root.innerHTML;
   }
 }
+
+export const getStoredMarkup = (editor: Editor) =>
+  editor.plugins[PluginName.storedMarkup] as StoredMarkupPlugin;
 
 export class StoredMarkupPluginRegistration extends EditorPluginRegistration {
   readonly name = PluginName.storedMarkup;
 
   protected createPlugin() {
-    return { init: (editor: Editor) => void new StoredMarkupPlugin(editor) };
+    return new StoredMarkupPlugin();
   }
 }

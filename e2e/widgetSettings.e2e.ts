@@ -1,0 +1,89 @@
+/** Every widget and block of the add-widget menu: inserted, configured, saved, read, and opened again. */
+import type { Locator, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { startApp, type TestApp } from './support/app';
+import { closeButton, editorOf, pressEditorLink, richText, save } from './support/editor';
+import {
+  confirmSettings,
+  editPageWith,
+  openFromMenu,
+  openSettings,
+  placed,
+  storedHTML,
+} from './support/widgets';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app.close());
+
+interface Row {
+  /** The entry of the menu. */
+  entry: string;
+  /** Text fields by their label: filled in, and expected again when the dialog is reopened. The title is added. */
+  texts?: Record<string, string>;
+  /** Whatever else the dialog needs; runs before the texts are filled in. */
+  configure?(dialog: Locator, page: Page): Promise<unknown>;
+  /** A part of the stored markup. */
+  stored: string;
+  /** What readers see: a selector inside the page's text. */
+  shown: string;
+  /** A text that the reopened dialog shows. */
+  reopened?: string;
+}
+
+const choose = async (dialog: Locator, label: string, option: string) => {
+  await dialog.getByRole('combobox', { name: label }).fill(option);
+  await dialog.page().getByRole('option', { name: option }).first().click();
+};
+
+const rows: Row[] = [
+  {
+    entry: 'Infobox',
+    stored: 'data-widget-type="Infobox"',
+    shown: 'infobox-block',
+  },
+  {
+    entry: 'Shuttle departures',
+    configure: dialog => choose(dialog, 'Stop', 'Harbour gate'),
+    texts: { 'Number of departures': '2' },
+    stored: 'stop="Harbour gate"',
+    shown: 'valley-departures :text("From Harbour gate")',
+    reopened: 'Harbour gate',
+  },
+];
+
+const field = (dialog: Locator, label: string) =>
+  dialog.getByLabel(label, { exact: true }).and(dialog.locator('input, textarea')).first();
+
+test.each(rows)('$entry', async ({ entry, configure, stored, shown, reopened, ...row }) => {
+  const texts = Object.entries({ Title: 'Good to know', ...row.texts });
+  const page = await editPageWith(app, '<p>Before</p>');
+  await richText(page).getByText('Before').click();
+  await page.keyboard.press('End');
+
+  const dialog = await openFromMenu(page, entry);
+  await configure?.(dialog, page);
+  for (const [label, text] of texts) await field(dialog, label).fill(text);
+  await confirmSettings(page);
+  await placed(page).first().waitFor();
+  await save(page);
+
+  const html = storedHTML(app);
+  expect(html).toContain(stored);
+  expect(html).not.toMatch(/data-react|data-mce|mceNonEditable|contenteditable|overlay-menu|stored-markup/);
+  const text = page.locator('.page.staticPage .rich-text').first();
+  await text.locator(shown).first().waitFor();
+  await text.getByRole('heading', { name: 'Good to know' }).waitFor();
+
+  await pressEditorLink(page);
+  await openSettings(page, placed(page).first());
+  for (const [label, value] of texts) expect(await field(dialog, label).inputValue()).toBe(value);
+  if (reopened) await dialog.getByText(reopened).first().waitFor();
+  // OK without a change is no edit, so the editor closes without asking.
+  await confirmSettings(page);
+  await closeButton(page).click();
+  await editorOf(page).waitFor({ state: 'detached' });
+  await page.close();
+});

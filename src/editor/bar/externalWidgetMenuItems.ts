@@ -1,0 +1,23 @@
+/** The entries of the add-widget menu for the blocks of outside parties. */
+import type { Editor } from 'hugerte';
+import { blockRegistry } from '~/content/blocks/blockCatalogue';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import type { WidgetMenuItem } from './WidgetMenuItem';
+
+export const externalWidgetMenuItems = (closeMenu: () => void, editor: Editor): WidgetMenuItem[] =>
+  blockRegistry.getExternalBlocks().map(definition => {
+    const label = definition.label || we.i18n.get('editor.toolbar.widgets.unnamed');
+    return {
+      label,
+      ariaLabel: label,
+      type: 'externalSVG',
+      iconUrl: definition.iconUrl,
+      onClick() {
+        closeMenu();
+        import('../widget-settings/schemaForm/ExternalBlockConfig').then(
+          ({ openNewExternalBlock }) => openNewExternalBlock(editor, definition, label),
+          reportLoadFailure,
+        );
+      },
+    };
+  });

@@ -1,0 +1,113 @@
+/**
+ * Widget markup enters the editor as a box that keeps it (see `storedMarkup`). This puts the live widget in the place
+ * of each box when it is ready, and touches nothing else: text typed meanwhile stays, and so does a widget that fails.
+ */
+import type { Editor } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
+import { WidgetMgr } from '~/content/widgets/WidgetMgr';
+import { domUtil } from '~/foundation/app/domUtil';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import { parseInert } from '~/ui/util/inertHtml';
+import { sanitize } from '~/ui/util/ui/html';
+import { resizeSoon } from '../../insertHTML';
+import { withoutUndoStep } from '../../rules/undoFilter';
+import { ATTACHMENT_SELECTOR } from '../attachment/attachmentMarkup';
+import { getStoredMarkup, type StoredWidget } from '../storedMarkup/StoredMarkupPlugin';
+import { hasEditorForm, loadEditorWidget } from './editorWidgetClasses';
+import { WIDGET_SELECTOR } from './storageForm';
+
+/** The editor's parser does this for content that it receives as text. */
+function markBlocks(root: Element) {
+  for (const block of root.querySelectorAll(`.${editorMarkup.nonEditable}, ${ATTACHMENT_SELECTOR}`)) {
+    block.classList.add(editorMarkup.nonEditable);
+    block.setAttribute('contenteditable', 'false');
+  }
+}
+
+export class WidgetRenderer {
+  /** Keys of the boxes that are being rendered, and of those that failed. */
+  private readonly running = new Set<string>();
+  private readonly failed = new Set<string>();
+
+  constructor(private readonly editor: Editor) {
+    editor.on('SetContent change undo redo', () => this.renderAll());
+    window.addEventListener('online', this.retry);
+    editor.on('remove', () => window.removeEventListener('online', this.retry));
+  }
+
+  readonly retry = () => {
+    this.failed.clear();
+    this.renderAll();
+  };
+
+  private findWaiting(root: Element): StoredWidget[] {
+    return getStoredMarkup(this.editor)
+      .findWidgets(root)
+      .filter(({ key, name }) => hasEditorForm(name) && !this.failed.has(key));
+  }
+
+  private renderAll() {
+    if (this.editor.removed || !this.editor.getBody()) return;
+    for (const stored of this.findWaiting(this.editor.getBody()))
+      if (!this.running.has(stored.key)) void this.renderInPlace(stored);
+  }
+
+  private async renderInPlace(stored: StoredWidget) {
+    const { editor } = this;
+    this.running.add(stored.key);
+    const wrapper = await this.render(stored);
+    this.running.delete(stored.key);
+    if (editor.removed || !wrapper) return;
+    // Undo, or a block around it, may have built the box anew.
+    const box = this.findWaiting(editor.getBody()).find(({ key }) => key === stored.key)?.box;
+    if (!box) return;
+    const isSelected = editor.selection.getNode() === box;
+    withoutUndoStep(editor, () => {
+      box.replaceWith(wrapper);
+      editor.dispatch('SetContent', { content: '', format: 'raw', set: false });
+    });
+    if (isSelected && editor.hasFocus()) {
+      editor.selection.select(wrapper);
+      editor.nodeChanged();
+    }
+    resizeSoon(editor);
+  }
+
+  /** The widget with those inside it, in an inert document. */
+  private async render({ key, name, markup }: StoredWidget): Promise<Element | undefined> {
+    try {
+      await loadEditorWidget(name);
+      const root = parseInert(await this.renderOutermost(markup));
+      markBlocks(root);
+      const wrapper = root.firstElementChild;
+      if (!wrapper?.matches(WIDGET_SELECTOR)) throw new Error(`The widget "${name}" has no editor form.`);
+      await Promise.all(
+        this.findWaiting(wrapper).map(async inner => {
+          const rendered = await this.render(inner);
+          if (rendered) inner.box.replaceWith(rendered);
+        }),
+      );
+      return wrapper;
+    } catch (error) {
+      // One message for all that fail together.
+      if (!this.failed.size) reportLoadFailure(error);
+      this.failed.add(key);
+      return undefined;
+    }
+  }
+
+  private async renderOutermost(markup: string): Promise<string> {
+    const stored = parseInert(markup);
+    if (stored.firstElementChild) getStoredMarkup(this.editor).hideInside(stored.firstElementChild);
+    // Widgets are built in the app's own document, where a handler in their markup would run.
+    const html = sanitize(stored.innerHTML, 'basic', { allowComments: true, allowIFrame: true });
+    const root = domUtil.createEl('div', null, html);
+    const manager = new WidgetMgr(undefined, true);
+    try {
+      await manager.render(root);
+      return root.innerHTML;
+    } finally {
+      manager.dispose();
+    }
+  }
+}

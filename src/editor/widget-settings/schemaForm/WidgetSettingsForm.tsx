@@ -1,0 +1,105 @@
+/** The settings dialog of an external block, built from the JSON schema in the block's definition. */
+import Form from '@rjsf/core';
+import { getDefaultFormState, type RJSFSchema, type RJSFValidationError, type UiSchema } from '@rjsf/utils';
+import validator from '@rjsf/validator-ajv8';
+import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { styled } from 'styled-components';
+import type { BlockConfig } from '~/content/blocks/external/blockConfig';
+import { useSubmitOnce } from '../form/ConfigDialog';
+import { ConfigDialogFooter } from '../layout/ConfigDialogFooter';
+import { BaseConfigSection, BaseConfigTitle, BaseConfigWrapper } from '../layout/frame';
+import { withCommonSchema, withCommonUiSchema } from './commonSchema';
+import { type StoredBlockSettings, toFormData, toSubmitResult } from './schemaFormData';
+import { schemaFormTheme } from './schemaFormTheme';
+
+export interface WidgetSettingsFormProps extends StoredBlockSettings {
+  label?: string;
+  schema?: RJSFSchema;
+  uiSchema?: object;
+  /** `isChanged` is false if the form still holds what it opened with. */
+  onSubmit: (values: BlockConfig, isChanged: boolean) => void;
+  onClose: () => void;
+  children?: ReactNode;
+}
+
+const EMPTY = {};
+
+/** A bundle may word the validator's messages, by their keyword. */
+const translateErrors = (errors: RJSFValidationError[]) =>
+  errors.map(error => {
+    const key = ['widgets.config.jsonschma.errors', error.name].join('.');
+    return { ...error, message: we.i18n.get(key, undefined, null) ?? error.message };
+  });
+
+/** Regardless of the order of the keys; an emptied text equals a missing one. */
+const toSnapshot = (values: BlockConfig) =>
+  JSON.stringify(
+    Object.entries(values)
+      .filter(([, value]) => value !== undefined && value !== '')
+      .sort(([first], [second]) => first.localeCompare(second)),
+  );
+
+export function WidgetSettingsForm({
+  label,
+  schema = EMPTY,
+  uiSchema = EMPTY,
+  onSubmit,
+  onClose,
+  children,
+  ...stored
+}: WidgetSettingsFormProps) {
+  const formSchema = useMemo(() => withCommonSchema(schema), [schema]);
+  const [formUiSchema] = useState(() => withCommonUiSchema(uiSchema as UiSchema));
+  const [initialData, setInitialData] = useState<BlockConfig>();
+  const [formData, setFormData] = useState<BlockConfig>();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: later values do not reach an open dialog
+  useEffect(() => {
+    toFormData(stored, schema).then(setInitialData, error => {
+      onClose();
+      we.util.ui.defaultOnError(error);
+    });
+  }, []);
+
+  const submit = useSubmitOnce((data: BlockConfig) => {
+    const shownAtFirst = getDefaultFormState(validator, formSchema, initialData, formSchema) as BlockConfig;
+    const result = toSubmitResult(data);
+    onSubmit(result, toSnapshot(result) !== toSnapshot(toSubmitResult(shownAtFirst)));
+  });
+
+  return (
+    <BaseConfigWrapper>
+      {label && <BaseConfigTitle>{label}</BaseConfigTitle>}
+      {children}
+      <Section>
+        {initialData && (
+          <Form
+            {...schemaFormTheme}
+            schema={formSchema}
+            uiSchema={formUiSchema}
+            formData={formData ?? initialData}
+            validator={validator}
+            showErrorList={false}
+            noHtml5Validate
+            focusOnFirstError
+            transformErrors={translateErrors}
+            onChange={change => setFormData(change.formData)}
+            onError={() => undefined}
+            onSubmit={result => submit(result.formData)}
+          >
+            <ConfigDialogFooter onCancel={onClose} />
+          </Form>
+        )}
+      </Section>
+    </BaseConfigWrapper>
+  );
+}
+
+const Section = styled(BaseConfigSection)`
+  fieldset {
+    min-width: 0;
+    margin: 0;
+    padding: 0;
+    border: 0;
+  }
+`;

@@ -1,0 +1,60 @@
+/** Converts a block's stored settings into the data of the schema-driven form, and that data back. */
+import { type RJSFSchema, retrieveSchema } from '@rjsf/utils';
+import { customizeValidator } from '@rjsf/validator-ajv8';
+import type { BlockConfig } from '~/content/blocks/external/blockConfig';
+import {
+  type DeviceSwitches,
+  fromDeviceVisibility,
+  GroupVisibilityType,
+  joinIds,
+  parseGroupVisibility,
+  toDeviceVisibility,
+} from '~/content/widgets/visibilityValues';
+import { CommonFormField } from './commonSchema';
+
+const { Title, DeviceVisibility, GroupVisibilityCheck, GroupVisibilityList } = CommonFormField;
+
+export interface StoredBlockSettings {
+  title?: string;
+  deviceVisibility?: string;
+  groupVisibilityOnlyIf?: string;
+  /** The block's own properties. */
+  widgetAttributes?: BlockConfig;
+}
+
+/** Validating converts the values in place to the types of the schema; what cannot be converted stays. */
+function coerceTypes(data: BlockConfig, schema: RJSFSchema) {
+  const validator = customizeValidator({ ajvOptionsOverrides: { coerceTypes: 'array' } });
+  validator.rawValidation(retrieveSchema(validator, schema, schema, data), data);
+}
+
+export async function toFormData(stored: StoredBlockSettings, schema: RJSFSchema): Promise<BlockConfig> {
+  const { groupVisibilityType, groupVisibility } = await parseGroupVisibility(stored.groupVisibilityOnlyIf);
+  const data = {
+    [Title]: stored.title,
+    [DeviceVisibility]: fromDeviceVisibility(stored.deviceVisibility),
+    [GroupVisibilityList]: groupVisibility.map(({ id, label }) => ({ value: id, label, type: 'group' })),
+    [GroupVisibilityCheck]: groupVisibilityType,
+    ...structuredClone(stored.widgetAttributes),
+  };
+  coerceTypes(data, schema);
+  return data;
+}
+
+/** By attribute name. */
+export function toSubmitResult(data: BlockConfig): BlockConfig {
+  const {
+    [Title]: title,
+    [DeviceVisibility]: devices,
+    [GroupVisibilityList]: groups,
+    [GroupVisibilityCheck]: type,
+    ...own
+  } = data;
+  const ids = type === GroupVisibilityType.ALL ? '' : joinIds(groups as object[] | undefined, 'value');
+  return {
+    [Title]: title ?? '',
+    [DeviceVisibility]: toDeviceVisibility(devices as DeviceSwitches),
+    'group-visibility-onlyif': ids ?? '',
+    ...own,
+  };
+}
