@@ -44,7 +44,10 @@ function findMember(call: UserCall, group: StoredGroup): Person {
 
 export function groupRoutes(api: Api) {
   api.user('GET', '/api/groups', call => findGroups(call, () => true), DURING_SIGN_UP);
-  api.user('GET', '/api/groups/managed', call => findGroups(call, group => isManager(call, group)));
+  // Editors address content to any group.
+  api.user('GET', '/api/groups/managed', call =>
+    findGroups(call, group => call.me.role === 'editor' || isManager(call, group)),
+  );
   api.user('GET', '/api/groups/:id', call => groupRecord(call.state, find(call), call.me), DURING_SIGN_UP);
 
   api.user('GET', '/api/groups/:id/accessors', call =>

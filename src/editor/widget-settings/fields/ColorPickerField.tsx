@@ -1,6 +1,6 @@
 /** A colour as a round swatch, which opens a picker. */
 import { autoUpdate, flip, offset, shift, useFloating } from '@floating-ui/react';
-import { type KeyboardEvent, type ReactNode, useState } from 'react';
+import { type KeyboardEvent, type ReactNode, useId, useState } from 'react';
 import { HexAlphaColorPicker, HexColorInput, HexColorPicker } from 'react-colorful';
 import { styled } from 'styled-components';
 import { parseColor, toHex } from '~/ui/theme/colors';
@@ -37,7 +37,8 @@ export function ColorPickerField({
 }: ColorPickerFieldProps) {
   const { value, setValue } = useField<string>(name);
   const [isOpen, setIsOpen] = useState(false);
-  const labelProps = useFieldLabel(label);
+  const id = useId();
+  const rowLabelId = useFieldLabel()['aria-labelledby'];
   const { refs, floatingStyles } = useFloating<HTMLButtonElement>({
     open: isOpen,
     placement: 'bottom-start',
@@ -70,12 +71,12 @@ export function ColorPickerField({
         type="button"
         ref={refs.setReference}
         aria-expanded={isOpen}
-        {...labelProps}
+        aria-labelledby={label ? undefined : `${rowLabelId} ${id}`}
         onClick={() => setIsOpen(!isOpen)}
       >
         <Swatch style={{ backgroundColor: color }} />
-        <Caption>
-          {label && <b>{label}</b>}
+        <Caption id={id}>
+          {label && <b>{label} </b>}
           <span>{value || placeholder}</span>
         </Caption>
       </Trigger>

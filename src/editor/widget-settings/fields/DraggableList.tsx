@@ -46,7 +46,7 @@ export function DraggableList<Entry extends ListEntry>({
               data-drag-handle
               aria-label={we.i18n.get('widgets.config.list.move-item', index + 1)}
             >
-              <Icon name="handle" />
+              <Grip />
             </Handle>
             <Controls>{renderItem(entry, index)}</Controls>
             <Remove
@@ -63,6 +63,19 @@ export function DraggableList<Entry extends ListEntry>({
     </Area>
   );
 }
+
+const Grip = () => (
+  <svg
+    width="20"
+    height="20"
+    viewBox="0 0 20 20"
+    stroke="currentColor"
+    strokeLinecap="round"
+    aria-hidden="true"
+  >
+    <path d="M7 4.5h0M13 4.5h0M7 10h0M13 10h0M7 15.5h0M13 15.5h0" strokeWidth="2.4" />
+  </svg>
+);
 
 const Area = styled.div`
   margin: 15px -4px 0;
@@ -95,6 +108,8 @@ const Controls = styled.div`
 `;
 
 const Handle = styled.button`
+  display: grid;
+  place-items: center;
   flex: none;
   width: 30px;
   height: 48px;

@@ -13,7 +13,7 @@ export const PickerDialog = <Values extends FieldValues>({
   onCancel,
   ...form
 }: PickerDialogProps<Values>) => (
-  <BaseConfigWrapper $width={480}>
+  <BaseConfigWrapper>
     <BaseConfigTitle>{title}</BaseConfigTitle>
     <ConfigForm
       {...form}

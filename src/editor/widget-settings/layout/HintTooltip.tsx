@@ -15,6 +15,7 @@ import {
 } from '@floating-ui/react';
 import { type KeyboardEvent, type ReactNode, useRef, useState } from 'react';
 import { styled } from 'styled-components';
+import { App } from '~/foundation/app/App';
 import { HintIcon } from '~/ui/icons/InlineIcons/editing';
 import { Message } from '../common/Message';
 
@@ -51,7 +52,7 @@ export function HintTooltip({
     ],
   });
   const { getReferenceProps, getFloatingProps } = useInteractions([
-    useHover(context, { mouseOnly: true, handleClose: interactive ? safePolygon() : null }),
+    useHover(context, { enabled: !App.isTouchDevice, handleClose: interactive ? safePolygon() : null }),
     useRole(context, { role: 'tooltip' }),
   ]);
 

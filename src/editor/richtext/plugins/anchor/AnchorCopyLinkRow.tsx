@@ -1,8 +1,10 @@
 /** The link to an anchor with a button that copies it, and a hint on when it works. */
-import { Fragment, useId } from 'react';
+import { Fragment } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
+import { ConfigFormRow } from '../../../widget-settings/layout/ConfigFormRow';
+import { BaseConfigInput, FieldComponentWrapper } from '../../../widget-settings/layout/frame';
 import { copyAnchorLink } from './anchors';
 
 interface AnchorCopyLinkRowProps {
@@ -21,33 +23,34 @@ function AnchorLinkHint() {
   const text = we.i18n.get('editor.field.rich-text.plugin.anchor.link.hint');
   const parts = text.split(/(\{0\}|<strong>.*?<\/strong>)/).filter(Boolean);
   return (
-    <p>
+    <Hint>
       {parts.map(part => (
         <Fragment key={part}>{renderHintPart(part)}</Fragment>
       ))}
-    </p>
+    </Hint>
   );
 }
 
 export function AnchorCopyLinkRow({ urlPrefix, id, disabled }: AnchorCopyLinkRowProps) {
-  const inputId = useId();
+  const label = we.i18n.get('editor.field.rich-text.plugin.anchor.link.label');
   return (
-    <div>
-      <label htmlFor={inputId}>{we.i18n.get('editor.field.rich-text.plugin.anchor.link.label')}</label>
-      <CopyLinkComponent className="input-group">
-        <input id={inputId} readOnly value={id ? `${urlPrefix}#${id}` : urlPrefix} />
-        <button
-          type="button"
-          className="light neutral we-icon"
-          disabled={disabled}
-          aria-label={we.i18n.get('editor.field.rich-text.plugin.anchor.copy')}
-          onClick={() => void copyAnchorLink(urlPrefix, id)}
-        >
-          {IconChar.link}
-        </button>
-      </CopyLinkComponent>
-      <AnchorLinkHint />
-    </div>
+    <ConfigFormRow label={label}>
+      <FieldComponentWrapper>
+        <CopyLinkComponent>
+          <BaseConfigInput aria-label={label} readOnly value={id ? `${urlPrefix}#${id}` : urlPrefix} />
+          <button
+            type="button"
+            className="light neutral we-icon"
+            disabled={disabled}
+            aria-label={we.i18n.get('editor.field.rich-text.plugin.anchor.copy')}
+            onClick={() => void copyAnchorLink(urlPrefix, id)}
+          >
+            {IconChar.link}
+          </button>
+        </CopyLinkComponent>
+        <AnchorLinkHint />
+      </FieldComponentWrapper>
+    </ConfigFormRow>
   );
 }
 
@@ -64,6 +67,12 @@ const CopyLinkComponent = styled.div`
   button {
     flex: none;
   }
+`;
+
+const Hint = styled.p`
+  margin-top: 6px;
+  color: var(--text-tertiary);
+  font: var(--font-meta);
 `;
 
 const HintIcon = styled(Icon)`

@@ -1,10 +1,11 @@
 /** The form of the anchor dialog: the id, the anchored text, and the link to copy. */
-import { yupResolver } from '@hookform/resolvers/yup';
 import { useEffect, useId } from 'react';
-import { useForm } from 'react-hook-form';
-import { styled } from 'styled-components';
-import { object, string } from 'yup';
-import '~/ui/widgets/inputs/inputGroup.css';
+import { string } from 'yup';
+import { ConfigTextField } from '../../../widget-settings/fields/ConfigTextField';
+import { PickerDialog } from '../../../widget-settings/form/PickerDialog';
+import { useField } from '../../../widget-settings/form/useField';
+import { ConfigFormRow } from '../../../widget-settings/layout/ConfigFormRow';
+import { ConfigSection } from '../../../widget-settings/layout/ConfigSection';
 import { AnchorCopyLinkRow } from './AnchorCopyLinkRow';
 import { isReservedAnchorId, isValidAnchorId } from './anchors';
 
@@ -30,109 +31,60 @@ export function getAnchorIdError(id: string, usedIds: string[]): string | undefi
   return undefined;
 }
 
-const createSchema = (usedIds: string[]) =>
-  object({
-    id: string()
-      .defined()
-      .test((id, context) => {
-        const message = getAnchorIdError(id, usedIds);
-        return !message || context.createError({ message });
-      }),
-    text: string().required(we.i18n.get('editor.field.rich-text.plugin.anchor.text.error.required')),
-  }).strict();
+const createSchema = (usedIds: string[]) => ({
+  id: string().test((id, context) => {
+    const message = getAnchorIdError(id ?? '', usedIds);
+    return !message || context.createError({ message });
+  }),
+  text: string().required(we.i18n.get('editor.field.rich-text.plugin.anchor.text.error.required')),
+});
 
-export function AnchorForm({ initialValues, usedIds, urlPrefix, onSubmit, onCancel }: AnchorFormProps) {
-  const { register, handleSubmit, setValue, watch, formState } = useForm<AnchorValues>({
-    defaultValues: initialValues,
-    resolver: yupResolver(createSchema(usedIds)),
-    mode: 'onChange',
-  });
-  const { errors } = formState;
-  const id = watch('id');
-  const key = useId();
+function AnchorFields({ usedIds, urlPrefix }: Pick<AnchorFormProps, 'usedIds' | 'urlPrefix'>) {
+  const { value: id = '', setValue, setTouched } = useField<string>('id');
+  const inputId = useId();
+  const hint = we.i18n.get('editor.field.rich-text.plugin.anchor.id.hint');
   // Once the modal has taken over the focus trap of the dialog below it.
-  useEffect(() => queueMicrotask(() => document.getElementById(`${key}-id`)?.focus()), [key]);
+  useEffect(() => queueMicrotask(() => document.getElementById(inputId)?.focus()), [inputId]);
   return (
-    <Form onSubmit={handleSubmit(values => onSubmit(values))}>
-      <div className="input-group">
-        <label htmlFor={`${key}-id`}>{we.i18n.get('editor.field.rich-text.plugin.anchor.id.label')}</label>
-        <input
-          id={`${key}-id`}
-          value={id}
-          onChange={({ target }) => setValue('id', target.value.toLowerCase(), { shouldValidate: true })}
+    <ConfigSection>
+      <ConfigFormRow
+        label={we.i18n.get('editor.field.rich-text.plugin.anchor.id.label')}
+        hint={{ content: <b>{hint}</b>, ariaLabel: hint }}
+      >
+        <ConfigTextField
+          id={inputId}
+          name="id"
+          autoComplete="off"
           spellCheck={false}
-          aria-invalid={!!errors.id}
-          aria-describedby={`${key}-hint`}
+          onChange={({ target }) => {
+            setValue(target.value.toLowerCase());
+            setTouched();
+          }}
         />
-        {errors.id && <p role="alert">{errors.id.message}</p>}
-        <p id={`${key}-hint`}>{we.i18n.get('editor.field.rich-text.plugin.anchor.id.hint')}</p>
-      </div>
-      <div className="input-group">
-        <label htmlFor={`${key}-text`}>
-          {we.i18n.get('editor.field.rich-text.plugin.anchor.text.label')}
-        </label>
-        <input id={`${key}-text`} aria-invalid={!!errors.text} {...register('text')} />
-        {errors.text && <p role="alert">{errors.text.message}</p>}
-      </div>
-      <AnchorCopyLinkRow urlPrefix={urlPrefix} id={id} disabled={!id || !!errors.id} />
-      <Footer>
-        <button type="button" className="light neutral" onClick={onCancel}>
-          {we.i18n.get('dialog.cancel')}
-        </button>
-        <button type="submit" className="default">
-          {we.i18n.get('dialog.ok')}
-        </button>
-      </Footer>
-    </Form>
+      </ConfigFormRow>
+      <ConfigFormRow label={we.i18n.get('editor.field.rich-text.plugin.anchor.text.label')}>
+        <ConfigTextField name="text" autoComplete="off" />
+      </ConfigFormRow>
+      <AnchorCopyLinkRow urlPrefix={urlPrefix} id={id} disabled={!!getAnchorIdError(id, usedIds)} />
+    </ConfigSection>
   );
 }
 
-export const AnchorDialogContent = ({ isEdit, ...props }: AnchorFormProps & { isEdit: boolean }) => (
-  <>
-    <Title>
-      {isEdit
-        ? we.i18n.get('editor.field.rich-text.plugin.anchor.title.edit')
-        : we.i18n.get('editor.field.rich-text.plugin.anchor.title.add')}
-    </Title>
-    <AnchorForm {...props} />
-  </>
+export const AnchorDialogContent = ({
+  isEdit,
+  usedIds,
+  urlPrefix,
+  ...form
+}: AnchorFormProps & { isEdit: boolean }) => (
+  <PickerDialog
+    {...form}
+    title={we.i18n.get(
+      isEdit
+        ? 'editor.field.rich-text.plugin.anchor.title.edit'
+        : 'editor.field.rich-text.plugin.anchor.title.add',
+    )}
+    createSchema={() => createSchema(usedIds)}
+  >
+    <AnchorFields usedIds={usedIds} urlPrefix={urlPrefix} />
+  </PickerDialog>
 );
-
-const Title = styled.h2`
-  font: var(--font-card-title);
-`;
-
-const Form = styled.form`
-  display: grid;
-  gap: 16px;
-  width: min(472px, 80vw);
-  margin-top: 16px;
-
-  label {
-    display: block;
-    margin-bottom: 6px;
-    color: var(--text-secondary);
-    font: 600 var(--font-meta);
-  }
-
-  p {
-    margin-top: 6px;
-    color: var(--text-tertiary);
-    font: var(--font-meta);
-  }
-
-  p[role='alert'] {
-    color: var(--red);
-  }
-
-  && input[aria-invalid='true'] {
-    border-color: var(--red);
-  }
-`;
-
-const Footer = styled.div`
-  display: flex;
-  gap: 8px;
-  justify-content: flex-end;
-  margin-top: 8px;
-`;

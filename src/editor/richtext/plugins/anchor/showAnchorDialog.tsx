@@ -8,14 +8,12 @@ type Props = Omit<AnchorFormProps, 'onCancel'> & { isEdit: boolean; onAfterClose
 
 export function showAnchorDialog({ onSubmit, onAfterClose, ...props }: Props) {
   const root = document.createElement('div');
-  let isSubmitted = false;
   const renderContent = (close: () => void) => (
     <AnchorDialogContent
       {...props}
       onCancel={close}
       onSubmit={values => {
-        if (!isSubmitted) onSubmit(values);
-        isSubmitted = true;
+        onSubmit(values);
         close();
       }}
     />

@@ -1,0 +1,13 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest';
+import { fromPanelEntries, toPanelEntries } from './panelEntries';
+
+test('titles are edited as text, and an untouched one keeps its formatting', () => {
+  const entries = toPanelEntries([{ title: '<b>R&amp;D</b>' }, { title: '<br data-mce-bogus="1">' }]);
+  expect(entries.map(({ title }) => title)).toEqual(['R&D', '']);
+  entries[1].title = '<img src=x>';
+  expect(fromPanelEntries(entries).map(({ title }) => title)).toEqual([
+    '<b>R&amp;D</b>',
+    '&lt;img src=x&gt;',
+  ]);
+});

@@ -1,0 +1,33 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest';
+import { setUpApp } from '~/testing';
+import { findControls, getErrors, openWidgetDialog, press } from '../testDialogs';
+
+vi.mock('~/ui/widgets/sortable/useSortableList', () => ({ useSortableList: () => undefined }));
+
+test('OK waits for the uploads, and a URL reaches its own file after another was removed', async () => {
+  setUpApp();
+  const finish: ((response: object) => void)[] = [];
+  Object.assign(we, { api: { uploadMedia: () => new Promise(resolve => finish.push(resolve)) } });
+  const dialog = await openWidgetDialog('FileList');
+  await dialog.save();
+  expect(getErrors()).toEqual(['You have to upload at least one file']);
+
+  const [input] = findControls('Files');
+  Object.defineProperty(input, 'files', {
+    value: ['README', 'Report.Final.PDF'].map(name => new File(['x'], name)),
+  });
+  input.dispatchEvent(new Event('change', { bubbles: true }));
+  await expect.poll(() => finish.length).toBe(2);
+  await expect.poll(() => findControls('Remove item 1')).toHaveLength(1);
+  await press('Remove item 1');
+  expect(await dialog.save()).toBeNull();
+  expect(getErrors()).toEqual(['Wait until the upload has finished']);
+
+  for (const index of [1, 0]) finish[index]({ resourceInfo: { url: `https://media.example/${index}` } });
+  await expect.poll(getErrors).toEqual([]);
+  const items = [...(await dialog.save())!.querySelectorAll('li')];
+  expect(items.map(item => [item.dataset.type, item.querySelector('a')?.href])).toEqual([
+    ['pdf', 'https://media.example/1'],
+  ]);
+});
