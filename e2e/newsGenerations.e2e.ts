@@ -131,6 +131,8 @@ test.each(['phone', 'desktop'] as const)(
     const top = await getTop(card);
     await card.locator('.news-feed-post-meta').click({ position: { x: 200, y: 5 } });
     await page.locator('.news-detail-post').waitFor();
+    // The list comes back as it was, without loading its pages again.
+    await page.route(/limit=15/, route => route.abort());
     await goBack(device);
     await becomes(() => getTop(card), top);
   },

@@ -21,7 +21,7 @@ test('a desktop shows feed, post and page, and what is lost comes back on reques
   await signIn(page, 'jonas.weber');
   await page.locator('.page.new-feed.feed').waitFor();
   const feedPath = new URL(page.url()).pathname;
-  const post = page.locator('.news-feed-list a').first();
+  const post = page.locator('.news-feed-post-headline a').first();
   const headline = (await post.textContent()) ?? '';
 
   await post.click();
