@@ -1,0 +1,117 @@
+/** The settings dialogs of content blocks, used in the editor: fields, lists, uploads and what is stored. */
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { groupId } from '../demo/data/people';
+import { menuId } from '../demo/ids';
+import { findAccessibilityViolations } from './support/accessibility';
+import { startApp, type TestApp } from './support/app';
+import { closeButton, editorOf, openPageInEditor, richText, save, startAs } from './support/editor';
+
+let app: TestApp;
+let page: Page;
+beforeAll(async () => {
+  app = await startApp();
+  page = await startAs(app);
+});
+afterAll(() => app.close());
+
+const dialog = () => page.locator('.modal-overlay [role="dialog"]');
+const button = (name: string | RegExp) => dialog().getByRole('button', { name, exact: true });
+const textbox = (name: string) => dialog().getByRole('textbox', { name, exact: true });
+const block = (tag: string) => richText(page).locator(`> ${tag}`).first();
+
+async function openSettings(tag: string) {
+  await block(tag).hover();
+  await block(tag).locator('> .content-block-context-menu .context-action-edit').click();
+  await button('OK').waitFor();
+}
+
+async function confirm() {
+  await button('OK').click();
+  await dialog().waitFor({ state: 'detached' });
+}
+
+async function expectAccessible() {
+  await page.waitForFunction(
+    () => getComputedStyle(document.querySelector('.modal-overlay')!).opacity === '1',
+  );
+  expect(await findAccessibilityViolations(page, '.modal-overlay')).toEqual([]);
+}
+
+test('OK without a change leaves nothing to save', async () => {
+  await openPageInEditor(page, menuId('clubs'));
+  for (const name of ['infobox', 'accordion', 'file-list', 'button', 'group-subscription']) {
+    await openSettings(`${name}-block`);
+    await expectAccessible();
+    await confirm();
+  }
+  await closeButton(page).click();
+  await editorOf(page).waitFor({ state: 'detached' });
+});
+
+test('what is set in the dialogs is undone in one step, stored, and shown to readers', async () => {
+  await openPageInEditor(page, menuId('clubs'));
+
+  await openSettings('button-block');
+  await textbox('Label').fill('');
+  await button('OK').click();
+  await dialog().getByText('"Label" is a required field').waitFor();
+  await dialog().locator('[name="label"]:focus').fill('Call us<img src=x onerror="top.ran=1">');
+  await dialog().getByLabel('Target type').selectOption('phone');
+  await textbox('Target').fill('123');
+  await button(/^Background/).click();
+  await textbox('Color code').fill('#112233');
+  await page.keyboard.press('Escape');
+  await confirm();
+  await richText(page).getByText('Call us').waitFor();
+  await editorOf(page).getByRole('button', { name: 'Undo' }).click();
+  await richText(page).getByText('Next up: our anniversary').waitFor();
+  await editorOf(page).getByRole('button', { name: 'Redo' }).click();
+
+  await openSettings('group-subscription-block');
+  await dialog().getByRole('combobox').fill('First');
+  await dialog().getByRole('option', { name: 'First aiders' }).click();
+  await dialog().getByLabel('For selected groups').check();
+  await dialog().getByLabel('Search for groups...').fill('Run');
+  await dialog()
+    .getByRole('option', { name: /Running/, disabled: false })
+    .click();
+  await confirm();
+  const subscription = block('group-subscription-block');
+  expect(await subscription.getAttribute('group-id')).toBe(groupId('first-aid'));
+  expect(await subscription.getAttribute('group-visibility-onlyif')).toBe(groupId('running'));
+
+  await openSettings('accordion-block');
+  await button('Add panel').click();
+  await dialog().locator('[name="panels.2.title"]:focus').fill('Chess & Go');
+  await button('Move item 3').hover();
+  await page.mouse.down();
+  const { x, y } = (await button('Move item 1').boundingBox())!;
+  await page.mouse.move(x + 15, y + 15, { steps: 20 });
+  await dialog().locator('li:first-child [value="Chess & Go"]').first().waitFor({ state: 'attached' });
+  await page.mouse.up();
+  await dialog().locator('li:first-child:not([data-dnd-dragging]) [name="panels.0.title"]').waitFor();
+  await button('Remove item 3').click();
+  await confirm();
+
+  await openSettings('file-list-block');
+  await page.route('**/api/media**', route => route.abort(), { times: 1 });
+  const file = { name: 'Fares.Final.PDF', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') };
+  await dialog().locator('input[type="file"]').setInputFiles(file);
+  await dialog().getByText('File upload failed').waitFor();
+  await button('Try again').click();
+  await textbox('Write a description').nth(1).fill('Valid from May');
+  await confirm();
+
+  await save(page);
+  const content = page.locator('.page.staticPage .rich-text');
+  const link = content.getByRole('link', { name: 'Call us' });
+  expect(await link.getAttribute('href')).toBe('tel:123');
+  expect(await link.evaluate(element => getComputedStyle(element).backgroundColor)).toBe('rgb(17, 34, 51)');
+  expect(await page.evaluate(() => 'ran' in window)).toBe(false);
+  await expect
+    .poll(() => content.locator('accordion-block [aria-expanded]').allTextContents())
+    .toEqual([expect.stringContaining('Chess & Go'), expect.stringContaining('Running group')]);
+  await content.getByText('Tuesdays at 17:00').waitFor({ state: 'attached' });
+  await content.getByRole('link', { name: /Fares.Final.PDF.*Valid from May/ }).waitFor();
+});
