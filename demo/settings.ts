@@ -51,6 +51,7 @@ export const defaultSettings = (): DemoSettings => ({
     'search_results_date_filtering',
     'mobile_search_tabs_view',
     'on_page_search',
+    'quellish_news_slider',
   ],
   appOrigins: ['http://localhost:3000', 'http://127.0.0.1:3000'],
   onboarding: ['signin', 'sso', 'accesscode', 'bonding'],

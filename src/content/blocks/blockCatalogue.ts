@@ -3,11 +3,14 @@
 import { AccordionBlockDefinition } from './accordion/AccordionBlock';
 import { AnimationBlockDefinition } from './animation/AnimationBlock';
 import { BlockRegistry } from './BlockRegistry';
+import { EmbeddedBlockDefinition } from './embedded/EmbeddedBlock';
 import { FileListBlockDefinition } from './fileList/FileListBlock';
 import { GroupSubscriptionBlockDefinition } from './groupSubscription/GroupSubscriptionBlock';
 import { InfoboxBlockDefinition } from './infobox/InfoboxBlock';
 import { LinkButtonBlockDefinition } from './linkButton/LinkButtonBlock';
 import { MentionBlockDefinition } from './mention/MentionBlock';
+import { NewsSliderBlockDefinition } from './newsSlider/NewsSliderBlock';
+import { PluginBlockDefinition } from './plugin/PluginBlock';
 import { UserProfileBlockDefinition } from './userProfile/UserProfileBlock';
 
 export const blockRegistry = new BlockRegistry();
@@ -15,6 +18,7 @@ export const blockRegistry = new BlockRegistry();
 blockRegistry.addInternalBlocks(
   // In this order: news slider, mention, animation, accordion, link button, file list, group subscription,
   // user profile, embedded, infobox, plugin.
+  NewsSliderBlockDefinition,
   MentionBlockDefinition,
   AnimationBlockDefinition,
   AccordionBlockDefinition,
@@ -22,5 +26,7 @@ blockRegistry.addInternalBlocks(
   FileListBlockDefinition,
   GroupSubscriptionBlockDefinition,
   UserProfileBlockDefinition,
+  EmbeddedBlockDefinition,
   InfoboxBlockDefinition,
+  PluginBlockDefinition,
 );

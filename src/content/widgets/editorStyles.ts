@@ -1,6 +1,8 @@
 /** The widgets' style sheets as text, for the editor's frame, which the page's sheets do not reach. */
+import createPost from './createPost/createPost.css?inline';
 import heroImage from './heroImage/heroImage.css?inline';
 import navigation from './navigation/navigation.css?inline';
+import newsWidgets from './newsSource/newsWidgets.css?inline';
 import portfolio from './portfolio/portfolio.css?inline';
 import quickLinks from './quickLinks/quickLinks.css?inline';
 import section from './section/section.css?inline';
@@ -9,8 +11,10 @@ import frames from './widgets.css?inline';
 
 export const widgetEditorStyles = [
   frames,
+  createPost,
   heroImage,
   navigation,
+  newsWidgets,
   portfolio,
   quickLinks,
   section,

@@ -1,0 +1,139 @@
+/** The create-post widget: invites readers who may contribute to a channel or news page to write a post there. */
+import { createPortal } from 'react-dom';
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import type { Channel, User } from '~/foundation/server/records';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
+import { getCreatePostButton } from '~/ui/util/ui/admin/createPostButton';
+import { _getUserImageCharacters, name } from '~/ui/util/ui/people/names';
+import { UserInitialsPicture, UserPicture } from '~/ui/widgets/avatar/UserPicture';
+import { BaseWidget } from '../BaseWidget';
+import type { WidgetValues } from '../ContentWidget';
+import { loadSourceOptions, type NewsSource, readSource } from '../newsSource/newsSource';
+import { writeWidgetMarkup } from '../widgetMarkup';
+import { CreatePostConstants } from './CreatePostConstants';
+import { CreatePostView } from './CreatePostView';
+
+const NAME = 'trovane.content.widgets.CreatePost';
+const PICTURE_SIZE = 40;
+const { Field, Fab } = CreatePostConstants;
+
+export interface CreatePostValues extends WidgetValues, NewsSource {
+  type?: string;
+  text?: string;
+}
+
+/** The app's button for a new post, which the widget clicks; none if the reader may not post there. */
+async function loadButton({ newspageId, channelId }: NewsSource): Promise<HTMLElement | undefined> {
+  let channels: Channel[] | undefined;
+  // The button would load a news page's channels itself, but report a failure.
+  if (channelId) channels = [await new InstallationsApi().getById<Channel>(channelId)];
+  else if (newspageId)
+    channels = (await we.api.getMenuItemNewsfeed(newspageId, 'dashboard', { postLimit: 0 })).data;
+  if (!channels?.length) return undefined;
+  return getCreatePostButton({ asOverlay: true, menuItemID: newspageId || undefined, channels });
+}
+
+function renderPicture(user: User) {
+  const url = user.profile?.avatar?.thumb?.url;
+  return url ? (
+    <UserPicture avatarURL={url} avatarAlt={name(user)} userID={user.id} size={PICTURE_SIZE} />
+  ) : (
+    <UserInitialsPicture userInitials={_getUserImageCharacters(user)} userID={user.id} size={PICTURE_SIZE} />
+  );
+}
+
+export class CreatePost extends BaseWidget<CreatePostValues> {
+  readonly fullName = NAME;
+  protected readonly wrapperClass = 'create-post-wrapper';
+  private button?: HTMLElement;
+
+  get isRenderedAsFAB(): boolean {
+    return !this.config.isEditor && App.isMobile && this.getSetting('type') !== Field;
+  }
+
+  get ignoreOnCard(): boolean {
+    return this.isRenderedAsFAB || (!this.config.isEditor && !this.button);
+  }
+
+  get ignoreTitle(): boolean {
+    return this.ignoreOnCard;
+  }
+
+  override async getWidget() {
+    if (!this.config.isEditor && !this.widget)
+      this.button = await loadButton(readSource(this.config)).catch(() => undefined);
+    return super.getWidget();
+  }
+
+  protected _initUI() {
+    const element = domUtil.createEl('div', 'create-post-widget');
+    if (this.config.isEditor) {
+      const draft = document.createElement('div');
+      mount(draft, this._renderWidget());
+      element.append(...[...draft.children].map(child => child.cloneNode(true)));
+      safeUnmount(draft);
+    } else if (this.button && !this.isRenderedAsFAB) mount(element, this._renderWidget());
+    return this.appendOverlayMenu(element);
+  }
+
+  /** Written content is painted only inside its box, so the floating button goes into the page's element. */
+  afterRender(root: HTMLElement) {
+    if (!this.widget || !this.button || !this.isRenderedAsFAB) return;
+    const view = this._renderWidget(this.widget.closest('.scrolling') ?? window);
+    mount(this.widget, createPortal(view, root.closest('.page') ?? this.widget));
+  }
+
+  dispose() {
+    safeUnmount(this.widget);
+  }
+
+  private _renderWidget(scrollEl?: Element | Window) {
+    const user = we.authMgr.getUser();
+    const firstName = user?.profile?.firstName || user?.firstName;
+    const defaultText = we.i18n.get('widgets.create-post.default-text', [firstName ? `${firstName}! ` : '']);
+    return (
+      <BaseProviders>
+        <CreatePostView
+          type={this.isRenderedAsFAB ? Fab : Field}
+          text={this.getSetting('text') || defaultText}
+          onClick={() => this.button?.click()}
+          userProfile={user && renderPicture(user)}
+          isEditor={this.config.isEditor}
+          scrollEl={scrollEl}
+        />
+      </BaseProviders>
+    );
+  }
+
+  protected override getOwnValues(): CreatePostValues {
+    return {
+      newspageId: this.getSetting('newspage-id'),
+      channelId: this.getSetting('channel-id'),
+      type: this.getSetting('type'),
+      text: this.getSetting('text'),
+    };
+  }
+
+  getCode(values: CreatePostValues) {
+    return writeWidgetMarkup(NAME, values, {
+      'data-widget-conf-newspage-id': values.newspageId,
+      'data-widget-conf-channel-id': values.channelId,
+      'data-widget-conf-type': values.type,
+      'data-widget-conf-text': values.text,
+    });
+  }
+
+  protected override async getDialogValues(values: CreatePostValues) {
+    const source = await loadSourceOptions(values, {
+      page: we.i18n.get('widgets.config.create-post.source.page.not-available.label'),
+      channel: we.i18n.get('widgets.config.create-post.source.channel.not-available.label'),
+    });
+    return { ...source, type: [Field, Fab].find(type => type === values.type), promptText: values.text };
+  }
+}
+
+zura.setModule(NAME, CreatePost);

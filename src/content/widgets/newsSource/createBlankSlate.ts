@@ -1,0 +1,12 @@
+/** The message that a news widget shows in place of posts; after a failed request it offers to retry. */
+import { createTextEl } from '~/ui/util/elements';
+
+export function createBlankSlate(text: string, retry?: () => void): HTMLElement {
+  const blankSlate = createTextEl('div', 'blank-slate', text);
+  if (retry) {
+    const button = createTextEl('button', 'light', we.i18n.get('error.page.button'), { type: 'button' });
+    button.addEventListener('click', retry);
+    blankSlate.append(button);
+  }
+  return blankSlate;
+}

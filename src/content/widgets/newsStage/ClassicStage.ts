@@ -1,0 +1,108 @@
+/** The older look of the news stage: a carousel of pictures with the post's title on them. It loads its own posts. */
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import type { Channel, Post } from '~/foundation/server/records';
+import { classNames } from '~/ui/util/classNames';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import { Carousel } from '../carousel/Carousel';
+import { createBlankSlate } from '../newsSource/createBlankSlate';
+import {
+  hasSource,
+  isDashboard,
+  loadSourcePosts,
+  markSourceRead,
+  type SourcePosts,
+} from '../newsSource/newsSource';
+import { renderSlide } from './renderSlide';
+import type { StageSettings } from './stageSettings';
+import './classicStage.css';
+
+export class ClassicStage {
+  readonly element: HTMLElement;
+  private readonly carousel: Carousel;
+  private isLoading = false;
+  private isDisposed = false;
+
+  constructor(
+    private readonly settings: StageSettings,
+    private readonly onChange: (hasSlides: boolean) => void,
+  ) {
+    const classes = classNames(
+      'news-stage-widget loading',
+      settings.showDots && 'with-dots',
+      !!App.getWhitelabelOption('velmarkAdjustments') && 'classic-ratio',
+      settings.showChannelNames && 'with-channel-name',
+      settings.isDesign2 && 'design-2',
+    );
+    this.element = domUtil.createEl('div', classes, null, { 'aria-live': 'off', role: 'marquee' });
+    this.carousel = new Carousel({
+      previousLabel: we.i18n.get('startpage.widget.NewsStage.prev'),
+      nextLabel: we.i18n.get('startpage.widget.NewsStage.next'),
+      showArrows: settings.showArrows,
+      showDots: settings.showDots,
+      loop: true,
+      autoplayDelay: settings.autoplay ? settings.speed : undefined,
+      onDrag: isDragging => this.element.classList.toggle('no-click', isDragging),
+    });
+  }
+
+  /** The current slides stay until the response replaces them. */
+  async load() {
+    const { settings, element } = this;
+    if (this.isLoading) return;
+    if (!hasSource(settings))
+      return this.renderBlankSlate(
+        settings.errorText || we.i18n.get('startpage.widget.NewsStage.config-error'),
+      );
+
+    this.isLoading = true;
+    const spinner = new Spinner({ parent: element });
+    try {
+      const response = await loadSourcePosts(settings);
+      if (this.isDisposed) return;
+      this.renderSlides(this.getPosts(response));
+      markSourceRead(settings, response.record);
+    } catch {
+      this.renderBlankSlate(we.i18n.get('startpage.widget.NewsStage.load-error'), () => void this.load());
+    } finally {
+      this.isLoading = false;
+      spinner.wrapper.remove();
+    }
+  }
+
+  dispose() {
+    this.isDisposed = true;
+    this.carousel.dispose();
+  }
+
+  /** Each with the channel under which it is shown. */
+  private getPosts({ record, page }: SourcePosts): Post[] {
+    const entries = page.data ?? [];
+    const withChannel = (posts: Post[], channel: Channel) => posts.map(post => ({ ...post, channel }));
+    if (this.settings.channelId) return withChannel(entries as Post[], record);
+    if (!isDashboard(this.settings)) return entries as Post[];
+    return (entries as Channel[])
+      .filter(channel => channel.contentType !== 'updates')
+      .flatMap(channel => withChannel(channel.articles?.data ?? [], channel));
+  }
+
+  private renderSlides(posts: Post[]) {
+    const slides = posts.flatMap(post => renderSlide(post, this.settings.showChannelNames) ?? []);
+    if (!slides.length)
+      return this.renderBlankSlate(
+        posts.length ? we.i18n.get('startpage.widget.NewsStage.posts-error') : this.settings.blankslateText,
+      );
+    this.element.classList.remove('loading', 'no-data');
+    this.element.replaceChildren(this.carousel.element);
+    this.onChange(true);
+    this.carousel.setSlides(slides);
+  }
+
+  private renderBlankSlate(text: string, retry?: () => void) {
+    this.carousel.setSlides([]);
+    this.element.classList.remove('loading');
+    this.element.classList.add('no-data');
+    this.element.replaceChildren(createBlankSlate(text, retry));
+    this.onChange(false);
+  }
+}
