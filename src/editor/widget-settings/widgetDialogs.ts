@@ -18,4 +18,7 @@ export const widgetDialogs: Record<string, ((request: WidgetDialogRequest) => Pr
     async () => (await import('./userProfile/userProfileWidgetDialog')).userProfileWidgetDialog,
   ),
   Infobox: lazy(async () => (await import('./infobox/infoboxWidgetDialog')).infoboxWidgetDialog),
+  CreatePost: lazy(async () => (await import('./createPost/createPostWidgetDialog')).createPostWidgetDialog),
+  NewsFeed: lazy(async () => (await import('./newsFeed/newsFeedWidgetDialog')).newsFeedWidgetDialog),
+  NewsStage: lazy(async () => (await import('./newsStage/newsStageWidgetDialog')).newsStageWidgetDialog),
 };
