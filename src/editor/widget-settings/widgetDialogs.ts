@@ -21,4 +21,5 @@ export const widgetDialogs: Record<string, ((request: WidgetDialogRequest) => Pr
   CreatePost: lazy(async () => (await import('./createPost/createPostWidgetDialog')).createPostWidgetDialog),
   NewsFeed: lazy(async () => (await import('./newsFeed/newsFeedWidgetDialog')).newsFeedWidgetDialog),
   NewsStage: lazy(async () => (await import('./newsStage/newsStageWidgetDialog')).newsStageWidgetDialog),
+  Plugin: lazy(async () => (await import('./plugin/pluginWidgetDialog')).pluginWidgetDialog),
 };

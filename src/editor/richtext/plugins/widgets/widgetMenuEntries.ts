@@ -7,6 +7,7 @@ import { externalWidgetMenuItems } from '../../../bar/externalWidgetMenuItems';
 import type { WidgetMenuItem } from '../../../bar/WidgetMenuItem';
 import { EditorContentType } from '../../../EditorContentType';
 import { openPersonalizationModal } from '../../../widget-settings';
+import { embeddedMenuItem } from '../../../widget-settings/embedded/embeddedMenuItem';
 import { groupSubscriptionMenuItem } from '../../../widget-settings/groupSubscription/groupSubscriptionMenuItem';
 import { getField } from '../../editorOptions';
 import { addAnimation } from './animationButton';
@@ -88,6 +89,7 @@ export function getWidgetMenuEntries(closeMenu: () => void, editor: Editor): Wid
       FlagMgr.has(FeatureFlag.JOYFUL_ANIMATIONS) && (showAnimationButton || isArticle),
       createEntry('animation', () => addAnimation(editor)),
     ),
+    ...when(FlagMgr.has(FeatureFlag.EMBEDDED_PAGE_WIDGET) && !isArticle, embeddedMenuItem(closeMenu, editor)),
     ...when(FlagMgr.has(FeatureFlag.GROUP_SUBSCRIPTION_WIDGET), groupSubscriptionMenuItem(closeMenu, editor)),
     ...when(FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS), ...externalWidgetMenuItems(closeMenu, editor)),
   ];

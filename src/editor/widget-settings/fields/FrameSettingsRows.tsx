@@ -1,0 +1,71 @@
+/** The rows that the dialogs of framed content share: a height per device, and the interaction and scrolling switches. */
+import { useEffect } from 'react';
+import { boolean, number } from 'yup';
+import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
+import { useField, useFormValues } from '../form/useField';
+import { ConfigFormRow, type ConfigFormRowProps } from '../layout/ConfigFormRow';
+import { ConfigToggleField } from './ConfigToggleField';
+import { NumberUnitField } from './NumberUnitField';
+
+export interface FrameSettingsValues extends WidgetSettingsValues {
+  height?: number;
+  heightMobile?: number;
+  enableInteraction: boolean;
+  enableScrolling: boolean;
+}
+
+interface SwitchTexts {
+  label: string;
+  hint: ConfigFormRowProps['hint'];
+}
+
+interface FrameSettingsRowsProps {
+  unitName: string;
+  heightLabel: string;
+  heightMobileLabel: string;
+  interaction: SwitchTexts;
+  scrolling: SwitchTexts;
+}
+
+export const createFrameSchema = () => ({
+  height: number(),
+  heightMobile: number(),
+  enableInteraction: boolean(),
+  enableScrolling: boolean(),
+});
+
+export function FrameSettingsRows({
+  unitName,
+  heightLabel,
+  heightMobileLabel,
+  interaction,
+  scrolling,
+}: FrameSettingsRowsProps) {
+  const { webVisibility, mobileVisibility, enableInteraction } = useFormValues<FrameSettingsValues>();
+  const scrollingField = useField<boolean>('enableScrolling');
+
+  useEffect(() => {
+    if (!enableInteraction && scrollingField.value) scrollingField.setValue(false);
+  });
+
+  return (
+    <>
+      {webVisibility && (
+        <ConfigFormRow label={heightLabel}>
+          <NumberUnitField name="height" unitName={unitName} />
+        </ConfigFormRow>
+      )}
+      {mobileVisibility && (
+        <ConfigFormRow label={heightMobileLabel}>
+          <NumberUnitField name="heightMobile" unitName={unitName} />
+        </ConfigFormRow>
+      )}
+      <ConfigFormRow {...interaction}>
+        <ConfigToggleField name="enableInteraction" ariaLabel={interaction.label} />
+      </ConfigFormRow>
+      <ConfigFormRow {...scrolling} disabled={!enableInteraction}>
+        <ConfigToggleField name="enableScrolling" ariaLabel={scrolling.label} disabled={!enableInteraction} />
+      </ConfigFormRow>
+    </>
+  );
+}
