@@ -7,6 +7,7 @@ import { LEGAL_DOCUMENTS } from './data/legal';
 import { makeGroups, makePeople } from './data/people';
 import { makeBookmarks, makeComments, makePosts } from './data/posts';
 import { seedVisits } from './data/visits';
+import { HERE } from './http/links';
 import { BRANCH_ID, seedId } from './ids';
 import { type PhotoName, photoVariants } from './media/pictures';
 import { present } from './present';
@@ -163,4 +164,10 @@ const PLUGINS: Plugin[] = [
   plugin('network', 'People', 'Menschen', 'g', 'Directory'),
   plugin('link', 'Links', 'Links', 'q', 'Link'),
   plugin('launchpad', 'Apps', 'Apps', 'F'),
+  {
+    ...plugin('faults', 'Fault reports', 'Störungsmeldungen', 'F', 'reports'),
+    trustedOrigins: [HERE],
+    sandboxed: true,
+    nativeViewTargets: ['ios'],
+  },
 ];

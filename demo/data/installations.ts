@@ -130,6 +130,9 @@ export const makeInstallations = (updated: string): StoredInstallation[] => [
     targetURL: 'https://travel.kvor.example/',
     enforceNewWindow: true,
   }),
+  installation('faults-nord', 'faults', ['Faults at Plant Nord', 'Störungen Werk Nord']),
+  installation('faults-south', 'faults', ['Faults at Plant South', 'Störungen Werk Süd']),
+  installation('faults-fleet', 'faults', ['Faults in the fleet', 'Störungen Fuhrpark'], { published: false }),
   ...PAGES.map(page =>
     installation(page.slug, 'page', page.title, {
       updated,
@@ -181,6 +184,7 @@ export const makeMenu = (): StoredMenuItem[] => [
     children: [
       place('travel', ['Travel portal', 'Reiseportal'], 'W', { quickLink: true }),
       place('phone-book', ['Emergency numbers', 'Notrufnummern'], 'T'),
+      place('faults-nord', ['Report a fault', 'Störung melden'], 'e'),
     ],
   }),
   { id: 'divider', nodeType: 'divider', children: [], config: { localization: titles('', '') } },

@@ -11,6 +11,7 @@ import { installationRoutes } from './installations';
 import { mediaRoutes } from './media';
 import { menuRoutes } from './menu';
 import { pageRoutes } from './pages';
+import { pluginRoutes } from './plugins';
 import { postRoutes } from './posts';
 import { serviceRoutes } from './services';
 import { sessionRoutes } from './session';
@@ -37,6 +38,7 @@ export const ROUTES: ((api: Api) => void)[] = [
   spaceRoutes,
   chatRoutes,
   externalBlockRoutes,
+  pluginRoutes,
   findingRoutes,
   serviceRoutes,
   statisticsRoutes,

@@ -57,6 +57,14 @@ function installationLinks(
       archive: link('GET', `${path}/conversations?archived=true`),
     };
   }
+  if (stored.pluginID === 'faults') {
+    return {
+      frontend: link('GET', `/demo/plugins/faults/${stored.id}`),
+      ...(canManage(state, reader, stored) && {
+        backoffice: link('GET', `/demo/plugins/backoffice/${stored.id}`),
+      }),
+    };
+  }
   if (stored.pluginID !== 'page') return undefined;
   const isForeign = !stored.contents?.[userLocale(state, reader.person)];
   return {

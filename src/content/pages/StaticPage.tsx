@@ -18,7 +18,7 @@ import { ContentTranslationToggle } from '../ContentTranslationToggle';
 import pluginUtil from '../plugins/util';
 import { RichText } from '../richText/RichText';
 import { type Failure, InstallationPage } from './InstallationPage';
-import { createFrame, createTabHint, openInTab } from './outsidePage';
+import { createFrame, createTabHint, getTargetURL, openInTab, placeFrameBelowHint } from './outsidePage';
 import { isPageSearchOn, PageSearchBar } from './PageSearchBar';
 import { getHeaderButtons } from './staticPageHeader';
 import './staticPage.css';
@@ -138,7 +138,7 @@ export class StaticPage extends InstallationPage {
     this.content?.classList.remove('scrolling');
     this.iframe?.remove();
     this.showSpinner();
-    this.iframe = createFrame(installation, this.headerTitle);
+    this.iframe = createFrame(getTargetURL(installation), 'embed', this.headerTitle);
     this.iframe.addEventListener('load', () => this.spinner?.wrapper.remove());
     this.scroller?.append(this.iframe);
   }
@@ -199,13 +199,8 @@ export class StaticPage extends InstallationPage {
     if (this.iframe) requestAnimationFrame(() => this.recalcEmbedOffset());
   }
 
-  /** The frame fills the screen; the hint above it takes its part. */
   recalcEmbedOffset() {
-    const { iframe, scroller, publicHintEl } = this;
-    if (!iframe || !publicHintEl || !scroller?.contains(publicHintEl)) return;
-    const offset = `${publicHintEl.offsetHeight}px`;
-    if (App.isIOS) iframe.style.paddingTop = offset;
-    else Object.assign(iframe.style, { top: offset, height: `calc(100% - ${offset})` });
+    placeFrameBelowHint(this.iframe, this.publicHintEl);
   }
 
   async _openTab() {

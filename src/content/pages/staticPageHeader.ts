@@ -4,10 +4,9 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation } from '~/foundation/server/records';
-import { getAndroidMenuButton, getMenuButton, getSidebarButton } from '~/navigation/pages/pageButtons';
 import type { HeaderButton } from '~/navigation/shell/header/Header';
-import { IconChar } from '~/ui/icons/IconChar';
 import uiUtil from '~/ui/util/ui';
+import { getNavigationButtons } from './navigationButtons';
 import type { StaticPage } from './StaticPage';
 
 const LONGEST_ON_PHONE = 12;
@@ -57,21 +56,6 @@ function getEditButton(page: StaticPage): HeaderButton | undefined {
     trackingEvent: 'edit page (client)',
     trackingData: { page: id, action: 'start' },
   });
-}
-
-const getAboutButton = (): HeaderButton => ({
-  type: 'public-info-button right we-icon',
-  text: IconChar.info,
-  label: we.i18n.get('menu.about'),
-  action: () => NavigationMgr.goTo('/about'),
-});
-
-/** The first one stands in the place of the back button. */
-function getNavigationButtons(page: StaticPage): (HeaderButton | null)[] {
-  if (!App.isMobile) return [null];
-  if (!page.renderAsPage) return [{ action: event => page._onClose?.(event) }];
-  if (App.isAndroid) return [getSidebarButton(), App.isPublic ? getAboutButton() : getAndroidMenuButton()];
-  return App.isPublic && !App.isIOS ? [null] : [null, getMenuButton()];
 }
 
 export function getHeaderButtons(page: StaticPage): (HeaderButton | null)[] {

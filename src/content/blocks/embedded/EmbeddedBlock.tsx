@@ -1,0 +1,36 @@
+/** An outside web page, in a frame inside the content. */
+import type { BlockDefinition } from '../BlockDefinition';
+import { createContentBlockBase } from '../ContentBlockElement';
+import { withCommonAttributes } from '../contentBlockConstants';
+import { embeddedAttributes, embeddedBlockName, getEmbeddedProps } from './embeddedProps';
+
+type View = typeof import('./EmbeddedView');
+
+const attributes = withCommonAttributes(embeddedAttributes);
+
+export const EmbeddedBlockDefinition: BlockDefinition = {
+  name: embeddedBlockName,
+  attributes,
+  configurationSchema: {},
+  factory: win =>
+    class EmbeddedBlock extends createContentBlockBase(win)<View> {
+      static override observedAttributes = attributes;
+      readonly blockName = embeddedBlockName;
+
+      get props() {
+        return getEmbeddedProps(this);
+      }
+
+      loadView() {
+        return import('./EmbeddedView');
+      }
+
+      renderContent({ EmbeddedView }: View) {
+        return <EmbeddedView {...this.props} />;
+      }
+
+      override renderContentInEditor({ EmbeddedView }: View) {
+        return <EmbeddedView {...this.props} isEditor />;
+      }
+    },
+};

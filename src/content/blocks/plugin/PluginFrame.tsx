@@ -1,0 +1,76 @@
+/** The view of the plugin block: loads the installation, frames its front end and answers its messages. */
+import { useEffect, useRef, useState } from 'react';
+import { styled } from 'styled-components';
+import { App } from '~/foundation/app/App';
+import type { Installation } from '~/foundation/server/records';
+import { HttpError } from '~/foundation/server/rest/errors';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { sanitizeURL } from '~/ui/util/ui/links';
+import { PluginCommunicationMgr } from '../../plugins/messages/PluginCommunicationMgr';
+import pluginUtil from '../../plugins/util';
+import { ContentFrame, toFrameHeight } from '../ContentFrame';
+import { DEFAULT_PLUGIN_HEIGHT, type PluginProps } from './pluginProps';
+
+type Props = PluginProps & { isEditor?: boolean };
+
+const installationsApi = new InstallationsApi();
+
+/** Each installation gets a frame of its own, because sandbox tokens are only ever added. */
+export const PluginFrame = ({ installationId, ...props }: Props) =>
+  installationId ? (
+    <InstallationFrame key={installationId} installationId={installationId} {...props} />
+  ) : (
+    <ErrorText>{we.i18n.get('widgets.plugin.error.installation-id.missing')}</ErrorText>
+  );
+
+const getUnavailableText = () => we.i18n.get('widgets.plugin.error.installation-id.id-unavailable');
+
+function InstallationFrame({ installationId, isEditor, ...props }: Props & { installationId: string }) {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const [source, setSource] = useState<{ url: string; title?: string }>();
+  const [error, setError] = useState<string>();
+
+  useEffect(() => {
+    const communication = new PluginCommunicationMgr(false, () => frame.current);
+    communication.start();
+    return () => communication.dispose();
+  }, []);
+
+  useEffect(() => {
+    const request = new AbortController();
+    const show = (installation: Installation) => {
+      const url = sanitizeURL(we.api.getPluginLink(installation, 'frontend'));
+      if (!url || !frame.current) return setError(getUnavailableText());
+      pluginUtil.setSandboxParams(pluginUtil.getSandboxParams(installation.pluginID), frame.current);
+      setSource({ url, title: we.i18n.getContent(installation.config?.localization)?.title });
+    };
+    installationsApi
+      .getById(installationId, request.signal)
+      .then(show)
+      .catch((failure: Error) =>
+        setError(failure instanceof HttpError ? getUnavailableText() : failure.message),
+      );
+    return () => request.abort();
+  }, [installationId]);
+
+  if (error) return <ErrorText>{error}</ErrorText>;
+  const height = toFrameHeight(props.height, DEFAULT_PLUGIN_HEIGHT);
+  return (
+    <ContentFrame
+      ref={frame}
+      src={source?.url}
+      title={source?.title || we.i18n.get('editor.toolbar.widgets.plugin')}
+      height={App.isMobile ? toFrameHeight(props.heightMobile, height) : height}
+      isInteractive={!isEditor && !props.disableInteraction}
+      isScrollable={!props.disableScrolling}
+    />
+  );
+}
+
+const ErrorText = styled.div`
+  padding: 16px;
+  border: 1px solid var(--hairline);
+  border-radius: var(--radius-field);
+  color: var(--text-secondary);
+  font: var(--font-text);
+`;
