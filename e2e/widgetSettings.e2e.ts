@@ -45,6 +45,93 @@ const rows: Row[] = [
     shown: 'infobox-block',
   },
   {
+    entry: 'Accordion',
+    configure: dialog => dialog.getByPlaceholder('Panel title').fill('Holidays'),
+    stored: '<div data-title="">Holidays</div>',
+    shown: 'accordion-block :text("Holidays")',
+  },
+  {
+    entry: 'Button',
+    texts: { Label: 'Book now', Target: 'https://travel.kvor.example/' },
+    stored: 'data-widget-conf-href="https://travel.kvor.example/"',
+    shown: 'a[href="https://travel.kvor.example/"]:has-text("Book now")',
+  },
+  {
+    entry: 'File list',
+    async configure(dialog) {
+      const file = { name: 'rota.txt', mimeType: 'text/plain', buffer: Buffer.from('Monday') };
+      const uploaded = dialog.page().waitForResponse(response => response.request().method() === 'POST');
+      await dialog.locator('input[type="file"]').setInputFiles(file);
+      await (await uploaded).finished();
+      await dialog.getByRole('progressbar').waitFor({ state: 'detached' });
+    },
+    stored: 'data-widget-type="FileList"',
+    shown: 'file-list-block :text("rota")',
+  },
+  {
+    entry: 'User profile',
+    configure: dialog => choose(dialog, 'User', 'Hannah Schreiber'),
+    stored: 'data-widget-type="UserProfile"',
+    shown: 'user-profile-block :text("Hannah Schreiber")',
+    reopened: 'Hannah Schreiber',
+  },
+  {
+    entry: 'News stage',
+    configure: dialog => choose(dialog, 'Source', 'Around the sites'),
+    texts: { 'Number of posts': '2' },
+    stored: 'data-widget-conf-limit="2"',
+    shown: 'news-slider-block .slide-post',
+    reopened: 'Around the sites',
+  },
+  {
+    entry: 'News feed',
+    async configure(dialog) {
+      await dialog.getByRole('radio', { name: 'Channel', exact: true }).check();
+      await choose(dialog, 'Source', 'Company news');
+    },
+    stored: 'data-widget-conf-endless-scrolling="true"',
+    shown: '.news-feed-widget .feed-post',
+    reopened: 'Company news',
+  },
+  {
+    entry: 'Create post',
+    async configure(dialog) {
+      await choose(dialog, 'Post to', 'Around the sites');
+      await dialog.getByRole('radio', { name: 'Anchored on Page' }).check();
+    },
+    texts: { 'Prompt Text': 'Tell us' },
+    stored: 'data-widget-conf-type="field"',
+    shown: '.create-post-widget button:has-text("Tell us")',
+    reopened: 'Around the sites',
+  },
+  {
+    entry: 'Group subscription',
+    async configure(dialog, page) {
+      await dialog.getByRole('combobox').click();
+      await page.getByRole('option').first().click();
+    },
+    stored: 'group-id="',
+    shown: 'group-subscription-block button',
+  },
+  {
+    entry: 'Plugin',
+    async configure(dialog, page) {
+      await dialog.getByRole('combobox', { name: 'Plugin' }).press('ArrowDown');
+      await page.getByRole('option', { name: 'Fault reports' }).click();
+      await choose(dialog, 'Select a Fault reports', 'Faults at Plant South');
+    },
+    texts: { 'Height on Desktop': '520' },
+    stored: 'data-widget-conf-height="520"',
+    shown: 'plugin-block iframe[title="Faults at Plant South"][style*="520px"]',
+    reopened: 'Faults at Plant South',
+  },
+  {
+    entry: 'Embedded page',
+    texts: { 'Target URL': 'https://weather.kvor.example/', 'Height on Mobile': '250' },
+    stored: 'height="600" height-mobile="250" enable-interaction="true" enable-scrolling="true"',
+    shown: 'embedded-block iframe[src="https://weather.kvor.example/"]',
+  },
+  {
     entry: 'Shuttle departures',
     configure: dialog => choose(dialog, 'Stop', 'Harbour gate'),
     texts: { 'Number of departures': '2' },

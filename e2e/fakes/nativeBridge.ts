@@ -35,7 +35,7 @@ export interface FakeTab {
   scripts: string[];
   title?: string;
   buttons: { title: string; tap(): void }[];
-  /** What `executeJS` hands back. */
+  /** What `executeJS` hands back; it waits for a promise. */
   answer(script: string): unknown;
   finishLoading(): void;
   /** As the user does, or on reaching `url`. */
@@ -159,7 +159,9 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
     return {
       executeJS: (script, done) => {
         tab.scripts.push(script);
-        done?.(tab.answer(script));
+        const result = tab.answer(script);
+        if (result instanceof Promise) void result.then(done);
+        else done?.(result);
       },
       setTitle: (title, done) => {
         tab.title = title;

@@ -62,7 +62,7 @@ export class ExternalSearchBar implements ContentWidget {
     const button = domUtil.createEl('button', 'external-searchbar-btn', null, {
       type: 'submit',
       title: text || undefined,
-      'aria-label': text || fallbackLabel,
+      'aria-label': text ? undefined : fallbackLabel,
     });
     domUtil.createEl('span', 'we-icon search', IconChar.search, { 'aria-hidden': 'true' }, button);
     if (text) button.append(createTextEl('span', 'external-searchbar-btn-text', text));

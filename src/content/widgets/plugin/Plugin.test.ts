@@ -1,0 +1,56 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import '~/foundation/server/api';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { buildInstallation, setUpApp } from '~/testing';
+import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
+
+const markup = (more = {}) => widgetMarkup('Plugin', { 'conf-installation-id': 'i1', ...more });
+const getById = vi.spyOn(InstallationsApi.prototype, 'getById');
+const withFrontend = (href: string) => buildInstallation({ links: { frontend: { href, method: 'GET' } } });
+const heights = { 'conf-height': '300', 'conf-height-mobile': '200' };
+
+beforeEach(() => {
+  setUpApp();
+  getById.mockReset().mockResolvedValue(withFrontend('https://plugin.example/'));
+});
+
+test.each([
+  [
+    markup({
+      ...heights,
+      title: 'Faults',
+      'conf-disable-interaction': 'false',
+      'conf-disable-scrolling': 'true',
+    }),
+  ],
+  [markup({ 'conf-height': '250' }), markup({ 'conf-height': '250', 'conf-height-mobile': '250' })],
+  [
+    markup({ ...heights, 'conf-disable-interaction': 'true' }),
+    markup({ ...heights, 'conf-disable-interaction': 'true', 'conf-disable-scrolling': 'true' }),
+  ],
+  ['<plugin-block installation-id="i1" height="300" disable-scrolling="true" on-card="true"></plugin-block>'],
+])('stored markup survives the editor: %s', (stored, expected?: string) => expectRoundTrip(stored, expected));
+
+test.each([
+  ['desktop', {}, ['400px', '', 'auto']],
+  ['phone', heights, ['200px', '', 'auto']],
+  ['phone', { 'conf-height': '250', 'conf-disable-scrolling': 'true' }, ['250px', '', 'no']],
+  ['desktop', { 'conf-height': 'tall', 'conf-disable-interaction': 'true' }, ['400px', 'none', 'no']],
+] as const)('the frame on a %s with %j', async (device, settings, expected) => {
+  setUpApp({ device });
+  const frame = (await renderContent(markup(settings))).querySelector('iframe')!;
+  expect([frame.style.height, frame.style.pointerEvents, frame.getAttribute('scrolling')]).toEqual(expected);
+  await vi.waitFor(() => expect(frame.src).toBe('https://plugin.example/'));
+});
+
+test.each([
+  ['', () => {}, 'Missing plugin id.'],
+  ['i1', () => getById.mockRejectedValue(new Error('Offline')), 'Offline'],
+  ['i1', () => getById.mockResolvedValue(withFrontend('javascript:alert(1)')), 'Contact your administrator'],
+])('a text stands in place of a frame that cannot load (%#)', async (id, prepare, text) => {
+  prepare();
+  const root = await renderContent(markup({ 'conf-installation-id': id }));
+  await vi.waitFor(() => expect(root.textContent).toContain(text));
+  expect(root.querySelector('iframe')).toBeNull();
+});
