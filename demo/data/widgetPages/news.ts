@@ -8,47 +8,46 @@ import { widget } from './markup';
 const sites = { 'newspage-id': menuId('site-news') };
 const channel = (slug: string) => ({ 'channel-id': installationId(slug) });
 
-const NEWSROOM = [
-  section('66-33', [
-    widget('NewsFeed', {
-      title: 'Company news',
-      conf: {
-        design: 2,
-        ...channel('company'),
-        limit: 3,
-        'post-highlighting': 'first',
-        'title-all-link': true,
-        'show-all-link': 'All company news',
-      },
-    }),
-    widget('NewsStage', {
-      title: 'People and moments',
-      conf: {
-        design: 2,
-        ...channel('moments'),
-        layout: 'overlay',
-        effect: 'fade',
-        autoplay: true,
-        'show-teaser': true,
-        'show-social-actions': true,
-      },
-    }) +
-      widget('CreatePost', {
-        title: 'Seen something nice?',
-        conf: { ...channel('moments'), type: 'field', text: 'Share a moment' },
-      }),
-  ]),
-  widget('NewsFeed', {
-    title: 'Around the sites',
+/** On a phone the columns follow each other, so the endless feed is in the last one. */
+const NEWSROOM = section('33-66', [
+  widget('NewsStage', {
+    title: 'People and moments',
     conf: {
       design: 2,
-      ...sites,
-      'endless-scrolling': true,
-      'show-channel-names': true,
-      'hide-if-empty': true,
+      ...channel('moments'),
+      layout: 'overlay',
+      effect: 'fade',
+      autoplay: true,
+      'show-teaser': true,
+      'show-social-actions': true,
     },
-  }),
-].join('');
+  }) +
+    widget('CreatePost', {
+      title: 'Seen something nice?',
+      conf: { ...channel('moments'), type: 'field', text: 'Share a moment' },
+    }),
+  widget('NewsFeed', {
+    title: 'Company news',
+    conf: {
+      design: 2,
+      ...channel('company'),
+      limit: 3,
+      'post-highlighting': 'first',
+      'title-all-link': true,
+      'show-all-link': 'All company news',
+    },
+  }) +
+    widget('NewsFeed', {
+      title: 'Around the sites',
+      conf: {
+        design: 2,
+        ...sites,
+        'endless-scrolling': true,
+        'show-channel-names': true,
+        'hide-if-empty': true,
+      },
+    }),
+]);
 
 const SHIFT_BOARD = paragraphs(
   'What the last shift left for you, and what is new at the plants.',

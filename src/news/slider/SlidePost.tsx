@@ -105,6 +105,11 @@ const Media = styled.div`
     cursor: pointer;
   }
 
+  .play {
+    position: relative;
+    z-index: 1;
+  }
+
   .news-feed-post-media-link {
     display: block;
   }

@@ -1,5 +1,5 @@
 /** The settings that few editors need, folded away until they are asked for or hold an error. */
-import { type ReactNode, useEffect, useEffectEvent, useId, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import { useFormState } from 'react-hook-form';
 import { styled } from 'styled-components';
 import { ChevronIcon } from '~/ui/icons/InlineIcons/editing';
@@ -16,12 +16,12 @@ export function AdvancedConfigSection({ label, fields, children }: AdvancedConfi
   const [isOpen, setIsOpen] = useState(false);
   const { errors, submitCount } = useFormState();
   const id = useId();
-  const revealErrors = useEffectEvent(() => {
+  // While rendering, so that the form finds the error line when it looks for the first one.
+  const [seenSubmits, setSeenSubmits] = useState(submitCount);
+  if (seenSubmits !== submitCount) {
+    setSeenSubmits(submitCount);
     if (fields.some(name => name in errors)) setIsOpen(true);
-  });
-  useEffect(() => {
-    if (submitCount) revealErrors();
-  }, [submitCount]);
+  }
 
   return (
     <BaseConfigSection>
@@ -45,11 +45,12 @@ const Header = styled.button`
   font: 600 16px / 22px var(--font);
 
   svg {
+    rotate: 90deg;
     transition: rotate 0.2s;
   }
 
   &[aria-expanded='true'] svg {
-    rotate: 180deg;
+    rotate: 270deg;
   }
 `;
 

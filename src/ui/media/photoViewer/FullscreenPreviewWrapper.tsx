@@ -12,6 +12,7 @@ const TRIGGER = `${PICTURE}, .picture-gallery figure, .picture-gallery-widget fi
 const PREVIEWED =
   `${PICTURE}, .picture-gallery figure, ` +
   '.picture-gallery-widget .swiper-slide:not(.swiper-slide-duplicate) figure';
+const OPENS_POST = '.news-feed-post-image, .news-feed-widget .feed-post';
 
 const readAttribute = (element: Element, ...names: string[]) =>
   names.map(name => element.getAttribute(name)).find(Boolean) ?? '';
@@ -67,7 +68,7 @@ export class FullscreenPreviewWrapper extends PureComponent<{ children?: ReactNo
 
   shouldPreviewImage(element: Element): boolean {
     const isLink = element.parentElement?.tagName === 'A';
-    return !element.closest('.news-feed-post-image') && !isLink && this.isClosestWrapper(element);
+    return !element.closest(OPENS_POST) && !isLink && this.isClosestWrapper(element);
   }
 
   /** Wrappers inside this one open their own pictures. */

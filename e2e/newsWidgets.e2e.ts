@@ -1,0 +1,106 @@
+/** News on content pages: the stage, the feed and the invitation to post. */
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { menuId } from '../demo/ids';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { textInput, waitForForm } from './support/editor';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+
+const poll = <T>(read: () => Promise<T>) => expect.poll(read, { interval: 50, timeout: 15_000 });
+
+async function openPage(slug: string, device: BrowserContextOptions, flags: string) {
+  app.demo.control({ flags: `+accessibility,${flags}` });
+  const page = await app.open('/', device);
+  await signIn(page);
+  await page.waitForFunction(() => NavigationMgr.hasSidebar);
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId(slug)}`);
+  return page;
+}
+
+const scrollToEnd = (page: Page) =>
+  page.evaluate(() => {
+    document.querySelector('.news-feed-widget')?.closest('.page-content')?.scrollTo(0, 1e6);
+    window.scrollTo(0, 1e6);
+  });
+
+test('the slider moves by arrow and drag, takes a like, and opens a post by its picture', async () => {
+  const page = await openPage('start', desktop, '+quellish_news_slider');
+  const slider = page.locator('news-slider-block').first();
+  const position = () => slider.locator('.carousel-position').textContent();
+  const slide = slider.locator('.news-slider-slide:not([inert])');
+  await slider.getByRole('button', { name: 'Previous article' }).click();
+  await poll(position).toBe('5 of 5');
+  await slide.hover();
+  await page.mouse.down();
+  await page.mouse.move(320, 700, { steps: 5 });
+  await page.mouse.up();
+  await poll(position).toBe('1 of 5');
+
+  const like = slide.locator('.action-like');
+  const wasLiked = await like.getAttribute('aria-checked');
+  await like.click();
+  await poll(() => like.getAttribute('aria-checked')).not.toBe(wasLiked);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+
+  const id = await slide.locator('article').getAttribute('data-post-id');
+  await slide.locator('img').click();
+  await page.waitForURL(`**/content/news/article/${id}`);
+  expect(await page.locator('.pswp').count()).toBe(0);
+  await page.close();
+});
+
+test.each([
+  ['older', phone, '-quellish_news_feed,-quellish_news_slider', '.feed-post'],
+  ['older', desktop, '-quellish_news_feed,+quellish_news_slider', '.feed-post'],
+  ['newer', phone, '+quellish_news_feed,+quellish_news_slider', '.news-feed-post'],
+])('an endless feed of %s cards loads more as the reader scrolls (%#)', async (_, device, flags, card) => {
+  const page = await openPage('newsroom', device, flags);
+  const [limited, endless] = [0, 1].map(index => page.locator('.news-feed-widget').nth(index).locator(card));
+  await limited.first().waitFor();
+  await endless.first().waitFor();
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  const before = await endless.count();
+  expect(before).toBeLessThan(25);
+  await poll(() => scrollToEnd(page).then(() => endless.count())).toBeGreaterThan(before);
+  expect(await limited.count()).toBe(3);
+
+  await page.getByRole('link', { name: 'All company news' }).click();
+  await page.locator(`.page:not(.staticPage) ${card}:visible`).first().waitFor();
+  await page.close();
+});
+
+test('the picture of an older card opens its post, not the photo viewer', async () => {
+  const page = await openPage('newsroom', desktop, '-quellish_news_feed');
+  await page.locator('.news-feed-widget .feed-post img').first().click();
+  await page.locator('.feed-type-postView .feed-post').waitFor();
+  await poll(async () => page.url()).toMatch(/\/article\/\w+$/);
+  await page.close();
+});
+
+test('the field opens the editor for its channel', async () => {
+  const page = await openPage('newsroom', desktop, '-quellish_news_feed');
+  await page.getByRole('button', { name: 'Share a moment' }).click();
+  await waitForForm(page);
+  await textInput(page, 'title').waitFor();
+  await page.close();
+});
+
+test('on a phone the button floats above the page and opens the editor', async () => {
+  const page = await openPage('shift-board', phone, '-quellish_news_feed');
+  const button = page.locator('.ui-commons__create-post-widget.fab');
+  await page.locator('.news-feed-widget .feed-post').first().waitFor();
+  await button.click({ trial: true });
+  const place = await button.boundingBox();
+  await scrollToEnd(page);
+  await poll(() => button.boundingBox()).toEqual(place);
+  await button.click();
+  await waitForForm(page);
+  await page.close();
+});

@@ -1,0 +1,122 @@
+// @vitest-environment jsdom
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { api } from '~/foundation/server/api';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { NewsApi } from '~/foundation/server/rest/NewsApi';
+import { buildChannel, buildPost, setUpApp } from '~/testing';
+import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
+
+const markup = (type: string, conf: Record<string, string>, attributes = {}) =>
+  widgetMarkup(type, {
+    ...Object.fromEntries(Object.entries(conf).map(([key, value]) => [`conf-${key}`, value])),
+    ...attributes,
+  });
+const articles = buildChannel({ id: 'c', contentType: 'articles', unreadMarker: { ref: 'r' } as never });
+const updates = buildChannel({ id: 'u', contentType: 'updates' });
+const post = (id: string, channel = articles) =>
+  buildPost({
+    id,
+    channel,
+    contentType: channel.contentType,
+    contents: { en_US: { title: `R&amp;D ${id}` } },
+  });
+const list = (...data: unknown[]) => ({ data, total: data.length });
+const isHidden = (root: Element) => !!root.querySelector('.hide-widget');
+const shows = (root: Element, text: string) =>
+  vi.waitFor(() => expect(root.textContent).toContain(text), 10_000);
+
+const getChannelArticles = vi.fn();
+const getMenuItemNewsfeed = vi.fn();
+const handleUnread = vi.fn();
+
+function setUp(options?: Parameters<typeof setUpApp>[0]) {
+  const app = setUpApp(options);
+  const getRecord = async () => articles;
+  const requests = {
+    getChannelArticles,
+    getMenuItemNewsfeed,
+    getInstallation: getRecord,
+    getMenuItem: getRecord,
+  };
+  Object.assign(we, { api: { ...api, ...requests } });
+  trovane.unreadManager = { handleUnread };
+  return app;
+}
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  setUp();
+});
+
+test.each([
+  markup('NewsStage', {}),
+  markup('NewsStage', { design: '2', 'channel-id': 'c', limit: '3', 'show-dots': 'false', speed: '900' }),
+  markup('NewsStage', { 'newspage-id': 'a/b', layout: 'odd', limit: 'x', 'hide-if-empty': 'false' }),
+  markup('NewsFeed', { 'endless-scrolling': 'true', limit: '8', 'show-all-link': 'R&amp;D', offset: '' }),
+  markup(
+    'NewsFeed',
+    { 'show-read-more': 'true', 'read-more-string': 'More' },
+    { 'visible-onlyif-groups': 'g' },
+  ),
+  markup('CreatePost', { 'channel-id': 'c', type: 'fab', text: '<b>{{user.firstName}}' }, { title: 'Write' }),
+  '<news-slider-block source-id="c" limit="2"></news-slider-block>',
+])('stored markup survives the editor: %s', stored => {
+  vi.spyOn(NewsApi.prototype, 'getChannelPosts').mockResolvedValue({ total: 0 });
+  return expectRoundTrip(stored);
+});
+
+describe.each(['NewsStage', 'NewsFeed'])('%s', type => {
+  test('without a source it says so, or hides', async () => {
+    expect((await renderContent(markup(type, {}))).textContent).toContain('configuration of this content');
+    expect(isHidden(await renderContent(markup(type, { 'hide-if-empty': 'true' })))).toBe(true);
+  });
+
+  test('after a failed request the retry shows the posts and marks the source read', async () => {
+    getChannelArticles.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(list(post('1')));
+    const root = await renderContent(
+      markup(type, { 'channel-id': '/c?', limit: '-1', 'hide-if-empty': 'true' }),
+    );
+    await shows(root, 'error while loading');
+    expect(isHidden(root)).toBe(true);
+    root.querySelector('button')!.click();
+    await shows(root, 'R&D 1');
+    expect([isHidden(root), root.querySelector('.blank-slate')]).toEqual([false, null]);
+    expect(getChannelArticles).toHaveBeenLastCalledWith('c', { limit: 5, offset: 0 });
+    expect(handleUnread).toHaveBeenCalledOnce();
+  });
+});
+
+test('the classic stage skips the updates of a dashboard and marks nothing read', async () => {
+  getMenuItemNewsfeed.mockResolvedValue(
+    list({ ...updates, articles: list(post('1', updates)) }, { ...articles, articles: list(post('2')) }),
+  );
+  const root = await renderContent(markup('NewsStage', { 'newspage-id': 'p', 'feed-type': 'dashboard' }));
+  await shows(root, 'R&D 2');
+  const links = [...root.querySelectorAll('.swiper-slide')].map(slide => slide.getAttribute('href'));
+  expect(links).toEqual(['/content/news/article/2']);
+  expect(handleUnread).not.toHaveBeenCalled();
+});
+
+test('the slider counts no updates, and keeps its slides when a reload fails', async () => {
+  setUp({ flags: [FeatureFlag.NEWS_SLIDER] });
+  const getPosts = vi.spyOn(NewsApi.prototype, 'getChannelPosts').mockRejectedValue(new Error('offline'));
+  getPosts.mockResolvedValueOnce(list(post('1', updates), post('2')) as never);
+  const root = await renderContent(markup('NewsStage', { 'channel-id': 'c', 'hide-if-empty': 'true' }));
+  await shows(root, '1 of 1');
+  root.querySelector('news-slider-block')!.setAttribute('updated', '1');
+  await vi.waitFor(() => expect(getPosts).toHaveBeenCalledTimes(2));
+  await new Promise(resolve => setTimeout(resolve));
+  expect([isHidden(root), root.querySelector('h2')?.textContent]).toEqual([false, 'R&D 2']);
+});
+
+test.each([
+  ['may not contribute', async () => ({ ...articles, rights: [] })],
+  ['cannot load the channel', () => Promise.reject(new Error('gone'))],
+])('a reader who %s sees nothing of the create-post widget', async (_, getById) => {
+  vi.spyOn(InstallationsApi.prototype, 'getById').mockImplementation(getById as never);
+  const root = await renderContent(
+    markup('CreatePost', { 'channel-id': 'c' }, { title: 'Write', 'on-card': 'true' }),
+  );
+  expect([root.textContent, root.querySelector('.widget-on-card')]).toEqual(['', null]);
+});
