@@ -51,6 +51,8 @@ export const defaultSettings = (): DemoSettings => ({
     'search_results_date_filtering',
     'mobile_search_tabs_view',
     'on_page_search',
+    'new_employee_dir',
+    'preview_achievements',
     'quellish_news_slider',
   ],
   appOrigins: ['http://localhost:3000', 'http://127.0.0.1:3000'],

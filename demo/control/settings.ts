@@ -1,5 +1,6 @@
 /** Reads what somebody wants to switch, from a JSON body or from the address bar. */
 
+import { setLargeCompany } from '../data/largeCompany';
 import { findPerson } from '../rules/accounts';
 import type { DemoSettings, Failure } from '../settings';
 import type { DemoState, Person, Role } from '../state';
@@ -7,6 +8,8 @@ import type { DemoState, Person, Role } from '../state';
 export interface ControlRequest extends Partial<Omit<DemoSettings, 'flags'>> {
   reset?: boolean;
   endSessions?: boolean;
+  /** Adds thousands of colleagues, or takes them away again. */
+  largeCompany?: boolean;
   /** "+name" switches on, "-name" off; a list without signs takes the place of all. */
   flags?: string | string[];
   users?: { [userName: string]: UserChange };
@@ -21,9 +24,10 @@ export interface UserChange {
 }
 
 export function applyControl(state: DemoState, request: ControlRequest, reset: () => void) {
-  const { reset: wantsReset, endSessions, flags, users = {}, ...settings } = request;
+  const { reset: wantsReset, endSessions, largeCompany, flags, users = {}, ...settings } = request;
   if (wantsReset) reset();
   if (endSessions) state.sessions.clear();
+  if (largeCompany !== undefined) setLargeCompany(state, largeCompany);
   if (flags !== undefined) state.settings.flags = changeFlags(state.settings.flags, flags);
   for (const [name, value] of Object.entries(settings)) {
     if (!Object.hasOwn(state.settings, name)) throw new Error(`The demo has no setting "${name}".`);
@@ -61,6 +65,7 @@ const SWITCHES = [
   'tutorial',
   'reset',
   'endSessions',
+  'largeCompany',
 ];
 
 /** /demo?flags=+one,-two&delay=800&user=ada.brandt&role=editor */

@@ -1,5 +1,5 @@
 /** People: lists, profiles, and what everybody changes about themselves. */
-import type { Achievements, ProfileFieldValues } from '../../src/foundation/server/records';
+import type { ProfileFieldValues } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import type { Body, Call, UserCall } from '../http/call';
 import { accessDenied, invalidParameter, notFound } from '../http/errors';
@@ -8,6 +8,7 @@ import { faceSizes, imageVariants } from '../media/pictures';
 import { readUpload, storeUpload } from '../media/uploads';
 import { present } from '../present';
 import { checkPassword } from '../rules/accounts';
+import { getAchievements } from '../rules/achievements';
 import { parseFilter } from '../rules/filter';
 import { findPeople, readPerson } from '../rules/people';
 import { changeOwnData, changePerson } from '../rules/profile';
@@ -55,18 +56,7 @@ export function userRoutes(api: Api) {
     return { results: data, ...(cursor && { after_key: cursor }) };
   });
 
-  api.user(
-    'GET',
-    '/api/users/me/achievements',
-    (): Achievements => ({
-      levelData: { level: 3, currentPoints: 340, pointsToNextLevel: 160 },
-      achievements: [
-        { id: 'read_posts', goal: 50, current: 38, points: 100, icon: 'N' },
-        { id: 'write_comments', goal: 10, current: 10, points: 50, icon: '3' },
-        { id: 'complete_profile', goal: 1, current: 1, points: 40, icon: 'p' },
-      ],
-    }),
-  );
+  api.user('GET', '/api/users/me/achievements', ({ state, me }) => getAchievements(state, me));
 
   api.user('GET', '/api/users/:id', call => {
     const person = find(call);

@@ -11,6 +11,7 @@ export function userRecord(person: Person, reader?: Person): User {
   return {
     id: person.id,
     entityType: 'user',
+    externalID: person.userName,
     firstName: firstName ?? undefined,
     lastName: lastName ?? undefined,
     status: person.status,
