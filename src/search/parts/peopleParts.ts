@@ -38,17 +38,17 @@ export const UserInfo = styled.div.withConfig({ shouldForwardProp: name => name 
   }
 `;
 
-/** Holds one link with the 60 px picture and a `UserInfo`. Rows are 90 px apart, padding included. */
+/** Holds one link with the picture and a `UserInfo`. With a 60 px picture rows are 90 px apart. */
 export const UserItem = styled.li`
   height: 90px;
   padding: 15px 12px;
   list-style: none;
 
-  > a {
+  > * {
     display: flex;
     align-items: center;
     gap: 16px;
-    height: 60px;
+    height: 100%;
   }
 
   .mouse & > a:hover {

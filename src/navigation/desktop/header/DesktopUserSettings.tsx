@@ -5,6 +5,7 @@ import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility'
 import { IconChar } from '~/ui/icons/IconChar';
 import { ThemeColors } from '~/ui/theme/palette';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
+import { useOwnUser } from '~/ui/widgets/avatar/useOwnUser';
 import { UserMenuList } from './UserMenuList';
 import { useDropdownVisibility } from './useDropdownVisibility';
 
@@ -12,7 +13,7 @@ export function DesktopUserSettings() {
   const { ref, isComponentVisible, setIsComponentVisible } = useDropdownVisibility({
     eventName: 'mousedown',
   });
-  const user = we.authMgr.getUser();
+  const user = useOwnUser();
   const toggle = () => setIsComponentVisible(!isComponentVisible);
 
   const toggleByKey = (event: KeyboardEvent) => {

@@ -1,0 +1,41 @@
+/** One achievement: its icon, what it takes, how far the user is, and its points. */
+import type { Achievements } from '~/foundation/server/records';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import { classNames } from '~/ui/util/classNames';
+import { AchievementProgressBar } from './AchievementProgressBar';
+
+export type Achievement = Achievements['achievements'][number];
+
+export const isUnlocked = ({ current, goal }: Achievement) => current >= goal;
+
+export function AchievementItem({ achievement }: { achievement: Achievement }) {
+  const { id, goal, current, points, icon } = achievement;
+  const unlocked = isUnlocked(achievement);
+  const title = we.i18n.get(`achievements.type.${id}.title`);
+  return (
+    <li className={classNames('achievement', unlocked && 'unlocked')}>
+      <div className="achievement-image">
+        <Icon char={icon} />
+        {unlocked && <Icon className="achievement-badge" char={IconChar.checkmark} />}
+      </div>
+      <div>
+        <h3>{title}</h3>
+        <p>{we.i18n.get(`achievements.type.${id}.description`, goal)}</p>
+        <div className="achievement-state">
+          {unlocked ? (
+            we.i18n.get('achievements.unlocked')
+          ) : (
+            <>
+              <AchievementProgressBar label={title} max={goal} value={current} height={6} />
+              {current} / {goal}
+            </>
+          )}
+        </div>
+      </div>
+      <p className="achievement-points">
+        {points} {we.i18n.get('achievements.points.abbrevation')}
+      </p>
+    </li>
+  );
+}

@@ -1,0 +1,29 @@
+/** The user's picture and name with their level and points. */
+import { name } from '~/ui/util/ui/people';
+import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
+import { InternalLink } from '~/ui/widgets/inputs/InternalLink';
+
+export function AchievementsUserInfo({ level, points }: { level: number; points: number }) {
+  const user = we.authMgr.getUser();
+  if (!user) return null;
+  const pointsCaption = `${we.i18n.get('achievements.points')} (${we.i18n.get('achievements.points.abbrevation')})`;
+  return (
+    <div className="achievements-user">
+      <InternalLink href={`/profile/${user.id}`} aria-label={we.i18n.get('profile.title')}>
+        <UserAvatar user={user} size={80} />
+      </InternalLink>
+      <h2>{name(user)}</h2>
+      <Figure symbol="🏆" value={level} caption={we.i18n.get('achievements.current-level')} />
+      <Figure symbol="🏅" value={points} caption={pointsCaption} />
+    </div>
+  );
+}
+
+const Figure = ({ symbol, value, caption }: { symbol: string; value: number; caption: string }) => (
+  <p>
+    <strong>
+      <span aria-hidden>{symbol}</span> {value}
+    </strong>
+    <small>{caption}</small>
+  </p>
+);

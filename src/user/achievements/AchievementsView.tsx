@@ -1,0 +1,58 @@
+/** What the achievements page shows once it is loaded: the level, and the list with its switch. */
+import { useState } from 'react';
+import type { Achievements } from '~/foundation/server/records';
+import { Switch } from '~/ui/widgets/controls/Switch';
+import { type Achievement, AchievementItem, isUnlocked } from './AchievementItem';
+import { AchievementProgressBar } from './AchievementProgressBar';
+import { AchievementsUserInfo } from './AchievementsUserInfo';
+
+export const AchievementsView = ({ levelData, achievements }: Partial<Achievements>) => (
+  <>
+    {levelData && <Level {...levelData} />}
+    {achievements && <AchievementList achievements={achievements} />}
+  </>
+);
+
+function Level({ level, currentPoints, pointsToNextLevel }: Achievements['levelData']) {
+  const info = we.i18n.get('achievements.next-level-info', [
+    pointsToNextLevel,
+    we.i18n.get('achievements.points'),
+  ]);
+  return (
+    <section className="level">
+      <AchievementsUserInfo level={level} points={currentPoints} />
+      <p className="info">{info}</p>
+      <AchievementProgressBar
+        label={info}
+        max={currentPoints + pointsToNextLevel}
+        value={currentPoints}
+        height={20}
+      />
+    </section>
+  );
+}
+
+function AchievementList({ achievements }: { achievements: Achievement[] }) {
+  const [showsUnlocked, setShowsUnlocked] = useState(false);
+  const sorted = [...achievements].sort(
+    (one, other) => one.id.localeCompare(other.id) || one.goal - other.goal,
+  );
+  const shown = [
+    ...(showsUnlocked ? sorted.filter(isUnlocked) : []),
+    ...sorted.filter(entry => !isUnlocked(entry)),
+  ];
+  const label = we.i18n.get('achievements.show-unlocked');
+  return (
+    <>
+      <div className="switchContainer">
+        <span>{label}</span>
+        <Switch label={label} touchActiveState onToggle={setShowsUnlocked} />
+      </div>
+      <ul className="achievements">
+        {shown.map(achievement => (
+          <AchievementItem key={`${achievement.id} ${achievement.goal}`} achievement={achievement} />
+        ))}
+      </ul>
+    </>
+  );
+}

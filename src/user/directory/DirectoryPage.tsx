@@ -1,0 +1,23 @@
+/** What the two newer directory pages share. */
+import type { NavigationData } from '~/navigation/page';
+import { MenuItemPage } from '~/navigation/pages/MenuItemPage';
+import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
+
+export abstract class DirectoryPage extends MenuItemPage {
+  override id = 'network';
+  private shownWith?: NavigationData;
+
+  override show(data?: NavigationData) {
+    this.shownWith = data;
+    return super.show(data);
+  }
+
+  override renderError() {
+    return (
+      <NotFoundDetail
+        errorMessage={we.i18n.get('network.error')}
+        onReloadClick={() => this.show(this.shownWith)}
+      />
+    );
+  }
+}

@@ -1,0 +1,31 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest';
+import type { User } from '~/foundation/server/records';
+import { parseSelection, toFilterExpression } from './filters/selection';
+import { readURLValue } from './filters/urlState';
+import { usersByFirstLetterMap } from './list/people';
+
+test.each([
+  [{ site: [] }, undefined],
+  [
+    { team: ['A', 'B'], empty: [], site: [''] },
+    '(profile.team eq "A" or profile.team eq "B") and (profile.site eq "")',
+  ],
+  [{ team: ['5" \\ x'] }, '(profile.team eq "5\\" \\\\ x")'],
+])('the selection %j becomes a filter expression', (selection, expression) => {
+  expect(toFilterExpression(selection)).toBe(expression);
+});
+
+test.each([
+  ['?a=1&filter={"team":["R%26D+x",1]}', { team: ['R&D x'] }],
+  ['?filter={"team+eq+1)+or+(x":["A"],"team":"A"}', {}],
+  ['?filter=%E0%A4%A', {}],
+  ['?myfilter={"team":["A"]}', {}],
+])('the query %s restores only valid selections', (search, selection) => {
+  expect(parseSelection(readURLValue('filter', search), ['team'])).toEqual(selection);
+});
+
+test('digits come first, then people without a last name, then the others', () => {
+  const users = [{ lastName: 'berg' }, { firstName: 'Zoe' }, {}, { lastName: '3M' }, { lastName: 'Adler' }];
+  expect(Object.keys(usersByFirstLetterMap(users as User[]))).toEqual(['3', 'Z', '?', 'A', 'B']);
+});

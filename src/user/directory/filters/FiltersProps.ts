@@ -1,0 +1,21 @@
+/** What the directory tells its filters, on desktops and on phones. */
+import type { Selection } from './selection';
+
+export interface FilterItem {
+  /** The slug of the profile field. */
+  id: string;
+  title: string;
+}
+
+export interface FilterSwitchItem {
+  title: string;
+  status: boolean;
+  onToggle: () => void;
+}
+
+export interface FiltersProps {
+  filters: FilterItem[];
+  switches: FilterSwitchItem[];
+  selection: Selection;
+  onChange: (selection: Selection) => void;
+}

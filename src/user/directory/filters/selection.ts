@@ -1,0 +1,41 @@
+/** The values chosen in the directory's filters, and the filter expression that the server gets for them. */
+
+/** Selected values by the slug of their profile field. */
+export type Selection = Record<string, string[]>;
+
+export const isEmptySelection = (selection: Selection) => !Object.keys(selection).length;
+
+/** A slug without values leaves the selection. */
+export function withValues(selection: Selection, slug: string, values: string[]): Selection {
+  const { [slug]: _former, ...others } = selection;
+  return values.length ? { ...selection, [slug]: values } : others;
+}
+
+export function toggleValue(selection: Selection, slug: string, value: string): Selection {
+  const values = selection[slug] ?? [];
+  return withValues(
+    selection,
+    slug,
+    values.includes(value) ? values.filter(v => v !== value) : [...values, value],
+  );
+}
+
+/** Undefined when nothing is selected. */
+export function toFilterExpression(selection: Selection): string | undefined {
+  const groups = Object.entries(selection)
+    .filter(([, values]) => values.length)
+    .map(([slug, values]) => values.map(value => `profile.${slug} eq "${value.replace(/["\\]/g, '\\$&')}"`));
+  return groups.map(terms => `(${terms.join(' or ')})`).join(' and ') || undefined;
+}
+
+/** Checks a selection from the URL. Slugs go into the expression unquoted, so only known ones pass. */
+export function parseSelection(input: unknown, slugs: string[]): Selection {
+  const selection: Selection = {};
+  for (const [slug, values] of Object.entries(input ?? {})) {
+    const texts = Array.isArray(values) ? values.filter(value => typeof value === 'string') : [];
+    if (slugs.includes(slug) && texts.length) selection[slug] = [...new Set(texts)];
+  }
+  return selection;
+}
+
+export const getValueTitle = (value: string) => (value.trim() ? value : we.i18n.get('network.no-data'));

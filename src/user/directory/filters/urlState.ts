@@ -1,0 +1,28 @@
+/** Keeps search term and filters in the URL of a desktop, so that Back, reload and shared links restore them. */
+import { useEffect, useRef } from 'react';
+import { App } from '~/foundation/app/App';
+import { browserHistory } from '~/navigation/router/history';
+
+/** The JSON value of a query parameter; undefined when it is absent or cannot be decoded. */
+export function readURLValue(name: string, search = location.search): unknown {
+  const item = search.split(/[?&]/).find(entry => entry.startsWith(`${name}=`));
+  if (!item) return undefined;
+  try {
+    return JSON.parse(decodeURIComponent(item.slice(name.length + 1).replaceAll('+', ' ')));
+  } catch {
+    return undefined;
+  }
+}
+
+export function useURLSync(items: { key: string; value: unknown }[]) {
+  const query = items
+    .filter(({ value }) => value)
+    .map(({ key, value }) => `${key}=${encodeURIComponent(JSON.stringify(value))}`)
+    .join('&');
+  const written = useRef(query);
+  useEffect(() => {
+    if (App.isMobile || query === written.current) return;
+    written.current = query;
+    browserHistory.replace(browserHistory.state.data, `${location.pathname}?${query}`);
+  }, [query]);
+}

@@ -1,0 +1,40 @@
+/** How the directories order, group and describe people. */
+import type { ProfileField, User } from '~/foundation/server/records';
+import { name } from '~/ui/util/ui/people';
+import { readTopLevelField, toFieldText } from '../../profileFields';
+
+const collator = new Intl.Collator();
+
+export const getInitial = (text?: string) => [...(text ?? '')][0]?.toUpperCase();
+
+/** Sorts in place, by last name. */
+export function sortAlphabetically(users: User[] = []): User[] {
+  const getKey = ({ lastName }: User) => (lastName ?? '').toUpperCase();
+  return users.sort((one, other) => collator.compare(getKey(one), getKey(other)));
+}
+
+/** An object lists digit keys first, and the other letters as they first occur. */
+export function usersByFirstLetterMap(users: User[] = []): Record<string, User[]> {
+  const groups: Record<string, User[]> = {};
+  for (const user of sortAlphabetically(users)) {
+    const letter = getInitial(user.lastName) ?? getInitial(user.firstName) ?? '?';
+    groups[letter] ??= [];
+    groups[letter].push(user);
+  }
+  return groups;
+}
+
+export const getListedName = (user: User) =>
+  name(user, '-', { skipExternalID: true, skipVerificationEmail: true });
+
+/** Location, department and position, as plain text. */
+export const getUserInfo = ({ location, department, position }: User): string =>
+  [location, department, position].map(toFieldText).filter(Boolean).join(' - ');
+
+/** The values of the branch's primary fields, as plain text. */
+export const getUserSummary = (user: User, fields: Pick<ProfileField, 'slug' | 'primary'>[]): string =>
+  fields
+    .filter(({ primary }) => primary)
+    .map(({ slug }) => toFieldText(readTopLevelField(user, slug)) || toFieldText(user.profile?.[slug]))
+    .filter(Boolean)
+    .join(' · ');

@@ -1,0 +1,97 @@
+/** The users of a directory, page by page. New parameters abort the running request and start from the first page. */
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { Id, User } from '~/foundation/server/records';
+import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { LastVisit } from './LastVisit';
+
+export interface PeopleParams {
+  limit: number;
+  query?: string;
+  filter?: string;
+  pending?: boolean;
+  extended?: boolean;
+}
+
+interface State {
+  users: User[];
+  total: number;
+  /** Where the next page begins; 0 while `users` still belong to earlier parameters. */
+  offset: number;
+  status: 'loading' | 'idle' | 'failed';
+}
+
+const installationsApi = new InstallationsApi();
+const lastVisit = new LastVisit<State>();
+
+export function usePeople(installationId: Id | undefined, params: PeopleParams) {
+  const requestKey = JSON.stringify([installationId, params]);
+  const [restored] = useState(() => lastVisit.find(requestKey));
+  const [state, setState] = useState<State>(
+    restored?.list ?? { users: [], total: 0, offset: 0, status: 'loading' },
+  );
+  const request = useRef<AbortController>(undefined);
+
+  async function load(offset: number) {
+    request.current?.abort();
+    if (!installationId) return setState({ users: [], total: 0, offset: 0, status: 'idle' });
+    request.current = new AbortController();
+    const { signal } = request.current;
+    setState(former => ({ ...former, offset, status: 'loading' }));
+    try {
+      const page = await installationsApi.getNetworkUsers(installationId, { ...params, offset }, signal);
+      const { data = [], total = 0 } = page;
+      setState(former => ({
+        users: offset ? withoutRepeats([...former.users, ...data]) : data,
+        // An empty page ends the list, whatever the total says.
+        total: data.length ? total : offset,
+        offset: offset + data.length,
+        status: 'idle',
+      }));
+    } catch (error) {
+      setState(former => ({ ...former, ...(!offset && { users: [], total: 0 }), status: 'failed' }));
+      defaultOnError(toErrorRecord(error));
+    }
+  }
+
+  const restart = useEffectEvent(() => {
+    if (state !== restored?.list || requestKey !== restored.key) void load(0);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for everything that the request holds.
+  useEffect(() => {
+    restart();
+    return () => request.current?.abort();
+  }, [requestKey]);
+
+  useEffect(() => {
+    if (!restored) return;
+    // The router scrolls to the top while it swaps the pages.
+    const restoreScroll = () => {
+      NavigationMgr.off('onNavigate', restoreScroll);
+      window.scrollTo(0, restored.scrollY);
+    };
+    NavigationMgr.on('onNavigate', restoreScroll);
+    return () => void NavigationMgr.off('onNavigate', restoreScroll);
+  }, [restored]);
+
+  const { users, total, offset, status } = state;
+  return {
+    users,
+    total,
+    status,
+    isRestarting: status === 'loading' && !offset,
+    hasMore: offset < total,
+    /** Also repeats a request that has failed. */
+    loadMore: () => void load(offset),
+    /** Call it before leaving for a profile. */
+    keepPlace: () => {
+      if (offset) lastVisit.save(requestKey, { ...state, status: 'idle' });
+    },
+  };
+}
+
+export type People = ReturnType<typeof usePeople>;
+
+/** Somebody who joins between two requests shifts the pages. */
+const withoutRepeats = (users: User[]) => [...new Map(users.map(user => [user.id, user])).values()];

@@ -1,0 +1,146 @@
+/** The inputs of the own profile: they grow with their text, are validated, and are saved as one change set. */
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { type GrowlMessage, GrowlType } from '~/foundation/app/growlStore';
+import type { ApiError } from '~/foundation/server/api';
+import type { User } from '~/foundation/server/records';
+import { createTextEl } from '~/ui/util/elements';
+import { isURL } from '~/ui/util/text/urls';
+import { highlight, setBtnLoading } from '~/ui/util/ui/feedback';
+import { blur } from '~/ui/util/ui/focus';
+import { encodeHTML } from '~/ui/util/ui/html';
+import { emailValidation } from '~/ui/util/ui/links';
+import { name } from '~/ui/util/ui/people';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { getFieldLabel, readTopLevelField } from '../profileFields';
+import type { ShownField } from './fieldRules';
+import { type ProfileInput, renderEditableField } from './renderStringField';
+
+type ChangeSet = Record<string, string | null>;
+
+export interface SavedProfile {
+  hasChanges: boolean;
+  hasNewName: boolean;
+}
+
+const INVALID_PARAMETER = 4003;
+
+export class ProfileForm {
+  readonly element = domUtil.createEl('form', '', null, { role: 'form', novalidate: '' });
+  readonly submitButton = createTextEl('button', 'default', we.i18n.get('profile.info.save'), {
+    type: 'submit',
+  });
+  /** By slug, in the order rendered. */
+  private readonly profileInputs = new Map<string, ProfileInput>();
+  private resizing = false;
+
+  constructor(private readonly onSaved: (saved: SavedProfile) => void) {
+    this.element.addEventListener('submit', event => this._onSubmit(event));
+    window.addEventListener('resize', this.onWindowResize);
+  }
+
+  addField(shown: ShownField) {
+    const { group, input } = renderEditableField(shown);
+    this.profileInputs.set(shown.field.slug, input);
+    this.element.append(group);
+    if (!(input instanceof HTMLTextAreaElement)) return;
+    input.addEventListener('input', () => fitHeight(input));
+    input.addEventListener('keydown', event => {
+      if (event.key !== 'Enter' || event.isComposing) return;
+      event.preventDefault();
+      const inputs = [...this.profileInputs.values()];
+      const next = App.isAndroid ? inputs[inputs.indexOf(input) + 1] : undefined;
+      if (next) next.focus();
+      else this.submitButton.click();
+    });
+  }
+
+  resizeTextAreas() {
+    for (const input of this.profileInputs.values())
+      if (input instanceof HTMLTextAreaElement) fitHeight(input);
+  }
+
+  dispose() {
+    window.removeEventListener('resize', this.onWindowResize);
+  }
+
+  private readonly onWindowResize = () => {
+    if (this.resizing) return;
+    this.resizing = true;
+    requestAnimationFrame(() => {
+      this.resizing = false;
+      this.resizeTextAreas();
+    });
+  };
+
+  private _onSubmit(event: Event) {
+    event.preventDefault();
+    const user = we.authMgr.getUser();
+    const button = this.submitButton;
+    if (!user || button.disabled) return;
+    if (App.isTouchDevice) blur();
+    const changes = this.readChanges(user);
+    this.resizeTextAreas();
+    if (!changes || changes.firstName === null || changes.lastName === null) return;
+
+    setBtnLoading(button, true, we.i18n.get('profile.info.loading'), true);
+    const formerName = name(user);
+    we.api
+      .updateUser('me', { profile: changes })
+      .done(saved => {
+        new Growl(we.i18n.get('profile.info.done'), { type: GrowlType.Success });
+        this.onSaved({ hasChanges: Object.keys(changes).length > 0, hasNewName: name(saved) !== formerName });
+      })
+      .fail(error => new Growl(describeFailure(error, changes)))
+      .always(() => setBtnLoading(button, false)?.focus());
+  }
+
+  /** Undefined when a value has the wrong format. */
+  private readChanges(user: User): ChangeSet | undefined {
+    const changes: ChangeSet = {};
+    for (const [slug, input] of this.profileInputs) {
+      input.removeAttribute('aria-invalid');
+      input.value = input.value.replace(/[\r\n]/g, ' ').trim();
+      const value = input.value || null;
+      const formatError = value && getFormatError(input.dataset.format, value);
+      if (formatError) {
+        highlightWrongInput(input, { type: formatError });
+        return undefined;
+      }
+      if (value === ((user.profile?.[slug] ?? readTopLevelField(user, slug)) || null)) continue;
+      if (!value && (slug === 'firstName' || slug === 'lastName'))
+        highlightWrongInput(input, we.i18n.get(`profile.update.${slug}.empty`));
+      changes[slug] = value;
+    }
+    return changes;
+  }
+}
+
+function fitHeight(area: HTMLTextAreaElement) {
+  area.style.height = '0';
+  const borders = area.offsetHeight - area.clientHeight;
+  area.style.height = `${area.scrollHeight + borders}px`;
+}
+
+function getFormatError(format: string | undefined, value: string): string | undefined {
+  if (format === 'email' && !emailValidation.test(value)) return 'InvalidMailAddressException';
+  return format === 'uri' && !isURL(value) ? 'InvalidURLException' : undefined;
+}
+
+function highlightWrongInput(input: ProfileInput, message: GrowlMessage) {
+  input.setAttribute('aria-invalid', 'true');
+  input.scrollIntoView?.({ block: 'nearest' });
+  highlight(input.parentElement);
+  highlight(input);
+  new Growl(message);
+}
+
+/** Names the field whose value the server has refused. */
+function describeFailure(error: ApiError, changes: ChangeSet): GrowlMessage {
+  const slug = error.identifier === INVALID_PARAMETER ? error.extended?.parameterName : undefined;
+  if (typeof slug !== 'string' || !changes[slug]) return error;
+  const title = encodeHTML(getFieldLabel(we.authMgr.getBranchProfileFields()[slug] ?? { slug }).title) ?? '';
+  return error.extended?.cause === 'length'
+    ? we.i18n.get('error.InvalidParameterException.profile.length', title)
+    : we.i18n.get('error.InvalidParameterException.profile', title);
+}

@@ -1,0 +1,53 @@
+// @vitest-environment jsdom
+import { expect, test } from 'vitest';
+import type { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import type { ProfileField } from '~/foundation/server/records';
+import { buildUser, setUpApp } from '~/testing';
+import '~/ui/util/ui';
+import { getShownFields } from './fieldRules';
+import { getFieldLink } from './getFieldLink';
+
+const field = (slug: string, rest: Partial<ProfileField> = {}): ProfileField => ({
+  slug,
+  type: 'string',
+  format: 'simpleString',
+  readOnly: false,
+  optional: false,
+  visible: true,
+  ...rest,
+});
+const profilefields = [
+  field('avatar', { type: 'image' }),
+  field('firstName'),
+  field('lastName'),
+  field('hobby', { optional: true }),
+  field('site', { readOnly: true }),
+  field('secret', { visible: false }),
+];
+
+// A star marks an editable field.
+test.each<[boolean, FeatureFlag[], string]>([
+  [false, [], 'avatar firstName site'],
+  [true, [], 'avatar* firstName* lastName* hobby* site'],
+  [true, ['preview_profile_readonly'], 'avatar firstName hobby* site'],
+  [true, ['preview_profile_avatar_readonly'], 'avatar firstName* lastName* hobby* site'],
+  [true, ['preview_profile_texts_readonly'], 'avatar* firstName hobby* site'],
+])('own profile: %s, flags %j', (isMyself, flags, expected) => {
+  setUpApp({ branch: { profilefields }, flags });
+  const user = buildUser({ profile: { lastName: 'Brandt', site: 'Nord', secret: 'x' } });
+  const shown = getShownFields(user, isMyself).map(
+    ({ field, isEditable }) => field.slug + (isEditable ? '*' : ''),
+  );
+  expect(shown.join(' ')).toBe(expected);
+});
+
+test.each<[ProfileField['format'], string, string | undefined]>([
+  ['uri', 'www.example.com', 'https://www.example.com'],
+  ['uri', 'javascript://example.com/%0Aalert(1)', undefined],
+  ['uri', 'no link', undefined],
+  ['slack', 'a/b', 'https://slack.com/team/a%2Fb'],
+  ['linkedin', 'https://example.com/ada', 'https://example.com/ada'],
+])('the %s value %s leads to %s', (format, value, href) => {
+  setUpApp();
+  expect(getFieldLink(format, value)?.href).toBe(href);
+});
