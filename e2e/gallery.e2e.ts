@@ -24,6 +24,7 @@ test.each([
   'Players and uploads',
   'Trails',
   'Post administration',
+  'Widget editor',
 ])(
   '%s',
   async title => {

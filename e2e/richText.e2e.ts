@@ -63,7 +63,7 @@ const paste = (html: string) =>
 const block = '<div class="mceNonEditable">Block</div>';
 const table = '<table><tbody><tr><td>A</td></tr></tbody></table>';
 const widget =
-  '<div data-widget-src="internal://trovane.content.widgets.Infobox" data-widget-conf-a="{&quot;b&quot;:1}">' +
+  '<div data-widget-src="internal://trovane.content.widgets.ExternalScript" data-widget-conf-a="{&quot;b&quot;:1}">' +
   '<h4 style="color:#f00">Note</h4><svg viewBox="0 0 1 1"><path d="M0"></path></svg><p></p></div>';
 
 describe('what is stored', () => {

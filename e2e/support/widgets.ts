@@ -8,9 +8,10 @@ import { editorOf, openPageInEditor, richText, startAs } from './editor';
 const SLUG = 'working-here';
 export const PAGE_MENU_ID = menuId(SLUG);
 
+export const storedPage = (app: TestApp) => app.demo.backend.state.installations.get(installationId(SLUG));
+
 function getPageContent(app: TestApp) {
-  const page = app.demo.backend.state.installations.get(installationId(SLUG));
-  const content = page?.contents?.en_US;
+  const content = storedPage(app)?.contents?.en_US;
   if (!content) throw new Error('The demo page is missing.');
   return content;
 }

@@ -23,8 +23,19 @@ import { media } from './sections/media';
 import { people } from './sections/people';
 import { pictures } from './sections/pictures';
 import { trails } from './sections/trails';
+import { widgetEditor } from './sections/widgetEditor';
 
-const sections: GallerySection[] = [look, dialogs, people, pictures, cropping, media, trails, administration];
+const sections: GallerySection[] = [
+  look,
+  dialogs,
+  people,
+  pictures,
+  cropping,
+  media,
+  trails,
+  administration,
+  widgetEditor,
+];
 
 const branchColors = { 'K-VOR': '#0b6b61', Light: '#ffe14d', Dark: '#101820', Red: '#b3202c' };
 

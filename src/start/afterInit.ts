@@ -1,5 +1,7 @@
 /** Finishes the start once the first page is shown: the app's frame, the page the person wanted, and its upkeep. */
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
@@ -30,6 +32,10 @@ export async function afterInit(result: StartResult, isLocked = false) {
   if (isLocked || shouldStop(result)) return;
 
   new CustomScriptLoader();
+  if (App.isDevEnvironment && FlagMgr.has(FeatureFlag.DEV_WIDGET_EDITOR_PREVIEW))
+    void import('~/editor/widget-settings/schemaForm/WidgetSchemaPreviewDialog').then(preview =>
+      preview.installSchemaPreview(),
+    );
   await NavigationMgr.initMenuAndSidebar();
   const arrival = openWantedPage();
   if (App.isNative) void import('~/foundation/runtime/native').then(({ native }) => native.init());

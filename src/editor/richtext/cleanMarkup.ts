@@ -31,7 +31,7 @@ export function cleanForeignMarkup(root: Element) {
   const comments = root.ownerDocument.createNodeIterator(root, NodeFilter.SHOW_COMMENT);
   for (let comment = comments.nextNode(); comment; comment = comments.nextNode())
     comment.parentNode?.removeChild(comment);
-  for (const element of root.querySelectorAll('style, title, xml')) element.remove();
+  for (const element of root.querySelectorAll('style, title, xml, iframe, svg')) element.remove();
   for (const element of root.querySelectorAll('[class^="Mso"]')) element.removeAttribute('class');
   // Online word processors wrap the whole selection in a "b" that is styled not to be bold.
   for (const wrapper of root.querySelectorAll('b'))

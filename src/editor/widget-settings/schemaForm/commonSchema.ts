@@ -12,8 +12,8 @@ export const CommonFormField = {
 const { Title, DeviceVisibility, GroupVisibilityCheck, GroupVisibilityList } = CommonFormField;
 const { ALL, SELECTED } = GroupVisibilityType;
 
-/** One object schema. Merged by hand, because "allOf" would let a block's `additionalProperties` drop these. */
-export function withCommonSchema(schema: RJSFSchema): RJSFSchema {
+/** One object schema. A block's `additionalProperties` is left out: it would refuse the common settings. */
+export function withCommonSchema({ additionalProperties: _, ...schema }: RJSFSchema): RJSFSchema {
   const isOn = { type: 'boolean', default: true } as const;
   return {
     ...schema,

@@ -64,6 +64,7 @@ function SelectWidget(props: WidgetProps) {
   return (
     <BaseSelect
       inputId={id}
+      isSearchable
       options={choices}
       value={choices[enumOptions.findIndex(option => option.value === value)] ?? null}
       isDisabled={disabled || readonly}

@@ -3,11 +3,10 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { zura } from '~/foundation/app/zura';
 import type { Channel } from '~/foundation/server/records';
-import accounts from '../../../../demo/accounts.json';
+import { signInAsEditor } from '../../signInAsEditor';
 
 export async function openChannel(): Promise<Channel> {
-  const { userName, password } = accounts.accounts[2];
-  if (!we.authMgr.hasRight('ACCESS_ADMIN')) await we.api.login(userName, password);
+  await signInAsEditor();
   for (const flag of [FeatureFlag.CAMPAIGNS, FeatureFlag.NEWS_IMPORT_POC, FeatureFlag.REACH_VISUALIZATION])
     FlagMgr.addUserFlag(flag);
 

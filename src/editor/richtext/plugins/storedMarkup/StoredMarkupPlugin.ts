@@ -3,6 +3,7 @@
  * shows each as a box that can be moved, copied and deleted, and puts the stored markup back when the content is read.
  */
 import type { Editor } from 'hugerte';
+import { removeMarkers } from '~/content/blocks/BlockElement';
 import { editorMarkup } from '~/content/editorMarkup';
 import { editorWidgetSelector } from '~/content/widgets/extractWidgets';
 import { createTextEl } from '~/ui/util/elements';
@@ -56,11 +57,12 @@ class StoredMarkupPlugin {
     editor.on('BeforeSetContent', event => {
       if (event.format === 'raw') return;
       const root = parseInert(event.content);
+      const hasBoxes = this.rebuildBoxes(root);
       // Web pages have custom elements of their own; pasted ones are left to the allow-list.
-      if (this.hideInside(root, !event.selection)) event.content = root.innerHTML;
+      if (this.hideInside(root, !event.selection) || hasBoxes) event.content = root.innerHTML;
     });
     editor.on('GetContent', event => {
-      if (event.format === 'html') event.content = this.restore(event.content);
+      if (event.format === 'html') event.content = this.restore(event.content, !!event.selection);
     });
   }
 
@@ -92,6 +94,7 @@ class StoredMarkupPlugin {
   private createBox(element: Element): Element {
     this.restoreInside(element);
     disarm(element);
+    for (const block of element.querySelectorAll(getBlockSelector())) removeMarkers(block);
     const key = Math.random().toString(36).slice(2);
     const name = element.getAttribute('data-widget-src')?.replace(/^internal:\/\//, '');
     this.stored.set(key, { markup: element.outerHTML, name });
@@ -104,17 +107,33 @@ class StoredMarkupPlugin {
     return box;
   }
 
-  private restoreInside(root: Element) {
-    for (const box of root.querySelectorAll(BOX_SELECTOR)) {
-      const markup = this.stored.get(box.getAttribute(KEY_ATTRIBUTE) ?? '')?.markup;
-      box.replaceWith(...parseInert(markup ?? '').childNodes);
-    }
+  private getMarkup(box: Element) {
+    return this.stored.get(box.getAttribute(KEY_ATTRIBUTE) ?? '')?.markup;
   }
 
-  private restore(html: string): string {
+  /** A pasted box of this editor gets its markup back untouched; one from elsewhere leaves what it holds. */
+  private rebuildBoxes(root: Element): boolean {
+    const boxes = root.querySelectorAll(BOX_SELECTOR);
+    for (const box of boxes) {
+      const original = parseInert(this.getMarkup(box) ?? '').firstElementChild;
+      box.replaceWith(...(original ? [original] : box.childNodes));
+      original?.replaceWith(this.createBox(original));
+    }
+    return boxes.length > 0;
+  }
+
+  private restoreInside(root: Element) {
+    for (const box of root.querySelectorAll(BOX_SELECTOR))
+      box.replaceWith(...parseInert(this.getMarkup(box) ?? '').childNodes);
+  }
+
+  /** On the clipboard a box stays around its markup, which pasting runs through the allow-list. */
+  private restore(html: string, keepBoxes: boolean): string {
     if (!html.includes(KEY_ATTRIBUTE)) return html;
     const root = parseInert(html);
-    this.restoreInside(root);
+    if (keepBoxes)
+      for (const box of root.querySelectorAll(BOX_SELECTOR)) box.innerHTML = this.getMarkup(box) ?? '';
+    else this.restoreInside(root);
     return root.innerHTML;
   }
 }

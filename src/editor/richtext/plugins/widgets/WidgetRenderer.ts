@@ -6,9 +6,12 @@ import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { WidgetMgr } from '~/content/widgets/WidgetMgr';
 import { domUtil } from '~/foundation/app/domUtil';
+import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
+import { logger } from '~/foundation/app/logger';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
+import { getField } from '../../editorOptions';
 import { resizeSoon } from '../../insertHTML';
 import { withoutUndoStep } from '../../rules/undoFilter';
 import { ATTACHMENT_SELECTOR } from '../attachment/attachmentMarkup';
@@ -66,6 +69,8 @@ export class WidgetRenderer {
       box.replaceWith(wrapper);
       editor.dispatch('SetContent', { content: '', format: 'raw', set: false });
     });
+    const field = getField(editor);
+    if (field._lastSelection === box) field._lastSelection = wrapper;
     if (isSelected && editor.hasFocus()) {
       editor.selection.select(wrapper);
       editor.nodeChanged();
@@ -89,8 +94,8 @@ export class WidgetRenderer {
       );
       return wrapper;
     } catch (error) {
-      // One message for all that fail together.
-      if (!this.failed.size) reportLoadFailure(error);
+      logger.warn(`The widget "${name}" is kept as it was stored.`, error);
+      if (isChunkLoadError(error)) reportLoadFailure(error);
       this.failed.add(key);
       return undefined;
     }

@@ -39,7 +39,13 @@ async function applyLayout(editor: Editor, columnGridType: SectionLayout) {
 export function showSectionsBar(editor: Editor): () => void {
   const field = getField(editor);
   const rows = editor.getContainer().querySelectorAll('.tox-toolbar');
-  const container = domUtil.createEl('div', 'sections-bar', null, null, rows[rows.length - 1]);
+  const container = domUtil.createEl(
+    'div',
+    'sections-bar',
+    null,
+    { style: 'flex: 1;' },
+    rows[rows.length - 1],
+  );
   // A click leaves the selection in the text, and the toolbar's own key handling would skip the bar.
   container.addEventListener('mousedown', event => event.preventDefault());
   container.addEventListener('keydown', event => event.key === 'Escape' || event.stopPropagation());

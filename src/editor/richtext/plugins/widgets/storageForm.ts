@@ -1,5 +1,6 @@
 /** Turns the live widgets of the editor back into the markup in which they are stored. */
 import type { Editor } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
 import type { WidgetValues } from '~/content/widgets/ContentWidget';
 import { readWidgetValues } from '~/content/widgets/widgetValues';
 import { parseInert } from '~/ui/util/inertHtml';
@@ -31,6 +32,8 @@ export function convertWidgetsToCode(html: string): string {
   if (!hasLiveWidgets(html)) return html;
   const root = parseInert(html);
   convertDescendants(root);
+  // Some classes keep an empty region open with the editor's filler.
+  for (const filler of root.querySelectorAll(`br[${editorMarkup.bogusAttribute}]`)) filler.remove();
   return root.innerHTML;
 }
 

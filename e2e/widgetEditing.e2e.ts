@@ -1,0 +1,333 @@
+/** Widgets in the editor: arranging them, their undo steps, and that nothing stored is lost. */
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { WIDGET_PAGES } from '../demo/data/widgetPages';
+import { block, widget } from '../demo/data/widgetPages/markup';
+import { findAccessibilityViolations } from './support/accessibility';
+import { startApp, type TestApp } from './support/app';
+import { pressEditorLink, richText, save } from './support/editor';
+import {
+  confirmSettings,
+  editPageWith,
+  openFromMenu,
+  openSettings,
+  placed,
+  pressMenuButton,
+  selectWidget,
+  settingsDialog,
+  storedHTML,
+  storedPage,
+  toolbarButton,
+} from './support/widgets';
+
+let app: TestApp;
+let page: Page;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterEach(() => page.context().close());
+afterAll(() => app.close());
+
+const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });
+const editorAttributes = /data-react|data-mce|contenteditable="true"|overlay-menu|stored-markup/;
+
+const button = (label: string) => widget('Button', { conf: { href: 'https://kvor.example/' } }, label);
+const section = (...columns: string[]) =>
+  widget('Section', { conf: { 'grid-type': '50-50' } }, columns.map(html => `<div>${html}</div>`).join(''));
+
+/** What the editor would store, as the widget types and texts in their nesting. */
+const outline = () =>
+  page.evaluate(() => {
+    const { hugerte } = globalThis as unknown as { hugerte: { activeEditor: { getContent(): string } } };
+    const describe = (node: Node): string => {
+      const inner = [...node.childNodes].map(describe).filter(Boolean).join(' ');
+      if (!(node instanceof HTMLElement)) return node.textContent?.trim() ?? '';
+      const { widgetType, widgetOnCard, widgetConfGridType = '' } = node.dataset;
+      return widgetType
+        ? `${widgetType}${widgetConfGridType}${widgetOnCard === 'true' ? '*' : ''}(${inner})`
+        : inner;
+    };
+    return describe(new DOMParser().parseFromString(hugerte.activeEditor.getContent(), 'text/html').body);
+  });
+const expectOutline = (expected: string) => poll(outline).toBe(expected);
+const isUndoEnabled = () => toolbarButton(page, 'Undo').isEnabled();
+
+async function typeAfter(text: string, typed: string) {
+  await richText(page).getByText(text, { exact: true }).click();
+  await page.keyboard.press('End');
+  await page.keyboard.type(typed);
+}
+
+/** The texts, and the attributes with a value, that readers depend on. */
+const listFacts = (html: string) =>
+  page.evaluate(html => {
+    const { body } = new DOMParser().parseFromString(html, 'text/html');
+    const attributes = [...body.querySelectorAll('*')].flatMap(element =>
+      [...element.attributes]
+        .filter(({ name, value }) => value && name !== 'style' && name !== 'class')
+        .map(({ name, value }) => `${element.localName} ${name}=${value}`),
+    );
+    return { attributes, text: body.textContent.replace(/\s/g, '') };
+  }, html);
+
+test('a page with every widget and block is stored unchanged, and an edit beside them loses nothing', async () => {
+  const withoutEditorForm = [
+    widget('ExternalSearchBar', { conf: { url: 'https://kvor.example/?q=' } }),
+    widget('Weather', { title: 'Unknown' }, block('infobox-block', { type: 'info' }, '<p>Sunny</p>')),
+    block('unknown-block', { size: 3 }, 'Kept'),
+  ].join('');
+  const demoPages = WIDGET_PAGES.map(({ contents }) => contents.en_US?.content).join('');
+  const html = `<p>Top</p>${withoutEditorForm}${section(withoutEditorForm, '')}${demoPages}`;
+  page = await editPageWith(app, html);
+  await placed(page, '.portfolio-wrapper').first().waitFor();
+  await placed(page, 'accordion-block .widget-card').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  expect(await isUndoEnabled()).toBe(false);
+  await save(page);
+  expect(storedHTML(app)).toBe(html);
+
+  await pressEditorLink(page);
+  await placed(page, '.portfolio-wrapper').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  await typeAfter('Top', '!');
+  await save(page);
+  const [before, after] = [await listFacts(html), await listFacts(storedHTML(app))];
+  expect(after.text).toBe(before.text.replace('Top', 'Top!'));
+  expect(before.attributes.filter(fact => !after.attributes.includes(fact))).toEqual([]);
+  expect(storedHTML(app).split(withoutEditorForm)).toHaveLength(3);
+  expect(storedHTML(app)).not.toMatch(editorAttributes);
+}, 90_000);
+
+test('text typed while a widget renders stays; a widget that cannot be loaded is kept and tried again', async () => {
+  page = await editPageWith(app, '<p>Top</p>');
+  let release = () => {};
+  const released = new Promise<void>(resolve => {
+    release = resolve;
+  });
+  let isOnline = false;
+  await page.route('**/static/js/async/**', async route => {
+    await released;
+    await (isOnline ? route.continue() : route.abort());
+  });
+  await page.evaluate(
+    html => {
+      const { hugerte } = globalThis as unknown as {
+        hugerte: { activeEditor: { setContent(html: string): void } };
+      };
+      hugerte.activeEditor.setContent(html);
+    },
+    `<p>Top</p>${section('<p>Left</p>', button('Go'))}`,
+  );
+
+  await typeAfter('Top', ' one');
+  release();
+  await page.locator('.growl', { hasText: /connection/i }).waitFor();
+  await expectOutline('Top one Section50-50(Left Button(Go))');
+
+  isOnline = true;
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await placed(page, '.section-wrapper .button-wrapper').waitFor();
+  await page.keyboard.type(' two');
+  await expectOutline('Top one two Section50-50(Left Button(Go))');
+}, 60_000);
+
+test('each change of a section and its widgets is one undo step', async () => {
+  page = await editPageWith(app, '<p>Top</p>');
+  const steps = ['Top'];
+  const expectStep = async (expected: string) => {
+    await expectOutline(expected);
+    steps.push(expected);
+  };
+  const sectionWrapper = placed(page, '.section-wrapper');
+  const buttonWrapper = placed(page, '.button-wrapper');
+
+  await typeAfter('Top', '');
+  await toolbarButton(page, 'Sections').click();
+  expect(await findAccessibilityViolations(page, '.sections-bar')).toEqual([]);
+  await toolbarButton(page, 'Section 50-50').click();
+  await expectStep('Top Section50-50()');
+
+  await sectionWrapper.locator('[contenteditable="true"]').last().click();
+  await page.keyboard.type('Right');
+  await expectStep('Top Section50-50(Right)');
+
+  const dialog = await openFromMenu(page, 'Button');
+  await dialog.getByRole('textbox', { name: 'Label' }).fill('Go');
+  await dialog.getByRole('textbox', { name: 'Target' }).fill('https://kvor.example/');
+  await confirmSettings(page);
+  await expectStep('Top Section50-50(Right Button(Go))');
+
+  await buttonWrapper.dblclick();
+  await dialog.getByRole('textbox', { name: 'Label' }).fill('Run');
+  await confirmSettings(page);
+  await expectStep('Top Section50-50(Right Button(Run))');
+
+  await pressMenuButton(buttonWrapper, 'toggle-card');
+  await expectStep('Top Section50-50(Right Button*(Run))');
+
+  await selectWidget(sectionWrapper);
+  await toolbarButton(page, 'Section 50-50').click();
+  await toolbarButton(page, 'Section 100').click();
+  await expectStep('Top Section100(Right Button*(Run))');
+
+  await openFromMenu(page, 'Infobox');
+  await confirmSettings(page);
+  await expectStep('Top Section100(Right Button*(Run)) Infobox*()');
+
+  await pressMenuButton(buttonWrapper, 'delete');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click();
+  await expectOutline('Top Section100(Right) Infobox*()');
+
+  for (const step of steps.toReversed()) {
+    await toolbarButton(page, 'Undo').click();
+    await expectOutline(step);
+  }
+  expect(await isUndoEnabled()).toBe(false);
+  for (const step of steps.slice(1)) {
+    await toolbarButton(page, 'Redo').click();
+    await expectOutline(step);
+  }
+  await buttonWrapper.getByText('Run').waitFor();
+}, 90_000);
+
+test('a section moves with its widgets, a copy is a widget of its own, and a button can be aligned', async () => {
+  page = await editPageWith(app, `${section('<p>Left</p>', button('Go'))}<p>Middle</p><p>End</p>`);
+  const [from, to] = [
+    await placed(page, '.section-wrapper:has(.widget-card)').boundingBox(),
+    await richText(page).getByText('Middle').boundingBox(),
+  ];
+  await richText(page).getByText('End').click();
+  await page.mouse.move(from!.x + 3, from!.y + 3);
+  await page.mouse.down();
+  await page.mouse.move(to!.x + 200, to!.y + to!.height / 2, { steps: 10 });
+  // The editor moves its caret to the pointer with a delay.
+  await poll(() => richText(page).evaluate(() => getSelection()?.anchorNode?.textContent)).toBe('Middle');
+  await page.mouse.up();
+  await expectOutline('Middle Section50-50(Left Button(Go)) End');
+
+  const buttons = placed(page, '.button-wrapper');
+  await selectWidget(buttons);
+  await page.keyboard.press('Control+c');
+  await typeAfter('End', '');
+  await page.keyboard.press('Control+v');
+  await poll(() => buttons.count()).toBe(2);
+  await pressMenuButton(buttons.last(), 'toggle-card');
+  await expectOutline('Middle Section50-50(Left Button(Go)) End Button*(Go)');
+
+  await selectWidget(buttons.last());
+  await toolbarButton(page, 'Align center').click();
+  await save(page);
+  expect(storedHTML(app).match(/style="text-align: center;"/g)).toHaveLength(1);
+  expect(storedHTML(app)).not.toMatch(editorAttributes);
+}, 60_000);
+
+test('a section and a widget are added by keyboard alone', async () => {
+  page = await editPageWith(app, '<p>Top</p>');
+  await typeAfter('Top', '');
+  const tabTo = async (name: string) => {
+    const focusedName = () =>
+      page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent);
+    for (let count = 0; count < 40 && (await focusedName()) !== name; count += 1)
+      await page.keyboard.press('Tab');
+    await page.keyboard.press('Enter');
+  };
+  await page.keyboard.press('Alt+F10');
+  await tabTo('Add widget');
+  await page.getByRole('dialog', { name: 'Add Widget' }).waitFor();
+  await poll(() => findAccessibilityViolations(page, '.modal-overlay')).toEqual([]);
+  await tabTo('Infobox');
+  await settingsDialog(page).waitFor();
+  await tabTo('OK');
+  await settingsDialog(page).waitFor({ state: 'detached' });
+  await expectOutline('Top Infobox*()');
+
+  await page.keyboard.press('Alt+F10');
+  await tabTo('Sections');
+  await toolbarButton(page, 'Section 100').waitFor();
+  await tabTo('Section 66-33');
+  await expectOutline('Top Infobox*() Section66-33()');
+
+  const cardSwitch = page.getByRole('switch', { name: 'Show page as card' });
+  const isCard = await cardSwitch.isChecked();
+  await cardSwitch.press('Space');
+  await save(page);
+  expect(storedPage(app)?.config?.showPageBackground).toBe(!isCard);
+}, 60_000);
+
+test('a group that cannot be loaded stays in the restriction, and a cleared setting goes', async () => {
+  const attributes = { 'data-widget-visible-onlyif-groups': 'gone' };
+  const departures = { stop: 'Plant Nord', departures: 2, greet: true, 'group-visibility-onlyif': 'gone' };
+  page = await editPageWith(
+    app,
+    `<p>Top</p>${widget('Infobox', { attributes })}${block('valley-departures', departures)}`,
+  );
+  for (const selector of ['.infobox-wrapper', 'valley-departures']) {
+    const dialog = await openSettings(page, placed(page, selector));
+    await dialog.getByRole('textbox', { name: 'Title' }).first().fill('Members');
+    await poll(() => findAccessibilityViolations(page, '.modal-overlay')).toEqual([]);
+    if (selector === 'valley-departures')
+      await dialog.getByRole('textbox', { name: 'Number of departures' }).fill('');
+    await confirmSettings(page);
+  }
+  await save(page);
+  expect(storedHTML(app).match(/title="Members"/g)).toHaveLength(2);
+  expect(storedHTML(app).match(/(onlyif-groups|onlyif)="gone"/g)).toHaveLength(2);
+  expect(storedHTML(app)).toContain('greet="true"');
+  expect(storedHTML(app)).not.toContain('departures="2"');
+}, 60_000);
+
+test('nothing in stored or pasted widget markup runs', async () => {
+  const image = '<img src="x" onerror="top.ran = true">';
+  page = await editPageWith(app, `<p>Top</p>${section(image, button(image))}`);
+  await placed(page, '.button-wrapper').waitFor();
+  await typeAfter('Top', '');
+  const forged = block('div', {
+    'data-react-src': 'trovane.content.widgets.Button',
+    'data-react-values': JSON.stringify({
+      label: `Forged${image}`,
+      attributes: { onclick: 'top.ran = true' },
+    }),
+  });
+  await richText(page).evaluate((body, html) => {
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text/html', html);
+    body.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  }, forged);
+  await placed(page, '.button-wrapper').getByText('Forged').waitFor();
+  await save(page);
+  expect(await page.evaluate(() => 'ran' in window)).toBe(false);
+  expect(storedHTML(app)).not.toContain('top.ran');
+}, 60_000);
+
+test('the gallery offers placeholders, animations and the preview of a schema', async () => {
+  page = await app.open('/gallery.html?section=widget-editor');
+  const stored = page.getByLabel('Stored markup');
+  const choose = async (entry: string) => {
+    await page.getByRole('button', { name: 'Add widget' }).click();
+    await page.getByRole('button', { name: entry }).click();
+  };
+  await page.frameLocator('iframe').getByText('Good morning,').click();
+  await page.keyboard.press('End');
+  await choose('Personalization');
+  await page.getByRole('radio', { name: /^First name/ }).check();
+  await confirmSettings(page);
+  await choose('Animation');
+  await confirmSettings(page);
+  await poll(() => stored.textContent()).toContain(
+    'Good morning,{{user.firstName}}</p><animation-block type="confetti"></animation-block>',
+  );
+
+  await page.getByRole('button', { name: "Preview a block's schema" }).click();
+  const update = async (schema: string) => {
+    await page.getByTestId('formSchema').fill(schema);
+    await page.getByRole('button', { name: 'Update' }).click();
+  };
+  await update('{');
+  await page.getByText('Invalid JSON SyntaxError').waitFor();
+  await update(
+    '{"properties": {"city": {"type": "string", "title": "City"}}, "additionalProperties": false}',
+  );
+  await page.getByRole('textbox', { name: 'City' }).fill('Kiel');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
+}, 60_000);

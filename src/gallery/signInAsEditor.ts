@@ -1,0 +1,7 @@
+/** The sections that write need somebody who may: the demo's editor. */
+import accounts from '../../demo/accounts.json';
+
+export async function signInAsEditor() {
+  const { userName, password } = accounts.accounts[2];
+  if (!we.authMgr.hasRight('ACCESS_ADMIN')) await we.api.login(userName, password);
+}
