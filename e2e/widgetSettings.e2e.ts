@@ -38,6 +38,18 @@ const choose = async (dialog: Locator, label: string, option: string) => {
   await dialog.page().getByRole('option', { name: option }).first().click();
 };
 
+/** Of the three that a new list starts with. */
+async function keepOneItem(dialog: Locator) {
+  for (const position of [3, 2])
+    await dialog.getByRole('button', { name: `Remove item ${position}` }).click();
+}
+
+async function uploadImage(dialog: Locator) {
+  const file = { name: 'photo.png', mimeType: 'image/png', buffer: await dialog.page().screenshot() };
+  await dialog.locator('input[type="file"]').setInputFiles(file);
+  await dialog.getByRole('button', { name: 'Crop image' }).waitFor();
+}
+
 const rows: Row[] = [
   {
     entry: 'Infobox',
@@ -103,6 +115,60 @@ const rows: Row[] = [
     stored: 'data-widget-conf-type="field"',
     shown: '.create-post-widget button:has-text("Tell us")',
     reopened: 'Around the sites',
+  },
+  {
+    entry: 'Static content',
+    async configure(dialog) {
+      await dialog.getByRole('button', { name: 'No color' }).click();
+      await dialog.getByLabel('Color code').fill('#fdf3dc');
+      await dialog.getByLabel('Color code').press('Enter');
+    },
+    stored: 'data-widget-conf-background-color="#fdf3dc" data-widget-conf-design="2"',
+    shown: '.widget-on-card > .static-content-widget[style*="background-color"]',
+    reopened: '#fdf3dc',
+  },
+  {
+    entry: 'Hero image',
+    async configure(dialog) {
+      await uploadImage(dialog);
+      await dialog.getByRole('slider', { name: 'Mobile zone' }).press('Home');
+    },
+    stored: 'data-widget-conf-mobile-zone="0"',
+    shown: '.hero-image-widget [style*="c_crop"][style*="0% 50%"]',
+  },
+  {
+    entry: 'Navigation',
+    configure: dialog => dialog.getByRole('switch', { name: 'Show icons' }).click(),
+    stored: 'data-widget-conf-show-icons="false" data-widget-conf-expandable-folders="true"',
+    shown: '.navigation-widget .navigation-row.current',
+  },
+  {
+    entry: 'Portfolio',
+    async configure(dialog) {
+      await keepOneItem(dialog);
+      await uploadImage(dialog);
+    },
+    texts: { 'Panel title': 'R&D <north>', Url: 'https://lab.kvor.example/' },
+    stored: 'data-panel-link="https://lab.kvor.example/"',
+    shown: '.portfolio-widget a:has(img[src*="c_crop"]):has-text("R&D <north>")',
+  },
+  {
+    entry: 'Link list',
+    configure: keepOneItem,
+    texts: { 'Link title': 'Write to us', Link: 'mailto:help@kvor.example' },
+    stored: 'data-widget-conf-type="list"',
+    shown: '.widget-on-card > .type-list a[href="mailto:help@kvor.example"]',
+  },
+  {
+    entry: 'Link tiles',
+    async configure(dialog, page) {
+      await keepOneItem(dialog);
+      await dialog.getByRole('combobox', { name: 'Icon' }).press('ArrowDown');
+      await page.getByRole('option').nth(3).click();
+    },
+    texts: { 'Link title': 'Canteen', Link: 'https://kvor.example/menu' },
+    stored: 'data-widget-conf-secondary-column-mode="true"',
+    shown: '.type-tiles .icon + a[href="https://kvor.example/menu"]',
   },
   {
     entry: 'Group subscription',

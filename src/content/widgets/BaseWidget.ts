@@ -34,7 +34,8 @@ export abstract class BaseWidget<Values extends WidgetValues = WidgetValues> imp
   /** Builds the root element. A widget that needs data first overrides `getWidget`. */
   protected abstract _initUI(): HTMLElement;
 
-  abstract getCode(values: Values, wrapperHTML?: string): string;
+  /** `isEdit`: the values come from the dialog of an existing widget. */
+  abstract getCode(values: Values, wrapperHTML?: string, isEdit?: boolean): string;
 
   /** The class's own fields of the values record, from its settings. */
   protected getOwnValues(): Partial<Values> {

@@ -21,5 +21,13 @@ export const widgetDialogs: Record<string, ((request: WidgetDialogRequest) => Pr
   CreatePost: lazy(async () => (await import('./createPost/createPostWidgetDialog')).createPostWidgetDialog),
   NewsFeed: lazy(async () => (await import('./newsFeed/newsFeedWidgetDialog')).newsFeedWidgetDialog),
   NewsStage: lazy(async () => (await import('./newsStage/newsStageWidgetDialog')).newsStageWidgetDialog),
+  HeroImage: lazy(async () => (await import('./heroImage/heroImageWidgetDialog')).heroImageWidgetDialog),
+  Navigation: lazy(async () => (await import('./navigation/navigationWidgetDialog')).navigationWidgetDialog),
+  Portfolio: lazy(async () => (await import('./portfolio/portfolioWidgetDialog')).portfolioWidgetDialog),
+  QuickLinks: lazy(async () => (await import('./quickLinks/quickLinksWidgetDialog')).quickLinksWidgetDialog),
+  StaticContent: lazy(
+    async () => (await import('./staticContent/staticContentWidgetDialog')).staticContentWidgetDialog,
+  ),
+  Section: lazy(async () => (await import('./section/SectionConfigDialog')).sectionWidgetDialog),
   Plugin: lazy(async () => (await import('./plugin/pluginWidgetDialog')).pluginWidgetDialog),
 };

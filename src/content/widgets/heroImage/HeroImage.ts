@@ -6,7 +6,8 @@ import { loadImages } from '~/ui/util/ui/images/load';
 import { BaseWidget } from '../BaseWidget';
 import { writeWidgetMarkup } from '../widgetMarkup';
 import type { HeroImageValues } from './HeroImageValues';
-import { readCrop, readMobileZone, renderHeroImage } from './renderHeroImage';
+import { heroImageValueUtil } from './heroImageValueUtil';
+import { readCrop, renderHeroImage } from './renderHeroImage';
 
 const NAME = 'trovane.content.widgets.HeroImage';
 
@@ -68,12 +69,12 @@ export class HeroImage extends BaseWidget<HeroImageValues> {
       fileUrl: values.backgroundImageUrl,
       overlayColor: values.backgroundOverlayColor,
       cropInfo: readCrop(values),
-      mobileZonePercentage: readMobileZone(values),
+      mobileZonePercentage: heroImageValueUtil.toMobileZonePercentage(values.mobileZone),
     };
   }
 
   override async _prepareInitialValues(values?: HeroImageValues) {
-    return values ? super._prepareInitialValues(values) : { mobileZonePercentage: readMobileZone() };
+    return values ? super._prepareInitialValues(values) : { mobileZonePercentage: 50 };
   }
 }
 

@@ -5,12 +5,13 @@ import { cssUrl } from '~/ui/util/inertHtml';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { getCroppedImageUrl, parseCrop } from '../imageCrop';
 import type { HeroImageValues } from './HeroImageValues';
+import { heroImageValueUtil } from './heroImageValueUtil';
 import './heroImage.css';
 
 const PREFIX = 'ui-commons__hero_image__';
-const BASE_HEIGHT = '300px';
-const COMPACT_BASE_HEIGHT = '200px';
-const DEFAULT_MOBILE_ZONE = 50;
+const BASE_HEIGHT = 300;
+const COMPACT_BASE_HEIGHT = 200;
+const { toFixedHeightCss, toMobileZonePercentage, toOverlayOpacity } = heroImageValueUtil;
 
 export const readCrop = (values: HeroImageValues) =>
   parseCrop({
@@ -19,21 +20,6 @@ export const readCrop = (values: HeroImageValues) =>
     width: values.cropWidth,
     height: values.cropHeight,
   });
-
-function readNumber(value: string | number | undefined, fallback: number, min: number, max: number) {
-  const number = Number.parseFloat(String(value));
-  return Number.isNaN(number) ? fallback : Math.min(Math.max(number, min), max);
-}
-
-export const readMobileZone = (values?: HeroImageValues) =>
-  readNumber(values?.mobileZone, DEFAULT_MOBILE_ZONE, 0, 100);
-
-/** As a CSS length. */
-function readFixedHeight({ fixedHeightMobile, fixedHeightDesktop }: HeroImageValues): string | undefined {
-  const setting = App.isMobile && App.isCompact ? fixedHeightMobile : fixedHeightDesktop;
-  const [, number, unit] = /^\s*(\d+(?:\.\d+)?)\s*(%|px)?\s*$/.exec(setting ?? '') ?? [];
-  return number && `${number}${unit === '%' ? 'vh' : 'px'}`;
-}
 
 function createText(part: 'heading' | 'description', html: string | undefined, placeholder?: string) {
   const editing = placeholder && { contenteditable: true, 'data-placeholder': placeholder };
@@ -63,18 +49,18 @@ export function renderHeroImage(values: HeroImageValues, isEditor = false): HTML
   const area = domUtil.createEl('div', `${PREFIX}background`);
   const url = sanitizeURL(values.backgroundImageUrl);
   if (url) area.style.backgroundImage = cssUrl(getCroppedImageUrl(url, readCrop(values)));
-  area.style.backgroundPosition = `${readMobileZone(values)}% 50%`;
+  area.style.backgroundPosition = `${toMobileZonePercentage(values.mobileZone)}% 50%`;
 
-  const fixedHeight = readFixedHeight(values);
+  const fixedHeight = App.isMobile && App.isCompact ? values.fixedHeightMobile : values.fixedHeightDesktop;
   const height = isEditor
-    ? BASE_HEIGHT
-    : (fixedHeight ?? (App.isCompact ? COMPACT_BASE_HEIGHT : BASE_HEIGHT));
+    ? `${BASE_HEIGHT}px`
+    : toFixedHeightCss(fixedHeight, App.isCompact ? COMPACT_BASE_HEIGHT : BASE_HEIGHT);
   area.style.setProperty('--hero-height', height);
   area.classList.toggle('with-ratio', !fixedHeight);
 
   const overlay = domUtil.createEl('div', `${PREFIX}overlay`, null, null, area);
   overlay.style.backgroundColor = values.backgroundOverlayColor ?? '';
-  overlay.style.opacity = String(readNumber(values.backgroundOverlayOpacity, 1, 0.1, 1));
+  overlay.style.opacity = String(toOverlayOpacity(values.backgroundOverlayOpacity));
 
   domUtil.createEl('div', `${PREFIX}content`, null, null, area).append(...createTexts(values, isEditor));
   return area;

@@ -35,8 +35,8 @@ test('while migrating, the content is the title and the attribute stays', () => 
 
 test('links from the dialog keep the rest of their item, and run no script', () => {
   const links = [
-    { title: 'New', link: '/b', markup: item },
-    { title: '<img src="x" onerror="alert(1)">', icon: '>', link: 'javascript:alert(1)' },
+    { id: '1', title: 'New', link: '/b', originalLinkCode: item },
+    { id: '2', title: '<img src="x" onerror="alert(1)">', icon: '>', link: 'javascript:alert(1)' },
   ];
   const root = document.createElement('div');
   root.innerHTML = new QuickLinks().getCode({ links });

@@ -9,14 +9,14 @@ import { decodeHTML, sanitize } from '~/ui/util/ui/html';
 import { sanitizeURL } from '~/ui/util/ui/links';
 
 export interface QuickLink {
-  id?: string;
+  id: string;
   /** May hold markup. */
   title?: string;
   /** A character of the icon font. */
   icon?: string;
   link?: string;
   /** The stored list item, so that whatever else it holds survives an edit. */
-  markup?: string;
+  originalLinkCode?: string;
 }
 
 const isMigrating = () => FlagMgr.has(FeatureFlag.ENABLE_WIDGET_MIGRATION);
@@ -36,7 +36,7 @@ export const parseLinks = (root: Element): QuickLink[] =>
       title: isMigrating() ? label : anchor?.getAttribute('title') || label,
       icon: item.querySelector('span.icon')?.textContent?.trim(),
       link: anchor?.getAttribute('href') ?? undefined,
-      markup: item.outerHTML,
+      originalLinkCode: item.outerHTML,
     };
   });
 
@@ -45,8 +45,9 @@ function setOrRemove(element: Element, name: string, value?: string) {
   else element.removeAttribute(name);
 }
 
-function writeItem({ title, icon, link, markup }: QuickLink): string {
-  const item = parseInert(markup ?? '').firstElementChild ?? domUtil.createEl('li', null, '<a></a>');
+function writeItem({ title, icon, link, originalLinkCode }: QuickLink): string {
+  const item =
+    parseInert(originalLinkCode ?? '').firstElementChild ?? domUtil.createEl('li', null, '<a></a>');
   const anchor = item.querySelector('a');
   const iconElement = item.querySelector('span.icon');
   if (!icon) iconElement?.remove();
@@ -57,7 +58,7 @@ function writeItem({ title, icon, link, markup }: QuickLink): string {
     anchor.innerHTML = sanitize(title);
     setOrRemove(anchor, 'href', sanitizeURL(link));
     anchor.removeAttribute('data-mce-href');
-    if (!markup || !isMigrating()) setOrRemove(anchor, 'title', title);
+    if (!originalLinkCode || !isMigrating()) setOrRemove(anchor, 'title', title);
   }
   return item.outerHTML;
 }

@@ -1,8 +1,7 @@
 /** An accordion's panels as the dialog lists them. A title is stored as markup and edited as plain text. */
 import { nanoid } from 'nanoid';
 import type { AccordionPanel } from '~/content/blocks/accordion/accordionPanels';
-import { createTextEl } from '~/ui/util/elements';
-import { parseInert } from '~/ui/util/inertHtml';
+import { fromEditedText, toEditedText } from '../common/editedText';
 import type { ListEntry } from '../fields/useListField';
 
 export interface PanelEntry extends ListEntry, AccordionPanel {
@@ -10,13 +9,16 @@ export interface PanelEntry extends ListEntry, AccordionPanel {
   storedTitle?: string;
 }
 
-const toText = (html = '') => parseInert(html).textContent.trim();
-
 export const toPanelEntries = (panels: AccordionPanel[]): PanelEntry[] =>
-  panels.map(({ title, content }) => ({ id: nanoid(), title: toText(title), storedTitle: title, content }));
+  panels.map(({ title, content }) => ({
+    id: nanoid(),
+    title: toEditedText(title),
+    storedTitle: title,
+    content,
+  }));
 
 export const fromPanelEntries = (entries: PanelEntry[]): AccordionPanel[] =>
-  entries.map(({ title = '', storedTitle, content }) => ({
-    title: title === toText(storedTitle) ? storedTitle : createTextEl('div', '', title).innerHTML,
+  entries.map(({ title, storedTitle, content }) => ({
+    title: fromEditedText(title, storedTitle),
     content,
   }));

@@ -25,6 +25,7 @@ export async function showWidgetDialog<Values extends WidgetSettingsValues>(
     widget.getCode(
       { ...request.initialValues, ...toStoredSettings(values), ...toWidgetValues(values, request) },
       keepsWrapperContent ? widgetWrapperHTML : undefined,
+      isEdit,
     );
   renderConfigModal(
     'widget-config-modal',

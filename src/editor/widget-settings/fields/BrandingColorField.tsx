@@ -1,4 +1,5 @@
 /** A colour that follows the branch's branding until another is chosen, and can be reset to it. */
+import type { ReactNode } from 'react';
 import { styled, useTheme } from 'styled-components';
 import { themeBgColor, themeTextColor } from '~/ui/theme/themeGetters';
 import { useField } from '../form/useField';
@@ -9,26 +10,42 @@ interface BrandingColorFieldProps {
   label: string;
   /** Which of the branch's two colours an empty field stands for. */
   kind: 'background' | 'text';
+  placeholder?: string;
+  resetLabel?: string;
 }
 
-export function BrandingColorField({ name, label, kind }: BrandingColorFieldProps) {
+export function BrandingColorField({
+  name,
+  label,
+  kind,
+  placeholder = we.i18n.get('widgets.config.button.colors.value.branding-color'),
+  resetLabel = we.i18n.get('widgets.config.button.colors.value.set-branding-color'),
+}: BrandingColorFieldProps) {
   const field = useField<string>(name);
   const theme = useTheme();
   const color = kind === 'background' ? themeBgColor({ theme }) : themeTextColor({ theme });
   return (
-    <ColorPickerField
-      name={name}
-      label={label}
-      defaultValue={color}
-      placeholder={we.i18n.get('widgets.config.button.colors.value.branding-color')}
-    >
-      <Reset type="button" onClick={() => field.setValue(undefined)}>
-        <Square style={{ backgroundColor: color }} />
-        {we.i18n.get('widgets.config.button.colors.value.set-branding-color')}
-      </Reset>
+    <ColorPickerField name={name} label={label} defaultValue={color} placeholder={placeholder}>
+      <ResetColorButton color={color} onClick={() => field.setValue(undefined)}>
+        {resetLabel}
+      </ResetColorButton>
     </ColorPickerField>
   );
 }
+
+interface ResetColorButtonProps {
+  /** The colour that an empty field stands for. */
+  color?: string;
+  onClick(): void;
+  children: ReactNode;
+}
+
+export const ResetColorButton = ({ color, onClick, children }: ResetColorButtonProps) => (
+  <Reset type="button" onClick={onClick}>
+    <Square style={{ backgroundColor: color }} />
+    {children}
+  </Reset>
+);
 
 const Reset = styled.button`
   display: flex;

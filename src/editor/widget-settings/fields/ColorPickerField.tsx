@@ -15,6 +15,8 @@ export interface ColorPickerFieldProps {
   placeholder?: ReactNode;
   /** The swatch's colour while the field is empty. */
   defaultValue?: string;
+  /** Where the picker starts while there is no colour at all. */
+  startValue?: string;
   presetColors?: string[];
   /** The colour can be translucent, and is then written as "#rrggbbaa". */
   withAlpha?: boolean;
@@ -23,14 +25,24 @@ export interface ColorPickerFieldProps {
 }
 
 /** The picker reads only this notation. */
-const toPickerColor = (color = '#000000') =>
-  color.startsWith('#') ? color : toHex(parseColor(color) ?? [0, 0, 0]);
+function toPickerColor(color = '#000000', withAlpha = false) {
+  if (color.startsWith('#')) return color;
+  const hex = toHex(parseColor(color) ?? [0, 0, 0]);
+  const alpha = withAlpha && /^rgba\(.*,\s*(0?\.\d+|0)\s*\)$/.exec(color)?.[1];
+  return alpha
+    ? hex +
+        Math.round(Number(alpha) * 255)
+          .toString(16)
+          .padStart(2, '0')
+    : hex;
+}
 
 export function ColorPickerField({
   name,
   label,
   placeholder,
   defaultValue,
+  startValue,
   presetColors,
   withAlpha,
   children,
@@ -47,6 +59,7 @@ export function ColorPickerField({
     middleware: [offset(6), flip(), shift({ padding: 8, crossAxis: true })],
   });
   const color = value || defaultValue;
+  const pickerColor = toPickerColor(color ?? startValue, withAlpha);
   const Picker = withAlpha ? HexAlphaColorPicker : HexColorPicker;
 
   const onKeyDown = (event: KeyboardEvent) => {
@@ -84,11 +97,11 @@ export function ColorPickerField({
         <>
           <Cover onClick={() => setIsOpen(false)} />
           <Popover ref={refs.setFloating} style={floatingStyles}>
-            <Picker color={toPickerColor(color)} onChange={setValue} />
+            <Picker color={pickerColor} onChange={setValue} />
             <ColorInput
               prefixed
               alpha={withAlpha}
-              color={toPickerColor(color)}
+              color={pickerColor}
               onChange={setValue}
               aria-label={we.i18n.get('widgets.config.common.color-code')}
             />

@@ -1,10 +1,10 @@
 /** The files of a file list: a drop zone that uploads at once, above the list. */
 import { useDropzone } from 'react-dropzone';
-import { styled } from 'styled-components';
 import { uploadFileListFile } from '~/content/blocks/fileList/fileListForm';
 import { logger } from '~/foundation/app/logger';
 import { Message } from '../common/Message';
 import { DraggableList } from '../fields/DraggableList';
+import { DropZone } from '../fields/DropZone';
 import { ErrorLine } from '../fields/FieldErrorMessage';
 import { useListField } from '../fields/useListField';
 import { type FileEntry, toFileEntry } from './FileEntry';
@@ -57,28 +57,3 @@ export function FilesField() {
     </div>
   );
 }
-
-const DropZone = styled.div<{ $isActive: boolean }>`
-  display: grid;
-  place-content: center;
-  height: 125px;
-  padding: 0 16px;
-  border: 2px dashed var(${({ $isActive }) => ($isActive ? '--branch-mark' : '--border')});
-  border-radius: var(--radius-field);
-  background: var(${({ $isActive }) => ($isActive ? '--branch-tint' : '--card')});
-  text-align: center;
-  cursor: pointer;
-
-  &:hover {
-    border-color: var(--branch-mark);
-  }
-
-  b {
-    font: 600 17px / 24px var(--font);
-  }
-
-  small {
-    color: var(--text-secondary);
-    font: var(--font-meta);
-  }
-`;

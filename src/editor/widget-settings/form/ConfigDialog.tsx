@@ -53,6 +53,7 @@ export function ConfigDialog<Values extends WidgetSettingsValues>({
   onCancel,
   isAdmin = canEditWidgets(),
   loadGroups = loadManagedGroupOptions,
+  titleLabel,
   width,
   className,
   children,
@@ -66,7 +67,7 @@ export function ConfigDialog<Values extends WidgetSettingsValues>({
         onSubmit={useSubmitOnce(onSubmit)}
         footer={<ConfigDialogFooter onCancel={onCancel} />}
       >
-        <GeneralSettingsSection isAdmin={isAdmin} loadGroups={loadGroups} />
+        <GeneralSettingsSection isAdmin={isAdmin} loadGroups={loadGroups} titleLabel={titleLabel} />
         {children}
       </ConfigForm>
     </BaseConfigWrapper>

@@ -18,14 +18,15 @@ export interface GeneralSettingsProps {
   /** Others do not see the group restriction, which then stays as it is. */
   isAdmin: boolean;
   loadGroups?: OptionLoader<GroupOption>;
+  titleLabel?: string;
 }
 
 const t = createTranslator(commonConfigMessages);
 const { ALL, SELECTED } = GroupVisibilityType;
 
-export const GeneralSettingsSection = ({ isAdmin, loadGroups }: GeneralSettingsProps) => (
+export const GeneralSettingsSection = ({ isAdmin, loadGroups, titleLabel }: GeneralSettingsProps) => (
   <ConfigSection title={t('General')}>
-    <ConfigFormRow label={t('Title')}>
+    <ConfigFormRow label={titleLabel ?? t('Title')}>
       <ConfigTextField name="widgetTitle" autoComplete="off" />
     </ConfigFormRow>
     <ConfigFormRow

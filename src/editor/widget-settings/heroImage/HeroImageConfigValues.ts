@@ -1,0 +1,16 @@
+/** What the hero image's dialog edits. */
+import type { ImageCrop } from '~/content/widgets/imageCrop';
+import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
+
+export const HERO_ASPECT_RATIO = 3;
+
+export interface HeroImageConfigValues extends WidgetSettingsValues {
+  fileUrl?: string;
+  cropInfo?: ImageCrop;
+  /** From the left edge of the cropped image. */
+  mobileZonePercentage: number;
+  overlayColor?: string;
+  /** Only shown; the dialog has no field for it. */
+  backgroundOverlayOpacity?: string;
+  isUploading?: true;
+}

@@ -1,0 +1,64 @@
+/** The buttons in the corner of an image's preview: crop and remove. */
+import { styled } from 'styled-components';
+import { Icon } from '~/ui/icons/Icon';
+import { ModalHost } from '~/ui/widgets/dialog/ModalHost';
+import { keepFocus } from '../layout/ConfigDialogFooter';
+import { type CropOptions, useCropModal } from './useCropModal';
+
+interface ImageActionsProps extends CropOptions {
+  /** Of a button, in pixels. */
+  size: number;
+  onRemove(): void;
+}
+
+export function ImageActions({ size, onRemove, ...options }: ImageActionsProps) {
+  const { showCropModal, handleCrop, onAfterClose, renderCropModalContent } = useCropModal(options);
+  const button = (label: string) => ({
+    type: 'button' as const,
+    title: label,
+    'aria-label': label,
+    style: { width: size, height: size, fontSize: Math.max(size / 1.8, 16) },
+  });
+  return (
+    <>
+      <Actions>
+        <Action {...button(we.i18n.get('CropView.title'))} onClick={handleCrop}>
+          <Icon name="croppingIcon" />
+        </Action>
+        <Remove
+          {...button(we.i18n.get('widgets.config.common.remove-image'))}
+          onMouseDown={keepFocus}
+          onClick={onRemove}
+        >
+          <Icon name="trash" />
+        </Remove>
+      </Actions>
+      {showCropModal && <ModalHost render={renderCropModalContent} onAfterClose={onAfterClose} />}
+    </>
+  );
+}
+
+const Actions = styled.div`
+  position: absolute;
+  top: 6px;
+  right: 6px;
+  display: flex;
+  gap: 6px;
+`;
+
+const Action = styled.button`
+  display: grid;
+  place-items: center;
+  border-radius: 6px;
+  background: var(--card);
+  box-shadow: var(--shadow);
+  line-height: 1;
+
+  &:hover {
+    background: var(--hover);
+  }
+`;
+
+const Remove = styled(Action)`
+  color: var(--red);
+`;

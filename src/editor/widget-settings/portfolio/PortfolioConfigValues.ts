@@ -1,0 +1,16 @@
+/** What the portfolio's dialog edits. */
+import type { ImageCrop } from '~/content/widgets/imageCrop';
+import type { PortfolioPanel } from '~/content/widgets/portfolio/portfolioPanels';
+import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
+import type { ListEntry } from '../fields/useListField';
+
+/** Its `title` is plain text. */
+export interface PanelEntry extends ListEntry, PortfolioPanel {
+  storedTitle?: string;
+  cropInfo?: ImageCrop;
+  isUploading?: true;
+}
+
+export interface PortfolioConfigValues extends WidgetSettingsValues {
+  panels: PanelEntry[];
+}

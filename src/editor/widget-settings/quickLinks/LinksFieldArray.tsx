@@ -1,0 +1,85 @@
+/** The links of a link list or of link tiles: each row has an icon, a title and a target. */
+import { nanoid } from 'nanoid';
+import { styled } from 'styled-components';
+import { array, object, string } from 'yup';
+import type { QuickLink } from '~/content/widgets/quickLinks/quickLinkItems';
+import type { Translator } from '../common/messages';
+import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
+import { ConfigTextField } from '../fields/ConfigTextField';
+import { DraggableListField } from '../fields/DraggableListField';
+import { IconPickerField } from '../fields/IconPickerField';
+import { NARROW } from '../layout/frame';
+
+export interface LinksConfigValues extends WidgetSettingsValues {
+  links: QuickLink[];
+  /** Empty colours follow the branding. */
+  bgColor?: string;
+  textColor?: string;
+}
+
+type LinksTranslator = Translator<
+  'Title' | 'Links' | 'Link' | 'Icon' | 'Add link' | 'You have to add at least one link'
+>;
+
+export const createDefaultLinks = () => ({ links: Array.from({ length: 3 }, () => ({ id: nanoid() })) });
+
+export function createLinksSchema(t: LinksTranslator) {
+  const link = object({
+    id: string().required(),
+    title: string().required().label(we.i18n.get('Link title')),
+    link: string().required().label(t('Link')),
+  });
+  return array(link.required().label(t('Link')))
+    .required()
+    .min(1, t('You have to add at least one link'))
+    .label(t('Links'));
+}
+
+export const LinksFieldArray = ({ t }: { t: LinksTranslator }) => (
+  <DraggableListField
+    name="links"
+    addItemLabel={t('Add link')}
+    renderItem={(_link, index) => (
+      <Row>
+        <IconPickerField
+          name={`links.${index}.icon`}
+          aria-label={t('Icon')}
+          isClearable
+          height={48}
+          menuPlacement="auto"
+          menuPosition="fixed"
+          menuPortalTarget={document.body}
+        />
+        <ConfigTextField
+          name={`links.${index}.title`}
+          aria-label={we.i18n.get('Link title')}
+          placeholder={t('Title')}
+          autoComplete="off"
+        />
+        <ConfigTextField
+          name={`links.${index}.link`}
+          inputMode="url"
+          aria-label={t('Link')}
+          placeholder={we.i18n.get('widgets.config.portfolio.url.placeholder')}
+        />
+      </Row>
+    )}
+  />
+);
+
+const Row = styled.div`
+  display: grid;
+  flex: 1;
+  grid-template-columns: 65px repeat(2, minmax(0, 1fr));
+  align-items: start;
+  gap: 5px;
+
+  ${NARROW} {
+    grid-template-columns: 65px minmax(0, 1fr);
+    padding-bottom: 16px;
+
+    > :last-child {
+      grid-column: span 2;
+    }
+  }
+`;
