@@ -17,8 +17,10 @@ function getPostLink({ id, channel, contents }: Post): HTMLElement {
   const { stripTags, limitStringLength } = textUtil;
   const link = createAppLink(`/content/news/${toSingular(channel?.contentType)}/${id}`);
   link.target = '_blank';
-  const { title } = we.i18n.getContent<PostContents>(contents) ?? {};
-  const label = limitStringLength(stripTags(title, { cleanWhitespace: true }), LONGEST_TITLE);
+  const { title, content } = we.i18n.getContent<PostContents>(contents) ?? {};
+  // Updates have no title.
+  const text = stripTags(title || content, { cleanWhitespace: true }) || we.i18n.get('post.title');
+  const label = limitStringLength(text, LONGEST_TITLE);
   link.innerHTML = uiUtil.sanitize(label, 'flat');
   link.prepend(createIcon(IconChar.article), ' ');
   return link;
