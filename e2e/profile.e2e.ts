@@ -1,0 +1,136 @@
+/** Reading a colleague's profile, editing the own one with its picture, and the achievements. */
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { personId } from '../demo/data/people';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import { signIn } from './support/signIn';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app?.close());
+beforeEach(() => app.demo.control({ reset: true }));
+afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+
+const ADA = personId('Ada Brandt');
+const becomes = <T>(read: () => Promise<T>, value: T) =>
+  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
+const readOwnUser = (page: Page) => page.evaluate(() => we.authMgr.getUser()!);
+
+async function openProfile(device = desktop, userName?: string) {
+  const page = await app.open('/', device);
+  await signIn(page, userName);
+  await page.evaluate(path => NavigationMgr.goTo(path), `/profile/${ADA}`);
+  return page;
+}
+
+test('the own profile refuses wrong values, keeps them after a failure, and is shown to others as text', async () => {
+  const page = await openProfile();
+  const field = (name: string) => page.getByRole('textbox', { name });
+  async function saveAndSee(message: string) {
+    await button(page, 'Save profile').click();
+    await page.getByText(message).first().waitFor();
+  }
+  await page.locator('.comment').first().waitFor();
+  expect(await findAccessibilityViolations(page, '.page.profile')).toEqual([]);
+  await field('Email address').fill('ada@kvor');
+  await saveAndSee('The given email address is invalid');
+  await field('Email address').fill('');
+  await field('First name').fill(' ');
+  await saveAndSee('Please insert your first name.');
+  await field('First name').fill('<img src=x onerror=alert(1)>');
+  await field('Position').fill('x'.repeat(300));
+  await saveAndSee('"Position" exceeds the maximum');
+  expect(await field('Position').inputValue()).toHaveLength(300);
+
+  await field('Position').fill('R&D\nlead');
+  await field('Phone number').fill('030/123');
+  await field('Position').press('Enter');
+  await page.getByText('Saved!').first().waitFor();
+  expect((await readOwnUser(page)).profile).toMatchObject({
+    position: 'R&D lead',
+    phoneNumber: '030/123',
+    publicEmailAddress: null,
+  });
+  expect(await page.locator('.comment .author').first().textContent()).toContain('<img');
+
+  app.demo.control({ flags: '+third_party_widgets,+orgchart_on_profile_page' });
+  const other = await openProfile(desktop, 'jonas.weber');
+  await other.locator('workday-org-chart').getByText('Managing director').waitFor();
+  expect(await other.locator('.information .input-readonly').allTextContents()).toEqual(
+    expect.arrayContaining(['<img src=x onerror=alert(1)> Brandt', 'R&D lead']),
+  );
+  expect(await other.getByRole('link', { name: '030/123' }).getAttribute('href')).toBe('tel:030123');
+  expect(await other.locator('img[src="x"]').count()).toBe(0);
+  expect(await findAccessibilityViolations(other, '.page.profile')).toEqual([]);
+});
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('on a %s the picture is removed, uploaded, cropped and viewed', async (_name, device) => {
+  const page = await openProfile(device);
+  const picture = page.getByTitle('Change profile picture');
+  const buffer = await page.screenshot({ scale: 'css' });
+  async function upload() {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), picture.click()]);
+    await chooser.setFiles({ name: 'me.png', mimeType: 'image/png', buffer });
+  }
+  await picture.click();
+  await page.getByText('Remove profile picture').click();
+  await button(page, 'Remove').click();
+  await picture.locator('span.user-pic').waitFor();
+  await becomes(() => page.locator('.dialog').count(), 0);
+
+  app.demo.control({ failures: [{ path: '/avatar', status: 503, times: 1 }] });
+  await upload();
+  await page.locator('.growl').waitFor();
+  await upload();
+  await page.locator('.ReactCrop__crop-selection, .reactEasyCrop_CropArea').waitFor();
+  await page.locator('.ok-button').click();
+  await becomes(
+    async () => /c_crop.*c_fill,w_200,h_200/.test((await readOwnUser(page)).avatar!.thumb!.url),
+    true,
+  );
+  await becomes(() => page.locator('.dialog').count(), 0);
+  expect(await picture.locator('img').getAttribute('src')).toContain('c_crop');
+  if (device === desktop) expect(await page.getByRole('banner').locator('img[src*=c_crop]').count()).toBe(1);
+
+  await picture.click();
+  await page.getByText('Show profile picture').click();
+  await page.locator('.pswp img[src*=c_crop]').first().waitFor();
+  await page.getByText('Ada Brandt - Plant Nord - Production planning').waitFor();
+});
+
+test.each([
+  ['older', '-quellish_client_pages_rework'],
+  ['newer', '+quellish_client_pages_rework'],
+])('the %s comment list loads further comments and leads to their posts', async (generation, flags) => {
+  app.demo.control({ flags, failures: [{ path: `/api/users/${ADA}`, status: 400 }] });
+  const page = await openProfile(phone, 'jonas.weber');
+  await page.getByText('An error occurred while loading this profile').waitFor();
+  app.demo.control({ failures: [] });
+  await button(page, 'Reload').click();
+  const comments = page.locator('.page.profile .comment');
+  await becomes(() => comments.count(), 10);
+  if (generation === 'newer') await button(page, 'Show older comments').click();
+  else await comments.last().scrollIntoViewIfNeeded();
+  await comments.nth(19).waitFor();
+  await comments.locator('.parent-post a[href*="/content/news/"]').first().click();
+  await page.locator('.page.post, .feed-post-page').waitFor();
+});
+
+test('achievements load on the second try, and the switch adds the unlocked ones', async () => {
+  app.demo.control({ failures: [{ path: '/achievements', status: 400, times: 1 }] });
+  const page = await openProfile(phone);
+  await page.getByRole('link', { name: 'View your achievements' }).click();
+  await button(page, 'Reload').click();
+  await page.getByText(/^Gain \d+ Communicator Points more/).waitFor();
+  expect(await page.locator('.achievements .blank-slate, .achievement.unlocked').count()).toBe(0);
+  await page.getByRole('switch', { name: 'Show unlocked achievements' }).click();
+  await page.locator('.achievement.unlocked:first-child').waitFor();
+  expect(await findAccessibilityViolations(page, '.page.achievements')).toEqual([]);
+});
