@@ -109,12 +109,10 @@ export function open(_event: Event | undefined, menu: HTMLElement) {
   // The transition starts from the state that has been laid out.
   void menu.offsetHeight;
   menu.classList.add('open');
+  if (App.isMobile) menu.setAttribute('aria-hidden', 'false');
   if (!Accessibility.accessibilityModeEnabled) return;
   menu.setAttribute('aria-live', 'assertive');
-  if (App.isMobile) {
-    menu.setAttribute('aria-hidden', 'false');
-    Accessibility.attemptFocus(menu.querySelector('.menu-list')?.firstElementChild);
-  } else Accessibility.attemptFocus(menu.firstElementChild);
+  Accessibility.attemptFocus((App.isMobile ? menu.querySelector('.menu-list') : menu)?.firstElementChild);
 }
 
 export const menu = new Menu();

@@ -84,7 +84,7 @@ export class MenuItem {
     return !this.parentId || this.parentId === we.authMgr.getBranch(true)?.id;
   }
 
-  /** The logo for a light ground, or with `dark` the one for a dark ground; the other one where it is missing. */
+  /** The light logo for dark grounds, or with `dark` the dark one for light grounds; the other one where it is missing. */
   getLogo(dark = false): ImageVariants | undefined {
     return dark ? (this.logoDark ?? this.logo) : (this.logo ?? this.logoDark);
   }

@@ -5,6 +5,7 @@ import '~/foundation/server/api';
 import type { MenuItem as ServerItem } from '~/foundation/server/records';
 import { authMgr } from '~/foundation/server/session/authMgr';
 import '~/foundation/state/i18n';
+import { Menu } from './Menu';
 import type { MenuEntry } from './MenuEntry';
 import { MenuItem } from './MenuItem';
 import { getPersonalEntries, getProfileEntry } from './menuEntries';
@@ -133,4 +134,13 @@ test('the personal entries fit the row of a small iPhone', () => {
   ]);
   Object.assign(we, { mobile: true, platform: 'ios', compact: true });
   expect(links()).toEqual([undefined, '/bookmarks', '/settings/groups', '/settings']);
+});
+
+test("a phone's menu that opens after a navigation is not hidden from screen readers", () => {
+  Object.assign(we, { mobile: true, platform: 'android' });
+  const menu = new Menu();
+  menu.init();
+  menu.close();
+  menu.open();
+  expect(menu.widget?.getAttribute('aria-hidden')).toBe('false');
 });

@@ -6,6 +6,7 @@ import { store } from '~/foundation/state/store/store';
 import { BaseProviders } from '~/ui/BaseProviders';
 import uiUtil from '~/ui/util/ui';
 import { MegaMenu } from '../desktop/MegaMenu';
+import './navUtil';
 
 export function renderMegaMenu(initialActiveMenuItemId?: string) {
   // It measures itself, so its place in the document comes first.

@@ -39,7 +39,10 @@ test('many reports cause one refresh of the menu, a second after the last', () =
 
 test('a marker is marked read by its own link, and the counts come anew', () => {
   expect(unreadManager.markRead('unknown')).toBe(false);
-  unreadManager.handleUnread(marker('b'));
+  unreadManager.discoveredUnreadMarker(marker('b'));
+  vi.runAllTimers();
+  refresh.mockClear();
+  expect(unreadManager.markRead('b')).toBe(true);
   expect(call.mock.calls.map(([path]) => path)).toEqual(['api/unread/b']);
   vi.advanceTimersByTime(1000);
   expect(refresh).toHaveBeenCalled();

@@ -24,6 +24,7 @@ export class EmptyPage implements Page {
   ) {}
 
   show(data: NavigationData = {}) {
+    if (this.isOverlay && NavigationMgr.history.includes(this)) return;
     this.isOverlay = App.isMobile && (this.isSubPage || !!data.forceOverlay || data.asPage === false);
     this.menuItemID = data.menuItemID as string | undefined;
     this.title = titleFromMenu(data) || we.i18n.get(this.titleKey);

@@ -1,8 +1,10 @@
 /** The company's apps as a page of their own. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { safeUnmount } from '~/foundation/state/dom/mount';
+import { createTextEl } from '~/ui/util/elements';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { Page } from '../page';
 import { Header, type HeaderButton } from '../shell/header/Header';
@@ -72,9 +74,19 @@ class AppsPage extends BasicPage implements Page {
   }
 
   private async fill(launchpad: HTMLElement) {
+    launchpad.replaceChildren();
     new Spinner({ parent: launchpad });
     const apps = await getLaunchpadApps();
-    if (launchpad === this.launchpadWrapper) await renderLaunchpad(apps, launchpad, 'mobile');
+    try {
+      if (launchpad === this.launchpadWrapper) await renderLaunchpad(apps, launchpad, 'mobile');
+    } catch (error) {
+      reportLoadFailure(error);
+      const retry = createTextEl('button', 'launchpad-retry', we.i18n.get('error.page.button'), {
+        type: 'button',
+      });
+      retry.addEventListener('click', () => void this.fill(launchpad));
+      launchpad.replaceChildren(retry);
+    }
   }
 
   private getHeaderButtons(): (HeaderButton | null)[] {

@@ -23,7 +23,7 @@ export abstract class MenuItemPage implements Page {
   content: HTMLElement | null = null;
   /** Holds the component tree. */
   componentContainer: HTMLElement | null = null;
-  apiCall: ApiCall<MenuItem> | null = null;
+  apiCall: ApiCall<unknown> | null = null;
   private headerRef?: Header;
 
   abstract render(): ReactNode;
@@ -57,14 +57,17 @@ export abstract class MenuItemPage implements Page {
   /** An address may name the installation in place of the menu item that shows it. */
   async loadMenuData(installationID?: string): Promise<MenuItem> {
     const { menuItemID } = this;
-    const call = menuItemID
-      ? we.api.getMenuItem(menuItemID)
-      : we.api.getInstallationMenuItems(installationID ?? '').then(({ data }) => data[0]);
+    if (menuItemID) return this.track(we.api.getMenuItem(menuItemID));
+    return (await this.track(we.api.getInstallationMenuItems(installationID ?? ''))).data[0];
+  }
+
+  /** Takes the call itself: a `then` copy of it cannot be aborted. */
+  private async track<T>(call: ApiCall<T>): Promise<T> {
     this.apiCall = call;
     try {
       return await call;
     } finally {
-      this.apiCall = null;
+      if (this.apiCall === call) this.apiCall = null;
     }
   }
 

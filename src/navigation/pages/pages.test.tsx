@@ -107,6 +107,16 @@ test.each([
   expect(page.widget).toBeNull();
 });
 
+test('a page that is left aborts the request for its installation', () => {
+  const call = new Deferred().promise();
+  vi.spyOn(api, 'getInstallationMenuItems').mockReturnValue(call as never);
+  const abort = vi.spyOn(api, 'abortCall');
+  const page = new People();
+  page.show({ installationID: 'i' });
+  page.dispose();
+  expect(abort.mock.lastCall?.[0]).toBe(call);
+});
+
 test.each([
   ['top level', item('f', { children: { data: [] } }), 'ios', {}, 'page', ''],
   ['nested', item('f', { parent: { id: 'p' } }), 'ios', {}, 'overlay', 'slide-right'],

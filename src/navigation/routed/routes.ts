@@ -2,6 +2,7 @@
 import type { ComponentType } from 'react';
 import { AboutAppRoute } from './about/AboutAppRoute';
 import { AboutDependenciesRoute } from './about/AboutDependenciesRoute';
+import { ExternalRoute } from './ExternalRoute';
 import { matchPath, type PathPattern, type RouteParameters, RoutePattern } from './matchRoute';
 import { NotFoundRoute } from './NotFoundRoute';
 
@@ -42,6 +43,7 @@ const routes: Route[] = [
     patterns: [['content', ['pluginId'], ['menuItemId', OBJECT_ID]]],
     load: async () => (await import('~/content/plugins/PluginRoute')).PluginRoute,
   },
+  { patterns: [['external']], Component: ExternalRoute },
   { patterns: [[]], Component: NotFoundRoute },
 ];
 

@@ -168,3 +168,21 @@ test('on a phone a path is routed at once, and the address bar stays', async () 
   navigationMgr.removeURLParameter('x');
   expect(onQuery).toHaveBeenCalledWith('');
 });
+
+test.each([
+  ['slow', 'news', false, 'news'],
+  ['slow', 'news', true, 'news'],
+  ['preparing', 'news', false, 'news'],
+  // It only opens something above the page.
+  ['slow', 'welcome', true, 'slow'],
+])('"%s" overtaken by "%s" (phone: %s) ends on "%s"', async (first, second, mobile, expected) => {
+  const { navigationMgr, pageOf, slowCode, deliverSlow } = await start('/home', { mobile });
+  pageOf('preparing').beforeShow = () => slowCode;
+  navigationMgr.goTo(`/${first}`);
+  await settled();
+  navigationMgr.goTo(`/${second}`);
+  await becomes(() => navigationMgr.page?.id, second);
+  deliverSlow();
+  await settled();
+  expect([navigationMgr.page?.id, location.pathname]).toEqual([expected, mobile ? '/' : `/${expected}`]);
+});

@@ -8,6 +8,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { logger } from '~/foundation/app/logger';
 import type { NavigationManager, NavigationOptions } from '~/foundation/app/navigationGlobals';
 import { setNavigation } from '~/foundation/app/navigationStore';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { zura } from '~/foundation/app/zura';
 import uiUtil from '~/ui/util/ui';
 import { isMegaMenuEnabled } from '../menus/initializeNavigation';
@@ -71,8 +72,12 @@ export class NavigationMgr extends Router implements NavigationManager {
     if (!App.isMobile) return;
     if (App.isIOS && !App.isNative) event?.stopPropagation();
     const page = this.getPage();
-    const { initializeSidebarNavigation } = await lazyParts.navigation();
-    const sidebar: SidebarPart = await initializeSidebarNavigation(page);
+    let sidebar: SidebarPart;
+    try {
+      sidebar = await (await lazyParts.navigation()).initializeSidebarNavigation(page);
+    } catch (error) {
+      return reportLoadFailure(error);
+    }
     this.clientSidebar = sidebar;
     this.hasSidebar = true;
     await sidebar.open(sidebar.widget ? undefined : page?.widget);

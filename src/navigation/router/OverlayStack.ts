@@ -35,7 +35,12 @@ export class OverlayStack extends Emitter<NavigationEvents> {
   private waiting: (() => void)[] = [];
 
   showOverlay(page?: Page | null) {
-    if (!page || this.history.includes(page) || this.isLocked) return;
+    if (!page || this.isLocked) return;
+    if (this.history.includes(page)) {
+      if (page === this.page || getWidget(page)?.isConnected) return;
+      // It has dropped its element, and nobody could close it.
+      this._removeFromHistory(page);
+    }
     this.showPageIdentifierToDocRootEl(page);
     const widget = getWidget(page);
     if (!widget) return;
@@ -64,7 +69,8 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     page.transformOld = undefined;
     removeMarkers();
     const widget = getWidget(page);
-    if (!widget || this.isTransitioning) return;
+    if (!widget) return this._removeFromHistory(page);
+    if (this.isTransitioning) return;
 
     page.beforeClose?.();
     if (this.isIOSClient && this.history.length === 2 && this.history[0].id === 'login')
@@ -195,6 +201,7 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     const transition = skipTransition ? 'none' : getTransition(widget);
     const finish = () => {
       widget.classList.remove('overlay', 'show-overlay', 'after-show-overlay', 'overlay-hiding');
+      widget.removeAttribute('role');
       if (skipTransition) widget.removeAttribute('style');
       widget.style.display = 'none';
       this.afterClosing(page, widget, transition !== 'none');

@@ -17,6 +17,7 @@ import {
   getRoutedPath,
   getSegments,
   hasViewer,
+  isExternalPath,
   splitPath,
   toAppPath,
   trimSlashes,
@@ -31,6 +32,9 @@ export type RouteRules = (path: string, load: LoadPage, data?: NavigationData) =
 /** How long a mark on the next history change holds when the change does not come. */
 const MARK_DURATION = 200;
 const ROUTING_DELAY = 10;
+
+/** These open above whatever page comes: they overtake no navigation, and none overtakes them. */
+const independentPaths = ['lock', 'welcome', 'settings/groups'];
 
 const isChatPath = (path?: string) => !!path?.startsWith('content/chat');
 
@@ -54,6 +58,8 @@ export abstract class Router extends PageStack {
   /** The entry was reached by Back or Forward. */
   private isStep = false;
   private initialData?: NavigationData;
+  /** The latest navigation, with its page once the rules have handed that over. */
+  private latest: { page?: Page | null } = {};
 
   goTo(url?: string, data: NavigationOptions = {}) {
     if (this.isLocked) return;
@@ -124,7 +130,9 @@ export abstract class Router extends PageStack {
     data?: NavigationData,
     canonicalURL?: string,
     force = false,
+    isOvertaken = () => false,
   ): Promise<void> => {
+    if (isOvertaken()) return;
     const { entry } = this;
     entry.hasPage = true;
     if (!page) return this.runInitialCallback();
@@ -135,7 +143,9 @@ export abstract class Router extends PageStack {
     }
     this._inAppStateChange = false;
     try {
-      await page.beforeShow?.(data);
+      const preparation = page.beforeShow?.(data);
+      await preparation;
+      if (preparation && isOvertaken()) return this.discard(page);
     } catch (error) {
       if (!(error instanceof StopNavigationError)) throw error;
       page.dispose?.();
@@ -165,15 +175,29 @@ export abstract class Router extends PageStack {
   protected navigate(address: string, givenData?: NavigationData | null): Promise<unknown> {
     const { path, search } = splitPath(address);
     const data = search === undefined ? (givenData ?? undefined) : { ...givenData, search };
-    // They lie on the app's web address and do not belong to the app, which finds nothing there.
-    if (path.startsWith('external'))
-      return import('../routed/RoutedPage').then(({ RoutedPage }) =>
-        this._load(new RoutedPage('/external', data), data, '/external'),
-      );
     if (!this.applyNavigationRules) return Promise.resolve();
-    this._currentUrl = path;
-    this._currentData = data;
-    return this.applyNavigationRules(path, this._load, data);
+    if (!isExternalPath(path)) {
+      this._currentUrl = path;
+      this._currentData = data;
+    }
+    const load = independentPaths.includes(path) ? this._load : this.beginNavigation();
+    return this.applyNavigationRules(path, load, data);
+  }
+
+  /** Of two quick navigations the later wins, whichever code arrives last. Only an empty screen takes any page. */
+  private beginNavigation(): LoadPage {
+    const navigation: typeof this.latest = {};
+    this.latest = navigation;
+    const isOvertaken = () => this.latest !== navigation && !!this.page;
+    return (page, data, canonicalURL) => {
+      navigation.page = page;
+      return this._load(page, data, canonicalURL, false, isOvertaken);
+    };
+  }
+
+  /** Some page objects serve every visit, so the overtaken one may be in use. */
+  private discard(page: Page) {
+    if (page !== this.latest.page && !this.history.includes(page)) page.dispose?.();
   }
 
   protected readonly handleHistoryChange = (change: HistoryChange) => {
@@ -220,6 +244,7 @@ export abstract class Router extends PageStack {
     this.initialData = undefined;
     const entry = { hasPage: false, isRouted: false };
     this.entry = entry;
+    this.latest = {};
     // The permission to leave without a question was given once, not for each return to the entry.
     if (change !== 'step' && ignoreHasChanged) data.ignoreHasChanged = true;
     const path = getRoutablePath();

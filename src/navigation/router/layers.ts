@@ -39,7 +39,8 @@ export function markAsMain(page: Page | null | undefined) {
     if (former.getAttribute('role') === 'main') former.removeAttribute('role');
   }
   main.id = 'content';
-  main.setAttribute('role', 'main');
+  // An overlay without a scrolling part of its own stays a dialog.
+  if (main.getAttribute('role') !== 'dialog') main.setAttribute('role', 'main');
   main.tabIndex = 0;
 }
 

@@ -54,3 +54,6 @@ export function splitPath(address = ''): { path: string; search?: string } {
 
 /** The address of the page itself, to come back to. */
 export const getPageURL = () => withoutSegments(location.pathname).replace(/\/$/, '').replace(/\/1$/, '');
+
+/** Paths on the app's host that do not belong to the app. */
+export const isExternalPath = (path: string) => path.startsWith('external');

@@ -31,7 +31,8 @@ test('on a phone a new page closes all overlays, and only the topmost is seen to
   const [, , topmost] = overlays;
   topmost.widget?.classList.add('slide-bottom');
   expect(navigationMgr.history.map(({ id }) => id)).toEqual(['home', 'one', 'two', 'three']);
-  expect(document.querySelectorAll('[role=main]')).toHaveLength(1);
+  expect([...document.querySelectorAll('#content')]).toEqual([topmost.widget]);
+  expect(overlays.map(({ widget }) => widget?.getAttribute('role'))).toEqual(['dialog', 'dialog', 'dialog']);
   expect(document.documentElement.dataset.currentPageType).toBe('three');
 
   navigationMgr.goTo('/news');
@@ -60,7 +61,34 @@ test('a page that opens beneath an overlay that stays is not the one people read
   // It was on its way before the lock came.
   await navigationMgr.showPage(pageOf('news'));
   expect(navigationMgr.page?.id).toBe('news');
-  expect(document.querySelector('[role=main]')).toBe(lock.widget);
+  expect(document.querySelector('#content')).toBe(lock.widget);
+});
+
+test('an overlay that is shown again stays, and one that has lost its element does not block the stack', async () => {
+  const { navigationMgr, pageOf } = await startNavigation('/home', { mobile: true });
+  const { EmptyPage } = await import('../pages/EmptyPage');
+  const empty = new EmptyPage('empty', 'title', true);
+  const widget = Object.assign(document.createElement('div'), { className: 'page' });
+  Object.assign(empty, { isOverlay: true, widget });
+  navigationMgr.showOverlay(empty);
+  await empty.show();
+  expect(widget.isConnected).toBe(true);
+
+  const page = pageOf('profile');
+  navigationMgr.showOverlay(page);
+  page.dispose?.();
+  navigationMgr.showOverlay(page);
+  expect(page.widget?.isConnected).toBe(true);
+  expect(navigationMgr.history.map(({ id }) => id)).toEqual(['home', 'empty', 'profile']);
+});
+
+test('a side menu whose bundle is lost is reported', async () => {
+  const { navigationMgr } = await startNavigation('/home', { mobile: true });
+  const { getGrowl } = await import('~/foundation/app/growlStore');
+  const show = vi.spyOn(getGrowl(), 'show').mockReturnValue(undefined as never);
+  lazyParts.navigation = () => Promise.reject(new Error('Loading chunk 1 failed.'));
+  await navigationMgr.openSidebar();
+  expect(show).toHaveBeenCalledWith({ type: 'req-abort-bad-connection' });
 });
 
 const inMenu = (level: number): Partial<Page> => ({ menuItemID: 'm', menuItemData: { level } });

@@ -41,7 +41,7 @@ interface StartOptions {
 
 /**
  * "missing" leads home, as the route table does with paths that nobody knows, "empty" has a page that does so itself;
- * nothing comes of "lost".
+ * nothing comes of "lost", and the code of "slow" arrives with `deliverSlow`.
  */
 export async function startNavigation(address: string, { mobile = false, session = {} }: StartOptions = {}) {
   vi.resetModules();
@@ -84,10 +84,15 @@ export async function startNavigation(address: string, { mobile = false, session
   // Dialogs of the start write entries before there are rules.
   navigationMgr.browserHistory.replace(null, address);
   const onFirst = vi.fn();
+  let deliverSlow = () => {};
+  const slowCode = new Promise<void>(resolve => {
+    deliverSlow = resolve;
+  });
   await navigationMgr.init(
     undefined,
     async (path, load, data) => {
       routed.push([path, data]);
+      if (path === 'slow') await slowCode;
       if (path === 'missing') navigationMgr.goTo('/home');
       else if (path !== 'lost') await load(pageOf(path), data, `/${path}`);
     },
@@ -95,7 +100,7 @@ export async function startNavigation(address: string, { mobile = false, session
   );
   await becomes(() => onFirst.mock.calls.length, 1);
   await settled();
-  return { navigationMgr, Dialog, authMgr, routed, pageOf };
+  return { navigationMgr, Dialog, authMgr, routed, pageOf, slowCode, deliverSlow };
 }
 
 const addListener = vi.spyOn(window, 'addEventListener');

@@ -69,10 +69,11 @@ beforeEach(() => {
   vi.spyOn(authMgr, 'getUserId').mockReturnValue('u');
 });
 
-test.each<[path: string, pageID: string, address: string, parameters: NavigationData]>([
+test.each<[path: string, pageID: string, address: string, parameters: NavigationData | undefined]>([
   ['legal/terms', 'legalPage', '/legal/terms', { documentSlug: 'terms' }],
   ['get/IOS', 'downloadPage', '/download/IOS', { platform: 'IOS' }],
   ['get/other', 'downloadPage', '/download', { platform: '' }],
+  ['external/docs', 'RoutedPage', '/external', undefined],
   ['about/anything', 'SettingsPage', '/about', {}],
   [
     'content/news/article/5/comments/create',

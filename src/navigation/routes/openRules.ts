@@ -1,5 +1,6 @@
 /** Addresses that everybody may open, and the pages that stand before all others: a failed start, a locked app. */
 import { App } from '~/foundation/app/App';
+import { isExternalPath } from '../router/paths';
 import { pathOf, type RuleGroup, type Visit } from './Visit';
 
 const downloadNames = ['download', 'install', 'get'];
@@ -9,6 +10,10 @@ export const openRules: RuleGroup = async visit => {
   const { segments, show } = visit;
   const [first, second] = segments;
 
+  if (isExternalPath(visit.path)) {
+    const { RoutedPage } = await import('../routed/RoutedPage');
+    return show(new RoutedPage('/external', visit.data), undefined, '/external');
+  }
   if (downloadNames.includes(first) && !App.isNative) return openDownload(visit);
   if (first === 'legal') {
     const { legalPage } = await import('~/signin/legal/LegalPage');

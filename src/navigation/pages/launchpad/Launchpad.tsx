@@ -186,8 +186,8 @@ const LaunchpadStyled = styled.div`
   ul {
     display: grid;
     grid-template-columns: repeat(auto-fill, minmax(80px, 1fr));
-    gap: 8px;
-    margin: 0 -8px;
+    gap: 8px 4px;
+    margin: 0;
     padding: 0;
     list-style: none;
   }
@@ -231,6 +231,7 @@ const LaunchpadStyled = styled.div`
 
   .app-title {
     max-width: 100%;
+    overflow-wrap: anywhere;
     text-wrap: balance;
   }
 `;

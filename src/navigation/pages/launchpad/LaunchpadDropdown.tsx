@@ -15,7 +15,8 @@ export function LaunchpadDropdown() {
     shouldClose: isOutside,
   });
   const [apps, setApps] = useState<LaunchpadEntry[]>();
-  const needsApps = isComponentVisible && !apps;
+  // A failed request leaves an empty list, so each opening asks again.
+  const needsApps = isComponentVisible && !apps?.length;
   useEffect(() => {
     if (needsApps) void getLaunchpadApps().then(setApps);
   }, [needsApps]);

@@ -30,11 +30,14 @@ const news = (id: string, sidebarChannelList: string, channels?: object[]) =>
     children: { total: 1, data: channels?.map(held => entry('child', { installation: held })) },
   });
 
+const logo = (name: string) => ({ icon: { url: `https://media.test/${name}.png` } });
+
 const menu = [
   news('always', 'always', [channel('c1')]),
   news('active', 'active', [channel('c2')]),
   news('never', 'never', [channel('c3')]),
   entry('folder'),
+  entry('second', { config: { logo: logo('light'), logoDark: logo('dark'), localization: {} } }),
   installation('page', 'page'),
   installation('unread', 'page', { unreadMarker: { ref: 'r', number: 2, present: true } }),
   installation('chat', 'chat'),
@@ -71,7 +74,7 @@ const marked = (className: string) =>
 const pageOf = (members: object) => ({ widget: document.createElement('div'), ...members });
 
 test.each<[object, string[], string[]]>([
-  [{ id: 'menuPage', menuItemID: 'folder' }, ['folder'], []],
+  [{ id: 'menuPage', menuItemID: 'second' }, ['second'], []],
   [{ id: 'feed', menuItemID: 'always' }, ['always'], []],
   [{ id: 'archive', channelID: 'c1' }, ['c1'], []],
   [{ id: 'archive', channelID: 'c2' }, ['c2'], ['active']],
@@ -99,6 +102,17 @@ test('what is new is read when the page has been open for a while', () => {
   vi.advanceTimersByTime(200);
   expect(markRead).toHaveBeenCalledExactlyOnceWith('r');
   vi.useRealTimers();
+});
+
+test('the white menu of a phone shows the dark logo', () => {
+  Object.assign(we, { mobile: true });
+  we.authMgr.overwriteMenu(entry('root', { children: { total: 1, data: menu.slice(4, 5) } }));
+  Object.assign(we, { mobile: false });
+  expect(document.querySelector<HTMLImageElement>('.menu-item-logo')?.src).toContain('dark.png');
+});
+
+test('the helpers for menu entries are registered with the menu', () => {
+  expect(we.ui.nav?.util?.renderItem).toBeTypeOf('function');
 });
 
 const titles = () =>

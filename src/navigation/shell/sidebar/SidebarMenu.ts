@@ -11,6 +11,7 @@ import uiUtil from '~/ui/util/ui';
 import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
 import { SidebarChannelListMode } from '../../menus/MenuItem';
 import { getAboutEntry, showsIconsOnly } from '../../menus/menuEntries';
+import '../../menus/navUtil';
 import { renderItem } from '../../menus/renderItem';
 import { SidebarChannels } from './SidebarChannels';
 
@@ -67,7 +68,7 @@ export abstract class SidebarMenu extends SidebarChannels {
     const list = this._createPluginList();
     const subtitles = App.getWhitelabelOption('sidebarSubtitles');
     for (const [index, node] of nodes.entries()) {
-      const item = renderItem(node, { parent: list, preferLightIcon: App.isMobile });
+      const item = renderItem(node, { parent: list });
       if (index === 0 && we.isPublic && !we.authMgr.getUser()) nameAfterApp(item);
       const subtitle = subtitles?.[node.id];
       if (subtitle) addSubtitle(item, subtitle);
