@@ -17,6 +17,7 @@ export interface DemoSettings {
   legalConfirmation: boolean;
   signupGroups: boolean; // new colleagues choose their groups
   tutorial: boolean; // new colleagues see the welcome pages
+  chatMicroFrontend: boolean; // a stand-in micro-frontend replaces the built-in chat
   delay: number; // milliseconds before every answer
   delays: { [path: string]: number };
   failures: Failure[];
@@ -27,8 +28,11 @@ export const defaultSettings = (): DemoSettings => ({
     'session_header',
     'preview_channel_subscriptions',
     'preview_client_toolbar',
+    'accessibility',
     'accessibility_header',
     'notification_center',
+    'chat_opt_out',
+    'analytics_opt_out',
     'preview_chat_sounds',
     'preview_pdf_viewer',
     'preview_audio_viewer',
@@ -62,6 +66,7 @@ export const defaultSettings = (): DemoSettings => ({
   legalConfirmation: false,
   signupGroups: false,
   tutorial: false,
+  chatMicroFrontend: false,
   delay: 0,
   delays: {},
   failures: [],

@@ -3,17 +3,18 @@ import { readFileSync } from 'node:fs';
 import type { Page, Route } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
-import type { ChatPage } from '../src/chat/ChatPage';
 import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 import {
   chatPath,
+  createGroup,
   directID,
   goTo,
   groupID,
   messageField,
   openChat,
+  openGroupSettings,
   post,
   receive,
   row,
@@ -43,16 +44,14 @@ const distanceFromEnd = (page: Page) =>
 const storedTexts = (id: string) =>
   app.demo.backend.state.conversations.get(id)?.messages.map(({ parts }) => parts[0].body);
 
-test('two people talk: first message, unread count, reply with a picture', async () => {
+test('two people talk: first message, unread count, picture, a group made, renamed and left', async () => {
   const [ada, tim] = await Promise.all([openChat(app, desktop), openChat(app, phone, { user: 'tim.beck' })]);
   await tim.getByText('No conversations available.').waitFor();
   await post(ada, 'long rivets').waitFor();
 
-  await ada.evaluate(
-    async id =>
-      (NavigationMgr.page as ChatPage).chat?.inbox.createTemporaryConversation([await we.api.getUser(id)]),
-    personId('Tim Beck'),
-  );
+  await ada.getByRole('button', { name: 'Create a new conversation' }).click();
+  await ada.locator('.contacts').getByRole('searchbox').fill('tim b');
+  await ada.getByRole('option', { name: 'Tim Beck' }).click();
   await ada.getByText('Break the ice, say hello to Tim Beck.').waitFor();
   await messageField(ada).fill('Do you have the drawing?');
   await ada.keyboard.press('Control+Enter');
@@ -82,7 +81,34 @@ test('two people talk: first message, unread count, reply with a picture', async
   expect(await tim.locator('.inbox .unread-count').count()).toBe(0);
   const { readUntil, changed } = app.demo.backend.state.conversations.get(directID('Tim Beck'))!;
   await expect.poll(() => readUntil[personId('Tim Beck')] > changed).toBe(true);
-}, 60_000);
+
+  await ada.keyboard.press('Escape');
+  await ada.locator('.pswp').waitFor({ state: 'detached' });
+  await createGroup(ada, ['Tim Beck', 'Leyla Demir']);
+  await openGroupSettings(ada);
+  await ada.getByPlaceholder('Choose a conversation title').fill('Nuts & bolts');
+  await ada.getByRole('button', { name: 'Save' }).click();
+  await row(ada, 'Nuts & bolts').waitFor();
+  await write(ada, 'Welcome, both');
+  await post(ada, 'Welcome, both').waitFor();
+
+  await refresh(tim);
+  await row(tim, 'Nuts & bolts').tap();
+  await post(tim, 'Welcome, both').waitFor();
+  await openGroupSettings(tim);
+  expect(await tim.locator('.group-settings :is(input, .edit-members, .action-delete)').count()).toBe(0);
+  expect(await findAccessibilityViolations(tim)).toEqual([]);
+  await tim.getByRole('button', { name: 'Leave conversation' }).tap();
+  await tim.getByRole('button', { name: 'Leave', exact: true }).tap();
+  await tim.locator('.group-settings').waitFor({ state: 'detached' });
+  await row(tim, 'Ada Brandt').waitFor();
+  expect(await row(tim, 'Nuts & bolts').count()).toBe(0);
+  expect(await tim.evaluate(() => NavigationMgr.getAllOverlays().length)).toBe(0);
+
+  await openGroupSettings(ada);
+  expect(await ada.locator('.member .partner').allInnerTexts()).toEqual(['Ada Brandt', 'Leyla Demir']);
+  expect(await ada.getByPlaceholder('Choose a conversation title').inputValue()).toBe('Nuts & bolts');
+}, 90_000);
 
 test('a long conversation opens at its end; older and new messages leave the reader in place', async () => {
   const id = groupID('Hangar 2');

@@ -63,6 +63,7 @@ const SWITCHES = [
   'legalConfirmation',
   'signupGroups',
   'tutorial',
+  'chatMicroFrontend',
   'reset',
   'endSessions',
   'largeCompany',

@@ -10,6 +10,7 @@ import { groupRoutes } from './groups';
 import { installationRoutes } from './installations';
 import { mediaRoutes } from './media';
 import { menuRoutes } from './menu';
+import { microFrontendRoutes } from './microFrontends';
 import { pageRoutes } from './pages';
 import { pluginRoutes } from './plugins';
 import { postRoutes } from './posts';
@@ -28,6 +29,7 @@ export const ROUTES: ((api: Api) => void)[] = [
   sessionRoutes,
   pageRoutes,
   menuRoutes,
+  microFrontendRoutes,
   postRoutes,
   editingRoutes,
   commentRoutes,

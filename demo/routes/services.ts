@@ -47,7 +47,6 @@ export function serviceRoutes(api: Api) {
     return { contents: Object.fromEntries(texts.map(([slug, text]) => [slug, translateText(text, target)])) };
   });
   api.user('GET', '/api/widgets', () => []);
-  api.user('GET', '/api/microfrontends', () => ({}));
 
   // Performance events are taken and forgotten.
   api.open('POST', '/demo/merla/event', () => undefined);

@@ -63,7 +63,8 @@ export function memberRecord(
   if (!record || !isExtended) return record;
   const href = `${pathOf(conversation)}/admins/${id}`;
   const isAdmin = conversation.adminIDs.includes(id);
-  const mayChange = conversation.adminIDs.includes(me.id) && id !== me.id && person !== undefined;
+  const isOnlyAdmin = isAdmin && conversation.adminIDs.length === 1;
+  const mayChange = conversation.adminIDs.includes(me.id) && !isOnlyAdmin && person !== undefined;
   const links: MemberLinks = {
     ...(isAdmin && { admin: link('GET', href) }),
     ...(mayChange && (isAdmin ? { demote: link('DELETE', href) } : { promote: link('POST', href) })),

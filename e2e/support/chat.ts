@@ -50,3 +50,26 @@ export function receive(app: TestApp, conversationID: string, sender: string, bo
     parts,
   });
 }
+
+/** Ticks the people in the picker, confirms, and waits until both pickers have closed. */
+export async function createGroup(page: Page, names: string[]) {
+  await page.getByRole('button', { name: 'Create a new conversation' }).click();
+  await page.getByRole('button', { name: 'Create a group conversation' }).click();
+  const picker = page.locator('.contacts.with-multi-select');
+  await picker.getByRole('checkbox').first().waitFor();
+  if (await picker.locator('.page-header').count()) await picker.getByLabel('Search contacts').click();
+  for (const name of names) {
+    await picker.getByRole('searchbox').fill(name);
+    await picker.getByRole('checkbox', { name }).click();
+  }
+  if (await picker.locator('.search-frame').count()) await picker.locator('.search-frame > button').click();
+  await picker.getByRole('button', { name: 'Done' }).click();
+  await page.waitForFunction(() => !document.querySelector('.contacts'));
+}
+
+export async function openGroupSettings(page: Page) {
+  await waitForOverlays(page);
+  await page.locator('.conversation').getByRole('button', { name: 'Settings' }).click();
+  await page.locator('.group-settings').waitFor();
+  await waitForOverlays(page);
+}

@@ -1,8 +1,16 @@
 /** Stands in place of the chat for a user who has opted out of it. */
-import { EmptyPage } from '~/navigation/pages/EmptyPage';
+import { createElement } from 'react';
+import { MenuItemPage } from '~/navigation/pages/MenuItemPage';
+import { ChatOptOut } from './ChatOptOut';
 
-export class ChatDeactivatedPage extends EmptyPage {
-  constructor() {
-    super('chat', 'chat.deactivated.title');
+export class ChatDeactivatedPage extends MenuItemPage {
+  override id = 'chat';
+
+  render() {
+    return createElement(ChatOptOut);
+  }
+
+  override renderError() {
+    return this.render();
   }
 }

@@ -11,7 +11,9 @@ import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { type ConversationEntity, getConversationName, isTemporaryID } from '../ConversationEntity';
+import { GroupSettings } from '../groupSettings/GroupSettings';
 import type { Inbox } from '../inbox/Inbox';
+import { whenStill } from '../overlays';
 import { isUnavailable, renderFailure } from '../renderFailure';
 import type { Draft } from './ComposeArea';
 import { ConversationFrame } from './ConversationFrame';
@@ -35,6 +37,7 @@ export class Conversation implements Page {
   replaceTemporaryID?: (temporaryID: string, id: string) => void;
   private frame?: ConversationFrame;
   private session?: ConversationSession;
+  private groupSettings?: GroupSettings;
   private unsubscribe: (() => void)[] = [];
 
   get widget() {
@@ -148,7 +151,13 @@ export class Conversation implements Page {
       .fail(defaultOnError);
   }
 
-  closeGroupSettings() {}
+  closeGroupSettings() {
+    const panel = this.groupSettings;
+    this.groupSettings = undefined;
+    if (!panel || panel._isDisposed) return;
+    if (App.isMobile) whenStill(() => panel._onClose(undefined, { skipTransition: true }));
+    else panel.dispose();
+  }
 
   _onClose(event?: Event, options?: CloseOptions) {
     if (!App.isMobile) return;
@@ -174,7 +183,19 @@ export class Conversation implements Page {
     this.frame = this.inbox = undefined;
   }
 
-  private _showGroupSettings(_data: ConversationEntity) {}
+  private _showGroupSettings(data: ConversationEntity) {
+    const options = {
+      parent: this.widget,
+      data,
+      inbox: this.inbox,
+      conversation: this,
+      onUpdate: () => this.refresh(true),
+      adminMode: !!data.settings?.links?.update,
+    };
+    if (this.groupSettings && !this.groupSettings._isDisposed) return this.groupSettings.refresh(options);
+    this.groupSettings = new GroupSettings();
+    this.groupSettings.show(options);
+  }
 
   private getFrame(): ConversationFrame {
     if (this.frame) return this.frame;

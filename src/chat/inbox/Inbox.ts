@@ -13,6 +13,7 @@ import { defaultOnError } from '~/ui/util/ui/feedback';
 import { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { buildTemporaryConversation, byNewestFirst, type ConversationEntity } from '../ConversationEntity';
 import { Conversation } from '../conversation/Conversation';
+import { Contacts } from '../pickers/Contacts';
 import { renderFailure } from '../renderFailure';
 import { announceNewMessages } from './announceNewMessages';
 import { ConversationIndex } from './ConversationIndex';
@@ -44,6 +45,7 @@ export class Inbox {
   private readonly header: InboxHeader;
   private readonly loader: ListLoader;
   private readonly selection: ConversationSelection;
+  private readonly contacts: Contacts;
   private pullToRefresh?: PullToRefresh;
 
   constructor(readonly options: InboxOptions) {
@@ -51,6 +53,7 @@ export class Inbox {
     this._currentList = defaultList;
     this.index = new ConversationIndex(installation.id);
     this.index.isInbox = defaultList === 'inbox';
+    this.contacts = new Contacts({ installationID: installation.id });
     this.conversationList = new ConversationList({
       blankSlate: we.i18n.get('widget.chat.inbox.blankslate'),
       onSelect: { callback: id => this.selection.choose(id) },
@@ -203,12 +206,15 @@ export class Inbox {
     this.selection.dispose();
     // On a phone the overlay is still sliding away; the page stack disposes it then.
     if (!App.isMobile) this.conversation.dispose();
+    this.contacts.dispose();
     this.header.dispose();
     this.pullToRefresh?.dispose();
     this.widget.remove();
   }
 
-  private _onNewConversation() {}
+  private _onNewConversation() {
+    this.contacts.show({ parent: this.widget, inbox: this });
+  }
 
   private _load(byPolling = false) {
     if (!this._isDisposed) this.loader.load(this._currentList, byPolling);

@@ -1,0 +1,74 @@
+/** Hosts a separately delivered application: loads its script and hands it a container and its inputs. */
+import { useEffect, useRef, useState } from 'react';
+import { loadScript, ScriptLoadError } from '~/foundation/state/dom/loadScript';
+import { MicroFrontendRegistry } from '~/navigation/routes/MicroFrontendRegistry';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
+import { LoadingBlock } from '~/ui/widgets/spinner/Loader';
+
+type Inputs = Record<string, unknown>;
+/** Its first call mounts the application and may return a clean-up; later calls hand it changed inputs. */
+type Entry = (container: HTMLElement, inputs: Inputs) => unknown;
+
+export interface MicroFrontendProps extends Inputs {
+  name: string;
+  className?: string;
+}
+
+export function MicroFrontend({ name, className, ...inputs }: MicroFrontendProps) {
+  const registered = MicroFrontendRegistry.get()?.[name];
+  if (!registered) throw new Error(`Micro-frontend ${name} not found`);
+  const { frontend, backend } = registered;
+  const entryName = frontend.split('#')[1];
+  if (!entryName)
+    throw new TypeError(
+      'MicroFrontend src did not contain valid micro-frontend URL (hash with entry point was missing)',
+    );
+
+  const [state, setState] = useState<'loading' | 'loaded' | 'failed'>('loading');
+  useEffect(() => {
+    if (state !== 'loading') return;
+    loadScript(frontend).then(
+      () => setState(typeof Reflect.get(window, entryName) === 'function' ? 'loaded' : 'failed'),
+      error => {
+        setState('failed');
+        if (!(error instanceof ScriptLoadError)) throw error;
+        defaultOnError({ type: 'req-abort-bad-connection' });
+      },
+    );
+  }, [frontend, entryName, state]);
+
+  if (state === 'loading') return <LoadingBlock />;
+  if (state === 'failed') return <LoadFailure onRetry={() => setState('loading')} />;
+  return (
+    <Container
+      key={`${frontend} ${backend}`}
+      className={className ?? 'micro-frontend'}
+      entry={Reflect.get(window, entryName)}
+      inputs={{ backendUrl: backend, ...inputs }}
+    />
+  );
+}
+
+const isSame = (one: Inputs, other: Inputs) =>
+  Object.keys({ ...one, ...other }).every(key => Object.is(one[key], other[key]));
+
+function Container({ className, entry, inputs }: { className: string; entry: Entry; inputs: Inputs }) {
+  const container = useRef<HTMLDivElement>(null);
+  const mounted = useRef<{ inputs: Inputs; cleanUp: unknown }>(undefined);
+  useEffect(() => {
+    const last = mounted.current;
+    if (!container.current || (last && isSame(last.inputs, inputs))) return;
+    const result = entry(container.current, inputs);
+    mounted.current = { inputs, cleanUp: last ? last.cleanUp : result };
+  });
+  useEffect(
+    () => () => {
+      const cleanUp = mounted.current?.cleanUp;
+      mounted.current = undefined;
+      if (typeof cleanUp === 'function') cleanUp();
+    },
+    [],
+  );
+  return <div ref={container} className={className} />;
+}
