@@ -82,7 +82,6 @@ const Bar = styled.div`
   display: flex;
   flex-wrap: wrap;
   align-items: center;
-  gap: 0 16px;
   width: 100%;
   padding: 0 12px 0 4px;
   border-top: 1px solid var(--hairline);
@@ -98,6 +97,7 @@ const CardSetting = styled.div`
   display: flex;
   align-items: center;
   gap: 4px;
+  padding-left: 12px;
 `;
 
 const Hint = styled.div`
