@@ -1,9 +1,10 @@
 /** The demo company as it is at every start, dated back from the present day. */
 import type { AppDistribution, Branch, Plugin, ProfileField } from '../src/foundation/server/records';
 import { makeConversations } from './data/conversations';
-import { makeCampaigns, makeLaunchpad, makeNotifications } from './data/everyday';
+import { makeCampaigns, makeLaunchpad } from './data/everyday';
 import { installationId, makeInstallations, makeMenu } from './data/installations';
 import { LEGAL_DOCUMENTS } from './data/legal';
+import { addNotifications } from './data/notifications';
 import { makeGroups, makePeople } from './data/people';
 import { makeBookmarks, makeComments, makePosts } from './data/posts';
 import { seedVisits } from './data/visits';
@@ -21,7 +22,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
   const people = makePeople(daysAgo);
   const posts = makePosts(people, daysAgo, now);
   const installations = makeInstallations(daysAgo(12));
-  return seedVisits({
+  const state = seedVisits({
     settings: { ...defaultSettings(), ...settings },
     lastStamp: now.getTime(),
     branch: {
@@ -57,7 +58,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
     comments: byId(makeComments(posts, people, now)),
     bookmarks: makeBookmarks(),
     conversations: byId(makeConversations(now)),
-    notifications: makeNotifications(people, posts, daysAgo),
+    notifications: [],
     notificationsSeen: {},
     apps: makeLaunchpad(),
     campaigns: byId(makeCampaigns()),
@@ -70,6 +71,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
     codes: new Map(),
     files: new Map(),
   });
+  return addNotifications(state);
 }
 
 const UNREAD: { [channel: string]: number } = { company: 3, nord: 3, moments: 1 };

@@ -7,6 +7,7 @@ import { link } from '../http/links';
 import { listPage } from '../http/lists';
 import { newId } from '../ids';
 import { present } from '../present';
+import { notifyOfComment, notifyOfLike } from '../rules/notifications';
 import { canManage } from '../rules/rights';
 import { translateText } from '../rules/translation';
 import { type StoredComment, type StoredPost, stamp, userLocale } from '../state';
@@ -55,6 +56,7 @@ function write(call: UserCall, post: StoredPost, parentID?: string) {
     likes: [],
   };
   state.comments.set(comment.id, comment);
+  notifyOfComment(state, comment);
   return commentRecord(state, reader, comment);
 }
 
@@ -114,6 +116,7 @@ export function commentRoutes(api: Api) {
     api.user(method, '/api/comments/:id/likes', call => {
       const comment = find(call);
       setLiked(comment.likes, call.me.id, method === 'POST');
+      if (method === 'POST') notifyOfLike(call.state, call.me.id, comment);
       return likesOf(call.reader, comment.likes);
     });
   }

@@ -3,7 +3,7 @@ import type { Api } from '../http/api';
 import type { UserCall } from '../http/call';
 import { accessDenied, invalidParameter, missingParameter } from '../http/errors';
 import { newId } from '../ids';
-import { notifyReaders } from '../rules/notifyReaders';
+import { notifyReaders } from '../rules/notifications';
 import { canEditPost, isPublished } from '../rules/rights';
 import { channelForWriting, savePost } from '../rules/saving';
 import { type StoredPost, stamp } from '../state';

@@ -7,6 +7,7 @@ import { listPage, matches } from '../http/lists';
 import { newId } from '../ids';
 import { present } from '../present';
 import { postsOf } from '../rules/channels';
+import { notifyOfLike } from '../rules/notifications';
 import { canEditPost, canSee, canSeePost } from '../rules/rights';
 import { translated } from '../rules/translation';
 import { type Bookmark, type DemoState, type StoredPost, stamp } from '../state';
@@ -70,6 +71,7 @@ export function postRoutes(api: Api) {
       const post = findPost(call, call.param('id'));
       if (!canLike(call.state, call.reader, post)) throw accessDenied();
       setLiked(post.likes, call.me.id, method === 'POST');
+      if (method === 'POST') notifyOfLike(call.state, call.me.id, post);
       return likesOf(call.reader, post.likes);
     });
   }
