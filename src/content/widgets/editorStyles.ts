@@ -3,6 +3,7 @@ import createPost from './createPost/createPost.css?inline';
 import heroImage from './heroImage/heroImage.css?inline';
 import navigation from './navigation/navigation.css?inline';
 import newsWidgets from './newsSource/newsWidgets.css?inline';
+import placeholders from './placeholders.css?inline';
 import portfolio from './portfolio/portfolio.css?inline';
 import quickLinks from './quickLinks/quickLinks.css?inline';
 import section from './section/section.css?inline';
@@ -15,6 +16,7 @@ export const widgetEditorStyles = [
   heroImage,
   navigation,
   newsWidgets,
+  placeholders,
   portfolio,
   quickLinks,
   section,

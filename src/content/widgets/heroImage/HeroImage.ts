@@ -4,6 +4,7 @@ import { zura } from '~/foundation/app/zura';
 import { parseInert } from '~/ui/util/inertHtml';
 import { loadImages } from '~/ui/util/ui/images/load';
 import { BaseWidget } from '../BaseWidget';
+import { readTypedHTML } from '../readTypedHTML';
 import { writeWidgetMarkup } from '../widgetMarkup';
 import type { HeroImageValues } from './HeroImageValues';
 import { heroImageValueUtil } from './heroImageValueUtil';
@@ -58,7 +59,7 @@ export class HeroImage extends BaseWidget<HeroImageValues> {
   getCode(values: HeroImageValues, wrapperHTML = '') {
     const wrapper = parseInert(wrapperHTML);
     const texts = ['data-heading', 'data-description'].map(
-      name => `<div ${name}>${wrapper.querySelector(`div[${name}]`)?.innerHTML ?? ''}</div>`,
+      name => `<div ${name}>${readTypedHTML(wrapper.querySelector(`div[${name}]`)) ?? ''}</div>`,
     );
     const attributes = settings.map(([field, key]) => [`data-widget-conf-${key}`, values[field]]);
     return writeWidgetMarkup(NAME, values, Object.fromEntries(attributes), texts.join(''));

@@ -4,6 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { getCroppedImageUrl, parseCrop } from '../imageCrop';
+import { isBlankText } from '../readTypedHTML';
 import type { HeroImageValues } from './HeroImageValues';
 import { heroImageValueUtil } from './heroImageValueUtil';
 import './heroImage.css';
@@ -41,8 +42,7 @@ function createTexts({ headingContent, descriptionContent }: HeroImageValues, is
     heading.setAttribute('role', 'heading');
     heading.setAttribute('aria-level', '2');
   }
-  const hasContent = (text: HTMLElement) => text.textContent?.trim() || text.querySelector(':not(br, p)');
-  return [heading, createText('description', descriptionContent)].filter(hasContent);
+  return [heading, createText('description', descriptionContent)].filter(text => !isBlankText(text));
 }
 
 export function renderHeroImage(values: HeroImageValues, isEditor = false): HTMLElement {

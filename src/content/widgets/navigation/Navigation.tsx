@@ -4,7 +4,7 @@ import { zura } from '~/foundation/app/zura';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { BaseWidget } from '../BaseWidget';
-import type { WidgetValues } from '../ContentWidget';
+import type { WidgetConfig, WidgetValues } from '../ContentWidget';
 import { writeWidgetMarkup } from '../widgetMarkup';
 import { NavigationTree } from './NavigationTree';
 import { loadNodes, type NavigationNode } from './navigationNodes';
@@ -30,6 +30,11 @@ export class Navigation extends BaseWidget<NavigationValues> {
   protected readonly wrapperClass = 'navigation-wrapper';
   private staticNodes?: NavigationNode[];
 
+  constructor(config?: WidgetConfig) {
+    super(config);
+    Object.assign(this.config, readSwitches(this.getOwnValues()));
+  }
+
   override async getWidget() {
     // A widget that fails is dropped from the content, and the next save would lose it.
     if (this.config.isEditor)
@@ -38,15 +43,14 @@ export class Navigation extends BaseWidget<NavigationValues> {
   }
 
   protected _initUI() {
-    const values = this.getOwnValues();
     const element = domUtil.createEl('div', 'navigation-widget');
     mount(
       element,
       <BaseProviders>
         <NavigationTree
-          {...readSwitches(values)}
+          {...readSwitches(this.config)}
           isEditor={this.config.isEditor}
-          rootNodeId={values.rootId}
+          rootNodeId={this.getSetting('root-id')}
           currentNodeId={NavigationMgr.getPage()?.menuItemID ?? undefined}
           loadNodes={loadNodes}
           staticNodes={this.staticNodes}

@@ -1,5 +1,5 @@
 /** A part of the menu as a tree of rows. Opening a folder loads the levels below its children. */
-import { useEffect, useState } from 'react';
+import { type ComponentType, useEffect, useState } from 'react';
 import { logger } from '~/foundation/app/logger';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { NavigationRows, type RowOptions } from './NavigationRows';
@@ -18,9 +18,18 @@ export interface NavigationTreeProps extends RowOptions {
   loadNodes: LoadNodes;
   /** With these the tree does not load its top level. */
   staticNodes?: NavigationNode[];
+  LoadingComponent?: ComponentType;
+  BlankSlateComponent?: ComponentType | 'div';
 }
 
-export function NavigationTree({ rootNodeId, loadNodes, staticNodes, ...options }: NavigationTreeProps) {
+export function NavigationTree({
+  rootNodeId,
+  loadNodes,
+  staticNodes,
+  LoadingComponent = Loader,
+  BlankSlateComponent = 'div',
+  ...options
+}: NavigationTreeProps) {
   const [nodes, setNodes] = useState(staticNodes);
   const [isLoading, setLoading] = useState(!staticNodes);
 
@@ -44,7 +53,7 @@ export function NavigationTree({ rootNodeId, loadNodes, staticNodes, ...options 
   }
 
   if (isLoading || nodes?.length === 0)
-    return <div className="navigation-box">{isLoading && <Loader />}</div>;
+    return <div className="navigation-box">{isLoading ? <LoadingComponent /> : <BlankSlateComponent />}</div>;
   return (
     nodes && <NavigationRows nodes={nodes} options={options} path={[]} isParentOpen onToggle={loadBelow} />
   );

@@ -3,6 +3,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import type { StoredCrop } from '../imageCrop';
+import { readTypedHTML } from '../readTypedHTML';
 
 export const GRID_CLASS = 'ui-commons__portfolio-widget__wrapper';
 
@@ -18,8 +19,8 @@ export interface PortfolioPanel {
 const read = (panel: Element, name: string) => panel.getAttribute(`data-panel-${name}`) ?? undefined;
 
 const readTextsAndLink = (panel: Element): PortfolioPanel => ({
-  title: panel.querySelector('[data-panel-title]')?.innerHTML,
-  description: panel.querySelector('[data-panel-description]')?.innerHTML,
+  title: readTypedHTML(panel.querySelector('[data-panel-title]')),
+  description: readTypedHTML(panel.querySelector('[data-panel-description]')),
   url: read(panel, 'link'),
 });
 

@@ -7,8 +7,8 @@ import { loadImages } from '~/ui/util/ui/images/load';
 import { BaseWidget } from '../BaseWidget';
 import type { WidgetValues } from '../ContentWidget';
 import { writeWidgetMarkup } from '../widgetMarkup';
-import { countColumns, fitToColumns, normalizeGridType } from './gridTypes';
-import './section.css';
+import { fitToColumns } from './gridTypes';
+import { SectionView } from './SectionView';
 
 const NAME = 'trovane.content.widgets.Section';
 
@@ -25,20 +25,18 @@ export class Section extends BaseWidget<SectionValues> {
 
   protected _initUI() {
     const { innerHTML = '', isEditor } = this.config;
-    const gridType = normalizeGridType(this.getSetting('grid-type'));
+    const gridType = this.getSetting('grid-type');
     const stored = readColumns(parseInert(innerHTML));
     // What the editor does not show would be lost at the next save.
     const contents = isEditor ? fitToColumns(stored, gridType) : stored;
 
     const element = domUtil.createEl('div', 'section-widget');
-    const row = domUtil.createEl('div', 'ui-commons__section__wrapper', null, { 'data-grid-type': gridType });
-    for (let index = 0; index < countColumns(gridType); index += 1) {
-      const attributes = {
-        'data-react-column-id': innerHTML ? nanoid() : null,
-        contenteditable: isEditor || null,
-      };
-      domUtil.createEl('div', 'ui-commons__section__column', contents[index], attributes, row);
-    }
+    const row = SectionView(gridType, isEditor);
+    if (innerHTML)
+      for (const [index, column] of [...row.children].entries()) {
+        column.innerHTML = contents[index] ?? '';
+        column.setAttribute('data-react-column-id', nanoid());
+      }
     element.append(row);
     return this.appendOverlayMenu(element, 'horizontal');
   }

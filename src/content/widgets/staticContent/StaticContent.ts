@@ -30,12 +30,17 @@ export class StaticContent extends BaseWidget<StaticContentValues> {
   protected _initUI() {
     const { innerHTML, isEditor, onCard } = this.config;
     const { color, design } = this.getOwnValues();
+    const attributes = { contenteditable: isEditor || null };
     if (!usesCurrentDesign(design))
-      return domUtil.createEl('div', classNames(WIDGET_CLASS, isEditor && 'mceEditable'), innerHTML);
+      return domUtil.createEl(
+        'div',
+        classNames(WIDGET_CLASS, isEditor && 'mceEditable'),
+        innerHTML,
+        attributes,
+      );
 
     const element = domUtil.createEl('div', `${WIDGET_CLASS} design-2`);
     if (color && onCard) element.style.backgroundColor = color;
-    const attributes = { contenteditable: isEditor || null };
     domUtil.createEl('div', 'ui-commons__static_content__content_wrapper', innerHTML, attributes, element);
     return this.appendOverlayMenu(element);
   }

@@ -1,0 +1,80 @@
+/** Texts that are typed inside widgets, and the crop of a hero image. */
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import { hero, section } from '../demo/data/widgetPages/layoutMarkup';
+import { widget } from '../demo/data/widgetPages/markup';
+import { findAccessibilityViolations } from './support/accessibility';
+import { startApp, type TestApp } from './support/app';
+import { richText, save } from './support/editor';
+import {
+  confirmSettings,
+  editPageWith,
+  openSettings,
+  placed,
+  pressMenuButton,
+  storedHTML,
+} from './support/widgets';
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterAll(() => app.close());
+
+test('a typed heading survives a new crop; a text that was only visited stays empty', async () => {
+  const page = await editPageWith(app, hero('harbour', '', ''));
+  const description = richText(page).locator('[data-description]');
+  await description.click();
+  await richText(page).locator('[data-heading]').click();
+  await page.keyboard.type('Welcome');
+  expect(await description.evaluate(text => getComputedStyle(text, '::before').content)).toContain(
+    'Click here',
+  );
+
+  const dialog = await openSettings(page, placed(page));
+  const slider = dialog.getByRole('slider', { name: 'Mobile zone' });
+  await slider.hover();
+  await page.mouse.down();
+  await page.mouse.move(0, 0);
+  await page.mouse.up();
+  await dialog.getByRole('button', { name: 'Crop image' }).click();
+  const cropper = page.getByRole('dialog', { name: 'Crop image' });
+  await cropper.getByRole('group').waitFor();
+  await cropper.getByRole('slider').press('End');
+  expect(await findAccessibilityViolations(page, '.modal-overlay')).toEqual([]);
+  await cropper.getByRole('button', { name: 'OK' }).click();
+  await cropper.waitFor({ state: 'detached' });
+  await confirmSettings(page);
+  await save(page);
+
+  expect(storedHTML(app)).toContain(
+    '<div data-heading=""><p>Welcome</p></div><div data-description=""></div>',
+  );
+  expect(storedHTML(app)).toContain('data-widget-conf-mobile-zone="0"');
+  expect(storedHTML(app)).toContain('data-widget-conf-crop-width="533"');
+});
+
+test('what is typed in the widgets of a section survives its dialog and the card toggle', async () => {
+  const panel = '<div data-panel=""><div data-panel-title="">A</div></div>';
+  const columns = [
+    widget('StaticContent', { conf: { design: 2 } }) + widget('StaticContent', {}, '<p>Old</p>'),
+    widget('Portfolio', {}, panel),
+  ];
+  const page = await editPageWith(app, section('50-50', columns));
+  const texts = {
+    '.design-2 > [contenteditable="true"]': 'current',
+    '.mceEditable p': 'older',
+    '[data-panel-description]': 'panel',
+  };
+  for (const [selector, text] of Object.entries(texts)) {
+    await richText(page).locator(selector).click();
+    await page.keyboard.type(text);
+  }
+  const dialog = await openSettings(page, placed(page, '.section-wrapper'));
+  await dialog.getByLabel('Section title').fill('Ours');
+  await confirmSettings(page);
+  await richText(page).getByRole('heading', { name: 'Ours' }).first().waitFor();
+  await pressMenuButton(placed(page, '.portfolio-wrapper'), 'toggle-card');
+  await save(page);
+
+  expect(storedHTML(app)).toMatch(/title="Ours".*current.*Oldolder.*on-card="true".*panel<\/p>/s);
+});
