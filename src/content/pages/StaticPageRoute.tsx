@@ -30,7 +30,9 @@ export function StaticPageRoute() {
   usePageIdentity({ id: 'staticPage' });
   usePageRefresh(refresh);
   const sides = useAdminHeaderButtons('page', item?.installationId);
-  const backgroundClasses = usePageBackground(installation.result, item?.raw);
+  // The menu knows the page's width before its content arrives, so the frame does not change afterwards.
+  const known = item?.raw ?? we.authMgr.getMenuItem(id);
+  const backgroundClasses = usePageBackground(installation.result ?? known?.installation, known);
   usePageClasses(
     [
       'staticPage',

@@ -1,11 +1,12 @@
 /** The card of one post. A click anywhere on it that nothing else handles opens the post. */
 import { type MouseEvent, memo, useContext } from 'react';
 import type { Channel, Post } from '~/foundation/server/records';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import { classNames } from '~/ui/util/classNames';
 import { defaultContentType, NewsContentType } from '../models/contentTypes';
 import { FeedPostModel } from '../models/FeedPostModel';
-import { returnToPlace } from '../posts/postView/returnToPlace';
+import { getListEntry } from '../posts/getListEntry';
 import { countSocialActions, PostSocialActions } from '../social/PostSocialActions';
 import { CardMeta } from './CardMeta';
 import { StyledWrapper } from './cardStyles';
@@ -48,7 +49,7 @@ export const PostCard = memo(function PostCard({ data, channel, index }: PostCar
     if (event.currentTarget.contains(target) && !target.closest(OWN_HANDLING) && !isSelecting)
       openPost(event, post.link);
   };
-  const rememberPlace = () => returnToPlace.rememberCard(post.id);
+  const rememberPlace = () => returnToPlace.rememberCard(getListEntry(post.id));
   const meta = <CardMeta post={post} withChannel={perPostChannelLinks} isLink={!hasHeadline} />;
 
   return (

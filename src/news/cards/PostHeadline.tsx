@@ -1,6 +1,6 @@
 /** The title of a post, by default as a link to it. */
 import { styled } from 'styled-components';
-import { decodeHTML } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { PostModel } from '../models/PostModel';
 import { PostLink } from './PostLink';
 
@@ -10,7 +10,7 @@ export interface PostHeadlineProps {
 }
 
 export function PostHeadline({ post, renderWithoutLink }: PostHeadlineProps) {
-  const title = decodeHTML(post.title);
+  const title = toPlainText(post.title);
   if (!title) return null;
   return (
     <StyledFeedHeadline className="news-feed-post-headline" dir="auto">

@@ -1,13 +1,13 @@
 /** The short line above a post's headline. */
 import { styled } from 'styled-components';
-import { decodeHTML } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { PostModel } from '../models/PostModel';
 
 export function PostKicker({ post: { kicker } }: { post: PostModel }) {
   if (!kicker) return null;
   return (
     <StyledKicker className="news-feed-post-kicker" dir="auto">
-      {decodeHTML(kicker)}
+      {toPlainText(kicker)}
     </StyledKicker>
   );
 }

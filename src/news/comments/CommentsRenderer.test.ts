@@ -88,6 +88,25 @@ describe('a thread of comments', () => {
     expect([thread.getOffset(), thread.hasMore()]).toEqual([4, true]);
   });
 
+  it("shows the next post's comments to a reader who may not write, after a post without any", () => {
+    const thread = openThread({ rights: [] });
+    thread.hideComposeFormBehindBeTheFirst();
+    thread.empty();
+    expect(thread.widget.classList.contains('hide-comments')).toBe(false);
+  });
+
+  it.each([
+    [false, '40px'],
+    [true, '28px'],
+  ])(
+    'has initials in the size of their circle, and the date beside the name (reply: %s)',
+    (isReplyThread, size) => {
+      openThread({ isReplyThread }).render({ data: [makeComment('1')], total: 1 });
+      expect(document.querySelector<HTMLElement>('.comment .user-pic')?.style.lineHeight).toBe(size);
+      expect(document.querySelector('.comment > h4 > .published')).not.toBeNull();
+    },
+  );
+
   it('counts a comment once that was sent while the first page was loading', () => {
     const thread = openThread();
     send(thread, 'New');
@@ -142,6 +161,29 @@ describe('what is being written', () => {
     calls[0].answer.resolve(makeComment('7', { text: 'On its way' }));
     expect(thread.getComposeTextarea()?.value).toBe('');
     expect(getTexts()).toEqual(['On its way']);
+  });
+
+  it('outlives a full storage, but not a week', () => {
+    const thread = openThread();
+    const write = vi.spyOn(LocalStore, 'setItem').mockReturnValue(false);
+    type(thread, 'No room');
+    expect(reopen(thread, 'post')).toBe('No room');
+    write.mockRestore();
+
+    type(thread, 'Long ago');
+    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 8 * 24 * 3_600_000);
+    expect([reopen(thread, 'post'), LocalStore.getItem('comment-drafts')]).toEqual(['', null]);
+    now.mockRestore();
+  });
+
+  it('goes when its edit is cancelled by editing another comment', () => {
+    const thread = openThread();
+    thread.render({ data: [makeComment('1'), makeComment('2')], total: 2 });
+    thread._onEdit(thread.findComment('1'), '1');
+    thread.editTextarea!.value = 'Abandoned';
+    thread.editForm?.dispatchEvent(new Event('input'));
+    for (const id of ['2', '1']) thread._onEdit(thread.findComment(id), id);
+    expect(thread.editTextarea?.value).toBe('Text 1');
   });
 
   it('never lands below another post', () => {

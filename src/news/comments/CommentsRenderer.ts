@@ -247,6 +247,7 @@ export class CommentsRenderer {
     this.total = null;
     this.offset = 0;
     this.isEmpty = true;
+    this.widget.classList.remove('hide-comments');
     this.widget.replaceChildren();
   }
 

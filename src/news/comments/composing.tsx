@@ -83,10 +83,7 @@ export function _renderComposeForm(this: CommentsRenderer, kind: FormKind, text 
         type: 'reset',
       },
     );
-    cancel.addEventListener('click', () => {
-      if (this._editCommentData) saveDraft('edit', this._editCommentData.id);
-      this._onCancelEdit();
-    });
+    cancel.addEventListener('click', () => this._onCancelEdit());
     form.append(cancel);
   }
   const image = draft ? draft.image : isEdit && this._editCommentData?.image;

@@ -1,6 +1,6 @@
 /**
  * What somebody has begun to write and not yet sent. It outlives everything that takes a form away: a refresh, another
- * post, a lost connection, a phone that closes the app.
+ * post, a lost connection, a phone that closes the app. After seven days it is deleted.
  */
 import type { Id, ImageVariants } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
@@ -11,13 +11,31 @@ export interface Draft {
   image?: ImageVariants | null;
 }
 
+type Drafts = Record<string, Draft & { savedAt: number }>;
+
 const STORAGE_KEY = 'comment-drafts';
 const MAX_DRAFTS = 20;
+const MAX_AGE = 7 * 24 * 60 * 60 * 1000;
+
+/** All drafts, for as long as the storage refuses them. */
+let inMemory: Drafts | undefined;
 
 /** `id`: what is answered by a new comment, or the comment that is changed. */
 const keyOf = (kind: FormKind, id: Id) => `${we.authMgr.getUser()?.id}/${kind}/${id}`;
 
-const read = () => LocalStore.getItem<Record<string, Draft>>(STORAGE_KEY, {}) ?? {};
+function write(entries: [string, Drafts[string]][]): Drafts {
+  const drafts = Object.fromEntries(entries);
+  const isStored = LocalStore.isAllowed && LocalStore.setItem(STORAGE_KEY, entries.length ? drafts : null);
+  inMemory = isStored ? undefined : drafts;
+  return drafts;
+}
+
+function read(): Drafts {
+  const drafts = inMemory ?? LocalStore.getItem<Drafts>(STORAGE_KEY, {}) ?? {};
+  const entries = Object.entries(drafts);
+  const fresh = entries.filter(([, { savedAt }]) => Date.now() - savedAt < MAX_AGE);
+  return fresh.length < entries.length ? write(fresh) : drafts;
+}
 
 export const getDraft = (kind: FormKind, id?: Id | false): Draft | undefined =>
   id ? read()[keyOf(kind, id)] : undefined;
@@ -27,6 +45,6 @@ export function saveDraft(kind: FormKind, id: Id, draft?: Draft) {
   const { [keyOf(kind, id)]: former, ...others } = read();
   if (!draft && !former) return;
   const entries = Object.entries(others).slice(1 - MAX_DRAFTS);
-  if (draft) entries.push([keyOf(kind, id), draft]);
-  LocalStore.setItem(STORAGE_KEY, entries.length ? Object.fromEntries(entries) : null);
+  if (draft) entries.push([keyOf(kind, id), { ...draft, savedAt: Date.now() }]);
+  write(entries);
 }

@@ -5,6 +5,7 @@ import type { Comment, Id } from '~/foundation/server/records';
 import { safeUnmount } from '~/foundation/state/dom/mount';
 import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer } from './CommentsRenderer';
+import { saveDraft } from './drafts';
 
 export function _onEdit(this: CommentsRenderer, element: HTMLElement | undefined, id: Id, focus = true) {
   const record = this._commentsByID.get(id);
@@ -44,6 +45,7 @@ function openForm(
 export function _onCancelEdit(this: CommentsRenderer) {
   const element = this._editCommentEl;
   element?.classList.remove('editing');
+  if (this._editCommentData) saveDraft('edit', this._editCommentData.id);
   this._onFinishEdit();
   returnFocus(element);
 }

@@ -1,4 +1,4 @@
-/** The line below a comment: translating, liking and answering it, when it was written, and on which post. */
+/** The line below a comment: translating, liking and answering it, and the post it belongs to. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Comment, Id, Likes } from '~/foundation/server/records';
@@ -75,7 +75,6 @@ export function _getFooter(this: CommentsRenderer, comment: Comment, model: Comm
     add('retranslating', getTranslating(this, 'retranslate'));
   if (showActions.like && comment.likes) add('liking', this._getLiking(comment.id, comment.likes));
   if (showActions.reply && model.replyRights?.includes('CREATE')) add('replying', getReplying());
-  if (model.creationDate) add('date', createTextEl('span', 'published', model.creationDate));
   if (showParentPost && comment.parent) add('parent', getParentPost(comment));
   return footer;
 }

@@ -11,7 +11,8 @@ import { CommentModel } from './CommentModel';
 import type { CommentsRenderer } from './CommentsRenderer';
 import { createCommentImage } from './images';
 
-const PICTURE_SIZE = 54;
+/** As `--picture` in comments.css. */
+const PICTURE_SIZE = { comment: 40, reply: 28 };
 
 /** Without profiles there is none, nor for the one who is left out. */
 export function getAuthorLink(author?: User, leftOut?: User): HTMLAnchorElement | null {
@@ -21,8 +22,8 @@ export function getAuthorLink(author?: User, leftOut?: User): HTMLAnchorElement 
   return link;
 }
 
-function getPicture(comment: Comment, isLinked: boolean): HTMLElement {
-  const picture = uiUtil.getUserPic(getAuthorLike(comment), PICTURE_SIZE);
+function getPicture(comment: Comment, isLinked: boolean, size: number): HTMLElement {
+  const picture = uiUtil.getUserPic(getAuthorLike(comment), size);
   // Many stand far above or below what is being read.
   if (picture instanceof HTMLImageElement) picture.loading = 'lazy';
   Accessibility.hideFromScreenreader(picture);
@@ -46,7 +47,7 @@ function getAuthorLine({ author }: Comment, name: string, isLinked: boolean, lev
 }
 
 function getText(comment: Comment, model: CommentModel): HTMLElement {
-  const text = domUtil.createEl('p', null, model.content);
+  const text = domUtil.createEl('p', null, model.content, { dir: 'auto' });
   const image = createCommentImage(comment.image, comment.text);
   if (image) text.append(document.createElement('div'), image);
   return text;
@@ -85,9 +86,11 @@ export function _renderComment(this: CommentsRenderer, comment: Comment): HTMLEl
     'aria-label': we.i18n.get('rendering.comments.status.active', [name]),
     'data-reply-rights': (comment.comments?.rights ?? []).join(','),
   });
+  const authorLine = getAuthorLine(comment, name, isLinked, level);
+  if (model.creationDate) authorLine.append(' ', createTextEl('span', 'published', model.creationDate));
   element.append(
-    getPicture(comment, isLinked),
-    getAuthorLine(comment, name, isLinked, level),
+    getPicture(comment, isLinked, PICTURE_SIZE[isReplyThread ? 'reply' : 'comment']),
+    authorLine,
     getText(comment, model),
   );
   const marks = this.dropdownActions.length ? getMarks(model) : [];

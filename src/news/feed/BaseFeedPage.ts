@@ -86,6 +86,10 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
 
   protected override abortRequests() {
     super.abortRequests();
+    this.abortEarlyRequest();
+  }
+
+  protected abortEarlyRequest() {
     we.api.abortCall(this.early?.call);
     this.early = undefined;
   }

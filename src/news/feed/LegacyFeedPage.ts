@@ -126,6 +126,7 @@ export class LegacyFeedPage extends BaseFeedPage {
       })
       .done(item => this.applyMenuItem(item))
       .fail(error => {
+        if (error.type !== 'req-abort-by-user') this.abortEarlyRequest();
         if (this.isUndrawn) this._hideLoading();
         this._onError(error);
       });

@@ -78,6 +78,20 @@ test('news that cannot be loaded can be asked for again', () => {
   feed.dispose();
 });
 
+test('"Reload" requests the posts again when they failed together with the menu item', () => {
+  vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(item(['posts']));
+  const getItem = vi.spyOn(api, 'getMenuItem').mockReturnValue(refuse('unknown-error'));
+  const getPosts = vi.spyOn(api, 'getMenuItemNewsfeed').mockReturnValue(refuse('unknown-error'));
+  const feed = new LegacyFeedPage();
+  feed.show({ menuItemID: 'm' });
+  getItem.mockReturnValue(answer(item(['posts'])));
+  getPosts.mockImplementation(() => page([post('p')]));
+  feed.content?.querySelector<HTMLElement>('.blank-slate button')?.click();
+  vi.advanceTimersByTime(100);
+  expect(feed.content?.querySelectorAll('.feed-post').length).toBe(1);
+  feed.dispose();
+});
+
 test('an archive goes on from where it starts, and stays as it is when it is asked for again', () => {
   const record = channel({ unreadMarker: { ref: 'r' } } as Partial<Installation>);
   const getChannel = vi.spyOn(api, 'getInstallation').mockReturnValue(answer(record));

@@ -1,7 +1,7 @@
 /** A news channel as the newer screens show it. */
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Channel, Id } from '~/foundation/server/records';
-import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
+import { sanitize } from '~/ui/util/ui/html';
 import { PrimaryMediaLayout } from './contentTypes';
 import { getChannelPath, withQuery } from './paths';
 
@@ -36,9 +36,9 @@ export class ChannelModel {
     return we.i18n.getContent(this.data.config?.localization);
   }
 
-  /** As plain text. */
+  /** Sanitised markup; `toPlainText` makes it text. */
   get title(): string {
-    return getChannelTitle(this.data);
+    return sanitize(this.localization?.title, 'flat');
   }
 
   get link(): string | undefined {

@@ -93,3 +93,11 @@ test('only what leads back to the post is shared with its text', () => {
   expect(share()).toEqual({ url, subject: 'Title p', text: 'Look up.' });
   expect(share({ default: 'https://x.example' })).toEqual({ url: 'https://x.example' });
 });
+
+test("a channel's title is sanitised markup, like the other texts", () => {
+  const title = '&lt;img src=x&gt; <b>Nord</b>';
+  const config = { localization: { en_US: { title } } };
+  expect(new PostModel(post('p', { channel: channel({ config }) })).channelTitle).toBe(
+    '&lt;img src=x&gt; Nord',
+  );
+});

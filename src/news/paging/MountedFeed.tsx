@@ -3,11 +3,11 @@ import { createRef } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, unmount } from '~/foundation/state/dom/mount';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { StyledWrapper } from '../cards/cardStyles';
 import { type FeedListPage, NewsFeedList, type NewsFeedListProps } from '../feed/NewsFeedList';
-import { returnToPlace } from '../posts/postView/returnToPlace';
 import '../feed/renderer/feed.css';
 
 /** On a desktop a post replaces its list. The last list is kept, so that Back finds a card on any of its pages. */

@@ -7,12 +7,13 @@ import type { Post, User } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { View, type ViewMembers, type ViewState } from '~/navigation/pages/View';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import { name } from '~/ui/util/ui/people/names';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
 import type { CommentsRenderer } from '../comments/CommentsRenderer';
+import { getListEntry } from './getListEntry';
 import * as comments from './postView/comments';
 import type { PostHeaderButton } from './postView/header';
-import { returnToPlace } from './postView/returnToPlace';
 import { createPlaceholder, getPostType, type ShownPost } from './postView/shownPost';
 
 /** Stay open beneath a post that is opened from above them. */
@@ -53,7 +54,7 @@ export abstract class BasePostPage extends OlderPage {
     const post: ShownPost = we.cacheMgr.getPost(postID) ?? createPlaceholder(postID);
     const wasShown = NavigationMgr.history.includes(this);
     const isOther = this.post?.id !== post.id;
-    if (!wasShown) returnToPlace.remember(post.id);
+    if (!wasShown) returnToPlace.remember(getListEntry(post.id));
     else {
       this.uncover(isOther);
       if (isOther) this.dispose(true);

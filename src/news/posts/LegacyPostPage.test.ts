@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Deferred } from '~/foundation/app/Deferred';
 import '~/foundation/server/api';
+import type { Post } from '~/foundation/server/records';
 import { FeedRenderer } from '../feed/renderer/FeedRenderer';
 import { post, setUp } from '../models/testNews';
 import { legacyPostPage as page } from './LegacyPostPage';
@@ -54,4 +56,20 @@ test('the count follows what happens to visible comments of this post', () => {
     happen();
     expect(total()).toBe(expected);
   }
+});
+
+test('a bookmark leaves a translated post translated, with its way back', () => {
+  const withLinks = (title: string, ...names: string[]) =>
+    post(
+      'p',
+      { links: Object.fromEntries(names.map(name => [name, { href: name }])) as Post['links'] },
+      { title },
+    );
+  const translated = withLinks('Translated', 'original');
+  page.post = translated;
+  const target = withLinks('As written', 'translate', 'bookmark', 'delete_bookmark');
+  vi.spyOn(we.api, 'bookmark').mockReturnValue(new Deferred<object>().resolve({ target }).promise() as never);
+  page._onBookmarkClick();
+  expect(page.post?.contents).toEqual(translated.contents);
+  expect(Object.keys(page.post?.links ?? {})).toEqual(['original', 'bookmark', 'delete_bookmark']);
 });

@@ -9,7 +9,7 @@ import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import { classNames } from '~/ui/util/classNames';
-import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { CardMeta } from '../cards/CardMeta';
 import { StyledPost } from '../cards/detailStyles';
@@ -81,7 +81,7 @@ export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDe
 /** An update has its author in place of a title; the title of a picture is its text. */
 function Head({ post }: { post: PostModel }) {
   const { contentType, localization } = post;
-  const subtitle = decodeHTML(sanitize(localization.subtitle, 'flat'));
+  const subtitle = toPlainText(localization.subtitle);
   const isArticle = contentType !== NewsContentType.Updates && contentType !== NewsContentType.Pictures;
   if (contentType === NewsContentType.Pictures && !post.hasBadges && !post.kicker) return null;
   return (

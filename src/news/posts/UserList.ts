@@ -90,7 +90,7 @@ export class UserList implements Page {
   }
 
   _initUI(): HTMLElement {
-    const widget = App.isMobile ? this.createPage() : domUtil.createEl('div', 'userList');
+    const widget = App.isMobile ? this.createPage() : domUtil.createEl('div', 'userList scrollable');
     this.widget = widget;
     this.scroller ??= widget;
     domUtil.on(this.scroller, 'click', 'a', (event, link) => {
@@ -169,7 +169,7 @@ export class UserList implements Page {
   private watch() {
     requestAnimationFrame(() => {
       this.scroller?.classList.add('more');
-      const element = App.isMobile ? this.content : this.dialog?.widget;
+      const element = App.isMobile ? this.content : this.dialog && this.widget;
       if (!element) return;
       const { scrollHeight, clientHeight, scrollTop } = element;
       const isAtEnd = clientHeight + Math.ceil(scrollTop) >= scrollHeight;

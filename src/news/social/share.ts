@@ -2,9 +2,8 @@
 import { App } from '~/foundation/app/App';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
-import { limitStringLength } from '~/ui/util/text/plainText';
+import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
-import { decodeHTML } from '~/ui/util/ui/html';
 import { openLink } from '~/ui/util/ui/openLink';
 import type { PostModel, ShareInfo } from '../models/PostModel';
 
@@ -13,7 +12,6 @@ const WINDOW_FEATURES = 'width=600,height=300,left=400,top=200';
 
 /** Cutting a text can leave half a character behind, which no URL can hold. */
 const encode = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, ''));
-const toPlainText = (markup: string) => decodeHTML(markup) ?? '';
 const encodeMarkup = (markup: string) => encode(toPlainText(markup));
 
 const track = ({ id, channelId }: PostModel, provider?: string) =>

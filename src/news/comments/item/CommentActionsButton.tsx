@@ -14,6 +14,7 @@ import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { cacheComment } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import type { CommentModel } from '../CommentModel';
+import { saveDraft } from '../drafts';
 
 /** The confirmation has left the screen and the history by then. */
 const CLOSE_DELAY = 300;
@@ -60,7 +61,13 @@ function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string)
     if (isDone) dialog.hide();
   };
   // The form opens after the dialog has given the focus back, so that it keeps it.
-  const onHide = () => wantsEdit && store.dispatch(setEditableComment(comment.id, true));
+  const onHide = () => {
+    if (!wantsEdit) return;
+    // This cancels the edit that is open.
+    const { editCommentId } = store.getState().comment;
+    if (editCommentId && editCommentId !== comment.id) saveDraft('edit', editCommentId);
+    store.dispatch(setEditableComment(comment.id, true));
+  };
   const dialog: Dialog = new Dialog(
     { type: 'select', items, ariaLabel, autoHide: false, onHide },
     (event, choice) => void choose(event, choice),

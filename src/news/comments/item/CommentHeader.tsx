@@ -42,8 +42,8 @@ export function CommentHeader({
       <h4 aria-level={isReply ? 3 : 2}>
         <CommentAuthorLink author={author} className="author bold">
           {authorName}
-        </CommentAuthorLink>
-        {creationDate && <span className="published"> {creationDate}</span>}
+        </CommentAuthorLink>{' '}
+        {creationDate && <span className="published">{creationDate}</span>}
       </h4>
     </>
   );

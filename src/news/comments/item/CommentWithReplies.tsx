@@ -122,16 +122,6 @@ const StyledCommentItem = styled.div`
     grid-column: 2;
   }
 
-  > h4 > .published {
-    display: inline-block;
-    color: var(--text-tertiary);
-    font: var(--font-meta);
-  }
-
-  > h4 > .author {
-    margin-right: 8px;
-  }
-
   > .comment-image-container {
     overflow: hidden;
     max-width: 400px;

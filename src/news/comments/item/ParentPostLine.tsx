@@ -1,8 +1,7 @@
 /** Says to which post a comment belongs, and whose comment it answers. */
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
-import { limitStringLength, stripTags } from '~/ui/util/text/plainText';
-import { decodeHTML } from '~/ui/util/ui/html';
+import { limitStringLength, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { PostLink } from '../../cards/PostLink';
 import { PostModel } from '../../models/PostModel';
 import { useComment, usePost } from '../../queries/newsHooks';
@@ -17,7 +16,8 @@ export function ParentPostLine({ comment }: { comment: CommentModel }) {
   const post = new PostModel(data);
   // Updates have no title.
   const title =
-    decodeHTML(stripTags(post.title || post.content, { cleanWhitespace: true })) || we.i18n.get('post.title');
+    toPlainText(stripTags(post.title || post.content, { cleanWhitespace: true })) ||
+    we.i18n.get('post.title');
   return (
     <span className="parent-post">
       {comment.isReply && <ReplyNote comment={comment} />}

@@ -152,7 +152,7 @@ test('a changed post is drawn anew in its place', () => {
   we.cacheMgr.savePost(changed as Post);
   we.cacheMgr.dispatchPostsChanged('p0');
   vi.runAllTimers();
-  expect(feed.root.querySelector('.likes')?.textContent).toBe('icon.like7');
+  expect(feed.root.querySelector('.likes')?.textContent).toBe('icon.like.active7');
   expect(ids(feed)).toEqual(['p0', 'p1']);
   feed.dispose();
   we.cacheMgr.dispatchPostsChanged('p0');

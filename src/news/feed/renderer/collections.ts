@@ -6,7 +6,8 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { createAppLink } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
-import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
+import { sanitize } from '~/ui/util/ui/html';
 import { getPostPath } from '../../models/paths';
 import type { FeedRenderer } from './FeedRenderer';
 import type { FeedRendererOptions } from './options';
@@ -109,13 +110,12 @@ export function _getCollectionLink({ source }: Post): HTMLElement | null {
   const contents = collection && we.i18n.getContent(collection.contents);
   if (!contents) return null;
   const { kicker, feedTitle, title } = contents;
-  const toText = (text?: string) => decodeHTML(sanitize(text, 'flat')) ?? '';
   const link = createAppLink(getPostPath(collection.id, 'collections'), 'collection-link');
   link.textContent = [
     we.i18n.get('post.title.collection'),
     we.i18n.get('post.title.collection.separator'),
-    kicker && `${toText(kicker)}: `,
-    toText(feedTitle || title),
+    kicker && `${toPlainText(kicker)}: `,
+    toPlainText(feedTitle || title),
   ]
     .filter(Boolean)
     .join('');

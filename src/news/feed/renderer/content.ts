@@ -38,12 +38,12 @@ export function _getContent(
 
 function getFullContent(renderer: FeedRenderer, post: Post, contents: PostContents, type: CardType) {
   const { content } = type === 'collections' ? renderer._renderCollection(post, contents) : contents;
-  const element = domUtil.createEl('p', 'content', null, { tabindex: 0 });
+  const element = domUtil.createEl('p', 'content', null, { tabindex: 0, dir: 'auto' });
   let text = sanitize(content, 'basic');
   let mediaBox: HTMLElement | false = false;
   if (type === Pictures) text = parseURLs(stripTags(contents.title));
   else {
-    if (type === Updates && !text) text = sanitize(contents.title, 'basic');
+    if (!text) text = sanitize(type === Updates ? contents.title : contents.teaser, 'basic');
     text = optimizeImages(text, type);
   }
   if (type === Updates) {
@@ -92,6 +92,7 @@ function getPreview(
   const element = App.isMobile ? domUtil.createEl('p') : renderer._getLink(post, type);
   element.classList.add('content');
   element.tabIndex = 0;
+  element.dir = 'auto';
   element.innerHTML = sanitize(markup, 'basic');
   const hasMore = (hasTeaser && !!content) || isShortened || hasMedia(contents, type, mediaBox);
   if (hasMore && !App.isTouchDevice) element.append(' ', createReadMore(renderer, post, type));

@@ -4,7 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { ImageVariant, ImageVariants, Post } from '~/foundation/server/records';
 import { MediaServerImage, type Size } from '~/ui/media/MediaServerImage';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { preloadImg } from '~/ui/util/ui/images/load';
 import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
@@ -86,7 +86,7 @@ function scaleTo({ url, width, height }: ImageVariant, box: Size): Omit<Picture,
 
 function getLabel(post: Post, isPostView: boolean): string {
   const { imageCaption, feedTitle, title } = getContents(post);
-  return decodeHTML(sanitize(imageCaption || (!isPostView && feedTitle) || title, 'flat')) ?? '';
+  return toPlainText(imageCaption || (!isPostView && feedTitle) || title);
 }
 
 function createImg({ url, placeholder = url, size, label }: Picture, isPostView: boolean): HTMLElement {

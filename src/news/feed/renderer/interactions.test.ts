@@ -25,7 +25,9 @@ test.each([
     isLink ? '/content/news/article/p/likes' : undefined,
   ]);
   create({ type: 'posts' }).updateLikeCount(liked, element);
-  expect([element.textContent, element.getAttribute('aria-label')]).toEqual([`icon.like${total}`, text]);
+  const icon = isLiked ? 'icon.like.active' : 'icon.like';
+  expect([element.textContent, element.getAttribute('aria-label')]).toEqual([icon + total, text]);
+  expect(element.classList.contains('liked')).toBe(isLiked);
 });
 
 test('counters and buttons of the shown post follow its changes', () => {

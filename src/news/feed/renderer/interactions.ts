@@ -41,7 +41,10 @@ export function updateLikeCount(this: FeedRenderer, post?: Post | null, element 
   const others = isLiked && total ? total - 1 : total;
   const key = `post.like.count${isLiked ? '.isLiked' : ''}${['.only', '.single'][others] ?? ''}`;
   const text = we.i18n.get(key, [others]);
-  if (this.type !== 'postView') return renderCounter(element, we.i18n.get('icon.like'), total, text);
+  if (this.type !== 'postView') {
+    element.classList.toggle('liked', !!isLiked);
+    return renderCounter(element, we.i18n.get(isLiked ? 'icon.like.active' : 'icon.like'), total, text);
+  }
 
   this.likeCount ??= element;
   element.textContent = text;

@@ -82,6 +82,20 @@ describe('the parts of a card stand in the order that suits the screen', () => {
   });
 });
 
+test('an article with only a teaser shows it as its text', () => {
+  const card = render(post('p', {}, { teaser: 'Look up.', content: '' }), { type: 'postView' });
+  expect(card.querySelector('.content')?.textContent).toContain('Look up.');
+});
+
+test('written texts show their entities as characters, and choose their own direction', () => {
+  const text = 'Caf&eacute;&nbsp;&ndash; &lt;b&gt;';
+  const texts = { title: text, kicker: text, subtitle: text, teaser: text, content: 'Text' };
+  const card = render(post('p', {}, texts), { type: 'postView' });
+  for (const part of ['.kicker', '.subtitle'])
+    expect(card.querySelector(part)?.textContent).toBe('Café – <b>');
+  expect(card.querySelectorAll(':is(h3, .kicker, .subtitle, .teaser, .content)[dir=auto]')).toHaveLength(5);
+});
+
 test('on a phone the card is the link, on a desktop its parts are', () => {
   expect(render(post('p', {}, full)).querySelectorAll('a[href="/content/news/article/p"]').length).toBe(6);
   setUp(phone);

@@ -4,22 +4,20 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post, PostContents } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';
 import { formatDate } from '~/ui/util/text/dates';
-import { limitStringLength } from '~/ui/util/text/plainText';
+import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
 import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
-import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { sanitize } from '~/ui/util/ui/html';
 import { getAuthorName } from '../../models/author';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';
 import { type CardType, getContents } from './parts';
 
-/** Texts may hold markup and entities; of the markup only the text is left. */
-const toPlainText = (text?: string) => decodeHTML(sanitize(text, 'flat')) ?? '';
 const toFlatMarkup = (text?: string) => sanitize(text, 'flat', { encodeHTML: true });
 
 const isUpdate = (type: CardType) => type === NewsContentType.Updates;
 
 export const _getImageCaption = ({ imageCaption }: PostContents): HTMLElement | null =>
-  imageCaption ? createTextEl('div', 'image-caption', toPlainText(imageCaption)) : null;
+  imageCaption ? createTextEl('div', 'image-caption', toPlainText(imageCaption), { dir: 'auto' }) : null;
 
 export const _getDraftBanner = ({ published }: Post): HTMLElement | null =>
   published ? null : createTextEl('div', 'draft-banner', we.i18n.get('post.draft'));
@@ -32,6 +30,7 @@ export function _getHeadline(this: FeedRenderer, post: Post, type: CardType): HT
   const isBelowChannel = this.type === 'dashboard' && this.options.useChannelHeadlines;
   const headline = domUtil.createEl('h3', null, null, {
     tabindex: 0,
+    dir: 'auto',
     'aria-level': isBelowChannel ? null : 2,
   });
   const shown = isList ? limitStringLength(markup, App.isCompact ? 150 : 225) : markup;
@@ -96,15 +95,15 @@ export function _getChannelName(
 export function _getKicker({ kicker }: PostContents, type: CardType): HTMLElement | null {
   if (!kicker) return null;
   const prefix = type === 'collections' ? `${we.i18n.get('post.title.collection')} ` : '';
-  return createTextEl('div', 'kicker', prefix + toPlainText(kicker));
+  return createTextEl('div', 'kicker', prefix + toPlainText(kicker), { dir: 'auto' });
 }
 
 export const _getSubtitle = ({ subtitle }: PostContents): HTMLElement | null =>
-  subtitle ? createTextEl('h4', 'subtitle', toPlainText(subtitle)) : null;
+  subtitle ? createTextEl('h4', 'subtitle', toPlainText(subtitle), { dir: 'auto' }) : null;
 
 export function _getTeaser({ teaser, content }: PostContents): HTMLElement | null {
   if (!teaser || teaser === content) return null;
-  return domUtil.createEl('section', 'teaser', toFlatMarkup(teaser), { tabindex: 0 });
+  return domUtil.createEl('section', 'teaser', toFlatMarkup(teaser), { tabindex: 0, dir: 'auto' });
 }
 
 export function _getMetaInformation(this: FeedRenderer, post: Post, type: CardType): HTMLElement {

@@ -12,6 +12,7 @@ import type { ShownPost } from './shownPost';
 
 /** So long the thanks stay in place of the button. */
 const THANKS_DURATION = 1000;
+const BOOKMARK_LINKS = ['bookmark', 'delete_bookmark'];
 
 type Action = (page: LegacyPostPage, button: HTMLElement) => unknown;
 const actions: Record<string, Action> = {
@@ -88,17 +89,11 @@ export function _onBookmarkClick(this: LegacyPostPage) {
     .done(answer => {
       const shown = this.post;
       if (shown?.id !== post.id) return;
-      const { links, channel, ...changed } = answer?.target ?? shown;
-      const { bookmark: _bookmark, delete_bookmark: _removal, ...others } = links ?? {};
-      const { acknowledgements, likes, comments } = shown;
-      this.change({
-        ...changed,
-        channel: channel ?? shown.channel,
-        links: bookmark ? others : links,
-        acknowledgements,
-        likes,
-        comments,
-      });
+      // Only the bookmark's links: the post on screen may be a translation, with links of its own.
+      const isOwn = ([name]: [string, unknown]) => BOOKMARK_LINKS.includes(name);
+      const kept = Object.entries(shown.links ?? {}).filter(link => !isOwn(link));
+      const added = bookmark ? [] : Object.entries(answer?.target?.links ?? {}).filter(isOwn);
+      this.change({ links: Object.fromEntries([...kept, ...added]) });
       if (bookmarkLink) renderBookmark(bookmarkLink, this.post);
       this.renderer?.updateBookmarkButton(this.post);
     })

@@ -2,12 +2,11 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Id, Post } from '~/foundation/server/records';
 import { createAppLink, createTextEl } from '~/ui/util/elements';
-import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { getPostPath } from '../../models/paths';
 import type { LegacyPostPage } from '../LegacyPostPage';
 import { getContents, getPostTitle, getPostType, type ShownPost } from './shownPost';
 
-const toText = (text?: string) => decodeHTML(sanitize(text, 'flat')) ?? '';
 const withoutEnding = (externalID?: string) => externalID?.replace(/-public$/i, '');
 const getFirstPart = (externalID?: string) => externalID?.split('-')[0];
 const isSame = (one?: string, other?: string) => !!one && one === other;
@@ -38,8 +37,8 @@ function createTitle(parent: Post): HTMLElement {
   const name = parent.contents
     ? [
         we.i18n.get('post.title.collection.separator'),
-        kicker && `${toText(kicker)}: `,
-        toText(feedTitle || title),
+        kicker && `${toPlainText(kicker)}: `,
+        toPlainText(feedTitle || title),
       ]
     : [];
   link.textContent = [we.i18n.get('post.title.collection'), ...name].filter(Boolean).join('');
@@ -58,7 +57,7 @@ function addNeighbour(page: LegacyPostPage, list: HTMLElement, posts: Post[], at
 
 /** The post that is shown needs no link to itself. */
 export function _renderCollectionPost(this: LegacyPostPage, child: Post): HTMLElement {
-  const title = toText(getContents(child).title) || getPostTitle(getPostType(child));
+  const title = toPlainText(getContents(child).title) || getPostTitle(getPostType(child));
   if (isShown(child, this.post)) return createTextEl('span', 'post-collection-link current bold', title);
   const link = createAppLink(
     getPostPath(child.id, child.channel?.contentType),

@@ -49,7 +49,7 @@ describe('the media box of an update', () => {
     expect(cell).toMatchObject({ type: 'image', filename: `${host}/g.png`, aspectRatio: 16 / 9 });
     expect(file.classExtensions).toEqual(['item', 'attachment', 'clickable', 'pdf', 'no-bg']);
     expect(file.el?.title).toBe('Q&A.pdf');
-    expect(file.el?.textContent).toBe('Q&A.pdf');
+    expect(file.el?.textContent).toBe('PDFQ&A.pdf');
     expect(video.el?.classList.contains('no-bg')).toBe(true);
     expect(video.el?.hasAttribute('data-preview')).toBe(false);
   });

@@ -10,6 +10,7 @@ import { cssUrl, parseInert } from '../inertHtml';
 import { sanitize } from '../ui/html';
 import { getFullscreenSize, readSize } from '../ui/images/optimize';
 import { getUrlFileParts } from './urls';
+import './mediaBoxItems.css';
 
 export interface MediaItem extends MediaGridItem {
   type?: 'image' | 'attachment' | 'video';
@@ -70,6 +71,7 @@ function readAttachment(element: HTMLElement): MediaItem {
   const extension = sanitize(getUrlFileParts(href, 'extension'), 'flat');
   const preview = getBackground(element.querySelector<HTMLElement>('.preview'));
   const kind = [extension.toLowerCase(), preview ? '' : 'no-bg'];
+  const type = !preview && title && extension ? `<span class="type">${extension.toUpperCase()}</span>` : '';
   const size = readSize(element);
   return {
     type: 'attachment',
@@ -80,8 +82,8 @@ function readAttachment(element: HTMLElement): MediaItem {
     el: createEl(
       'a',
       ['clickable', ...kind],
-      { href, title: parseInert(title).textContent, target: '_blank' },
-      `<span class="label">${title || extension.toUpperCase()}</span>`,
+      { href, title: parseInert(title).textContent, target: '_blank', dir: 'auto' },
+      `${type}<span class="label">${title || extension.toUpperCase()}</span>`,
     ),
     figureTagName: 'div',
     title,

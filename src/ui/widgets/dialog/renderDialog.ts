@@ -115,7 +115,7 @@ export function renderDialog(options: DialogOptions): DialogElements {
   const body = type === 'confirm' ? createEl('div', 'confirm-content', null, null, inner) : inner;
   labelCount += 1;
   if (headline) {
-    createEl('h3', null, sanitize(headline), { id: `dialog-title-${labelCount}` }, body);
+    createEl('h3', null, sanitize(headline), { id: `dialog-title-${labelCount}`, 'aria-level': 2 }, body);
     widget.setAttribute('aria-labelledby', `dialog-title-${labelCount}`);
   }
   if (content) {

@@ -1,7 +1,7 @@
 /** What the editor is told when somebody starts a new post in a channel. */
 import { App } from '~/foundation/app/App';
 import type { Channel } from '~/foundation/server/records';
-import { decodeHTML, sanitize } from '../html';
+import { toPlainText } from '../../text/plainText';
 import type { AdminLink } from './adminLink';
 
 export const mayContribute = ({ rights }: Channel) => we.authMgr.hasRight('CONTRIBUTE', rights);
@@ -10,7 +10,7 @@ const mayUseFullEditor = ({ rights }: Channel) =>
   we.authMgr.hasRight('ACCESS_ADMIN') && we.authMgr.hasRight('CONTENT', rights);
 
 export const getChannelTitle = ({ config }: Channel): string =>
-  decodeHTML(sanitize(we.i18n.getContent(config.localization)?.title, 'flat')) ?? '';
+  toPlainText(we.i18n.getContent(config.localization)?.title);
 
 const LONGEST_TEXT = 8;
 

@@ -1,18 +1,24 @@
 /**
- * On a desktop a post takes the place of the page from which it was opened. Whoever goes back finds that page as they
- * left it: the card of the post stands where it stood.
+ * On a desktop an entry of a list opens in place of the list. Whoever goes back finds that page as they left it: the
+ * entry's card stands where it stood, and has the focus.
  */
 import { App } from '~/foundation/app/App';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
-import type { Id } from '~/foundation/server/records';
+
+/** Selectors, because the list may be rendered again. */
+export interface ListEntry {
+  card: string;
+  /** What takes the focus inside the card: the first that exists. */
+  links: string[];
+}
 
 interface Place {
   page: StackEntry;
   /** Identifies a page that is a new object at every visit. */
   url?: string;
-  postID: Id;
+  entry: ListEntry;
   scrollY: number;
-  /** Where the card stood on the screen; nothing when the post was not opened from a card. */
+  /** Where the card stood on the screen; nothing when the entry was not opened from a card. */
   cardTop?: number;
 }
 
@@ -25,14 +31,10 @@ let left: Place | undefined;
 let steppedTo: string | undefined;
 let isListening = false;
 
-const findCard = ({ page, postID }: Place) =>
-  page.widget?.querySelector<HTMLElement>(
-    `:is(.feed-post, .news-feed-post)[data-post-id="${CSS.escape(postID)}"]`,
-  );
+const findCard = ({ page, entry }: Place) => page.widget?.querySelector<HTMLElement>(entry.card);
 
-const findLink = (card: HTMLElement) =>
-  card.querySelector<HTMLElement>('.news-feed-post-link:not([tabindex="-1"])') ??
-  card.querySelector<HTMLElement>('.headline-link, a');
+const findLink = (card: HTMLElement, { links }: ListEntry) =>
+  links.map(link => card.querySelector<HTMLElement>(link)).find(Boolean) ?? card;
 
 function listen() {
   if (isListening) return;
@@ -56,7 +58,7 @@ function restore(place: Place) {
     window.scrollTo({ top, behavior: 'instant' });
     const { activeElement } = document;
     const isFree = !activeElement || activeElement === document.body || activeElement.contains(card ?? null);
-    if (isFree && card) findLink(card)?.focus({ preventScroll: true });
+    if (isFree && card) findLink(card, place.entry).focus({ preventScroll: true });
   };
   const observer = new ResizeObserver(moveThere);
   // A virtual list renders the card only after the scroll.
@@ -77,19 +79,19 @@ function restore(place: Place) {
 
 export const returnToPlace = {
   /** Called while the page that is about to go is still there. */
-  remember(postID: Id, url?: string) {
+  remember(entry: ListEntry, url?: string) {
     const { page } = NavigationMgr;
-    if (App.isMobile || !page || (left?.url && left.page === page && left.postID === postID)) return;
+    if (App.isMobile || !page || (left?.url && left.page === page && left.entry.card === entry.card)) return;
     listen();
     steppedTo = undefined;
-    left = { page, url, postID, scrollY: window.scrollY };
+    left = { page, url, entry, scrollY: window.scrollY };
     left.cardTop = findCard(left)?.getBoundingClientRect().top;
   },
 
   /** Called by a card component before it navigates. */
-  rememberCard(postID: Id) {
+  rememberCard(entry: ListEntry) {
     left = undefined;
-    returnToPlace.remember(postID, location.href);
+    returnToPlace.remember(entry, location.href);
   },
 
   /** Whether the browser has just stepped back to the page of the remembered card. */
