@@ -46,7 +46,7 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   const notifications = page.getByRole('region', { name: 'Notifications' });
   for (const _ of [1, 2]) {
     await bell.press('Enter');
-    await notifications.getByText('No new notifications').click();
+    await notifications.getByRole('switch').first().click();
     await bell.press('Escape');
     await becomes(() => notifications.count(), 0);
   }
@@ -148,12 +148,12 @@ test('every entry of the menu bar can be reached, also by key', async () => {
   await link('More 12').click();
   await becomes(() => bar.locator('.selected').textContent(), 'More 12More 12');
   await link('Next entries').click();
-  await becomes(() => isInView('Apps'), true);
+  await becomes(() => isInView('Useful links'), true);
   // Backwards past the link before.
   for (const _ of [1, 2]) await page.keyboard.press('Shift+Tab');
   await becomes(() => isInView('More 12'), true);
 
-  const apps = bar.getByRole('button', { name: 'Apps' });
+  const apps = bar.getByRole('button', { name: 'Useful links' });
   await apps.press('Enter');
   await link('Travel portal').waitFor();
   await page.keyboard.press('Tab');

@@ -110,3 +110,14 @@ test.each(['-accessibility_header', '+accessibility_header'])(
     await expect.poll(getOffCentre, { timeout: 5000 }).toBeLessThan(2);
   },
 );
+
+test('a routed wide page has its frame before its content arrives', async () => {
+  app.demo.control({ flags: '+quellish_client_pages_rework' });
+  const path = preparePage('working-here', true);
+  const page = await app.open('/');
+  await signIn(page);
+  await page.route(/\/api\/(menu|installations)\/\w/, () => {});
+  await page.evaluate(target => NavigationMgr.goTo(target), path);
+  await page.locator('.staticPage').waitFor({ state: 'attached' });
+  expect(await page.locator('html.wide-mode').count()).toBe(1);
+});

@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { seedId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { startApp, type TestApp } from './support/app';
+import { phone, startApp, type TestApp } from './support/app';
 import { signIn } from './support/signIn';
 
 let app: TestApp;
@@ -61,5 +61,35 @@ test.each(['+', '-'])('without the search bar a page stays readable (%spages rew
   const text = await openPage('text-samples');
   await page.locator('.growl').getByText(connectionMessage).waitFor();
   expect(await text.isVisible()).toBe(true);
+  await page.context().close();
+});
+
+test('a launchpad whose bundle is lost says so, and loads at the second try', async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await page.route(bundles, async route => {
+    const response = await route.fetch();
+    const isGrid = (await response.text()).includes('launchpad.sort.most-used');
+    return isGrid ? route.abort() : route.fulfill({ response });
+  });
+  await page.evaluate(() => NavigationMgr.goTo('/launchpad'));
+  await page.locator('.growl').getByText(connectionMessage).waitFor();
+  await page.unrouteAll({ behavior: 'wait' });
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.locator('.launchpad-apps a').first().waitFor();
+  await page.context().close();
+});
+
+test('the launchpad in the bar asks again for apps that did not come', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  await page.route('**/api/**launchpad**', route => route.fulfill({ status: 403, json: {} }));
+  const button = page.getByRole('button', { name: 'Launchpad' });
+  await button.click();
+  await page.locator('.launchpad-dropdown:empty').waitFor();
+  await button.click();
+  await page.unrouteAll({ behavior: 'wait' });
+  await button.click();
+  await page.locator('.launchpad-apps a').first().waitFor();
   await page.context().close();
 });

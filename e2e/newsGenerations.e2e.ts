@@ -38,7 +38,7 @@ async function start(generation: Generation, options: BrowserContextOptions = de
   const switches = [...generations.plain, ...generations.routed].map(
     flag => (wanted.includes(flag) ? '+' : '-') + flag,
   );
-  app.demo.control({ flags: [...switches, '+accessibility'].join(), failures: [], delays: {} });
+  app.demo.control({ flags: switches.join(), failures: [], delays: {} });
   page = await app.open('/', options);
   await signIn(page);
   await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
@@ -135,6 +135,54 @@ test.each(['phone', 'desktop'] as const)(
     await page.route(/limit=15/, route => route.abort());
     await goBack(device);
     await becomes(() => getTop(card), top);
+  },
+);
+
+test.each(['older', 'routed'] as const)('%s pages follow the width of a narrow column', async generation => {
+  await start(generation, { viewport: { width: 768, height: 800 } });
+  expect(await page.locator('#content').ariaSnapshot()).not.toMatch(/\{ Important|o To acknowledge|\ue804/);
+  const small = page.locator(`${CARD}:is(.not-first.type-articles:not(.no-image), .small-media)`).first();
+  const picture = small.locator('.image-link, .news-feed-post-media-link');
+  expect((await picture.boundingBox())?.width).toBe(92);
+
+  await page.locator(CARD).first().locator('h2, h3').click();
+  const like = page.locator(POST).getByRole('switch', { name: 'Like' });
+  expect(await like.evaluate(node => getComputedStyle(node).flexDirection)).toBe('column');
+  await page.locator(POST).locator('a.likes, .likes a').click();
+  const people = page.locator('.dialog .user-list-item');
+  await people.nth(15).waitFor();
+  const shown = await people.count();
+  expect(await page.locator('.dialog').evaluate(node => node.scrollHeight - node.clientHeight)).toBe(0);
+  await people.last().scrollIntoViewIfNeeded();
+  await people.nth(shown).waitFor();
+});
+
+test.each(['older', 'routed'] as const)('%s pages: the corner of a card opens its post', async generation => {
+  await start(generation);
+  const { id } = await findPost();
+  await page.locator(`${CARD}[data-post-id="${id}"]`).click({ position: { x: 8, y: 8 } });
+  await page.locator(POST).waitFor();
+});
+
+test.each(['older', 'current'] as const)(
+  '%s pages, phone: one row of large actions per comment',
+  async generation => {
+    await start(generation, { ...devices.phone, viewport: { width: 320, height: 700 } });
+    await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), (await findPost()).id);
+    await page.locator('.comment-footer').first().waitFor();
+    const faults = await page.locator('.comment').evaluateAll(comments =>
+      comments.flatMap(comment => {
+        const links = [...comment.querySelectorAll<HTMLElement>('a.author, .comment-footer a')];
+        const small = links.filter(link => Math.min(link.offsetWidth, link.offsetHeight) < 40);
+        const wraps = (comment.querySelector<HTMLElement>('.comment-footer')?.offsetHeight ?? 0) > 40;
+        return [...small.map(link => link.className), ...(wraps ? ['wraps'] : [])];
+      }),
+    );
+    expect(faults).toEqual([]);
+
+    await page.locator(POST).getByRole('button', { name: 'Share' }).click();
+    await page.locator('.dialog.open h3').waitFor();
+    await becomes(() => findAccessibilityViolations(page), []);
   },
 );
 

@@ -179,8 +179,11 @@ export const makeMenu = (): StoredMenuItem[] => [
   place('chat', ['Chat', 'Chat'], 'D', { config: toolbar(2, ['Chat', 'Chat']) }),
   place('people', ['People', 'Menschen'], 'g', { config: toolbar(3, ['People', 'Menschen']) }),
   place('working-here', ['Working here', 'Arbeiten bei K-VOR'], 'n', { quickLink: true }),
-  place('canteen-week', ['Canteen', 'Kantine'], 'f', { quickLink: true }),
-  entry('apps', ['Apps', 'Apps'], 'F', {
+  place('canteen-week', ['Canteen', 'Kantine'], 'f', {
+    quickLink: true,
+    config: toolbar(4, ['Canteen', 'Kantine']),
+  }),
+  entry('apps', ['Useful links', 'Nützliche Links'], 'W', {
     children: [
       place('travel', ['Travel portal', 'Reiseportal'], 'W', { quickLink: true }),
       place('phone-book', ['Emergency numbers', 'Notrufnummern'], 'T'),
