@@ -1,5 +1,5 @@
 /** The bell that leads into the notification centre, with the number of entries not seen yet. */
-import { type Ref, useEffect, useState } from 'react';
+import { type Ref, useEffect } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
@@ -7,12 +7,20 @@ import type { Platform } from '~/foundation/server/records';
 import { renderToFragment } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { Icon } from '~/ui/icons/Icon';
+import {
+  MAX_UNSEEN_BADGE_COUNT,
+  NOTIFICATION_BELL_ICON,
+  NOTIFICATIONS_PAGE_ID,
+  NOTIFICATIONS_ROUTE,
+  UNSEEN_COUNT_CLASS_NAME,
+} from './NotificationCenterConstants';
 import { notificationsMgr } from './notificationsMgr';
-
-const BELL_ICON = 'r';
-const HIGHEST_COUNT = 9;
+import { useNotifications } from './useNotifications';
 
 const platformClass: Record<Platform, string> = { android: ' item menu-list', ios: ' item', web: '' };
+
+const formatCount = (count: number) =>
+  count > MAX_UNSEEN_BADGE_COUNT ? `${MAX_UNSEEN_BADGE_COUNT}+` : `${count}`;
 
 const Badge = styled.span`
   position: absolute;
@@ -25,6 +33,11 @@ const Badge = styled.span`
   color: #fff;
   font: 600 10px / 16px var(--font);
   text-align: center;
+
+  /* Not a text node: visible text would have to be part of the link's label. */
+  &::before {
+    content: attr(data-count);
+  }
 `;
 const BellLink = styled.a`
   position: relative;
@@ -39,15 +52,10 @@ export interface NotificationBellProps {
 }
 
 export function NotificationBell({ platform, isMobile, openDropdown, ref }: NotificationBellProps) {
-  const [unseen, setUnseen] = useState(notificationsMgr.unseen);
+  const unseen = useNotifications('unseen');
+  const count = unseen > 0 ? formatCount(unseen) : undefined;
 
-  useEffect(() => {
-    const onUnseenCount = (event: { unseen: number }) => setUnseen(event.unseen);
-    notificationsMgr.on('unseenCount', onUnseenCount);
-    return () => notificationsMgr.off('unseenCount', onUnseenCount);
-  }, []);
-
-  // Menus make copies of the bell, which have no handler of their own.
+  // Menus make copies of the bell, which have no handler of their own. Of several bells only the first acts.
   useEffect(() => {
     const onClick = (event: MouseEvent) => {
       const isBell = (event.target as Element).closest?.('a.clickable.notification-bell');
@@ -65,20 +73,17 @@ export function NotificationBell({ platform, isMobile, openDropdown, ref }: Noti
     <BellLink
       ref={ref}
       className={`clickable notification-bell${platformClass[platform]}`}
-      href="/notifications"
+      href={NOTIFICATIONS_ROUTE}
       role={isMobile ? 'link' : 'button'}
       tabIndex={0}
       aria-label={we.i18n.get('settings.notifications.title')}
+      aria-description={count}
       aria-haspopup={isMobile ? 'false' : 'grid'}
-      data-menu-item-id="notifications"
-      data-page-id="notifications"
+      data-menu-item-id={NOTIFICATIONS_PAGE_ID}
+      data-page-id={NOTIFICATIONS_PAGE_ID}
     >
-      <Icon char={BELL_ICON} />
-      {unseen > 0 && (
-        <Badge className="notifications__unseen-count">
-          {unseen > HIGHEST_COUNT ? `${HIGHEST_COUNT}+` : unseen}
-        </Badge>
-      )}
+      <Icon char={NOTIFICATION_BELL_ICON} />
+      {count && <Badge className={UNSEEN_COUNT_CLASS_NAME} data-count={count} />}
     </BellLink>
   );
 }
@@ -88,7 +93,7 @@ function openNotificationsPage() {
     type: 'notifications',
     source: 'Mobile Notification Center',
   });
-  NavigationMgr.goTo('/notifications');
+  NavigationMgr.goTo(NOTIFICATIONS_ROUTE);
 }
 
 /** For the menus that build their markup by hand. */

@@ -1,21 +1,15 @@
-/** `we.notificationsMgr`: the entries of the notification centre; so far there are none. */
-import { Emitter } from '~/foundation/app/Emitter';
+/** `we.notificationsMgr`: the app's one notification store. It probes whenever the unread counter changes. */
 import { zura } from '~/foundation/app/zura';
+import { ACTIONS, unreadManager } from '~/navigation/menus/unreadManager';
+import { NotificationStore } from './NotificationStore';
 
-class Notifications extends Emitter<{ unseenCount: { unseen: number } }> {
-  unseen = 0;
+export const notificationsMgr = new NotificationStore();
 
-  async reload() {}
-  async startLiveUpdate() {}
-  stopLiveUpdate() {}
-  async markAsSeen() {}
-}
-
-export const notificationsMgr = new Notifications();
+unreadManager.on(ACTIONS.HAS_UNREADS_CHANGED, () => void notificationsMgr.refreshUpdates());
 
 declare global {
   interface We {
-    notificationsMgr?: Notifications;
+    notificationsMgr?: NotificationStore;
   }
 }
 zura.deploy('we.notificationsMgr', () => notificationsMgr);

@@ -1,11 +1,12 @@
 /** The bell in the desktop's bar, and the user's notifications below it. */
-import { useCallback, useEffect } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { lazyComponent } from '~/ui/lazyComponent';
 import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
+import { LoadingBlock } from '~/ui/widgets/spinner/Loader';
 import { DropDown, onEscape } from './DropDown';
 import { shouldCloseNotificationDropdown } from './shouldCloseNotificationDropdown';
 
@@ -15,7 +16,7 @@ const NotificationBell = lazyComponent(
 );
 const NotificationInbox = lazyComponent(
   async () => (await import('~/user/notifications/NotificationInbox')).NotificationInbox,
-  { renderFailure: retry => <LoadFailure onRetry={retry} /> },
+  { placeholder: <LoadingBlock />, renderFailure: retry => <LoadFailure onRetry={retry} /> },
 );
 
 export function NotificationCenterDropdown() {
@@ -23,6 +24,9 @@ export function NotificationCenterDropdown() {
     shouldClose: shouldCloseNotificationDropdown,
   });
   const toggle = useCallback(() => setIsComponentVisible(isVisible => !isVisible), [setIsComponentVisible]);
+  // The list's code and its authors' pictures are not loaded for a panel that nobody has opened.
+  const [wasOpened, setWasOpened] = useState(false);
+  if (isComponentVisible && !wasOpened) setWasOpened(true);
 
   useEffect(() => {
     if (!isComponentVisible) return;
@@ -42,7 +46,7 @@ export function NotificationCenterDropdown() {
     <ContainerStyled onKeyDown={isComponentVisible ? onEscape(close) : undefined}>
       <NotificationBell ref={anchor} platform={App.platform} isMobile={false} openDropdown={toggle} />
       <DropDown open={isComponentVisible} onClose={close}>
-        <NotificationInbox isMobile={false} native={false} />
+        {wasOpened && <NotificationInbox isMobile={false} native={false} />}
       </DropDown>
     </ContainerStyled>
   );

@@ -1,0 +1,17 @@
+/** The header buttons of an overlay that slides in from the bottom: "Close" on iOS, a back button elsewhere. */
+import { createElement } from 'react';
+import { App } from '~/foundation/app/App';
+import type { HeaderButton } from '~/navigation/shell/header/Header';
+import { Button } from '~/ui/widgets/controls/Button';
+
+export function getCloseButtons(action: (event: Event) => void): (HeaderButton | null)[] {
+  if (!App.isIOS) return [{ text: we.i18n.get('back'), action }];
+  const text = we.i18n.get('close');
+  const component = createElement(Button, {
+    className: 'header-button',
+    tabIndex: 0,
+    text,
+    onClick: event => action(event.nativeEvent),
+  });
+  return [null, { type: 'close-button left', text, label: text, position: 'left', component, action }];
+}

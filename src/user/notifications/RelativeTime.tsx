@@ -1,0 +1,23 @@
+/** "5 minutes ago", kept current for recent times. */
+import { useEffect, useReducer } from 'react';
+import { dayjs } from '~/foundation/state/i18n/dateLocale';
+import { RELATIVE_TIME_MAX_AGE_MS } from './NotificationCenterConstants';
+import { RelativeTimeTicker } from './RelativeTimeTicker';
+
+export function RelativeTime({ createdAt }: { createdAt: string }) {
+  const [, refresh] = useReducer((count: number) => count + 1, 0);
+
+  useEffect(() => {
+    if (dayjs().diff(createdAt) >= RELATIVE_TIME_MAX_AGE_MS) return;
+    RelativeTimeTicker.subscribe(refresh);
+    return () => RelativeTimeTicker.unsubscribe(refresh);
+  }, [createdAt]);
+
+  // The device's clock may be behind the server's.
+  const time = Math.min(Date.parse(createdAt), Date.now());
+  return (
+    <time className="relative-time" dateTime={createdAt}>
+      {dayjs(time).fromNow()}
+    </time>
+  );
+}
