@@ -1,4 +1,5 @@
 /** What support needs to know about the app, the device and the person, as text. */
+import { App } from '~/foundation/app/App';
 import type { DeviceInfo } from '~/foundation/runtime/NativeBridge';
 import type { Locale, Platform, User } from '~/foundation/server/records';
 
@@ -15,6 +16,18 @@ export interface SupportMailInfo {
   /** Of the interface. */
   clientLocale?: Locale;
 }
+
+export const getSupportMailInfo = (): SupportMailInfo => ({
+  version: App.version,
+  slug: App.branchSlug,
+  platform: App.platform,
+  osVersion: App.deviceInfo?.osVersion,
+  device: App.deviceInfo?.model,
+  userAgent: navigator.userAgent,
+  user: we.authMgr.getUser(),
+  locale: we.i18n.getLanguage()?.locale,
+  clientLocale: we.i18n.getClientLanguage()?.locale,
+});
 
 /** Begins with room for the person's own words. */
 export function supportMailBody(info: SupportMailInfo): string {

@@ -1,4 +1,26 @@
-/** Feedback to the makers of the app. */
-import { EmptyPage } from '~/navigation/pages/EmptyPage';
+/** Support and feedback: app links, help guide, recommending, the support mail and the welcome tutorial. */
+import { zura } from '~/foundation/app/zura';
+import { BaseSettingsPage } from './BaseSettingsPage';
+import { createList } from './lists';
+import { createSupportRows, createWelcomeRow } from './supportRows';
 
-export const feedbackPage = new EmptyPage('settings-feedback', 'settings.feedback', true);
+class FeedbackPage extends BaseSettingsPage {
+  protected render(scroller: HTMLElement) {
+    scroller.append(
+      createList('', this.title, createSupportRows(this)),
+      createList('welcome-group', null, [createWelcomeRow()]),
+    );
+  }
+}
+
+export const feedbackPage = new FeedbackPage('settings-feedback', we.i18n.get('settings.feedback'));
+
+declare global {
+  interface WeUi {
+    settings?: WeUiSettings;
+  }
+  interface WeUiSettings {
+    feedback?: FeedbackPage;
+  }
+}
+zura.deploy('we.ui.settings.feedback', () => feedbackPage);

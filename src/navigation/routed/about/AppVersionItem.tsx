@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { supportMailBody } from '~/ui/util/supportMailBody';
+import { getSupportMailInfo, supportMailBody } from '~/ui/util/supportMailBody';
 import uiUtil from '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { CopyToClipboard } from './CopyToClipboard';
@@ -16,18 +16,7 @@ function getAdvancedVersion(): string {
 }
 
 function getSupportText(): string {
-  const { i18n, authMgr } = we;
-  const mail = supportMailBody({
-    version: App.version,
-    slug: App.branchSlug,
-    platform: App.platform,
-    osVersion: App.deviceInfo?.osVersion,
-    device: App.deviceInfo?.model,
-    userAgent: navigator.userAgent,
-    user: authMgr.getUser(),
-    locale: i18n.getLanguage()?.locale,
-    clientLocale: i18n.getClientLanguage()?.locale,
-  });
+  const mail = supportMailBody(getSupportMailInfo());
   const flags = [...FlagMgr.currentFlags].join(', ');
   return `${App.version} ${getAdvancedVersion()} ${mail}\n----------\nFlags:\n${flags}`;
 }

@@ -1,0 +1,99 @@
+/** Changes the user's password. The password policy is the backend's to check. */
+import { type ReactNode, type Ref, type SyntheticEvent, useRef, useState } from 'react';
+import { Icon } from '~/ui/icons/Icon';
+import { IconChar } from '~/ui/icons/IconChar';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { Loader } from '~/ui/widgets/spinner/Loader';
+import '~/ui/widgets/inputs/inputGroup.css';
+
+function focusOnError(message: string, field: HTMLElement) {
+  new Growl(message);
+  field.focus();
+}
+
+export function ChangePasswordForm() {
+  const [isLoading, setIsLoading] = useState(false);
+  const currentPasswordRef = useRef<HTMLInputElement>(null);
+  const newPasswordRef = useRef<HTMLInputElement>(null);
+  const confirmPasswordRef = useRef<HTMLInputElement>(null);
+
+  function onSubmit(event: SyntheticEvent<HTMLFormElement>) {
+    event.preventDefault();
+    const form = event.currentTarget;
+    const [current, next, confirmation] = [
+      currentPasswordRef.current,
+      newPasswordRef.current,
+      confirmPasswordRef.current,
+    ];
+    if (!current || !next || !confirmation) return;
+    if (!current.value) return focusOnError(we.i18n.get('error.signup.old-password-input'), current);
+    if (!next.value) return focusOnError(we.i18n.get('error.signup.password-input'), next);
+    if (confirmation.value !== next.value)
+      return focusOnError(we.i18n.get('error.signup.password-confirm-input'), confirmation);
+
+    setIsLoading(true);
+    we.api
+      .updateCredentials({ oldPassword: current.value, password: next.value })
+      .done(() => {
+        new Growl(we.i18n.get('settings-password.done'), { type: 'success' });
+        form.reset();
+      })
+      .fail(defaultOnError)
+      .always(() => setIsLoading(false));
+  }
+
+  return (
+    <form className="ma-list" aria-labelledby="change-password-title" onSubmit={onSubmit}>
+      <h2 id="change-password-title">{we.i18n.get('settings-password.title')}</h2>
+      <div className="rows settings-form">
+        <PasswordField
+          ref={currentPasswordRef}
+          id="current_password"
+          label={we.i18n.get('settings-password.placeholder.old-password')}
+          autoComplete="current-password"
+        >
+          <p className="hint">{we.i18n.get('settings-password.reset-hint')}</p>
+        </PasswordField>
+        <PasswordField
+          ref={newPasswordRef}
+          id="new_password"
+          label={we.i18n.get('settings-password.placeholder1')}
+        />
+        <PasswordField
+          ref={confirmPasswordRef}
+          id="confirm_new_password"
+          label={we.i18n.get('settings-password.placeholder2')}
+        />
+        <button type="submit" className="default" disabled={isLoading}>
+          {isLoading && <Loader spinOptions={{ radius: 2, length: 3, lines: 9 }} />}
+          {we.i18n.get(isLoading ? 'settings-password.loading' : 'settings-password.submit')}
+        </button>
+      </div>
+    </form>
+  );
+}
+
+interface PasswordFieldProps {
+  id: string;
+  label: string;
+  autoComplete?: string;
+  ref: Ref<HTMLInputElement>;
+  children?: ReactNode;
+}
+
+const PasswordField = ({ label, children, ...inputProps }: PasswordFieldProps) => (
+  <div>
+    <label htmlFor={inputProps.id}>{label}</label>
+    <div className="input-group custom-icon with-icon">
+      <Icon char={IconChar.key} />
+      <input
+        type="password"
+        autoComplete="new-password"
+        data-snap-ignore-onfocus={we.platform === 'ios' || undefined}
+        {...inputProps}
+      />
+    </div>
+    {children}
+  </div>
+);

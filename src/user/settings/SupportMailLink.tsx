@@ -1,0 +1,29 @@
+/** The row that starts a mail to support, with the details of app, device and account filled in. */
+import type { MouseEvent } from 'react';
+import { type SupportMailInfo, supportMailBody } from '~/ui/util/supportMailBody';
+import { openLink } from '~/ui/util/ui/openLink';
+
+export function SupportMailLink(info: SupportMailInfo) {
+  const address = we.i18n.get('support.mailto');
+  const to = info.platform === 'android' ? address.replace('+', '%2B') : address;
+  const subject = encodeURIComponent(we.i18n.get('about.feedback.subject', we.i18n.get('app.title')));
+  const href = `mailto:${to}?subject=${subject}&body=${encodeURIComponent(supportMailBody(info))}`;
+
+  function open(event: MouseEvent) {
+    // The page would open the link a second time.
+    event.stopPropagation();
+    openLink(null, event.nativeEvent);
+  }
+
+  return (
+    <a
+      className="item with-arrow clickable"
+      href={href}
+      target="_blank"
+      rel="noopener noreferrer"
+      onClick={open}
+    >
+      {we.i18n.get('about.feedback')}
+    </a>
+  );
+}

@@ -1,0 +1,28 @@
+/** The rows that lead to the phone app: to get it in a browser, to rate or update it in the app itself. */
+import { App } from '~/foundation/app/App';
+import type { AppDistribution } from '~/foundation/server/records';
+import { classNames } from '~/ui/util/classNames';
+import { createLinkRow } from './lists';
+
+export const renderAppLinks = () => we.authMgr.getAppLinks().flatMap(renderAppLinkSection);
+
+function renderAppLinkSection({ type, links }: AppDistribution['sections'][number]) {
+  const isDirect = type === 'directDownloadPage';
+  const isUpdate = App.isNative && isDirect && we.authMgr.isUpdateAvailable();
+  const isHidden = App.isNative
+    ? !isUpdate && (isDirect || App.getWhitelabelOption('disableNativeRateLinks'))
+    : App.getWhitelabelOption('disableNativeGetLinks');
+  if (isHidden) return [];
+
+  const usualMode = App.isNative ? 'rate' : 'download';
+  const mode = isUpdate ? 'update' : usualMode;
+  return links
+    .filter(({ platform }) => type !== 'appleBusinessManager' || platform === 'ios')
+    .map(({ platform, link }) => {
+      const handling = link.startsWith('/download/') ? 'open-internal' : 'open-default default-link-handling';
+      const classes = classNames(`platform-${platform}`, handling, isUpdate && 'with-marker');
+      const row = createLinkRow(we.i18n.get(`about.apps.${type}.${mode}.${platform}`), link, classes);
+      row.dataset.platform = platform;
+      return row;
+    });
+}
