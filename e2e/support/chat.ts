@@ -62,7 +62,8 @@ export async function createGroup(page: Page, names: string[]) {
     await picker.getByRole('searchbox').fill(name);
     await picker.getByRole('checkbox', { name }).click();
   }
-  if (await picker.locator('.search-frame').count()) await picker.locator('.search-frame > button').click();
+  if (await picker.locator('.search-frame').count())
+    await picker.locator('.search-frame button:not(.clear-button)').click();
   await picker.getByRole('button', { name: 'Done' }).click();
   await page.waitForFunction(() => !document.querySelector('.contacts'));
 }

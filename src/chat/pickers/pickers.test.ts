@@ -1,5 +1,7 @@
+// @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Deferred } from '~/foundation/app/Deferred';
+import '~/foundation/server/api';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { User } from '~/foundation/server/records';
 import { buildUser, setUpApp } from '~/testing';

@@ -1,0 +1,153 @@
+/** Picking people, administering a group, and the two pages that replace the chat. */
+import type { Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { personId } from '../demo/data/people';
+import { findAccessibilityViolations } from './support/accessibility';
+import { desktop, phone, startApp, type TestApp } from './support/app';
+import {
+  chatPath,
+  createGroup,
+  groupID,
+  openChat,
+  openGroupSettings,
+  row,
+  waitForOverlays,
+} from './support/chat';
+
+const GROUP = groupID('Planning next week');
+
+let app: TestApp;
+beforeAll(async () => {
+  app = await startApp();
+});
+afterEach(async () => {
+  for (const context of app.browser.contexts()) await context.close();
+  app.demo.control({ reset: true });
+});
+afterAll(() => app.close());
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const dialogButton = (page: Page, name: string) =>
+  page.locator('.dialog.open').getByRole('button', { name, exact: true });
+const member = (page: Page, name: string) => page.locator('.group-settings .member', { hasText: name });
+const stored = () => app.demo.backend.state.conversations.get(GROUP)!;
+const getOverlays = (page: Page) => page.evaluate(() => NavigationMgr.getAllOverlays().map(({ id }) => id));
+
+test('the picker retries a failed search, loads further pages and works by keyboard', async () => {
+  const page = await openChat(app, desktop);
+  await row(page, 'Hangar 2').waitFor();
+  app.demo.control({ failures: [{ path: '/api/users', status: 500 }] });
+  await button(page, 'Create a new conversation').click();
+  const picker = page.locator('.contacts');
+  await picker.locator('.chat-failure').waitFor();
+  app.demo.control({ failures: [] });
+  await picker.locator('.chat-failure button').click();
+  await picker.getByRole('option').nth(12).waitFor();
+  expect(await findAccessibilityViolations(page, '.contacts')).toEqual([]);
+
+  await picker.getByRole('searchbox').fill('Ada Brandt');
+  await picker.getByText('No contacts found.').waitFor();
+  await picker.getByRole('searchbox').fill('Jonas Weber');
+  await picker.getByRole('option', { name: 'Jonas Weber' }).press('Enter');
+  await page.locator('.conversation > .header', { hasText: 'Jonas Weber' }).waitFor();
+  expect(await row(page, 'Jonas Weber').count()).toBe(1);
+});
+
+test('an administrator adds and removes people, hands over the rights and leaves', async () => {
+  const page = await openChat(app, desktop, { path: chatPath(GROUP) });
+  await page.locator('.conversation .post').first().waitFor();
+  await openGroupSettings(page);
+  expect(await findAccessibilityViolations(page, '.group-settings')).toEqual([]);
+  await page.click('.action-leave');
+  await page.getByText('You are the last administrator').waitFor();
+  await button(page, 'OK').click();
+  await button(page, 'Show all members ...').click();
+
+  await button(page, 'Add participants ...').click();
+  await page.locator('.contacts').getByRole('searchbox').fill('Tim Beck');
+  const tim = page.getByRole('checkbox', { name: 'Tim Beck' });
+  app.demo.control({ failures: [{ path: '/participants/', status: 500, times: 1 }] });
+  await tim.click();
+  await page.locator('.growl.error').waitFor();
+  expect(await tim.isChecked()).toBe(false);
+  await tim.click();
+  await member(page, 'Tim Beck').waitFor();
+  await page.locator('.dialog.open .ok-button').click();
+
+  await member(page, 'Elif Kaya').click();
+  await dialogButton(page, 'Remove from conversation').click();
+  await button(page, 'Remove').click();
+  await page.getByText('The participant was removed').waitFor();
+  expect(stored().memberIDs).not.toContain(personId('Elif Kaya'));
+
+  await button(page, 'Mute conversation').click();
+  await button(page, 'Unmute conversation').waitFor();
+  await member(page, 'Tim Beck').click();
+  await dialogButton(page, 'Make conversation administrator').click();
+  await member(page, 'Tim Beck').getByText('Administrator').waitFor();
+  await member(page, 'Ada Brandt').click();
+  await dialogButton(page, 'Give up administrator rights').click();
+  await page.getByText('Conversation details').waitFor();
+  expect(await page.locator('.group-settings :is(.save, .edit-members, .action-delete)').count()).toBe(0);
+  expect(stored().adminIDs).toEqual([personId('Tim Beck')]);
+
+  await page.click('.action-leave');
+  await button(page, 'Leave').click();
+  await row(page, 'Planning next week').waitFor({ state: 'detached' });
+  await page.waitForURL(url => url.pathname.startsWith(chatPath()) && !url.pathname.includes(GROUP));
+}, 60_000);
+
+test('on a phone a new group lies directly above the inbox, gets a picture and is deleted', async () => {
+  const page = await openChat(app, phone);
+  await createGroup(page, ['Tim Beck']);
+  expect(await getOverlays(page)).toEqual(['conversation']);
+  await openGroupSettings(page);
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.tap('.group-logo > .input')]);
+  await chooser.setFiles('public/img/logo_en.png');
+  await page.locator('.group-logo.has-file').waitFor();
+  await button(page, 'Add participants ...').tap();
+  await page.getByRole('checkbox').first().waitFor();
+  await waitForOverlays(page);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  await page.evaluate(() => NavigationMgr.hideTopMostOverlay());
+  await button(page, 'Delete conversation').tap();
+  await button(page, 'Delete').tap();
+  await expect.poll(() => getOverlays(page)).toEqual([]);
+  await row(page, 'Hangar 2').tap();
+  await page.locator('.conversation .post').first().waitFor();
+}, 60_000);
+
+test('leaving a standalone conversation leads home', async () => {
+  const page = await openChat(app, phone, { path: `/content/chat/conversation/${groupID('Hangar 2')}` });
+  await page.locator('.conversation .post').first().waitFor();
+  await openGroupSettings(page);
+  await button(page, 'Leave conversation').tap();
+  await button(page, 'Leave').tap();
+  await expect.poll(() => getOverlays(page)).toEqual([]);
+  await page.waitForFunction(() => NavigationMgr.isMainPage(NavigationMgr.page));
+});
+
+test('a registered micro-frontend replaces the chat, also after its script failed once', async () => {
+  app.demo.control({ chatMicroFrontend: true });
+  const page = await openChat(app, desktop, { path: '/' });
+  await page.route('**/demo/frontends/chat.js', route => route.abort(), { times: 1 });
+  await page.evaluate(path => NavigationMgr.goTo(path), `${chatPath()}/group/planning`);
+  await page.locator('.new-chat').getByRole('button').click();
+  await page.getByText('Conversation: planning').waitFor();
+  await page.getByText('may start conversations: true').waitFor();
+  await page.getByText('A link into the app').click();
+  await page.waitForURL('**/settings');
+});
+
+test('somebody who has opted out is led to the account settings', async () => {
+  app.demo.control({
+    chatMicroFrontend: true,
+    flags: '+chat_opt_out',
+    users: { 'ada.brandt': { config: { chatOptOut: true } } },
+  });
+  const page = await openChat(app, desktop, { path: chatPath(GROUP) });
+  await page.getByText('Chat is disabled').waitFor();
+  expect(await findAccessibilityViolations(page, '.page.chat')).toEqual([]);
+  await button(page, 'Go to settings').click();
+  await page.waitForURL('**/settings/account');
+});
