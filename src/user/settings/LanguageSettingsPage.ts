@@ -79,10 +79,14 @@ class LanguageSettings extends BaseSettingsPage {
 
   private _onChangeLanguage(select: HTMLSelectElement) {
     if (!select.value) return;
-    we.i18n.updateLanguage(select.value)?.fail(error => {
-      defaultOnError(error);
-      select.value = we.i18n.getLanguage().key;
-    });
+    // All content that is loaded or cached is in the former language.
+    we.i18n
+      .updateLanguage(select.value)
+      ?.done(() => we.reload())
+      .fail(error => {
+        defaultOnError(error);
+        select.value = we.i18n.getLanguage().key;
+      });
   }
 }
 
