@@ -9,6 +9,7 @@ export function getCloseButtons(action: (event: Event) => void): (HeaderButton |
   const text = we.i18n.get('close');
   const component = createElement(Button, {
     className: 'header-button',
+    flavorLight: true,
     tabIndex: 0,
     text,
     onClick: event => action(event.nativeEvent),
