@@ -4,6 +4,7 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest
 import { menuId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
+import { openNewPost, richText, save, startAs, textInput } from './support/editor';
 import { signIn } from './support/signIn';
 
 let app: TestApp;
@@ -94,7 +95,18 @@ test('the results page filters and sorts, and keeps the filters for the next ter
   expect([await rows(page).count(), await page.evaluate(() => history.length)]).toEqual([total, entries]);
 });
 
-test('odd terms are searched and shown as typed, and what was just written is found', async () => {
+test('a post that was just published is found', async () => {
+  const page = await startAs(app);
+  await openNewPost(page);
+  await textInput(page, 'title').fill('Wombats & numbats');
+  await richText(page).fill('Besuch aus Übersee');
+  await save(page);
+  await headerField(page).fill('ubersee');
+  await page.locator('.search-entries-container').getByRole('link', { name: 'Wombats & numbats' }).click();
+  await page.locator('.page.post').getByText('Besuch aus Übersee').waitFor();
+});
+
+test('odd terms are searched and shown as typed, in any language of a post', async () => {
   const post = [...app.demo.backend.state.posts.values()].find(({ contents }) =>
     contents.en_US?.title?.startsWith('Second hangar'),
   )!;
@@ -124,14 +136,18 @@ test('without tabs both sections load more at once, and failures can be retried'
   const more = (name: string) =>
     page.getByRole('region', { name }).getByRole('button', { name: 'More Results' });
   fail();
-  await more('Users').click();
+  await more('Users').press('Enter');
   await page.getByRole('main').getByRole('alert').waitFor();
+  await more('Users').and(page.locator(':focus')).waitFor();
 
   app.demo.control({ delays: { '/api/search': 300 } });
   await more('Users').click();
   await more('Content').click();
   await becomes(() => rows(page).count(), 21 + 61);
   expect(await findAccessibilityViolations(page, '.page')).toEqual([]);
+
+  await more('Users').press('Enter');
+  await becomes(() => rows(page).evaluateAll(all => all.findIndex(row => row.matches(':focus'))), 21);
 });
 
 test.each(['+', '-'])('a word is found in a closed accordion (%spages rework)', async sign => {

@@ -98,7 +98,7 @@ function findPosts(state: DemoState, reader: Reader, words: string[]): Found[] {
       type: 'post',
       title: toHtml(versions[0].title),
       // A short update is its own title.
-      ...(match.excerpt !== toHtml(versions[0].title) && { content: match.excerpt }),
+      ...(!match.excerpt.startsWith(toHtml(versions[0].title)) && { content: match.excerpt }),
       link: `/content/news/${kind}/${post.id}`,
       updatedAt: post.published,
       ...(picture ? { image: { type: 'image', href: picture } } : { icon: { char: 'N' } }),

@@ -67,7 +67,10 @@ export function scoreOf(words: string[], { title, text }: Searchable): number {
 export function findMatch(words: string[], versions: Searchable[]) {
   for (const version of versions) {
     const score = scoreOf(words, version);
-    if (score) return { score, excerpt: toHtml(excerpt(version.text, words[0])) };
+    if (!score) continue;
+    // Where the title already shows why it was found, the text's start says more than a piece from its middle.
+    const word = words.find(word => !fold(version.title).includes(word)) ?? '';
+    return { score, excerpt: toHtml(excerpt(version.text, word)) };
   }
   return undefined;
 }

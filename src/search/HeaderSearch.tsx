@@ -3,7 +3,7 @@ import { type FocusEvent, type KeyboardEvent, type MouseEvent, type SyntheticEve
 import { styled } from 'styled-components';
 import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
-import { useDropdownVisibility } from '~/navigation/desktop/header/useDropdownVisibility';
+import { useDropdownVisibility as useOutsideClickVisibility } from '~/navigation/desktop/header/useDropdownVisibility';
 import { lazyComponent } from '~/ui/lazyComponent';
 import { SearchField, type SearchFieldProps } from '~/ui/widgets/search/SearchField';
 import { TOP_RESULT_TYPES } from './SearchConstants';
@@ -33,7 +33,7 @@ export function HeaderSearch(props: SearchFieldProps) {
     ref,
     isComponentVisible: isFlyoutVisible,
     setIsComponentVisible: setFlyoutVisible,
-  } = useDropdownVisibility({ eventName: 'mousedown' });
+  } = useOutsideClickVisibility({ eventName: 'mousedown' });
   const { trackActivity } = useSearchTracking();
 
   const search = (term: string) => {
@@ -109,7 +109,7 @@ export function HeaderSearch(props: SearchFieldProps) {
       onKeyDown={closeOnEscape}
       onBlur={closeOnTabOut}
     >
-      <SearchField
+      <AppSearch
         {...props}
         externalValue={isSubmitted ? '' : undefined}
         tabIndex={0}
@@ -125,6 +125,11 @@ export function HeaderSearch(props: SearchFieldProps) {
     </ContainerStyled>
   );
 }
+
+/** Fills its place in the bar, which is narrower than 256 px only in a narrow window. */
+const AppSearch = styled(SearchField)`
+  min-width: min(256px, 100%);
+`;
 
 const ContainerStyled = styled.div`
   --flyout-width: min(528px, 62vw);

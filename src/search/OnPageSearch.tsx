@@ -1,4 +1,5 @@
 /** The bar that finds a search term in the text of a page and steps through its occurrences. */
+import type { RefObject } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { Icon } from '~/ui/icons/Icon';
@@ -12,11 +13,11 @@ import './onPage/onPageSearch.css';
 export interface OnPageSearchProps {
   searchTerm: string;
   /** What is searched. */
-  pageRootRef: HTMLElement | null;
+  pageRootRef: RefObject<HTMLElement | null>;
 }
 
 export function OnPageSearch({ searchTerm, pageRootRef }: OnPageSearchProps) {
-  const { count, marks, showMatches } = usePageMatches(pageRootRef, searchTerm);
+  const { count, marks, showMatches } = usePageMatches(pageRootRef.current, searchTerm);
   if (!searchTerm || !count) return null;
   return (
     <BarStyled className="on-page-search" aria-label={we.i18n.get('search.page.overlay.label')}>

@@ -49,7 +49,7 @@ export class PageSearchBar {
     mount(
       this.container,
       <BaseProviders>
-        <OnPageSearch searchTerm={this.searchTerm} pageRootRef={this.pageRoot} />
+        <OnPageSearch searchTerm={this.searchTerm} pageRootRef={{ current: this.pageRoot }} />
       </BaseProviders>,
     );
   }

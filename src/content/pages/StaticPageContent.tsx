@@ -23,7 +23,7 @@ export function StaticPageContent({ installation, refresh }: StaticPageContentPr
   };
   return (
     <>
-      {isShown && <OnPageSearchHost searchTerm={searchTerm} pageRootRef={pageRoot} />}
+      {isShown && <OnPageSearchHost searchTerm={searchTerm} pageRootRef={{ current: pageRoot }} />}
       <PageContent
         pluginId="page"
         trackRenderTime

@@ -2,7 +2,6 @@
 import { useEffect, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { selectSearchQuery, setSearchQuery } from '~/foundation/state/store/searchQuery';
-import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { QueryGuard } from '../results/BlankPage';
 import { SearchResultsDefaultView } from '../results/SearchResultsDefaultView';
 import { DEFAULT_VIEW_REQUESTS, getTabsRequests, SearchConstants } from '../SearchConstants';
@@ -10,6 +9,7 @@ import { SearchMultiClient } from '../SearchMultiClient';
 import { useFailureGrowl } from '../useFailureGrowl';
 import { useSearch } from '../useSearch';
 import { MobileSearchTabs } from './MobileSearchTabs';
+import { MobileSearch } from './mobileContexts';
 
 export function MobileSearchResults({ hasTabs }: { hasTabs: boolean }) {
   const query = useSelector(selectSearchQuery);
@@ -37,13 +37,24 @@ function TabsResults({ query }: { query: string }) {
     return abortSearch;
   }, [query, fetchAllResults, abortSearch]);
 
+  const [fetchMoreApps, fetchMoreInstallations, fetchMorePosts, fetchMoreUsers, fetchMoreTopResults] =
+    fetchMore.map(fetch => showMore(SearchConstants.SEARCH_LIMIT, fetch));
   return (
-    <MobileSearchTabs
-      query={query}
-      data={data}
-      loadMore={fetchMore.map(fetch => showMore(SearchConstants.SEARCH_LIMIT, fetch))}
-      loading={status === 'pending' || term !== query}
-      failure={status === 'rejected' && <LoadFailure onRetry={() => void fetchAllResults(query)} />}
-    />
+    <MobileSearch
+      value={{
+        query,
+        prevQuery: term,
+        data,
+        status,
+        retry: () => void fetchAllResults(query),
+        fetchMoreApps,
+        fetchMoreInstallations,
+        fetchMorePosts,
+        fetchMoreUsers,
+        fetchMoreTopResults,
+      }}
+    >
+      <MobileSearchTabs />
+    </MobileSearch>
   );
 }

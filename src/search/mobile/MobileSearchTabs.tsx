@@ -1,7 +1,8 @@
 /** The phone's results in tabs: all, content, news, users and apps. */
-import { type ReactNode, useState } from 'react';
+import { use, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
+import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { LoadingBlock } from '~/ui/widgets/spinner/Loader';
 import { ResultRows } from '../entries/ResultRows';
 import { QueryGuard } from '../results/BlankPage';
@@ -10,80 +11,64 @@ import { ResultsOrNoResults } from '../results/NoResults';
 import { AllUsersButton } from '../results/SectionHeader';
 import type { LoadMore } from '../results/useLoadMore';
 import { SearchConstants } from '../SearchConstants';
-import type { SearchData } from '../SearchResultsStore';
 import { getSearchResultTotal, hasSearchResults, type ShownResult } from '../searchResults';
 import { MobileLoadMoreButton } from './MobileLoadMoreButton';
 import { MobileTabBar } from './MobileTabBar';
+import { MobileSearch, MobileTabsContextWrapper } from './mobileContexts';
 
-interface MobileSearchTabsProps {
-  query: string;
-  data: SearchData;
-  /** For apps, installations, posts, users and top results. */
-  loadMore: LoadMore[];
-  /** `data` does not belong to `query` yet. */
-  loading: boolean;
-  /** Stands in place of the results. */
-  failure?: ReactNode;
-}
+const hasUsersTab = () => !App.isPublic;
 
-export function MobileSearchTabs({ query, data, loadMore, loading, failure }: MobileSearchTabsProps) {
+export function MobileSearchTabs() {
+  const search = use(MobileSearch);
+  const { query, prevQuery, data, status } = search;
   const [activeTab, setActiveTab] = useState('topResults');
-  const [moreApps, moreInstallations, morePosts, moreUsers, moreTopResults] = loadMore;
-  const hasUsersTab = !App.isPublic;
 
   const renderList = (id: string, result: ShownResult, fetchMore: LoadMore) => (
-    <MobileResultsTab key={id} id={id} query={query} data={result} fetchMore={fetchMore} />
+    <MobileResultsTab key={id} id={id} data={result} fetchMore={fetchMore} />
   );
   const tabs = [
-    {
-      key: 'topResults',
-      label: we.i18n.get('searchResult.tabs.all'),
-      body: (
-        <MobileAllTab
-          query={query}
-          data={data}
-          fetchMore={moreTopResults}
-          onShowUsers={hasUsersTab ? () => setActiveTab('users') : undefined}
-        />
-      ),
-    },
+    { key: 'topResults', label: we.i18n.get('searchResult.tabs.all'), body: <MobileAllTab /> },
     {
       key: 'content',
       label: we.i18n.get('search.content-section'),
-      body: renderList('contents', data.installations, moreInstallations),
+      body: renderList('contents', data.installations, search.fetchMoreInstallations),
     },
-    { key: 'posts', label: we.i18n.get('search.post'), body: renderList('posts', data.posts, morePosts) },
-    { key: 'users', label: we.i18n.get('search.user'), body: renderList('users', data.users, moreUsers) },
+    {
+      key: 'posts',
+      label: we.i18n.get('search.post'),
+      body: renderList('posts', data.posts, search.fetchMorePosts),
+    },
+    {
+      key: 'users',
+      label: we.i18n.get('search.user'),
+      body: renderList('users', data.users, search.fetchMoreUsers),
+    },
     {
       key: 'apps',
       label: we.i18n.get('searchResult.tabs.apps'),
-      body: renderList('apps', data.apps, moreApps),
+      body: renderList('apps', data.apps, search.fetchMoreApps),
     },
-  ].filter(({ key }) => key !== 'users' || hasUsersTab);
+  ].filter(({ key }) => key !== 'users' || hasUsersTab());
   const tab = tabs.find(({ key }) => key === activeTab);
 
+  const renderBody = () => {
+    if (status === 'rejected') return <LoadFailure onRetry={search.retry} />;
+    return status === 'pending' || prevQuery !== query ? <LoadingBlock /> : tab?.body;
+  };
+
   return (
-    <>
+    <MobileTabsContextWrapper value={{ setActiveTab }}>
       <MobileTabBar tabs={tabs} activeTab={activeTab} setActiveTab={setActiveTab} />
       <div role="tabpanel" aria-label={tab?.label}>
-        <QueryGuard query={query}>{failure || (loading ? <LoadingBlock /> : tab?.body)}</QueryGuard>
+        <QueryGuard query={query}>{renderBody()}</QueryGuard>
       </div>
-    </>
+    </MobileTabsContextWrapper>
   );
 }
 
-interface TabProps<Data> {
-  query: string;
-  data: Data;
-  fetchMore: LoadMore;
-}
-
-function MobileAllTab({
-  query,
-  data,
-  fetchMore,
-  onShowUsers,
-}: TabProps<SearchData> & { onShowUsers?: () => void }) {
+function MobileAllTab() {
+  const { query, data, fetchMoreTopResults } = use(MobileSearch);
+  const { setActiveTab } = use(MobileTabsContextWrapper);
   const { users, topResults } = data;
   const shownUsers = users.entries.slice(0, SearchConstants.ALL_TAB_USERS_COUNT);
   return (
@@ -93,10 +78,10 @@ function MobileAllTab({
           <MobileSectionStyled>
             <FlyoutTitle type={we.i18n.get('search.users-section')} results={getSearchResultTotal(users)} />
             <ResultRows data={{ ...users, entries: shownUsers }} searchTerm={query} getTotalIndex={() => 0} />
-            {onShowUsers && users.entries.length > shownUsers.length && (
+            <Rule />
+            {hasUsersTab() && users.entries.length > shownUsers.length && (
               <AllUsersRow>
-                <Rule />
-                <AllUsersButton onClick={onShowUsers} />
+                <AllUsersButton onClick={() => setActiveTab('users')} />
               </AllUsersRow>
             )}
           </MobileSectionStyled>
@@ -108,7 +93,7 @@ function MobileAllTab({
               results={getSearchResultTotal(topResults)}
             />
             <ResultRows data={topResults} searchTerm={query} getTotalIndex={() => 0} />
-            {topResults.cursor && <MobileLoadMoreButton loadMoreData={fetchMore} />}
+            {topResults.cursor && <MobileLoadMoreButton loadMoreData={fetchMoreTopResults} />}
           </MobileSectionStyled>
         )}
       </ResultsOrNoResults>
@@ -116,14 +101,17 @@ function MobileAllTab({
   );
 }
 
-const MobileResultsTab = ({ id, query, data, fetchMore }: TabProps<ShownResult> & { id: string }) => (
-  <MobileSectionStyled id={id}>
-    <ResultsOrNoResults query={query} entries={data.entries}>
-      <ResultRows data={data} searchTerm={query} />
-      {data.cursor && <MobileLoadMoreButton loadMoreData={fetchMore} />}
-    </ResultsOrNoResults>
-  </MobileSectionStyled>
-);
+function MobileResultsTab({ id, data, fetchMore }: { id: string; data: ShownResult; fetchMore: LoadMore }) {
+  const { query } = use(MobileSearch);
+  return (
+    <MobileSectionStyled id={id}>
+      <ResultsOrNoResults query={query} entries={data.entries}>
+        <ResultRows data={data} searchTerm={query} />
+        {data.cursor && <MobileLoadMoreButton loadMoreData={fetchMore} />}
+      </ResultsOrNoResults>
+    </MobileSectionStyled>
+  );
+}
 
 const MobileSectionStyled = styled.div`
   padding: 4px 16px;

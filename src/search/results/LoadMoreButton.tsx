@@ -1,4 +1,5 @@
 /** The round button at the end of a section that loads its next page. */
+import { useEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 import { IconButton } from '~/ui/widgets/controls/IconButton';
 import { Loader } from '~/ui/widgets/spinner/Loader';
@@ -6,9 +7,23 @@ import { type LoadMore, useLoadMore } from './useLoadMore';
 
 export function LoadMoreButton({ loadMoreData }: { loadMoreData: LoadMore }) {
   const { onLoadMore, status, error } = useLoadMore(loadMoreData);
+  const wrapper = useRef<HTMLDivElement>(null);
+
+  // The spinner costs the button its focus. It goes to the first new row, or back to the button.
+  useEffect(() => {
+    if (status !== 'pending') return;
+    const lastRow = wrapper.current?.previousElementSibling;
+    return () => {
+      const next = lastRow?.nextElementSibling;
+      const target = next?.matches('.search-result-item') ? next : next?.querySelector('button');
+      if (document.activeElement === document.body && target instanceof HTMLElement)
+        target.focus({ preventScroll: true });
+    };
+  }, [status]);
+
   return (
     <>
-      <WrapperStyled>
+      <WrapperStyled ref={wrapper}>
         {status === 'pending' ? (
           <Loader />
         ) : (

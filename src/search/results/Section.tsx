@@ -50,7 +50,7 @@ export function Section({
           showLastModifiedDate={!App.isMobile}
         />
       )}
-      {hasMore && <LoadMoreButton loadMoreData={loadMoreData} />}
+      {hasMore && <LoadMoreButton key={query} loadMoreData={loadMoreData} />}
     </SectionStyled>
   );
 }

@@ -3,19 +3,13 @@ import { styled } from 'styled-components';
 import { getSearchEntrySpecification } from '../entries/getSearchEntrySpecification';
 import { Section } from '../results/Section';
 import { SHOWN_USERS } from '../results/SectionHeader';
-import type { LoadMore } from '../results/useLoadMore';
-import type { SearchData } from '../SearchResultsStore';
 import { getSortType } from '../searchResults';
 import { RESULTS_PAGE_SOURCE } from '../useSearchTracking';
+import type { AllTab } from './Tab';
 import { UserEntry } from './UserEntry';
 
-interface AllResultsTabProps {
-  query: string;
-  data: SearchData;
-  loadMore: LoadMore;
-}
-
-export function AllResultsTab({ query, data: { users, topResults }, loadMore }: AllResultsTabProps) {
+export function AllResultsTab({ query, tab }: { query: string; tab: AllTab }) {
+  const { users, topResults } = tab.data;
   const shownUsers = users.entries.slice(0, SHOWN_USERS);
   return (
     <>
@@ -42,7 +36,7 @@ export function AllResultsTab({ query, data: { users, topResults }, loadMore }: 
       <Section
         type={we.i18n.get('search.top-results')}
         data={topResults}
-        loadMoreData={loadMore}
+        loadMoreData={tab.loadMore}
         query={query}
         startTotalIndexFrom={users.entries.length}
       />

@@ -12,16 +12,17 @@ import {
 import { FilterBox, hasFilterBox } from './FilterBox';
 import { FilterToggle } from './FilterToggle';
 import { mergeFilterOptions } from './filters';
-import { getSortOptions, SortingDropdown } from './SortingDropdown';
+import { SortingDropdown, type SortOption } from './SortingDropdown';
 
 interface EnhancedTabContentProps {
   data: ShownResult;
+  options: SortOption[];
   onSort: (sort: SearchSort) => void;
   onFilter: (filters: SearchFilters) => void;
   children: ReactNode;
 }
 
-export function EnhancedTabContent({ data, onSort, onFilter, children }: EnhancedTabContentProps) {
+export function EnhancedTabContent({ data, options, onSort, onFilter, children }: EnhancedTabContentProps) {
   const [isOpen, setIsOpen] = useState(false);
   const type = data.request?.types.join(',') ?? '';
   return (
@@ -36,7 +37,7 @@ export function EnhancedTabContent({ data, onSort, onFilter, children }: Enhance
           searchType={type}
           searchQuery={data.request?.q}
           sortType={getSortType(data)}
-          options={getSortOptions(data)}
+          options={options}
           onSort={onSort}
         />
       </EnhancedTabContentStyled>

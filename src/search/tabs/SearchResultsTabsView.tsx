@@ -13,6 +13,8 @@ import { getSearchResultTotal, type ShownResult } from '../searchResults';
 import { AllResultsTab } from './AllResultsTab';
 import { EnhancedTabContent } from './EnhancedTabContent';
 import { SearchTabsContext, type SelectedFilters } from './SearchTabsContext';
+import { getSortOptions } from './SortingDropdown';
+import type { AllTab, TypeTab } from './Tab';
 
 interface SearchResultsTabsViewProps extends Pick<SearchResultsStore, 'sortTab' | 'filterTab'> {
   query: string;
@@ -28,60 +30,62 @@ export function SearchResultsTabsView(props: SearchResultsTabsViewProps) {
   const [activeTabIndex, setActiveTabIndex] = useState(0);
   const [selectedFilters, setSelectedFilters] = useSelectedFilters(data, loading);
 
-  const typeTabs = [
+  const createTab = (type: string, label: string, result: ShownResult, loadMore: LoadMore): TypeTab => ({
+    ...createLabel(label, getSearchResultTotal(result)),
+    data: result,
+    loadMore,
+    onSort: sortTab(type),
+    onFilter: filterTab(type),
+  });
+  const total = getSearchResultTotal(data.users) + getSearchResultTotal(data.topResults);
+  const tabs: (AllTab | TypeTab)[] = [
     {
-      type: 'installation',
-      label: we.i18n.get('search.content-section'),
-      data: data.installations,
-      loadMore: moreInstallations,
+      ...createLabel(we.i18n.get('search.all'), total),
+      data,
+      loadMore: moreTopResults,
+      content: AllResultsTab,
     },
-    { type: 'post', label: we.i18n.get('search.post'), data: data.posts, loadMore: morePosts },
-    { type: 'user', label: we.i18n.get('search.user'), data: data.users, loadMore: moreUsers },
-    { type: 'launchpadApp', label: we.i18n.get('about.apps'), data: data.apps, loadMore: moreApps },
+    createTab('installation', we.i18n.get('search.content-section'), data.installations, moreInstallations),
+    createTab('post', we.i18n.get('search.post'), data.posts, morePosts),
+    createTab('user', we.i18n.get('search.user'), data.users, moreUsers),
+    createTab('launchpadApp', we.i18n.get('about.apps'), data.apps, moreApps),
   ];
-  const labels = [
-    {
-      label: we.i18n.get('search.all'),
-      count: getSearchResultTotal(data.users) + getSearchResultTotal(data.topResults),
-    },
-    ...typeTabs.map(({ label, data }) => ({ label, count: getSearchResultTotal(data) })),
-  ];
-  const tab = activeTabIndex > 0 ? typeTabs[activeTabIndex - 1] : undefined;
+  const tab = tabs[activeTabIndex];
+  const body = <TabContent query={query} tab={tab} />;
 
   return (
     <SearchTabsContext
       value={{ activeTabIndex, setActiveTabIndex, selectedFilters, setSelectedFilters, loading }}
     >
       <TabsViewStyled aria-live="polite">
-        <TabStrip
-          tabs={labels.map(({ label, count }) => ({
-            renderTabContent: () => (
-              <span>
-                {label} <span className="count">({count})</span>
-              </span>
-            ),
-          }))}
-          selectedIndex={activeTabIndex}
-          onTabSelect={setActiveTabIndex}
-        />
-        <TabBody
-          key={activeTabIndex}
-          role="tabpanel"
-          aria-label={labels[activeTabIndex].label}
-          aria-busy={loading}
-        >
-          {tab ? (
-            <EnhancedTabContent data={tab.data} onSort={sortTab(tab.type)} onFilter={filterTab(tab.type)}>
-              <TabContent query={query} data={tab.data} loadMore={tab.loadMore} />
+        <TabStrip<unknown> tabs={tabs} selectedIndex={activeTabIndex} onTabSelect={setActiveTabIndex} />
+        <TabBody key={activeTabIndex} role="tabpanel" aria-label={tab.label} aria-busy={loading}>
+          {'onSort' in tab ? (
+            <EnhancedTabContent
+              data={tab.data}
+              options={getSortOptions(tab.data)}
+              onSort={tab.onSort}
+              onFilter={tab.onFilter}
+            >
+              {body}
             </EnhancedTabContent>
           ) : (
-            <AllResultsTab query={query} data={data} loadMore={moreTopResults} />
+            body
           )}
         </TabBody>
       </TabsViewStyled>
     </SearchTabsContext>
   );
 }
+
+const createLabel = (label: string, count: number) => ({
+  label,
+  renderTabContent: () => (
+    <span>
+      {label} <span className="count">({count})</span>
+    </span>
+  ),
+});
 
 /** A choice shows at once. When its search has ended, or failed, the filters that the results really have count. */
 function useSelectedFilters({ posts, installations }: SearchData, loading: boolean) {
@@ -94,23 +98,43 @@ function useSelectedFilters({ posts, installations }: SearchData, loading: boole
   return [pending ?? applied, setPending] as const;
 }
 
-const TabContent = ({ query, data, loadMore }: { query: string; data: ShownResult; loadMore: LoadMore }) => (
-  <SectionStyled isLastItemTransparent={!!data.cursor && data.entries.length > 1}>
-    <ResultsOrNoResults query={query} entries={data.entries}>
-      <ResultRows data={data} searchTerm={query} showLastModifiedDate />
-      {data.cursor && <LoadMoreButton loadMoreData={loadMore} />}
-    </ResultsOrNoResults>
-  </SectionStyled>
-);
+function TabContent({ query, tab }: { query: string; tab: AllTab | TypeTab }) {
+  if ('content' in tab) return <tab.content query={query} tab={tab} />;
+  const { data, loadMore } = tab;
+  return (
+    <SectionStyled isLastItemTransparent={!!data.cursor && data.entries.length > 1}>
+      <ResultsOrNoResults query={query} entries={data.entries}>
+        <ResultRows data={data} searchTerm={query} showLastModifiedDate />
+        {data.cursor && <LoadMoreButton key={query} loadMoreData={loadMore} />}
+      </ResultsOrNoResults>
+    </SectionStyled>
+  );
+}
 
 const TabsViewStyled = styled(ResultsCard)`
   ${resultTabs}
   min-height: 480px;
+  container-type: inline-size;
 
   /* A mouse cannot scroll sideways to the last tabs. */
   > [role='tablist'] {
     flex-wrap: wrap;
     margin: 0 -20px;
+  }
+
+  @container (width < 520px) {
+    > [role='tablist'] > [role='tab'] {
+      padding: 0 6px;
+      font-size: 14px;
+
+      &::after {
+        inset-inline: 6px;
+      }
+    }
+
+    > [role='tablist'] {
+      padding: 0 14px;
+    }
   }
 
   [aria-selected='false'] .count {

@@ -10,7 +10,7 @@ import type { SearchSort, ShownResult } from '../searchResults';
 import { RESULTS_PAGE_SOURCE, useSearchTracking } from '../useSearchTracking';
 import { SearchTabsContext } from './SearchTabsContext';
 
-type SortOption = SearchSort & { value: string; label: string };
+export type SortOption = SearchSort & { value: string; label: string };
 
 const toOption = (sort: SearchSort, label: string): SortOption => ({ ...sort, value: sort.type, label });
 

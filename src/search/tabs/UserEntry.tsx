@@ -11,11 +11,13 @@ export function UserEntry(props: ResultProps) {
   const { result, className } = props;
   const { ThumbnailComponent } = props.searchEntrySpecification;
   const { linkRef, onClick, onKeyDown } = useResultActivation(props);
+  const id = `aria-${result.id}`;
   return (
     <UserEntryStyled
       as="a"
       ref={linkRef}
-      id={`aria-${result.id}`}
+      id={id}
+      aria-describedby={id}
       className={classNames(className, 'search-result-item')}
       href={parseInternalLink(null, result.link) ?? undefined}
       tabIndex={0}

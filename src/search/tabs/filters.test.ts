@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import {
   changeDateRangeFilter,
+  type DateRange,
   fromFilterDate,
   mergeFilterOptions,
   toFilterDate,
@@ -10,14 +11,22 @@ import {
 const value = (id: string) => ({ id, title: id });
 
 test('a filter key is present only while it holds something', () => {
-  expect(toggleOptionFilter({ author: ['a'] }, 'author', 'b')).toEqual({ author: ['a', 'b'] });
-  expect(toggleOptionFilter({ author: ['a'], newsChannel: ['c'] }, 'newsChannel', 'c')).toStrictEqual({
-    author: ['a'],
-  });
-  expect(changeDateRangeFilter({ updatedAt: { from: 'x' } }, { to: 'y' })).toEqual({
-    updatedAt: { from: 'x', to: 'y' },
-  });
-  expect(changeDateRangeFilter({ updatedAt: { from: 'x' } }, { from: '' })).toStrictEqual({});
+  const prevSelectedFilters = { author: ['a'], updatedAt: { from: 'x' } };
+  const { author, updatedAt } = prevSelectedFilters;
+  const toggle = (id: string) =>
+    toggleOptionFilter({
+      prevSelectedFilters,
+      specificFilter: author,
+      filterKey: 'author',
+      option: value(id),
+    });
+  const change = (option: DateRange) =>
+    changeDateRangeFilter({ prevSelectedFilters, specificFilter: updatedAt, filterKey: 'updatedAt', option });
+
+  expect(toggle('b')).toEqual({ author: ['a', 'b'], updatedAt });
+  expect(toggle('a')).toStrictEqual({ updatedAt });
+  expect(change({ to: 'y' })).toEqual({ author, updatedAt: { from: 'x', to: 'y' } });
+  expect(change({ from: '' })).toStrictEqual({ author });
 });
 
 test.each([

@@ -2,7 +2,8 @@
 import type { FilterValue } from '~/foundation/server/records';
 import type { SearchFilters, ShownResult } from '../searchResults';
 
-export type OptionFilterKey = 'newsChannel' | 'author';
+export type FilterKey = keyof SearchFilters;
+export type OptionFilterKey = Exclude<FilterKey, 'updatedAt'>;
 export type DateRange = NonNullable<SearchFilters['updatedAt']>;
 export type FilterOptions = Record<string, FilterValue[] | undefined>;
 
@@ -25,23 +26,57 @@ export function mergeFilterOptions({
   );
 }
 
+export interface FilterChange<Key extends FilterKey, Option> {
+  prevSelectedFilters?: SearchFilters;
+  /** The value that `prevSelectedFilters` holds under `filterKey`. */
+  specificFilter?: SearchFilters[Key];
+  filterKey: Key;
+  option: Option;
+}
+
 /** A key is present only while it holds something. */
-export function toggleOptionFilter(
-  filters: SearchFilters,
-  filterKey: OptionFilterKey,
-  id: string,
-): SearchFilters {
-  const { [filterKey]: selected = [], ...others } = filters;
-  const ids = selected.includes(id) ? selected.filter(other => other !== id) : [...selected, id];
+export function toggleOptionFilter({
+  prevSelectedFilters = {},
+  specificFilter = [],
+  filterKey,
+  option: { id },
+}: FilterChange<OptionFilterKey, FilterValue>): SearchFilters {
+  const { [filterKey]: _, ...others } = prevSelectedFilters;
+  const ids = specificFilter.includes(id)
+    ? specificFilter.filter(other => other !== id)
+    : [...specificFilter, id];
   return ids.length ? { ...others, [filterKey]: ids } : others;
 }
 
 /** An empty text removes that end of the range. */
-export function changeDateRangeFilter(filters: SearchFilters, change: DateRange): SearchFilters {
-  const { updatedAt, ...others } = filters;
-  const ends = Object.entries({ ...updatedAt, ...change }).filter(([, date]) => date);
-  return ends.length ? { ...others, updatedAt: Object.fromEntries(ends) } : others;
+export function changeDateRangeFilter({
+  prevSelectedFilters = {},
+  specificFilter,
+  filterKey,
+  option,
+}: FilterChange<'updatedAt', DateRange>): SearchFilters {
+  const { [filterKey]: _, ...others } = prevSelectedFilters;
+  const ends = Object.entries({ ...specificFilter, ...option }).filter(([, date]) => date);
+  return ends.length ? { ...others, [filterKey]: Object.fromEntries(ends) } : others;
 }
+
+const dateFilter = {
+  getLabel: () => we.i18n.get('searchResult.filtering.date'),
+  change: changeDateRangeFilter,
+};
+
+/** By search type and filter key. */
+export const filterDefinitions = {
+  post: {
+    newsChannel: {
+      getLabel: () => we.i18n.get('searchResult.filtering.channel'),
+      change: toggleOptionFilter,
+    },
+    author: { getLabel: () => we.i18n.get('searchResult.filtering.author'), change: toggleOptionFilter },
+    updatedAt: dateFilter,
+  },
+  installation: { updatedAt: dateFilter },
+};
 
 export const countFilters = ({ newsChannel = [], author = [], updatedAt }: SearchFilters = {}) =>
   newsChannel.length + author.length + (updatedAt ? 1 : 0);

@@ -1,0 +1,36 @@
+/** What the phone's tabs share: the running search, and the way to another tab. */
+import { createContext } from 'react';
+import type { LoadMore } from '../results/useLoadMore';
+import { EMPTY_SEARCH_DATA, type SearchData } from '../SearchResultsStore';
+import type { SearchStatus } from '../searchResults';
+
+interface MobileSearchValue {
+  query: string;
+  /** The query that `data` belongs to. */
+  prevQuery: string;
+  data: SearchData;
+  status: SearchStatus;
+  retry: () => void;
+  fetchMoreTopResults: LoadMore;
+  fetchMoreUsers: LoadMore;
+  fetchMoreInstallations: LoadMore;
+  fetchMorePosts: LoadMore;
+  fetchMoreApps: LoadMore;
+}
+
+const loadNothing = async () => {};
+
+export const MobileSearch = createContext<MobileSearchValue>({
+  query: '',
+  prevQuery: '',
+  data: EMPTY_SEARCH_DATA,
+  status: 'idle',
+  retry() {},
+  fetchMoreTopResults: loadNothing,
+  fetchMoreUsers: loadNothing,
+  fetchMoreInstallations: loadNothing,
+  fetchMorePosts: loadNothing,
+  fetchMoreApps: loadNothing,
+});
+
+export const MobileTabsContextWrapper = createContext({ setActiveTab(_key: string) {} });
