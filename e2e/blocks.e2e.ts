@@ -82,10 +82,13 @@ test('in the editor rendering is no edit, a change is one undo step, and only st
   await editorOf(page).waitFor({ state: 'detached' });
 
   await openEditor();
+  const countSheets = () =>
+    text.evaluate(body => body.ownerDocument.querySelectorAll('[data-styled]').length);
   await text.locator('> file-list-block .context-action-toggle-card').click();
   await text.locator('> file-list-block[on-card="false"]').waitFor();
   await editorOf(page).getByRole('button', { name: 'Undo' }).click();
   await text.locator('> file-list-block:not([on-card]) .widget-card').waitFor();
+  expect(await countSheets()).toBe(1);
   await text.getByText('Running group').click();
   await page.keyboard.press('End');
   await page.keyboard.type('!');

@@ -4,10 +4,10 @@
  */
 import type { ReactNode } from 'react';
 import { editorMarkup } from '../editorMarkup';
-import type { BlockStyleProps } from './BlockContainer';
 import type { BlockWindow } from './BlockDefinition';
 import { type BlockKit, BlockRoot } from './BlockRoot';
 import { ContentBlockUtil } from './ContentBlockUtil';
+import type { BlockStyleProps } from './GlobalStyles';
 
 /** Takes off what a block puts on itself while it is connected. */
 export function removeMarkers(block: Element, ...ownClasses: string[]) {
@@ -107,6 +107,9 @@ export function createBlockBase(win: BlockWindow = window) {
       }
       this.isInitRendered = true;
     }
+
+    /** Blocks of outside parties may call it through `super`. */
+    adoptedCallback() {}
 
     attributeChangedCallback(_name: string) {
       if (this.isInitRendered) this.renderBlockView();
