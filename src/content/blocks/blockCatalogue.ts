@@ -16,8 +16,6 @@ import { UserProfileBlockDefinition } from './userProfile/UserProfileBlock';
 export const blockRegistry = new BlockRegistry();
 
 blockRegistry.addInternalBlocks(
-  // In this order: news slider, mention, animation, accordion, link button, file list, group subscription,
-  // user profile, embedded, infobox, plugin.
   NewsSliderBlockDefinition,
   MentionBlockDefinition,
   AnimationBlockDefinition,

@@ -34,6 +34,6 @@ test.each([
   'blob:https://a.example/1',
   'file:///etc',
   '/home',
-])('"%s" is not framed', async url =>
-  expect((await renderContent(markup(url))).querySelector('iframe')).toBeNull(),
+])('"%s" leaves no trace', async url =>
+  expect((await renderContent(markup(url, 'widget-title="Map"'))).innerHTML).toBe(''),
 );

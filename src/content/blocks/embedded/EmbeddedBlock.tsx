@@ -2,7 +2,7 @@
 import type { BlockDefinition } from '../BlockDefinition';
 import { createContentBlockBase } from '../ContentBlockElement';
 import { withCommonAttributes } from '../contentBlockConstants';
-import { embeddedAttributes, embeddedBlockName, getEmbeddedProps } from './embeddedProps';
+import { embeddedAttributes, embeddedBlockName, getEmbeddedProps, parseWebURL } from './embeddedProps';
 
 type View = typeof import('./EmbeddedView');
 
@@ -31,6 +31,11 @@ export const EmbeddedBlockDefinition: BlockDefinition = {
 
       override renderContentInEditor({ EmbeddedView }: View) {
         return <EmbeddedView {...this.props} isEditor />;
+      }
+
+      /** Without a page to frame, title and card would stand empty. */
+      override isVisible() {
+        return !!parseWebURL(this.props.url) && super.isVisible();
       }
     },
 };

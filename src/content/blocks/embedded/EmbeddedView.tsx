@@ -1,22 +1,12 @@
 /** The view of the embedded block. It frames web pages only; any other URL leaves the block empty. */
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
-import { sanitizeURL } from '~/ui/util/ui/links';
 import { ContentFrame, toFrameHeight } from '../ContentFrame';
-import { type EmbeddedProps, embeddedDefaults } from './embeddedProps';
+import { type EmbeddedProps, embeddedDefaults, parseWebURL } from './embeddedProps';
 
 /** What a page can do in a window of its own; it may not navigate the app away. */
 const SANDBOX =
   'allow-same-origin allow-scripts allow-forms allow-downloads allow-modals allow-popups allow-popups-to-escape-sandbox';
-
-function parseWebURL(text?: string): URL | undefined {
-  try {
-    const url = new URL(sanitizeURL(text) ?? '');
-    return ['http:', 'https:'].includes(url.protocol) ? url : undefined;
-  } catch {
-    return undefined;
-  }
-}
 
 export function EmbeddedView({ isEditor, ...props }: EmbeddedProps & { isEditor?: boolean }) {
   const url = parseWebURL(props.url);

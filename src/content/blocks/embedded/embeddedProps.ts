@@ -1,4 +1,5 @@
 /** The attributes of the embedded block. */
+import { sanitizeURL } from '~/ui/util/ui/links';
 import type { AttributeSpec } from '../BlockDefinition';
 import { ContentBlockUtil } from '../ContentBlockUtil';
 
@@ -30,6 +31,15 @@ export const embeddedAttributes: AttributeSpec[] = [
   { name: 'enableInteraction', attr: 'enable-interaction', type: 'boolean', defaultValue: true },
   { name: 'enableScrolling', attr: 'enable-scrolling', type: 'boolean', defaultValue: true },
 ];
+
+export function parseWebURL(text?: string): URL | undefined {
+  try {
+    const url = new URL(sanitizeURL(text) ?? '');
+    return ['http:', 'https:'].includes(url.protocol) ? url : undefined;
+  } catch {
+    return undefined;
+  }
+}
 
 export const getEmbeddedProps = (block: Element) =>
   ContentBlockUtil.parseAttributes<EmbeddedProps>(block, embeddedAttributes);

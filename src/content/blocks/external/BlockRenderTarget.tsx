@@ -1,5 +1,5 @@
 /** The element that a block of an outside party fills, and what stands in it in the editor. */
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 import { sanitizeURL } from '~/ui/util/ui/links';
 
@@ -11,7 +11,7 @@ interface TargetProps {
 
 export function BlockRenderTarget({ onRender, children }: TargetProps) {
   const target = useRef<HTMLDivElement>(null);
-  useEffect(() => (target.current ? onRender(target.current) : undefined), [onRender]);
+  useLayoutEffect(() => (target.current ? onRender(target.current) : undefined), [onRender]);
   return <div ref={target}>{children}</div>;
 }
 

@@ -53,7 +53,8 @@ export const MentionBlockDefinition: BlockDefinition = {
       }
 
       renderBlockView() {
-        if (ContentBlockUtil.shouldRender(this)) this.replaceChildren(createMentionLink(this.props));
+        if (this.props.userId && ContentBlockUtil.shouldRender(this))
+          this.replaceChildren(createMentionLink(this.props));
         else this.unmount();
       }
 
