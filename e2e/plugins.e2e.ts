@@ -34,7 +34,8 @@ const choosePhoto = async () => {
 
 test('the page frames the plugin with its deep link, answers it, and offers the back office', async () => {
   page = await startAs(app);
-  await goTo(`/content/faults/${installationId('faults-nord')}/i/gate/2?from=qr`);
+  // The sandbox is that of the installation's plugin, whichever one the path names.
+  await goTo(`/content/other/${installationId('faults-nord')}/i/gate/2?from=qr`);
   await pluginFrame().getByText('Browser · English').waitFor();
   const frame = page.locator('.page.plugin.plugin-faults iframe');
   expect(await frame.getAttribute('src')).toMatch(/\/gate\/2\?from=qr$/);

@@ -64,10 +64,9 @@ export class PluginPage extends InstallationPage {
     const { iframe } = this;
     if (!iframe || !this.installationData) return;
     this.togglePageStates();
-    iframe.src = 'about:blank';
-    setTimeout(() => {
-      if (this.iframe) this.iframe.src = this.frontendURL;
-    }, RELOAD_DELAY);
+    // Setting `src` would add history entries, and Back would step through them.
+    iframe.contentWindow?.location.replace('about:blank');
+    setTimeout(() => this.iframe?.contentWindow?.location.replace(this.frontendURL), RELOAD_DELAY);
   }
 
   private get frontendURL(): string {
@@ -124,7 +123,9 @@ export class PluginPage extends InstallationPage {
 
   private createFrame() {
     if (!this.frontendURL) return undefined;
-    this.iframe = createFrame(this.frontendURL, this.pluginID, this.headerTitle);
+    // Any link can name another plugin in its path, and would take the sandbox off that way.
+    const pluginID = this.installationData?.pluginID || this.pluginID;
+    this.iframe = createFrame(this.frontendURL, pluginID, this.headerTitle);
     this.iframe.addEventListener('load', () => this.spinner?.wrapper.remove());
     return this.iframe;
   }
