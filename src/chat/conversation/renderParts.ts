@@ -9,6 +9,7 @@ import { parseURLs } from '~/ui/util/text/urls';
 import { sanitize } from '~/ui/util/ui/html';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
+import { unwrapBlocks } from '~/ui/util/unwrapBlocks';
 import { type ChatMessagePart, describePart, getPartKind, isTextKind } from '../messageParts';
 import { escapeText } from '../text';
 import '~/ui/media/attachments.css';
@@ -39,7 +40,7 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
     element.innerHTML = sanitize(parseURLs(escapeText(body)), 'formatOnly');
     // The post's label already speaks the text; links must stay reachable.
     if (!element.querySelector('a')) element.ariaHidden = 'true';
-  } else if (kind === 'html') element.innerHTML = sanitize(body, 'basic');
+  } else if (kind === 'html') element.append(...unwrapBlocks(sanitize(body, 'basic')).childNodes);
   else if (!attachment) return undefined;
   else if (kind === 'image')
     element.append(renderImage(attachment, getImageTitle(parts, index), maxImageWidth));
