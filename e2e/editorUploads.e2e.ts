@@ -122,7 +122,8 @@ test('files arrive by button, drop and paste where the upload began, while writi
   await send('paste', body, await pictures('maroon'));
   await body.locator('.picture-gallery.two').waitFor();
 
-  await body.locator('a.attachment').click();
+  // At its left end, which the growl does not cover.
+  await body.locator('a.attachment .type').click();
   await tool(page, 'Add or edit attachment').click();
   await page.getByLabel('Attachment title').fill('Plan <b>B</b>');
   await page.keyboard.press('Enter');
@@ -163,6 +164,20 @@ test('a refused, cancelled or failed upload leaves the text, and one whose place
   await tool(page, 'Undo').click();
   expect(await body.locator('img, .placeholder').count()).toBe(0);
   expect((await body.innerText()).trim()).toBe('Kept');
+});
+
+test('a failed upload joins the paragraph that it split, and a last picture is stored without a blank line', async () => {
+  const page = await startPost('company', 'One line');
+  for (const _ of 'line') await page.keyboard.press('ArrowLeft');
+  await pick(tool(page, 'Add images'), [unreadable]);
+  await page.locator('.growl').first().waitFor();
+  await waitForForm(page);
+  await richText(page).getByText('One line').click();
+  await page.keyboard.press('End');
+  await pick(tool(page, 'Add images'), await pictures('teal'));
+  await richText(page).locator('img').waitFor();
+  await waitForForm(page);
+  expect(await saveAndRead(page, 'One line')).toMatch(/^<p>One line<\/p><p><img [^>]*><\/p>$/);
 });
 
 test('a gallery is built, titled and sorted in its dialog, and edited again by keyboard', async () => {
@@ -232,6 +247,8 @@ test('a video is added by its URL, and replaced through the same button', async 
   await url.fill('https://example.com/first.mp4');
   await dialog.locator('.ok-button').click();
   await dialog.waitFor({ state: 'detached' });
+  await page.keyboard.type('Below');
+  await richText(page).getByText('Below').waitFor();
 
   await richText(page).locator('.video').first().click();
   await tool(page, 'Add or edit video').click();

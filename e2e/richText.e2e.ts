@@ -190,11 +190,29 @@ describe('editing rules', () => {
 });
 
 describe('pasting', () => {
+  const listItem = (level: number, marker: string, text: string) =>
+    `<p style="mso-list:l0 level${level} lfo1"><span style="mso-list:Ignore">${marker}</span>${text}</p>`;
+
   test.each([
     [
       'a word processor',
       '<style>p{}</style><!--[if x]>y<![endif]--><p class="MsoNormal" style="mso-x:1">A<o:p></o:p></p><h4>B</h4>',
       '<p>A</p><h3>B</h3>',
+    ],
+    [
+      'a word processor, with lists, struck text and a local picture',
+      `${listItem(1, '·', 'A')}${listItem(2, '1.', 'B')}${listItem(1, '·', '<s>C</s><img src="file:///C:/a.png">')}`,
+      '<ul><li>A<ol><li>B</li></ol></li><li><span style="text-decoration: line-through;">C</span></li></ul>',
+    ],
+    [
+      'a web page',
+      '<section>A</section><section><div class="placeholder">B</div><p hidden>x</p><pre>C\nD</pre></section>',
+      '<p>A</p><p>B</p><p>C<br>D</p>',
+    ],
+    [
+      'a page that poses as the editor',
+      `<!-- x-hugerte/html --><p style="position:fixed">A</p>${widget}`,
+      '<p>A</p><h3>Note</h3><p>&nbsp;</p>',
     ],
     [
       'an online document',
@@ -216,11 +234,11 @@ describe('pasting', () => {
     expect(await page.evaluate(() => 'ran' in window)).toBe(false);
   });
 
-  test('a table comes with a warning', async () => {
+  test('a table comes with a warning, and keeps its header row', async () => {
     await load('');
-    await paste(table);
+    await paste(table.replace('<tbody>', '<thead><tr><th>H</th></tr></thead><tbody>'));
     await answer('Check your table', 'OK');
-    await expectValue(table);
+    await expectValue(table.replace('<tbody>', '<tbody><tr><th>H</th></tr></tbody><tbody>'));
   });
 
   test('a widget that is cut and pasted keeps its stored markup', async () => {

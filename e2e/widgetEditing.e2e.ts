@@ -143,6 +143,7 @@ test('each change of a section and its widgets is one undo step', async () => {
 
   await typeAfter('Top', '');
   await toolbarButton(page, 'Sections').click();
+  await page.locator('.sections-bar').waitFor();
   expect(await findAccessibilityViolations(page, '.sections-bar')).toEqual([]);
   await toolbarButton(page, 'Section 50-50').click();
   await expectStep('Top Section50-50()');
@@ -292,11 +293,11 @@ test('nothing in stored or pasted widget markup runs', async () => {
     const clipboardData = new DataTransfer();
     clipboardData.setData('text/html', html);
     body.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
-  }, forged);
-  await placed(page, '.button-wrapper').getByText('Forged').waitFor();
+  }, `${forged}<p>Pasted</p>`);
+  await richText(page).getByText('Pasted').waitFor();
   await save(page);
   expect(await page.evaluate(() => 'ran' in window)).toBe(false);
-  expect(storedHTML(app)).not.toContain('top.ran');
+  expect(storedHTML(app)).not.toMatch(/top\.ran|Forged/);
 }, 60_000);
 
 test('the gallery offers placeholders, animations and the preview of a schema', async () => {

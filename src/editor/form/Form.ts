@@ -56,7 +56,8 @@ export class Form {
       'div',
       `form editor type-${contentType}`,
       null,
-      { role: 'form' },
+      // A comment's field stands inside a form already.
+      { role: contentType === 'comment' ? null : 'form' },
       options.parent,
     );
     this.renderLanguageSwitcher();

@@ -5,6 +5,7 @@
 import type { Editor } from 'hugerte';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { parseInert } from '~/ui/util/inertHtml';
 import { cleanString } from '~/ui/util/text/plainText';
 import { EditorContentType } from '../EditorContentType';
@@ -14,11 +15,13 @@ import { confirmBlockRemoval } from './confirmBlockRemoval';
 import { preventContentBlockEditing } from './contentBlocks';
 import { insertIntoEditor } from './insertHTML';
 import { MediaBox } from './mediaBox/MediaBox';
+import { removeUnusedLastParagraph } from './moveCaretAfter';
 import { replaceAttachments } from './plugins/attachment/attachmentMarkup';
 import type { RichTextFieldOptions } from './RichTextFieldOptions';
 import { RichTextView } from './RichTextView';
 import { removeAllPlaceholders } from './uploads/Placeholder';
-import { Uploads } from './uploads/Uploads';
+import { type UploadOptions, type UploadSource, Uploads } from './uploads/Uploads';
+import { convertFileHandles } from './uploads/watchFiles';
 
 export type { RichTextFieldOptions } from './RichTextFieldOptions';
 
@@ -30,7 +33,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   _initDone = false;
   /** The node of the last selection, or the block around it. It outlasts the focus, which dialogs take away. */
   _lastSelection: Element | null = null;
-  readonly uploads = new Uploads(this);
+  private readonly uploads = new Uploads(this);
   /** Only with the option `mediaBox`. */
   mediaBox?: MediaBox;
   readonly showPageBackgroundInitial: boolean;
@@ -70,6 +73,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     replaceAttachments(root);
     removeAllPlaceholders(root);
     removeLocalImages(root);
+    removeUnusedLastParagraph(root);
     return cleanString(root.innerHTML) ?? '';
   }
 
@@ -159,6 +163,20 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     if (!content || !this._editor) return;
     if (toMediaBox && this.mediaBox) return this.mediaBox.add(content);
     insertIntoEditor(this._editor, content, target ?? this._getSelection(true), keepTarget);
+  }
+
+  /** Uploads files and puts them where the selection is now. `sizeLimit` is in bytes. */
+  uploadFilesWithPlaceholder(files: FileHandle[], source: UploadSource, sizeLimit?: number) {
+    return this.uploads.uploadFilesWithPlaceholder(files, source, sizeLimit);
+  }
+
+  /** Uploads files for a caller that places the results itself. The form is blocked meanwhile. */
+  uploadFiles(files: FileHandle[], options: UploadOptions) {
+    return this.uploads.uploadFiles(files, options);
+  }
+
+  convertFileHandles(files: Iterable<File>): FileHandle[] {
+    return convertFileHandles(files);
   }
 
   /** Marks the shown locale as edited without reading the content, so it is cheap enough for every keystroke. */

@@ -8,6 +8,7 @@ import { isAdminPanel } from '~/foundation/server/session/frontEnd';
 import attachmentStyles from '~/ui/media/attachments.css?inline';
 import baseStyles from '~/ui/theme/base.css?inline';
 import avatarStyles from '~/ui/widgets/avatar/avatar.css?inline';
+import { EditorContentType } from '../EditorContentType';
 import { buildEditorToolbar } from './buildEditorToolbar';
 import { getCustomElementsSetting, getValidBlocksSetting } from './contentBlocks';
 import frameStyles from './frame.css?inline';
@@ -23,6 +24,8 @@ const validElements = [
   'a[href|name|target|rel]',
   '#p',
   'ol,ul,li,br,strong,b,i,em,u,small,hr,span,blockquote,tbody,tr,h1,h2,h3,button',
+  // Written as "tbody": the editor would drop these two together with their rows.
+  'tbody/thead,tbody/tfoot',
   'img[src|height|width|alt]',
   'table[cellpadding|cellspacing|border]',
   'th[border|colspan]',
@@ -92,7 +95,8 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
     language: getEditorLanguage(),
     language_load: false,
     min_height: options.minHeight,
-    autoresize_bottom_margin: 16,
+    // A finger needs room to tap below a last block.
+    autoresize_bottom_margin: App.isMobile && contentMode !== EditorContentType.Comment ? 40 : 16,
     autoresize_overflow_padding: 0,
     placeholder: options.placeholder ?? '',
     iframe_aria_text: frameTitle,

@@ -1,6 +1,7 @@
 /** Puts markup into the editor: in place of a selected block, in front of it, or at the caret. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
+import { moveCaretAfter } from './moveCaretAfter';
 import { getBlock } from './regions';
 
 const RESIZE_DELAY = 50;
@@ -46,6 +47,13 @@ export function insertIntoEditor(
   });
   editor.nodeChanged();
   resizeSoon(editor);
+}
+
+/** Inserts a video or a gallery at the selection, and leaves the caret in the text after it. */
+export function insertAndContinue(editor: Editor, insert: () => void) {
+  insert();
+  const block = getBlock(editor.selection.getNode());
+  if (block && editor.dom.isBlock(block)) moveCaretAfter(editor, block);
 }
 
 /** Lets the editor measure its height again once inserted content has been laid out. */

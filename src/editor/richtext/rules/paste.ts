@@ -6,6 +6,7 @@ import { EditorContentType } from '../../EditorContentType';
 import { cleanForeignMarkup, removeLocalImages } from '../cleanMarkup';
 import type { RichTextField } from '../RichTextField';
 import { getBlock } from '../regions';
+import { watchOwnCopies } from './ownCopies';
 
 /** Paragraphs and lines must not run together when their tags go. */
 function toText(root: Element): string {
@@ -14,10 +15,11 @@ function toText(root: Element): string {
 }
 
 export function attachPasteRules(editor: Editor, field: RichTextField) {
+  const isOwnCopy = watchOwnCopies(editor);
   editor.on('PastePreProcess', event => {
     const root = parseInert(event.content);
     removeLocalImages(root);
-    if (!event.internal) cleanForeignMarkup(root);
+    if (!isOwnCopy()) cleanForeignMarkup(root);
     event.content = field.options.contentMode === EditorContentType.Comment ? toText(root) : root.innerHTML;
 
     const block = getBlock(field._getSelection());

@@ -2,6 +2,7 @@
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { App } from '~/foundation/app/App';
+import { moveCaretAfter } from '../moveCaretAfter';
 import { getBlock, isBlock } from '../regions';
 import { swallow } from './swallow';
 
@@ -15,6 +16,21 @@ function attachClickRules(editor: Editor) {
     const isControl =
       node.closest('[data-helper-paragraph]') || target.closest('.content-block-context-menu');
     if (isInnerBlock && !isControl) event.stopImmediatePropagation();
+  });
+}
+
+/** Phones have no helper lines, and their keyboards cannot type at the editor's caret beside a block. */
+function openLineBelowLastBlock(editor: Editor) {
+  editor.on('click', event => {
+    const last = [...editor.getBody().children].findLast(
+      child => !child.hasAttribute(editorMarkup.bogusAttribute),
+    );
+    if (!last || editor.readonly || !(isBlock(last) || last.matches('table, hr'))) return;
+    if (event.clientY <= last.getBoundingClientRect().bottom) return;
+    swallow(event);
+    editor.focus();
+    editor.undoManager.transact(() => moveCaretAfter(editor, last));
+    editor.nodeChanged();
   });
 }
 
@@ -40,5 +56,6 @@ function keepFocusOnIOS(editor: Editor) {
 export function attachPointerRules(editor: Editor) {
   attachClickRules(editor);
   attachDropRules(editor);
+  if (App.isMobile) openLineBelowLastBlock(editor);
   if (App.isMobile && App.isIOS) keepFocusOnIOS(editor);
 }

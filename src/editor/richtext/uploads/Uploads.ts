@@ -28,6 +28,17 @@ import { UploadBatch } from './UploadBatch';
 import progressStyles from './uploadProgress.css?inline';
 import { watchFiles } from './watchFiles';
 
+export type UploadSource = 'click' | 'drop';
+
+export interface UploadOptions {
+  sizeLimit?: number;
+  /** Images are prepared in the sizes of a gallery. */
+  forGallery?: boolean;
+  /** Called when at least one file is accepted; the batch reports its progress and can be cancelled. */
+  onStart?: (batch: UploadBatch) => void;
+  onResult: (result: StoredMedia) => void;
+}
+
 /** Where the results of one batch go. */
 interface Destination {
   addAttachment(attachment: HTMLElement): void;
@@ -67,7 +78,7 @@ export class Uploads {
     watchFiles(editor, this.field.container, files => void this.uploadFilesWithPlaceholder(files, 'drop'));
   }
 
-  async uploadFilesWithPlaceholder(files: FileHandle[], source: 'click' | 'drop', sizeLimit?: number) {
+  async uploadFilesWithPlaceholder(files: FileHandle[], source: UploadSource, sizeLimit?: number) {
     const editor = this.field._editor;
     if (!editor || !files.length) return;
     we.api.trackFileUpload(source, files.length, 'editor-content-attachment');
@@ -93,13 +104,16 @@ export class Uploads {
     });
   }
 
-  /** Runs a batch of the gallery dialog, which lists the results itself. */
-  uploadForGallery(batch: UploadBatch, onResult: (result: StoredMedia) => void): Promise<void> {
+  async uploadFiles(files: FileHandle[], { sizeLimit, forGallery, onStart, onResult }: UploadOptions) {
+    const batch = new UploadBatch(files, sizeLimit);
+    if (!batch.firstFile) return;
+    onStart?.(batch);
     const { contentMode } = this.field.options;
-    return this.whileBlocked(batch, async () => {
+    await this.whileBlocked(batch, async () => {
       for await (const result of this.getResults(batch)) {
         onResult(result);
-        if (result.resourceInfo.type === 'image') prerenderImage(result.resourceInfo.url, contentMode, true);
+        if (result.resourceInfo.type === 'image')
+          prerenderImage(result.resourceInfo.url, contentMode, forGallery);
       }
     });
   }

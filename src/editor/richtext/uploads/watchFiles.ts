@@ -2,6 +2,8 @@
 import type { Editor } from 'hugerte';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
+import { parseInert } from '~/ui/util/inertHtml';
+import { cleanForeignMarkup, removeLocalImages } from '../cleanMarkup';
 import { GALLERY_SELECTOR } from '../plugins/gallery/galleryMarkup';
 
 /** Files from the editor's frame are no instances of the page's `Blob`, so each is wrapped in one. */
@@ -11,6 +13,14 @@ export const convertFileHandles = (files: Iterable<File>): FileHandle[] =>
 function isFileDrag({ dataTransfer }: DragEvent) {
   const types = dataTransfer?.types ?? [];
   return types.includes('Files') && !types.includes('text/plain') && !types.includes('text/html');
+}
+
+/** The HTML of a picture copied in a word processor holds nothing but the path of a local file. */
+function hasContent(html: string) {
+  const root = parseInert(html);
+  removeLocalImages(root);
+  cleanForeignMarkup(root);
+  return !!(root.textContent.trim() || root.querySelector('img'));
 }
 
 /** A selected gallery stays selected, since dropped images are added to it. */
@@ -66,7 +76,7 @@ export function watchFiles(
   editor.on('paste', event => {
     const { clipboardData } = event;
     // Word processors add a picture of the copied text to its HTML.
-    if (!clipboardData?.files.length || clipboardData.types.includes('text/html')) return;
+    if (!clipboardData?.files.length || hasContent(clipboardData.getData('text/html'))) return;
     event.preventDefault();
     event.stopImmediatePropagation();
     onFiles(convertFileHandles(clipboardData.files));

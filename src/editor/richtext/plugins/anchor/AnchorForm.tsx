@@ -24,7 +24,6 @@ export interface AnchorFormProps {
 }
 
 export function getAnchorIdError(id: string, usedIds: string[]): string | undefined {
-  if (!id) return we.i18n.get('editor.field.rich-text.plugin.anchor.id.error.required');
   if (!isValidAnchorId(id)) return we.i18n.get('editor.field.rich-text.plugin.anchor.id.error.spaces');
   if (usedIds.includes(id)) return we.i18n.get('editor.field.rich-text.plugin.anchor.id.error.used');
   if (isReservedAnchorId(id)) return we.i18n.get('editor.field.rich-text.plugin.anchor.id.error.reserved');
@@ -32,10 +31,12 @@ export function getAnchorIdError(id: string, usedIds: string[]): string | undefi
 }
 
 const createSchema = (usedIds: string[]) => ({
-  id: string().test((id, context) => {
-    const message = getAnchorIdError(id ?? '', usedIds);
-    return !message || context.createError({ message });
-  }),
+  id: string()
+    .test((id, context) => {
+      const message = getAnchorIdError(id ?? '', usedIds);
+      return !message || context.createError({ message });
+    })
+    .defined(we.i18n.get('editor.field.rich-text.plugin.anchor.id.error.required')),
   text: string().required(we.i18n.get('editor.field.rich-text.plugin.anchor.text.error.required')),
 });
 

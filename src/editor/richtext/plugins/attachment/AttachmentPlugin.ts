@@ -19,7 +19,7 @@ function addAttachment(editor: Editor) {
     );
   else
     getRuntimeAdapter().requestFiles({}, files =>
-      field.uploads.uploadFilesWithPlaceholder(files, 'click', text.getMaxAttachmentUploadSize()),
+      field.uploadFilesWithPlaceholder(files, 'click', text.getMaxAttachmentUploadSize()),
     );
 }
 

@@ -1,13 +1,15 @@
 /** The dialog in which the images of a gallery are uploaded, ordered, titled and removed. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import type { StoredMedia } from '~/foundation/server/records';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { AppProviders } from '~/ui/AppProviders';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import type { RichTextField } from '../../RichTextField';
 import { renderUploadProgress } from '../../uploads/renderUploadProgress';
-import { isImageFile, UploadBatch } from '../../uploads/UploadBatch';
-import type { Uploads } from '../../uploads/Uploads';
+import { isImageFile, type UploadBatch } from '../../uploads/UploadBatch';
+import type { UploadSource } from '../../uploads/Uploads';
 import { GalleryDropZone } from './GalleryDropZone';
 import { GalleryTable } from './GalleryTable';
 import { GalleryTypeSwitch } from './GalleryTypeSwitch';
@@ -20,11 +22,13 @@ interface Gallery {
 }
 
 interface GalleryDialogOptions extends Gallery {
-  uploads: Uploads;
+  field: RichTextField;
   canChooseType: boolean;
   /** Without a result when the dialog was cancelled. */
   onClose: (result?: Gallery) => void;
 }
+
+const refuseType = () => defaultOnError(we.i18n.get('error.FileUpload.wrong-type'));
 
 export class GalleryDialog {
   private gallery: Gallery;
@@ -106,7 +110,10 @@ export class GalleryDialog {
             onToggle={this.recalcPos}
           />
         )}
-        <GalleryDropZone onFiles={(files, source) => void this.upload(files, source)} />
+        <GalleryDropZone
+          onPick={files => void this.upload(files, 'click')}
+          onDropFiles={files => void this.upload(this.options.field.convertFileHandles(files), 'drop')}
+        />
         <div className="gallery-uploads" />
         <GalleryTable
           entries={entries}
@@ -116,28 +123,38 @@ export class GalleryDialog {
     );
   }
 
-  private async upload(files: FileHandle[], source: 'click' | 'drop') {
+  private async upload(files: FileHandle[], source: UploadSource) {
     if (!this.isOpen) return;
     we.api.trackFileUpload(source, files.length, 'editor-content-gallery-image');
-    const refuse = () => defaultOnError(we.i18n.get('error.FileUpload.wrong-type'));
     const images = files.filter(isImageFile);
-    if (images.length < files.length) refuse();
-    const batch = new UploadBatch(images);
-    if (!batch.firstFile) return;
+    if (images.length < files.length) refuseType();
+    let hideProgress: (() => void) | undefined;
+    await this.options.field.uploadFiles(images, {
+      forGallery: true,
+      onStart: batch => {
+        hideProgress = this.showProgress(batch);
+      },
+      onResult: result => this.afterGalleryUpload(result),
+    });
+    hideProgress?.();
+  }
 
+  private afterGalleryUpload(result: StoredMedia) {
+    if (result.resourceInfo.type !== 'image') refuseType();
+    else this.update({ entries: [...this.gallery.entries, toGalleryEntry(result)] });
+  }
+
+  /** OK waits until the returned function is called. */
+  private showProgress(batch: UploadBatch): () => void {
     const okButton = this.dialog.widget.querySelector<HTMLElement>('.ok-button');
-    const progress = renderUploadProgress(
-      batch,
-      this.content.querySelector('.gallery-uploads') ?? this.content,
-    );
+    const parent = this.content.querySelector('.gallery-uploads') ?? this.content;
+    const progress = renderUploadProgress(batch, parent);
     this.batches.add(batch);
     setBtnLoading(okButton, true, we.i18n.get('editor.field.rich-text.plugin.image.uploading'));
-    await this.options.uploads.uploadForGallery(batch, result => {
-      if (result.resourceInfo.type !== 'image') refuse();
-      else this.update({ entries: [...this.gallery.entries, toGalleryEntry(result)] });
-    });
-    progress.remove();
-    this.batches.delete(batch);
-    if (!this.batches.size) setBtnLoading(okButton, false);
+    return () => {
+      progress.remove();
+      this.batches.delete(batch);
+      if (!this.batches.size) setBtnLoading(okButton, false);
+    };
   }
 }

@@ -4,13 +4,13 @@ import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
-import { convertFileHandles } from '../../uploads/watchFiles';
 
-export function GalleryDropZone({
-  onFiles,
-}: {
-  onFiles: (files: FileHandle[], source: 'click' | 'drop') => void;
-}) {
+interface GalleryDropZoneProps {
+  onPick: (files: FileHandle[]) => void;
+  onDropFiles: (files: FileList) => void;
+}
+
+export function GalleryDropZone({ onPick, onDropFiles }: GalleryDropZoneProps) {
   const [isOver, setIsOver] = useState(false);
 
   const onDragOver = (event: DragEvent) => {
@@ -25,14 +25,14 @@ export function GalleryDropZone({
   };
   const onDrop = (event: DragEvent) => {
     stop(event);
-    if (event.dataTransfer.files.length) onFiles(convertFileHandles(event.dataTransfer.files), 'drop');
+    if (event.dataTransfer.files.length) onDropFiles(event.dataTransfer.files);
   };
 
   return (
     <button
       type="button"
       className={classNames('input-group dropzone', isOver && 'droptarget')}
-      onClick={() => getRuntimeAdapter().requestFiles({ type: 'image' }, files => onFiles(files, 'click'))}
+      onClick={() => getRuntimeAdapter().requestFiles({ type: 'image' }, onPick)}
       onDragOver={onDragOver}
       onDragLeave={stop}
       onDrop={onDrop}

@@ -6,6 +6,7 @@ import { scrollToSelection } from '../../../util/richText';
 import { PluginName } from '../../constants';
 import { editContent } from '../../editContent';
 import { getField } from '../../editorOptions';
+import { insertAndContinue } from '../../insertHTML';
 import { addBlockButton } from '../addBlockButton';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
 import { GalleryDialog } from './GalleryDialog';
@@ -26,7 +27,7 @@ function openDialog(editor: Editor) {
   scrollToSelection(editor, true);
 
   const dialog = new GalleryDialog({
-    uploads: field.uploads,
+    field,
     entries: existing ? readGallery(existing) : [],
     type: readGalleryType(existing),
     canChooseType: modesWithTypes.includes(field.options.contentMode),
@@ -38,7 +39,8 @@ function openDialog(editor: Editor) {
       if (!result?.entries.length) return;
       const gallery = renderGallery(result.entries, result.type);
       editContent(field, () => {
-        if (!existing?.isConnected) return field.insertHTML(gallery, true, true);
+        if (!existing?.isConnected)
+          return insertAndContinue(editor, () => field.insertHTML(gallery, true, true));
         existing.replaceWith(gallery);
         editor.selection.select(gallery);
       });

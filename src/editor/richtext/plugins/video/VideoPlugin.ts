@@ -7,6 +7,7 @@ import { readBackground } from '../../backgroundImage';
 import { PluginName, VIDEO_BLOCK_CLASS } from '../../constants';
 import { editContent } from '../../editContent';
 import { getField } from '../../editorOptions';
+import { insertAndContinue } from '../../insertHTML';
 import { addBlockButton } from '../addBlockButton';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
 import styles from './video.css?inline';
@@ -39,7 +40,7 @@ function showDialog(editor: Editor) {
       editContent(field, () => {
         if (selected?.isConnected) return selected.replaceWith(html);
         editor.selection.setRng(range);
-        field.insertHTML(html, true);
+        insertAndContinue(editor, () => field.insertHTML(html, true));
       });
     },
   });
