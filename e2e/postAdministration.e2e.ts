@@ -1,7 +1,7 @@
 /** The post toolbar's administration mode and the bulk operations, in their host in the gallery. */
 import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { startApp, type TestApp } from './support/app';
 
@@ -9,8 +9,12 @@ let app: TestApp;
 let page: Page;
 beforeAll(async () => {
   app = await startApp();
+});
+beforeEach(async () => {
+  app.demo.control({ reset: true });
   page = await app.open('/gallery.html?section=post-administration', { timezoneId: 'UTC' });
 });
+afterEach(() => page?.context().close());
 afterAll(() => app?.close());
 
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
@@ -37,8 +41,8 @@ test('an imported page is scheduled in a campaign, and the schedule is cancelled
   await page.route('**/api/embed?*', async route => {
     const response = await route.fetch();
     if (!response.ok()) return route.fulfill({ response });
-    const content = '<p>Text<img src="x" onerror="alert(1)"></p><script>alert(2)</script>';
-    await route.fulfill({ response, json: { ...(await response.json()), content } });
+    const content = '<p>Text<img src="x" onerror="alert(1)"></p><p>R&amp;D</p><script>alert(2)</script>';
+    await route.fulfill({ response, json: { ...(await response.json()), teaser: '', content } });
   });
   await button('Import webpage content').click();
   await page.getByLabel('Import url').fill('ftp://www.example.com');
@@ -46,6 +50,7 @@ test('an imported page is scheduled in a campaign, and the schedule is cancelled
   expect(await inDialog('Import').isDisabled()).toBe(true);
   await page.getByLabel('Import url').fill('https://www.example.com/story');
   await page.getByText('A page of www.example.com').waitFor();
+  await page.getByText('Text R&D', { exact: true }).waitFor();
   await expectAccessibleDialog();
   await inDialog('Import').click();
 
@@ -68,7 +73,9 @@ test('an imported page is scheduled in a campaign, and the schedule is cancelled
     notificationChannels: ['push'],
     campaignId: expect.any(String),
     source: { name: 'A page of www.example.com', externalLink: 'https://www.example.com/story' },
-    contents: { en_US: { title: 'A page of www.example.com', content: '<p>Text<img src="x"></p>' } },
+    contents: {
+      en_US: { title: 'A page of www.example.com', content: '<p>Text<img src="x"></p><p>R&amp;D</p>' },
+    },
   });
   await page.getByText('Readers will be notified by push notification.').waitFor();
   await button('Cancel scheduling').click();
@@ -94,7 +101,7 @@ test('a published post shows its figures and exports who acknowledged it', async
   ]);
   expect(download.suggestedFilename()).toMatch(/^k-vor_acknowledgements_export_\d{4}-\d\d-\d\d\.csv$/);
   const csv = await readFile(await download.path(), 'utf8');
-  expect(csv.startsWith('\uFEFFFirst name,')).toBe(true);
+  expect(csv).toMatch(/^\uFEFF.*First name,Last name,/);
   expect(csv.trimEnd().split('\n')).toHaveLength(count + 1);
   await inDialog('Close').click();
 }, 60_000);

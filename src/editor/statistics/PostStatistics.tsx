@@ -26,7 +26,7 @@ export class StatisticsPage implements Page {
   title = '';
   headerTitle = '';
   post: Post | { id: Id; short: true } | null = null;
-  isOverlay = false;
+  asOverlay = false;
   widget: HTMLElement | null = null;
   header: HTMLElement | null = null;
   content: HTMLElement | null = null;
@@ -37,29 +37,34 @@ export class StatisticsPage implements Page {
   private details?: HTMLElement;
   private chartSize?: ResizeObserver;
 
+  /** The name by which the navigation knows it. */
+  get isOverlay() {
+    return this.asOverlay;
+  }
+
   show(data: NavigationData = {}): unknown {
     // The previous dialog may still be open or fading out.
     if (this.dialog) this.dispose();
     const id = String(data.postID ?? '');
     this.post = we.cacheMgr.getPost(id) ?? { id, short: true };
-    this.isOverlay = App.isMobile || !!data.forceOverlay;
+    this.asOverlay = App.isMobile || !!data.forceOverlay;
     this.title = this.headerTitle = we.i18n.get('statistics.title');
     const widget = this.getWidget();
     void this.load(this.post);
-    if (!this.isOverlay) return this.openDialog(widget);
+    if (!this.asOverlay) return this.openDialog(widget);
     const shown = NavigationMgr.showOverlay(this);
     Accessibility.focusHeader(this.header);
     return shown;
   }
 
   getWidget(): HTMLElement {
-    this.widget ??= this.isOverlay ? this.createPage() : domUtil.createEl('div', 'statistics');
+    this.widget ??= this.asOverlay ? this.createPage() : domUtil.createEl('div', 'statistics');
     this.scroller ??= this.widget;
     return this.widget;
   }
 
   _onClose(event?: Event, options?: CloseOptions) {
-    if (this.isOverlay) closeOverlay(this, event, options);
+    if (this.asOverlay) closeOverlay(this, event, options);
   }
 
   dispose() {

@@ -51,6 +51,14 @@ export class Toolbar {
     return this.admin?.publication.submitBtn;
   }
 
+  get shareOptions() {
+    return this.options?.sharing?.shareOptions ?? [];
+  }
+
+  get shareURLinput() {
+    return this.options?.sharing?.shareURLinput;
+  }
+
   get kpis() {
     return this.admin?.statistics?.kpis;
   }

@@ -2,12 +2,12 @@
 import { styled } from 'styled-components';
 import type { PageEmbed } from '~/foundation/server/records';
 import { ThemeColors } from '~/ui/theme/palette';
-import { parseInert } from '~/ui/util/inertHtml';
-import { limitStringLength } from '~/ui/util/text/plainText';
-import { encodeHTML, sanitize } from '~/ui/util/ui/html';
+import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
+import { encodeHTML } from '~/ui/util/ui/html';
 import { sanitizeURL } from '~/ui/util/ui/links';
 
-const toShortText = (html = '', limit: number) => parseInert(limitStringLength(html, limit)).textContent;
+const toShortText = (text = '', limit: number) =>
+  toPlainText(limitStringLength(encodeHTML(text) ?? '', limit));
 
 export function EmbedPreview({ embed: { title, teaser, content, images } }: { embed: PageEmbed }) {
   const image = images?.[0];
@@ -21,9 +21,9 @@ export function EmbedPreview({ embed: { title, teaser, content, images } }: { em
       )}
       <EmbedMetaContainer>
         <p>
-          <strong>{toShortText(encodeHTML(title), 80)}</strong>
+          <strong>{toShortText(title, 80)}</strong>
         </p>
-        <Teaser>{toShortText(encodeHTML(teaser) ?? sanitize(content, 'flat'), 150)}</Teaser>
+        <Teaser>{toShortText(teaser || toPlainText(content), 150)}</Teaser>
       </EmbedMetaContainer>
     </EmbedContainer>
   );
