@@ -12,6 +12,8 @@ export type BlockKit = typeof import('./blockKit');
 
 /** Hides the stored markup, which keeps the block's place meanwhile. */
 const LOADING = 'block-loading';
+/** On the widget around it, so that the style sheet can hold back what follows. */
+const WRAPS_LOADING = 'wraps-loading-block';
 
 export class BlockRoot<View> {
   private loaded?: [View, BlockKit];
@@ -44,7 +46,7 @@ export class BlockRoot<View> {
     const { element } = this;
     const isInEditor = ContentBlockUtil.isInEditor(element);
     if (isInEditor) ContentBlockUtil.updateRenderingCounter(element, 1);
-    else if (!this.isMounted) element.classList.add(LOADING);
+    else if (!this.isMounted) this.markLoading(true);
     try {
       const [view, kit] = await (this.loaded ?? Promise.all([this.loadView(), import('./blockKit')]));
       this.loaded = [view, kit];
@@ -68,6 +70,12 @@ export class BlockRoot<View> {
 
   private stopWaiting() {
     window.removeEventListener('online', this.render);
-    this.element.classList.remove(LOADING);
+    this.markLoading(false);
+  }
+
+  private markLoading(isLoading: boolean) {
+    const { element } = this;
+    element.classList.toggle(LOADING, isLoading);
+    if (element.matches('.content-widget')) element.parentElement?.classList.toggle(WRAPS_LOADING, isLoading);
   }
 }
