@@ -46,6 +46,17 @@ test('the page frames the plugin with its deep link, answers it, and offers the 
   await page.getByText('Manage reports').click();
   await page.frameLocator('.edit-plugin iframe').getByText('Open reports').waitFor();
   await page.getByRole('button', { name: 'Close' }).click();
+
+  const countEntries = () => page.evaluate(() => history.length);
+  await pluginFrame()
+    .locator('body')
+    .evaluate(() => void Object.assign(location, { hash: 'step-2' }));
+  const entries = await countEntries();
+  await pluginFrame().getByRole('textbox').fill('Lost by the reload');
+  await page.evaluate(() => NavigationMgr.refreshAllPages());
+  await poll(() => pluginFrame().getByRole('textbox').inputValue()).toBe('');
+  await pluginFrame().getByText('Browser · English').waitFor();
+  expect(await countEntries()).toBe(entries);
   await pluginFrame().getByRole('button', { name: 'Emergency numbers' }).click();
   await page.waitForURL(`**/content/page/${menuId('phone-book')}`);
 });
