@@ -13,7 +13,12 @@ import { decodeTerm, getSearchPath, prepareTerm } from './searchTerm';
 import { getSearchEventType, useSearchTracking } from './useSearchTracking';
 
 // The field is on every page; the rows load with the first search.
-const SearchFlyout = lazyComponent(async () => (await import('./flyout/SearchFlyout')).SearchFlyout);
+let isFlyoutLoaded = false;
+const SearchFlyout = lazyComponent(async () => {
+  const module = await import('./flyout/SearchFlyout');
+  isFlyoutLoaded = true;
+  return module.SearchFlyout;
+});
 
 const { EVENTS } = ActivityTracker;
 const NOTHING_SEARCHED = { term: '', data: EMPTY_SEARCH_RESULTS };
@@ -120,7 +125,13 @@ export function HeaderSearch(props: SearchFieldProps) {
         onEnter={onEnter}
       />
       {isFlyoutVisible && (
-        <SearchFlyout {...results} setFlyoutVisible={setFlyoutVisible} onSearchMore={onSearchMore} />
+        <SearchFlyout
+          // After a lost bundle the next term mounts it again, which retries.
+          key={isFlyoutLoaded ? undefined : results.term}
+          {...results}
+          setFlyoutVisible={setFlyoutVisible}
+          onSearchMore={onSearchMore}
+        />
       )}
     </ContainerStyled>
   );
