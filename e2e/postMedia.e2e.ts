@@ -48,7 +48,7 @@ const storedContents = (title: string) =>
 
 async function pickFile(dropZone: Locator, file: typeof photo) {
   const chooser = page.waitForEvent('filechooser');
-  await ((await page.evaluate(() => we.touch)) ? dropZone.tap() : dropZone.press('Enter'));
+  await dropZone.press('Enter');
   await (await chooser).setFiles(file);
 }
 

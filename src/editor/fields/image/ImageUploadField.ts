@@ -66,6 +66,8 @@ export class ImageUploadField extends LocalizedField<ImageValue, ImageUploadFiel
       autoUpdatePreview: options.autoUpdatePreview,
       previewType: options.previewType === 'img' ? 'img' : 'figure',
       returnFullResult: true,
+      // The native shell reports none.
+      showProgress: !App.isNative,
       customElements: canCrop && !App.isMobile ? [this._createCropButton()] : [],
       tabindex: 0,
       onBeforeUpload: () => this._setUploading(true),

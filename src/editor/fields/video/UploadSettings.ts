@@ -77,8 +77,6 @@ export class UploadSettings implements VideoSettings {
       useMediaAPI: true,
       movingImageUploadEnabled: isHosted,
       showProgress: true,
-      checkFileSize: false,
-      // Only named in the message after a failed upload.
       allowedFileSize: text.getMaxVideoUploadSize(),
       returnFullResult: true,
       previewType: 'figure',

@@ -86,9 +86,20 @@ export class VideoDialog<Selection = unknown> {
   }
 
   serializeData(): EditorVideoValue {
-    if (!this.settings) return { url: '', ...this.data };
-    const thumbnail = this.settings.getThumbnail();
-    return { ...this.settings.getVideoData(), ...(thumbnail && { thumbnail }) };
+    const thumbnail = this.getThumbnail();
+    return { ...this.getVideoData(), ...(thumbnail && { thumbnail }) };
+  }
+
+  getVideoData(): EditorVideoValue {
+    return this.settings?.getVideoData() ?? { url: '', ...this.data };
+  }
+
+  getThumbnail() {
+    return this.settings?.getThumbnail();
+  }
+
+  onHide() {
+    this.settings?.dispose();
   }
 
   onDone(): Promise<EmbeddedVideo> {
@@ -128,7 +139,7 @@ export class VideoDialog<Selection = unknown> {
     if (this.isClosed) return;
     this.isClosed = true;
     this.abortLookup();
-    this.settings?.dispose();
+    this.onHide();
     this.dialog.hide();
   }
 

@@ -33,7 +33,7 @@ export function getThumbnailSize({ width, height }: ResourceInfo): Pick<ImageVar
 
 export function renderColumn(parent: HTMLElement, className: string, title?: string, description?: string) {
   const column = domUtil.createEl('div', `column ${className}`, null, null, parent);
-  if (title) column.append(createTextEl('h4', '', title));
+  if (title) column.append(createTextEl('h4', '', title, { 'aria-level': 3 }));
   if (description) column.append(createTextEl('p', '', description));
   return column;
 }

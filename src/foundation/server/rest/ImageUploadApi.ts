@@ -3,6 +3,7 @@ import type { FileHandle } from '../../runtime/FileHandle';
 import type { ImageVariants } from '../records';
 import { BaseApi } from './BaseApi';
 import { toErrorRecord } from './errorRecord';
+import type { UploadProgress } from './uploadInChunks';
 
 export type ImagePurpose = 'simple' | 'comment' | 'article';
 
@@ -18,9 +19,19 @@ export class ImageUploadApi extends BaseApi {
   }
 
   /** Rejects with the error record that the app's upload messages are made from. */
-  async uploadImage(purpose: ImagePurpose, file: FileHandle): Promise<ImageVariants> {
+  async uploadImage(
+    purpose: ImagePurpose,
+    file: FileHandle,
+    signal?: AbortSignal,
+    onUploadProgress?: (progress: UploadProgress) => void,
+  ): Promise<ImageVariants> {
     try {
-      return await this.post<ImageVariants>({ queryParams: { purpose }, body: file });
+      return await this.post<ImageVariants>({
+        queryParams: { purpose },
+        body: file,
+        signal,
+        onUploadProgress,
+      });
     } catch (error) {
       throw toErrorRecord(error);
     }

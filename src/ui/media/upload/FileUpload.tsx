@@ -3,6 +3,7 @@
  * uploaded, and a button to remove it.
  */
 import { zura } from '~/foundation/app/zura';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
@@ -33,7 +34,8 @@ type Source = 'click' | 'drop';
 export class FileUpload {
   readonly options: CompleteOptions;
   readonly elements: FileUploadElements;
-  readonly abortController = new AbortController();
+  /** Replaced when the user cancels an upload. */
+  abortController = new AbortController();
   readonly showProgressbar: boolean;
   readonly uploadFunction: Upload;
   _lastResult: UploadValue;
@@ -42,16 +44,15 @@ export class FileUpload {
 
   constructor(options: FileUploadOptions = {}) {
     this.options = completeOptions(options);
-    const { useMediaAPI, showProgress } = this.options;
-    this.showProgressbar = isHostedUpload(this.options) || (!!useMediaAPI && !!showProgress);
+    this.showProgressbar = isHostedUpload(this.options) || !!this.options.showProgress;
     const onProgress = this.showProgressbar ? this.showProgress : undefined;
-    this.uploadFunction = chooseUpload(this.options, this.abortController.signal, onProgress);
+    this.uploadFunction = file => chooseUpload(this.options, this.abortController.signal, onProgress)(file);
     this.elements = renderFileUpload(this.options, this.showProgressbar);
     this.init();
   }
 
   init() {
-    const { input, removeBtn } = this.elements;
+    const { input, removeBtn, cancelBtn } = this.elements;
     input.addEventListener('dragover', event => {
       event.preventDefault();
       if (event.dataTransfer) event.dataTransfer.dropEffect = 'copy';
@@ -60,6 +61,14 @@ export class FileUpload {
     input.addEventListener('drop', this.dropFile);
     input.addEventListener('click', this.requestFile);
     removeBtn.addEventListener('click', this.onRemoveFile);
+    cancelBtn?.addEventListener('click', this.cancelUpload);
+    // The page-wide listener that does this is off on phones, which can have a keyboard too.
+    for (const control of [input, removeBtn])
+      control.addEventListener('keydown', event => {
+        if (!Accessibility.isTriggerEvent(event)) return;
+        event.preventDefault();
+        control.click();
+      });
     if (this.options.previewSrc) this.updatePreview(this.options.previewSrc);
     return this;
   }
@@ -93,15 +102,25 @@ export class FileUpload {
       return this._afterUpload();
     }
     we.api.trackFileUpload(source, 1, this.options.id ?? '');
+    // The native shell cannot abort an upload, so a cancelled one may still settle.
+    const { signal } = this.abortController;
     try {
-      const result = await this.uploadFunction(file).catch(error =>
-        defaultOnUploadError(toUploadError(error), this.options.allowedFileSize),
-      );
-      if (result) this._handleResult(result);
+      const result = await this.uploadFunction(file).catch(error => {
+        if (!signal.aborted) defaultOnUploadError(toUploadError(error), this.options.allowedFileSize);
+      });
+      if (result && !signal.aborted) this._handleResult(result);
     } finally {
-      this._afterUpload();
+      if (!signal.aborted) this._afterUpload();
     }
   }
+
+  /** The field keeps its former file. */
+  private readonly cancelUpload = () => {
+    this.abortController.abort();
+    this.abortController = new AbortController();
+    this._afterUpload();
+    this.elements.input.focus();
+  };
 
   /** Why the file is not uploaded. Some devices know neither size nor type beforehand. */
   private getRefusal(file: FileHandle): string | undefined {

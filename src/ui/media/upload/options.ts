@@ -18,7 +18,7 @@ export interface FileUploadOptions {
   useMediaAPI?: boolean;
   /** Videos go to the outside video platform, with a progress bar. */
   movingImageUploadEnabled?: boolean;
-  /** Shows a progress bar in place of the spinner for uploads through the media API. */
+  /** Shows a progress bar with a cancel button in place of the spinner. */
   showProgress?: boolean;
   checkFileSize?: boolean;
   /** In bytes. */

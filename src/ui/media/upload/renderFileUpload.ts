@@ -15,7 +15,14 @@ export interface FileUploadElements {
   removeBtn: HTMLElement;
   placeholder: HTMLElement;
   videoUploadProgress?: HTMLElement;
+  cancelBtn?: HTMLElement;
   preview?: HTMLElement;
+}
+
+function renderCancelButton(parent: HTMLElement): HTMLElement {
+  const label = we.i18n.get('editor.field.rich-text.upload.cancel');
+  const attributes = { type: 'button', title: label, 'aria-label': label };
+  return createEl('button', 'we-icon cancel-upload', IconChar.cancel, attributes, parent);
 }
 
 export function renderFileUpload(options: CompleteOptions, hasProgressBar: boolean): FileUploadElements {
@@ -42,6 +49,7 @@ export function renderFileUpload(options: CompleteOptions, hasProgressBar: boole
   const videoUploadProgress = hasProgressBar
     ? createEl('div', 'video-upload-progress', null, null, container)
     : undefined;
+  const cancelBtn = hasProgressBar ? renderCancelButton(container) : undefined;
   const preview =
     options.showPreview !== false
       ? createEl(options.previewType, 'image-preview', null, null, container)
@@ -49,5 +57,5 @@ export function renderFileUpload(options: CompleteOptions, hasProgressBar: boole
   if (preview instanceof HTMLImageElement) preview.alt = '';
   container.append(...(options.customElements ?? []));
   options.parent?.append(container);
-  return { container, input, removeBtn, placeholder, videoUploadProgress, preview };
+  return { container, input, removeBtn, placeholder, videoUploadProgress, cancelBtn, preview };
 }

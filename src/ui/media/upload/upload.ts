@@ -22,7 +22,7 @@ export function chooseUpload(
   const { useMediaAPI, uploadType } = options;
   if (isHostedUpload(options)) return file => MovingImageApi.getInstance().upload(file, signal, onProgress);
   if (useMediaAPI) return file => MediaApi.getInstance().upload(file, signal, onProgress);
-  return file => ImageUploadApi.getInstance().uploadImage(uploadType, file);
+  return file => ImageUploadApi.getInstance().uploadImage(uploadType, file, signal, onProgress);
 }
 
 /** The services fail in different ways; messages are made from records. */
