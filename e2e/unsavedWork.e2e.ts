@@ -1,9 +1,10 @@
 /** Nothing that was written in the editor is lost: it stays where it is, or the writer is asked first. */
-import type { BrowserContextOptions, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
 import { stamp } from '../demo/state';
+import { nativeBridgeScript } from './fakes/nativeBridge';
 import { desktop, phone, startApp, type TestApp } from './support/app';
 import {
   closeButton,
@@ -17,6 +18,7 @@ import {
   saveButton,
   startAs,
   textInput,
+  uploadHeaderImage,
   waitForForm,
 } from './support/editor';
 
@@ -38,7 +40,7 @@ const answer = async (name: string) => {
   await page.locator('.dialog:not(.editor-dialog)').waitFor({ state: 'detached' });
 };
 
-async function startArticle(options: BrowserContextOptions = desktop) {
+async function startArticle(options: Parameters<TestApp['open']>[1] = desktop) {
   page = await startAs(app, options);
   await openNewPost(page);
   await textInput(page, 'title').fill('A title');
@@ -146,6 +148,34 @@ test('an ended sign-in and a failed upload leave the text', async () => {
   const prompt = page.waitForEvent('dialog');
   await page.getByRole('alertdialog').getByRole('button', { name: 'Sign in' }).click();
   await (await prompt).dismiss();
+  await expectArticle();
+});
+
+test('closing during an upload asks first, and a stalled upload can be cancelled', async () => {
+  page = await startAs(app);
+  await openNewPost(page);
+  await page.route('**/api/media/images*', () => {});
+  await pickHeaderImage(page);
+  await editorOf(page).getByRole('progressbar').waitFor({ state: 'attached' });
+  await closeButton(page).click();
+  await answer('Keep editing');
+  await editorOf(page).getByRole('button', { name: 'Cancel upload' }).click();
+  await page.unrouteAll();
+  await uploadHeaderImage(page);
+});
+
+test('in the native shell the back button and a new sign-in ask first', async () => {
+  await startArticle({
+    ...phone,
+    before: context => context.addInitScript(nativeBridgeScript()).then(() => {}),
+  });
+  await page.evaluate(() => fakeShell.pressBack());
+  await answer('Keep editing');
+  app.demo.control({ endSessions: true });
+  await saveButton(page).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('button', { name: 'Sign in' }).click();
+  await answer('Keep editing');
   await expectArticle();
 });
 

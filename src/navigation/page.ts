@@ -27,8 +27,6 @@ export interface Page extends StackEntry {
   beforeClose?(): unknown;
   afterClose?(): unknown;
   _onClose?(event?: Event, options?: CloseOptions): void;
-  /** Whether the page holds unsaved changes. */
-  hasChanged?(): boolean;
   refreshHeader?(): unknown;
 
   title?: string;

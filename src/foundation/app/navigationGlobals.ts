@@ -22,6 +22,8 @@ export interface StackEntry {
   dispose?(): void;
   /** Closes the page or overlay. */
   _onClose?(event?: Event, options?: object): void;
+  /** It holds unsaved work. */
+  hasChanged?(): boolean;
   _isSearchOpen?(): boolean;
   _closeSearch?(): void;
   /** Gets the record that has changed, when the caller knows it. */

@@ -1,4 +1,5 @@
 /** The session of the running app has ended. The page stays, so that nothing typed is lost, and offers the sign-in. */
+import { App } from '../../app/App';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { isInTheApp, matchesApiCall, type ServerExceptionHandler, skipHandling } from './util';
@@ -24,6 +25,13 @@ function decline() {
 
 const mayAsk = () => !isOpen && (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
 
+/** Browsers ask on their own before a reload drops unsaved work; iOS and the native shell do not. */
+function reload() {
+  const mustAsk = (App.isIOS || App.isNative) && globalThis.NavigationMgr?.getPage()?.hasChanged?.();
+  if (mustAsk) NavigationMgr.confirmChangeDiscard(we.reload, decline);
+  else we.reload();
+}
+
 async function offerSignIn() {
   const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
   let wantsSignIn = false;
@@ -34,7 +42,7 @@ async function offerSignIn() {
       okButtonText: we.i18n.get('signin.submit'),
       cancelButtonText: we.i18n.get('dialog.cancel'),
       // Not before the dialog has left the browser's history: going back would cancel the reload.
-      onHide: () => (wantsSignIn ? we.reload() : decline()),
+      onHide: () => (wantsSignIn ? reload() : decline()),
     },
     () => {
       wantsSignIn = true;
