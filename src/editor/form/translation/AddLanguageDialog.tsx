@@ -63,7 +63,7 @@ export class AddLanguageDialog {
   }
 
   /** A running translation cannot be called off: it would add its language after the dialog had gone. */
-  private close() {
-    if (!this.isSubmitting) this.dialog?.hide();
+  private async close() {
+    if (!this.isSubmitting && (await this.content.current?.close()) !== false) this.dialog?.hide();
   }
 }

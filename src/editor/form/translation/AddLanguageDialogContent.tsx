@@ -23,7 +23,9 @@ export interface AddLanguageProps {
 }
 
 export interface AddLanguageHandle {
+  /** Both resolve with whether the dialog may close. */
   submit(): Promise<boolean>;
+  close(): Promise<boolean>;
 }
 
 export function AddLanguageDialogContent({
@@ -45,6 +47,7 @@ export function AddLanguageDialogContent({
         copySourceLang,
         autoTranslate: copyContent && autoTranslate,
       }),
+    close: async () => true,
   }));
 
   if (!availableLanguages.length) return <p>{we.i18n.get('TranslationSwitcher.add.no-remaining-locales')}</p>;

@@ -46,16 +46,24 @@ export interface TranslationSwitcherOptions {
 export class TranslationSwitcher {
   readonly widget: HTMLElement;
   readonly allowAutoTranslate: boolean;
-  private enabled = true;
-  private inUseLocales: string[];
-  private remainingLocales: string[];
-  private currentLocale: string;
-  private readonly localizedFields: SwitchedField[];
+  readonly mode: 'tabbar' | 'simple';
+  readonly allowCopy: boolean;
+  /** The initial ones, sorted. */
+  readonly locales: string[];
+  readonly availableLocales = [...we.i18n.getBranchLocales()];
+  enabled = true;
+  inUseLocales: string[];
+  remainingLocales: string[];
+  currentLocale: string;
+  readonly localizedFields: SwitchedField[];
   private readonly view: SwitcherView;
 
   constructor(private readonly options: TranslationSwitcherOptions = {}) {
-    this.inUseLocales = [...(options.locales ?? [])].sort();
-    this.remainingLocales = we.i18n.getBranchLocales().filter(locale => !this.inUseLocales.includes(locale));
+    this.mode = options.mode ?? 'simple';
+    this.allowCopy = !!options.allowCopy;
+    this.locales = [...(options.locales ?? [])].sort();
+    this.inUseLocales = [...this.locales];
+    this.remainingLocales = this.availableLocales.filter(locale => !this.locales.includes(locale));
     this.currentLocale = options.selectedLocale ?? this.inUseLocales[0] ?? '';
     this.localizedFields = options.localizedFields ?? [];
     this.allowAutoTranslate =
@@ -70,7 +78,7 @@ export class TranslationSwitcher {
     if (options.enabled === false) this.disable();
   }
 
-  isTabbar = () => this.options.mode === 'tabbar';
+  isTabbar = () => this.mode === 'tabbar';
   getCurrentLocale = () => this.currentLocale;
   getCurrentLanguage = () => toLanguage(this.currentLocale);
   getLocales = () => this.inUseLocales;
@@ -133,7 +141,7 @@ export class TranslationSwitcher {
     copySourceLang,
     autoTranslate,
   }: AddLanguageValues) {
-    const { allowCopy, onAdd, onAutoTranslate } = this.options;
+    const { onAdd, onAutoTranslate } = this.options;
     if (this.allowAutoTranslate && autoTranslate) {
       try {
         await onAutoTranslate?.(copySourceLang, locale);
@@ -141,7 +149,7 @@ export class TranslationSwitcher {
         defaultOnError(error as ApiError);
         return false;
       }
-    } else if (allowCopy) onAdd?.(locale, copyContent, copySourceLang || undefined);
+    } else if (this.allowCopy) onAdd?.(locale, copyContent, copySourceLang || undefined);
     else onAdd?.(locale);
 
     this.remainingLocales = this.remainingLocales.filter(remaining => remaining !== locale);
@@ -170,7 +178,7 @@ export class TranslationSwitcher {
 
   private remove(locale: string) {
     this.inUseLocales = this.inUseLocales.filter(used => used !== locale);
-    if (we.i18n.getBranchLocales().includes(locale)) this.remainingLocales.push(locale);
+    if (this.availableLocales.includes(locale)) this.remainingLocales.push(locale);
     this.options.onRemove?.(locale);
     for (const field of this.localizedFields) field.removeLanguage(locale);
     this.show(this.inUseLocales[0], true);
