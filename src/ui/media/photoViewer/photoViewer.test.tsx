@@ -96,6 +96,7 @@ describe('content with pictures', () => {
   ])('opens them at the chosen one: %s', (id, expected) => {
     const openGallery = vi.spyOn(NativeBridge, 'openGallery').mockResolvedValue();
     const page = document.body.appendChild(document.createElement('div'));
+    // biome-ignore lint/security/noDangerouslySetInnerHtml: the markup is the fixture of this test
     const content = <div dangerouslySetInnerHTML={{ __html: markup }} />;
     mount(page, <FullscreenPreviewWrapper>{content}</FullscreenPreviewWrapper>);
     page.querySelector(`#${id}`)?.dispatchEvent(new MouseEvent('click', { bubbles: true }));
