@@ -1,6 +1,6 @@
 /** Writing, publishing, editing, translating, unpublishing and deleting posts and pages, on phones and desktops. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, onTestFinished, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
 import { findAccessibilityViolations } from './support/accessibility';
@@ -44,6 +44,33 @@ async function pressPostOption(page: Page, name: RegExp, answer: string) {
   await confirm(page, answer);
   await editorOf(page).waitFor({ state: 'detached' });
 }
+
+test('on a phone a post that was opened from its channel is saved, and the channel stays beneath it', async () => {
+  const page = await startAs(app, phone);
+  await page.evaluate(
+    id => NavigationMgr.goTo(`/content/news/archive/${id}/posts/0`),
+    installationId('nord'),
+  );
+  await page.locator('.page.archive.after-show-overlay').waitFor();
+  await openPostInEditor(page, postId('nord', 2));
+  await save(page);
+  const shown = await page.evaluate(() => NavigationMgr.getAllOverlays().map(({ id }) => id));
+  expect(shown).toEqual(['archive', 'post']);
+  await page.context().close();
+});
+
+test('the routed page of a deleted post is left', async () => {
+  app.demo.control({ flags: '+quellish_client_pages_rework' });
+  onTestFinished(() => void app.demo.control({ flags: '-quellish_client_pages_rework' }));
+  const page = await startAs(app);
+  const id = postId('nord', 3);
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+  await page.locator(`.page.post-${id}`).waitFor();
+  await pressEditorLink(page);
+  await pressPostOption(page, /^Delete/, 'Move to trash');
+  await page.waitForURL(url => !url.pathname.includes(id));
+  await page.context().close();
+});
 
 describe.each([
   ['desktop', desktop],

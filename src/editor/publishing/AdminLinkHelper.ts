@@ -10,10 +10,16 @@ export const AdminLinkHelper = {
 
   /** Adds the button and the help text that says where it leads. */
   appendOpenInPanelBtn(element: Element) {
-    const key = `post.${AdminLinkHelper.getPrefix().toLowerCase()}-link.switch-to-full`;
+    const area = AdminLinkHelper.getPrefix().toLowerCase();
     const attributes = { type: 'button', tabindex: -1 };
-    domUtil.createEl('button', null, we.i18n.get(`${key}.btn`), attributes, element);
-    domUtil.createEl('p', 'tooltip left', we.i18n.get(key), null, element);
+    domUtil.createEl(
+      'button',
+      null,
+      we.i18n.get(`post.${area}-link.switch-to-full.btn`),
+      attributes,
+      element,
+    );
+    domUtil.createEl('p', 'tooltip left', we.i18n.get(`post.${area}-link.switch-to-full`), null, element);
   },
 
   /** Puts the link into the corner of a dialog. */

@@ -8,13 +8,22 @@ import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { type EditingState, type EditorOpenOptions, resolveState } from './EditingState';
 import { EditorFrame } from './EditorFrame';
 import { EditorSession } from './EditorSession';
+import type { SaveSettings } from './planSave';
 import '../util';
 
 const HOME_DELAY = 10;
+const RETRY_DELAY = 50;
 
 /** In the browser of iOS the same tap would also reach what lies beneath. */
 function containTap(event?: Event) {
   if (App.isMobile && App.isIOS && !App.isNative) event?.stopPropagation();
+}
+
+/** The button that opened the editor is replaced when its page refreshes after a save. */
+function keepFocusInPage() {
+  if (document.activeElement !== document.body) return;
+  const opener = document.querySelector<HTMLElement>('.header-button-admin-link, .header-button-create-post');
+  opener?.focus({ preventScroll: true });
 }
 
 const isExisting = (state: EditingState) => !!(state._postID || state._installationID);
@@ -47,6 +56,27 @@ class EditorPage implements Page {
     return this.session?.frame.scroller;
   }
 
+  get editor() {
+    return this.session?.editor;
+  }
+
+  get additionalData() {
+    return this.session?.additionalData;
+  }
+
+  get renderAsPage() {
+    return !!this.session?.frame.dialog;
+  }
+
+  /** Outside a session there is nothing to show. */
+  getWidget(): HTMLElement {
+    return this.widget ?? document.createElement('div');
+  }
+
+  onBlockStateChange() {
+    this.session?.onBlockStateChange();
+  }
+
   show(options: EditorOpenOptions | NavigationData = {}) {
     if (NavigationMgr.isPageShown(this.id) || this.session?.frame.dialog) return;
     const { menuItemID, installationID, postID, channelID, fullEditorLink } = options as EditorOpenOptions;
@@ -65,11 +95,12 @@ class EditorPage implements Page {
       fullEditorLink,
       onSave: event => this._save(event),
       onClose: event => this._onClose(event),
-      onHide: () => session.dispose(),
+      onHide: () => {
+        session.dispose();
+        keepFocusInPage();
+      },
     });
-    const session: EditorSession = new EditorSession(state, frame, () => {
-      if (this.session === session) this._onClose(undefined, undefined, true);
-    });
+    const session: EditorSession = new EditorSession(state, frame, () => this.closeFinished(session));
     this.session = session;
     if (App.isMobile) NavigationMgr.showOverlay(this);
     void session.start();
@@ -79,9 +110,9 @@ class EditorPage implements Page {
     return !!this.session?.hasChanged();
   }
 
-  _save(event?: Event) {
+  _save(event?: Event, settings?: SaveSettings, isConfirmed = false) {
     containTap(event);
-    void this.session?._save(event);
+    void this.session?._save(event, settings, isConfirmed);
   }
 
   _onClose(event?: Event, options?: CloseOptions, isForced = false) {
@@ -102,6 +133,13 @@ class EditorPage implements Page {
   dispose() {
     this.session?.dispose();
     this.session = undefined;
+  }
+
+  /** The navigation drops a close while another overlay moves, as the page of a deleted post does. */
+  private closeFinished(session: EditorSession) {
+    if (this.session !== session) return;
+    if (NavigationMgr.isTransitioning) setTimeout(() => this.closeFinished(session), RETRY_DELAY);
+    else this._onClose(undefined, undefined, true);
   }
 
   /** The question appears after a delay, in which a second Escape or tap would ask it twice. */

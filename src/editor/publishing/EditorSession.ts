@@ -38,13 +38,15 @@ const getButton = (event?: Event) =>
 const getContents = (record?: Post | Installation | null) => record?.contents as FormContents | undefined;
 
 export class EditorSession {
-  private editor?: Form;
+  editor?: Form;
   private toolbar?: Toolbar;
   /** Page configuration that the form has reported. */
-  private additionalData?: object;
+  additionalData?: object;
   private _apiCall: object | null = null;
   /** "finished" from a successful save or deletion on: a further press must not make a second post. */
   private phase: 'editing' | 'checking' | 'saving' | 'finished' = 'editing';
+  /** The form is also blocked while its editors start; from then on it means an upload. */
+  private hasStarted = false;
   private closeTimer?: ReturnType<typeof setTimeout>;
   private readonly outdatedGuard?: OutdatedContentGuard;
 
@@ -70,7 +72,9 @@ export class EditorSession {
   }
 
   hasChanged(): boolean {
-    return this.phase !== 'finished' && !!(this.editor?.hasChanged() || this.toolbar?.hasChanged());
+    if (this.phase === 'finished') return false;
+    const isUploading = this.hasStarted && this.editor?.isBlocked();
+    return !!(isUploading || this.editor?.hasChanged() || this.toolbar?.hasChanged());
   }
 
   async loadLatest(): Promise<EditingState | undefined> {
@@ -92,7 +96,7 @@ export class EditorSession {
     this.state = { ...this.state, [this.isPost ? '_postData' : '_installationData']: copy(record) };
   }
 
-  _save = async (event?: Event, settings?: SaveSettings, isConfirmed = false) => {
+  _save = async (event?: Event, settings?: SaveSettings, isConfirmed = false): Promise<void> => {
     if (this.isBusy || !(await this.passesOutdatedCheck(isConfirmed))) return;
     const { editor, toolbar } = this;
     if (!editor?.checkRequiredFields() || toolbar?.checkRequiredInputs() === false) return;
@@ -170,10 +174,12 @@ export class EditorSession {
     this.additionalData = { ...this.additionalData, ...data };
   };
 
-  private onBlockStateChange = () => {
+  onBlockStateChange = () => {
+    if (!this.editor) return;
     const { saveButton } = this.frame;
-    if (this.editor && saveButton && this.phase !== 'saving')
-      showBlocked(saveButton, this.editor.isBlocked());
+    const isBlocked = this.editor.isBlocked();
+    this.hasStarted ||= !isBlocked;
+    if (saveButton && this.phase !== 'saving') showBlocked(saveButton, isBlocked);
   };
 
   private _unpublishPost = (event?: Event) => this._save(event, { publish: false, unpublish: null });

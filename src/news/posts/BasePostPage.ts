@@ -126,7 +126,9 @@ export abstract class BasePostPage extends OlderPage {
     if (!App.isMobile && isOther) NavigationMgr.hideAllDialogs();
     if (!App.isMobile || NavigationMgr.getPage() === this) return;
     const kept = keptPages.map(id => NavigationMgr.isPageShown(id)).filter(page => !!page);
-    NavigationMgr.hideAllOverlays([this, ...kept], { skipTransition: 'allExceptLast' });
+    // The same post is refreshed under the editor, and Back must still lead to where it was opened from.
+    const beneath = isOther ? [] : NavigationMgr.history.slice(0, NavigationMgr.history.indexOf(this));
+    NavigationMgr.hideAllOverlays([this, ...kept, ...beneath], { skipTransition: 'allExceptLast' });
   }
 
   private leave() {
