@@ -9,6 +9,7 @@ import { FeedPostModel } from '../models/FeedPostModel';
 import { getListEntry } from '../posts/getListEntry';
 import { countSocialActions, PostSocialActions } from '../social/PostSocialActions';
 import { CardMeta } from './CardMeta';
+import { CollectionLink } from './CollectionLink';
 import { StyledWrapper } from './cardStyles';
 import { FeedListOptionsContext } from './FeedListOptionsContext';
 import { PostBadges } from './PostBadge';
@@ -27,12 +28,14 @@ export interface PostCardProps {
   channel?: Channel;
   /** Its place in the list or channel. */
   index: number;
+  /** Listed inside its collection: small, without social actions and the link back. */
+  inCollection?: boolean;
 }
 
 const { Articles, Updates } = NewsContentType;
 const OWN_HANDLING = 'a, button, .grid-gallery, .news-feed-post-video';
 
-export const PostCard = memo(function PostCard({ data, channel, index }: PostCardProps) {
+export const PostCard = memo(function PostCard({ data, channel, index, inCollection }: PostCardProps) {
   const { bigMedia, perPostChannelLinks } = useContext(FeedListOptionsContext);
   const post = new FeedPostModel(useStoredPost(data, channel));
   const type = post.contentType ?? defaultContentType;
@@ -40,7 +43,7 @@ export const PostCard = memo(function PostCard({ data, channel, index }: PostCar
   const isWanted = bigMedia
     ? bigMedia === 'all' || (bigMedia === 'first' && !index)
     : post.shouldUseBigFeedMedia(index);
-  const isBig = isWanted || type !== Articles;
+  const isBig = (isWanted && !inCollection) || type !== Articles;
   const hasHeadline = type === Articles && !!post.title;
 
   const open = (event: MouseEvent) => {
@@ -58,7 +61,7 @@ export const PostCard = memo(function PostCard({ data, channel, index }: PostCar
         `news-feed-post news-feed-post-type-${type}`,
         type === Updates && 'post-type-updates',
         hasMedia && (isBig ? 'big-media' : 'small-media'),
-        countSocialActions(post) > 0 && 'with-social-actions',
+        !inCollection && countSocialActions(post) > 0 && 'with-social-actions',
       )}
       data-post-id={post.id}
       onClick={open}
@@ -67,6 +70,7 @@ export const PostCard = memo(function PostCard({ data, channel, index }: PostCar
     >
       {hasMedia && <PostMedia post={post} useBigMedia={isBig} />}
       <div className="news-feed-post-text">
+        {!inCollection && <CollectionLink data={post.data} />}
         <PostBadges post={post} />
         <PostKicker post={post} />
         {hasHeadline && <PostHeadline post={post} />}
@@ -78,7 +82,7 @@ export const PostCard = memo(function PostCard({ data, channel, index }: PostCar
           </FullscreenPreviewWrapper>
         )}
       </div>
-      <PostSocialActions post={post} showLabel={false} />
+      {!inCollection && <PostSocialActions post={post} showLabel={false} />}
     </StyledWrapper>
   );
 });

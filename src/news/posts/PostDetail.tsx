@@ -12,6 +12,7 @@ import { classNames } from '~/ui/util/classNames';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { CardMeta } from '../cards/CardMeta';
+import { CollectionLink } from '../cards/CollectionLink';
 import { StyledPost } from '../cards/detailStyles';
 import { PostBadges } from '../cards/PostBadge';
 import { PostByline } from '../cards/PostByline';
@@ -25,7 +26,10 @@ import { NewsContentType } from '../models/contentTypes';
 import { PostModel } from '../models/PostModel';
 import { countSocialActions, PostSocialActions } from '../social/PostSocialActions';
 import { AcknowledgeButton } from './detail/AcknowledgeButton';
+import { CollectionBox } from './detail/CollectionBox';
+import { CollectionContent } from './detail/CollectionContent';
 import { DetailMeta } from './detail/DetailMeta';
+import { isCollection } from './postView/shownPost';
 
 export interface PostDetailOptions {
   /** False: galleries start expanded. */
@@ -53,11 +57,15 @@ export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDe
       <FullscreenPreviewWrapper key={post.id}>
         {!isUpdate && <PostMedia post={post} isDetail />}
         <div className="news-detail-post-content" dir="auto">
-          <RichText
-            content={post.content}
-            contentType={post.contentType}
-            collapseGalleries={collapseGalleries}
-          />
+          {isCollection(record) ? (
+            <CollectionContent post={post} />
+          ) : (
+            <RichText
+              content={post.content}
+              contentType={post.contentType}
+              collapseGalleries={collapseGalleries}
+            />
+          )}
           <PostMediaBox post={post} collapsible collapsed={collapseGalleries} />
         </div>
       </FullscreenPreviewWrapper>
@@ -73,6 +81,7 @@ export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDe
         onRefresh={other => dispatch(updatePost({ ...other, channel: other.channel ?? record.channel }))}
       />
       {!isUpdate && <DetailMeta post={post} />}
+      <CollectionBox data={record} />
       <PostSocialActions post={post} isDetail />
     </Post>
   );
@@ -86,6 +95,7 @@ function Head({ post }: { post: PostModel }) {
   if (contentType === NewsContentType.Pictures && !post.hasBadges && !post.kicker) return null;
   return (
     <header>
+      <CollectionLink data={post.data} />
       <PostBadges post={post} />
       <PostKicker post={post} />
       {contentType === NewsContentType.Updates && (

@@ -7,6 +7,7 @@ import { zura } from '~/foundation/app/zura';
 import type { Post } from '~/foundation/server/records';
 import { selectPost } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
+import { appliesToConditions, checkCondition } from '../../models/collections';
 import * as actions from './actions';
 import * as badges from './badges';
 import * as blankSlate from './blankSlate';
@@ -119,10 +120,9 @@ export class FeedRenderer {
   readonly _getContent = content._getContent;
   readonly _renderWidgets = content._renderWidgets;
 
-  readonly _checkCondition = collections._checkCondition;
-  readonly _appliesToConditions = collections._appliesToConditions;
+  readonly _checkCondition = checkCondition;
+  readonly _appliesToConditions = appliesToConditions;
   readonly _getCollectionPosts = collections._getCollectionPosts;
-  readonly _parseCondition = collections._parseCondition;
   readonly _renderCollection = collections._renderCollection;
   readonly _getCollectionLink = collections._getCollectionLink;
 

@@ -22,3 +22,10 @@ export const isClassic = () => !!App.getWhitelabelOption('velmarkAdjustments');
 export const withoutSpaces = (text: string) => text.replace(/\s+/g, '');
 /** An external id may have a second part for each publication. */
 export const getFirstPart = (externalID: string) => withoutSpaces(externalID.split('-')[0]);
+
+/** The id that an imported article has at its source. */
+export function getOriginalID(post: Post): string | undefined {
+  const id = post.original?.externalID || post.externalID;
+  if (!id || getCardType(post) !== 'articles') return undefined;
+  return isClassic() ? getFirstPart(id) : id;
+}

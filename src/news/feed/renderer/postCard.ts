@@ -12,6 +12,7 @@ import {
   getCardType,
   getContents,
   getFirstPart,
+  getOriginalID,
   isClassic,
   isCollection,
   isInCollection,
@@ -160,11 +161,9 @@ function completePostView(
   card: HTMLElement,
   content: HTMLElement,
 ) {
-  const originalID = post.original?.externalID || post.externalID;
-  if (type === Articles && originalID) {
-    const id = isClassic() ? getFirstPart(originalID) : originalID;
-    content.append(createTextEl('div', 'original-id', we.i18n.get('post.original-id', [id])));
-  }
+  const originalID = getOriginalID(post);
+  if (originalID)
+    content.append(createTextEl('div', 'original-id', we.i18n.get('post.original-id', [originalID])));
   const parts = [
     renderer._getAcknowledgeButton(post),
     type === Updates ? null : renderer._getMetaInformation(post, type),

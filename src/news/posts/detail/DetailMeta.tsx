@@ -4,6 +4,7 @@ import { formatDate } from '~/ui/util/text/dates';
 import { DetailStyledMeta } from '../../cards/detailStyles';
 import { PostAuthorLink } from '../../cards/PostAuthorLink';
 import { PostChannelLink } from '../../cards/PostChannelLink';
+import { getOriginalID } from '../../feed/renderer/parts';
 import type { PostModel } from '../../models/PostModel';
 
 const PLACEHOLDERS = ['{0}', '{1}', '{2}'];
@@ -19,9 +20,11 @@ export function DetailMeta({ post }: { post: PostModel }) {
     <PostChannelLink key="channel" post={post} />,
     date,
   ];
+  const originalID = getOriginalID(post.data);
   const parts = we.i18n.get(key, PLACEHOLDERS).split(/(\{\d\})/);
   return (
     <DetailStyledMeta className="news-detail-post-meta">
+      {originalID && <div className="original-id">{we.i18n.get('post.original-id', [originalID])}</div>}
       {channelTitle
         ? parts.map((part, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a sentence keep their order.

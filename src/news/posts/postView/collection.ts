@@ -3,6 +3,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Id, Post } from '~/foundation/server/records';
 import { createAppLink, createTextEl } from '~/ui/util/elements';
 import { toPlainText } from '~/ui/util/text/plainText';
+import { getCollectionTitle } from '../../models/collections';
 import { getPostPath } from '../../models/paths';
 import type { LegacyPostPage } from '../LegacyPostPage';
 import { getContents, getPostTitle, getPostType, type ShownPost } from './shownPost';
@@ -32,16 +33,8 @@ export function _renderCollectionSection(this: LegacyPostPage, parent: Post, box
 }
 
 function createTitle(parent: Post): HTMLElement {
-  const { kicker, feedTitle, title } = getContents(parent);
   const link = createAppLink(getPostPath(parent.id, 'collection'), 'post-link post-collection-title');
-  const name = parent.contents
-    ? [
-        we.i18n.get('post.title.collection.separator'),
-        kicker && `${toPlainText(kicker)}: `,
-        toPlainText(feedTitle || title),
-      ]
-    : [];
-  link.textContent = [we.i18n.get('post.title.collection'), ...name].filter(Boolean).join('');
+  link.textContent = getCollectionTitle(parent);
   return link;
 }
 
@@ -67,7 +60,10 @@ export function _renderCollectionPost(this: LegacyPostPage, child: Post): HTMLEl
   return link;
 }
 
-function isShown({ id, externalID }: { id: Id; externalID?: string }, post: ShownPost | null): boolean {
+export function isShown(
+  { id, externalID }: { id: Id; externalID?: string },
+  post: ShownPost | null,
+): boolean {
   return (
     id === post?.id ||
     isSame(id, post?.original?.id) ||
