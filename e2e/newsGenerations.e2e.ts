@@ -33,14 +33,14 @@ const getCount = async (element: Locator) => Number((await element.textContent()
 const failOnce = (path: string, method: string) =>
   app.demo.control({ failures: [{ path, method, status: 403, times: 1 }] });
 
-async function start(generation: Generation, options: BrowserContextOptions = desktop) {
+async function start(generation: Generation, options: BrowserContextOptions = desktop, userName?: string) {
   const wanted: string[] = generations[generation];
   const switches = [...generations.plain, ...generations.routed].map(
     flag => (wanted.includes(flag) ? '+' : '-') + flag,
   );
   app.demo.control({ flags: switches.join(), failures: [], delays: {} });
   page = await app.open('/', options);
-  await signIn(page);
+  await signIn(page, userName);
   await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
   await page.locator(CARD).first().waitFor();
 }
@@ -256,4 +256,35 @@ test('an acknowledgement in the post shows on its card', async () => {
   await page.getByText('Acknowledged as read!').waitFor();
   await page.goBack();
   await card.getByText('Acknowledged').waitFor();
+});
+
+test.each(['current', 'routed'] as const)(
+  '%s pages: a collection and its posts link to each other',
+  async generation => {
+    await start(generation);
+    const collection = [...app.demo.backend.state.posts.values()].find(
+      post => post.source?.collection?.childrenIDs,
+    );
+    const [first, second] = collection?.source?.collection?.childrenIDs ?? [];
+    await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), collection?.id);
+    const cards = page.locator('.post-collection > .news-feed-post');
+    await becomes(() => cards.count(), 3);
+    expect(await findAccessibilityViolations(page)).toEqual([]);
+    await cards.first().locator('h2 a').click();
+    await page.locator(`.news-detail-post[data-post-id="${first}"] .next-post a`).click();
+    await page.locator(`.news-detail-post[data-post-id="${second}"] .collection-link`).click();
+    await becomes(() => cards.count(), 3);
+  },
+);
+
+test('routed post: a hidden comment does not count', async () => {
+  await start('routed', desktop, 'mira.okafor');
+  const { id, comments } = await findPost();
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+  for (const count of [comments - 1, comments]) {
+    await page.locator('.comment:not(.comment-replies *) > .comment-actions').last().click();
+    await page.locator('.dialog .item', { hasText: /Hide|Show|Unhide/ }).click();
+    await becomes(() => page.locator('.dialog').count(), 0);
+    expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(count);
+  }
 });

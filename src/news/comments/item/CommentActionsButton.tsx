@@ -4,7 +4,7 @@ import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment } from '~/foundation/server/records';
 import { setEditableComment, setReplyableComment } from '~/foundation/state/store/comments';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
-import { removePostComments } from '~/foundation/state/store/posts';
+import { addPostComment, removePostComment, removePostComments } from '~/foundation/state/store/posts';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { store } from '~/foundation/state/store/store';
 import { Icon } from '~/ui/icons/Icon';
@@ -75,9 +75,12 @@ function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string)
   );
 }
 
-async function changeVisibility({ raw }: CommentModel, action: string): Promise<boolean> {
+async function changeVisibility({ raw, postId }: CommentModel, action: string): Promise<boolean> {
   try {
     cacheComment(await linksStore.performActionPromise<Comment>(raw, action));
+    // Hidden comments do not count.
+    const count = action === 'publish' ? addPostComment : removePostComment;
+    changePost(postId, count({ id: postId }, queryClient));
     return true;
   } catch (error) {
     defaultOnError(error as object);
@@ -119,12 +122,12 @@ const confirmDeletion = (comment: CommentModel) =>
     );
   });
 
-async function deleteComment({ raw, parentId, postId, isReply, replyCount }: CommentModel) {
+async function deleteComment({ raw, parentId, postId, isReply, isPublished, replyCount }: CommentModel) {
   await linksStore.performActionPromise(raw, 'delete');
   const list = isReply ? NewsQueryKey.SUB_COMMENTS_LIST : NewsQueryKey.POST_COMMENTS_LIST;
   for (const queryKey of [[list, parentId], [NewsQueryKey.USER_COMMENTS_LIST]])
     void queryClient.invalidateQueries({ queryKey });
-  changePost(postId, removePostComments({ id: postId }, replyCount + 1, queryClient));
+  changePost(postId, removePostComments({ id: postId }, replyCount + Number(isPublished), queryClient));
   // The thread stays open although it may be empty now.
   if (isReply) store.dispatch(setReplyableComment(parentId, true));
 }
