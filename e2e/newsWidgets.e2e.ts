@@ -37,9 +37,10 @@ test('the slider moves by arrow and drag, takes a like, and opens a post by its 
   const slide = slider.locator('.news-slider-slide:not([inert])');
   await slider.getByRole('button', { name: 'Previous article' }).click();
   await poll(position).toBe('5 of 5');
-  await slide.hover();
+  // More than half the width: a shorter drag counts only if it is quick.
+  await slide.hover({ position: { x: 650, y: 60 } });
   await page.mouse.down();
-  await page.mouse.move(320, 700, { steps: 5 });
+  await page.mouse.move(300, 600, { steps: 5 });
   await page.mouse.up();
   await poll(position).toBe('1 of 5');
 
