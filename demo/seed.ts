@@ -1,12 +1,13 @@
 /** The demo company as it is at every start, dated back from the present day. */
 import type { AppDistribution, Branch, Plugin, ProfileField } from '../src/foundation/server/records';
+import { makeComments } from './data/comments';
 import { makeConversations } from './data/conversations';
 import { makeCampaigns, makeLaunchpad } from './data/everyday';
 import { installationId, makeInstallations, makeMenu } from './data/installations';
 import { LEGAL_DOCUMENTS } from './data/legal';
 import { addNotifications } from './data/notifications';
 import { makeGroups, makePeople } from './data/people';
-import { makeBookmarks, makeComments, makePosts } from './data/posts';
+import { makeBookmarks, makePosts } from './data/posts';
 import { seedVisits } from './data/visits';
 import { HERE } from './http/links';
 import { BRANCH_ID, seedId } from './ids';

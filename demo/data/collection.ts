@@ -18,7 +18,7 @@ export const collectionOf = (childrenIDs: Id[]): Pick<StoredPost, 'authorID' | '
       content:
         `<div class="editorial">${paragraphs('You asked for them again and again, so here they are in one place.')}</div>` +
         childrenIDs.map(preview).join(''),
-      image: photoVariants('clouds'),
+      image: photoVariants('flight'),
     },
   },
 });

@@ -6,11 +6,11 @@ export type Moment = [by: string, photo: PhotoName, english: string | null, germ
 export const MOMENTS: Moment[] = [
   [
     'Anton Maier',
-    'peaks',
+    'sunrise',
     'Half past six, second bend. Worth getting up for.',
     'Halb sieben, zweite Kehre. Dafür lohnt sich das Aufstehen.',
   ],
-  ['Leyla Demir', 'wing', 'Spot the rivet that is not ours.'],
+  ['Leyla Demir', 'rivets', 'Spot the rivet that is not ours.'],
   ['Ruben Castillo', 'boat', 'My office this week', 'Mein Büro diese Woche'],
   [
     'Carla Bianchi',
@@ -33,22 +33,22 @@ export const MOMENTS: Moment[] = [
   ],
   [
     'Ada Brandt',
-    'ridge',
+    'trail',
     'Saturday run with the running group. 14 km, 900 m up, one lost hat.',
     'Samstagslauf mit der Laufgruppe. 14 km, 900 Höhenmeter, eine verlorene Mütze.',
   ],
   ['Marlene Huber', 'allium', 'The roof garden says hello'],
-  ['Kofi Mensah', 'clouds', 'Between two calibration runs', 'Zwischen zwei Messflügen'],
+  ['Kofi Mensah', 'flight', 'Between two calibration runs', 'Zwischen zwei Messflügen'],
   ['Ole Jansen', 'quay', 'Low tide, high spirits'],
-  ['Johanna Reuter', 'station', 'First weld that holds!', 'Die erste Schweißnaht, die hält!'],
+  ['Johanna Reuter', 'weld', 'First weld that holds!', 'Die erste Schweißnaht, die hält!'],
   ['Theresa Moser', 'thorns', 'Debugging, a portrait'],
   [
     'Piet van Dijk',
-    'plane',
-    'View from the crane. Yes, I was strapped in.',
-    'Blick vom Kran. Ja, ich war gesichert.',
+    'crane',
+    'The last roof element. My best side is the one with the crane.',
+    'Das letzte Dachelement. Meine beste Seite ist die mit dem Kran.',
   ],
-  ['Sofia Marques', 'harbour', 'The propeller has arrived. By boat, of course.'],
+  ['Sofia Marques', 'propeller', 'The propeller has arrived. By boat, of course.'],
   ['Walter Gruber', 'forest', null, 'Betriebsausflug des Betriebsrats. Es wurde kaum diskutiert.'],
   ['Wei Zhang', 'mast', 'New antenna for the Wi-Fi at the quay. The seagulls approve.'],
   [
@@ -65,11 +65,11 @@ export const MOMENTS: Moment[] = [
     'Found in the archive: the plot of hangar 1',
     'Im Archiv gefunden: das Grundstück von Hangar 1',
   ],
-  ['Elif Kaya', 'sky', 'Friday, 15:58'],
-  ['Hannah Schreiber', 'thistle', 'Thank you for twenty years, Renate!', 'Danke für zwanzig Jahre, Renate!'],
+  ['Elif Kaya', 'sky', 'Lunch break on the east field'],
+  ['Hannah Schreiber', 'cake', 'Thank you for twenty years, Renate!', 'Danke für zwanzig Jahre, Renate!'],
   ['Lars Engström', 'cat', 'Kompass, frame by frame. Somebody had too much time and a good camera.'],
   ['Tomasz Wójcik', 'flock', 'Shift A, ready for inspection'],
-  ['Eleni Papadakis', 'alps', 'On the way to a customer. I did not take the motorway.'],
+  ['Eleni Papadakis', 'peaks', 'On the way to a customer. I did not take the motorway.'],
   [
     'Samuel Osei',
     'wing',
@@ -77,8 +77,8 @@ export const MOMENTS: Moment[] = [
     'Vier Tage. Ein Flügel. Sehr stolz auf dieses Team.',
   ],
   ['Zoë Martens', 'ridge', 'Lunch break, South side'],
-  ['Deniz Aydın', 'mast', 'Changed the lamp. Enjoyed the view for exactly one minute.'],
-  ['Claire Dubois', 'quay', 'Handing over beacon number 500', 'Übergabe von Funkfeuer Nummer 500'],
+  ['Deniz Aydın', 'beacon', 'Changed the lamp. Enjoyed the view for exactly one minute.'],
+  ['Claire Dubois', 'harbour', 'Handing over beacon number 500', 'Übergabe von Funkfeuer Nummer 500'],
 ];
 
 export interface Note {
@@ -98,7 +98,7 @@ export const SHIFT: Note[] = [
   {
     by: 'Leyla Demir',
     en: 'Wing repair: ribs 4 to 9 are done. <strong>Rib 10 waits for the inspector</strong>, please do not close it.',
-    photos: ['wing', 'plane', 'clouds'],
+    photos: ['wing', 'rivets', 'trolley'],
   },
   {
     by: 'Samuel Osei',
@@ -137,7 +137,7 @@ export const SHIFT: Note[] = [
   {
     by: 'Sofia Marques',
     en: 'Truck from Plant South is late, about 40 minutes. Snow on the pass.',
-    photos: ['peaks'],
+    photos: ['plough'],
   },
   {
     by: 'Franziska Vogt',
@@ -160,7 +160,7 @@ export const SHIFT: Note[] = [
   {
     by: 'Greta Holm',
     en: 'Found: one glove, left. Lost: one glove, right. There must be a story.',
-    photos: ['hut'],
+    photos: ['glove'],
   },
   {
     by: 'Elif Kaya',
@@ -194,7 +194,7 @@ export const CANTEEN: Note[] = [
     en: 'Goulash is out. There is a second pot, give Emil ten minutes.',
     de: 'Das Gulasch ist aus. Es gibt einen zweiten Topf, gebt Emil zehn Minuten.',
   },
-  { by: 'Yasmin Haddad', en: 'Pumpkin gnocchi today, and the last of the plums.', photos: ['blossom'] },
+  { by: 'Yasmin Haddad', en: 'Pumpkin soup today, with bread from our own oven.', photos: ['soup'] },
   {
     by: 'Emil Novak',
     de: 'Heute Schnitzeltag. Bitte anstellen, nicht drängeln, es sind genug da. Wirklich.',
@@ -231,38 +231,4 @@ export const LEADS: Note[] = [
     en: 'Shall we swap two people between the plants for a month? Ingrid and Nina are for it.',
   },
   { by: 'Tomasz Wójcik', en: 'Notes from the round table, short version: fewer meetings.' },
-];
-
-/** What people write below posts. */
-export const REMARKS = [
-  'Finally! Thank you to everybody who made this happen.',
-  'Great news.',
-  'Does this also hold for the late shift?',
-  'Yes, for all shifts.',
-  'I will be there.',
-  'Can somebody send me the plan? I cannot find it.',
-  'It is attached above, second paragraph.',
-  'Sauber gemacht!',
-  'Gilt das auch für Werk Süd?',
-  'Ja, ab nächster Woche.',
-  'My daughter wants to know whether she can see the plane.',
-  'Bring her along on Saturday, we are open until noon.',
-  'What about parking at the valley station?',
-  'The deck is free with your badge.',
-  'I took the first bus this morning: on time, warm, and with a driver who sings.',
-  'Respect to shift B.',
-  'Könnt ihr das bitte auch ans schwarze Brett hängen? Nicht alle in der Halle schauen aufs Handy.',
-  'Hängt seit heute früh.',
-  'The second bend is icy, take care.',
-  'Thanks for the warning!',
-  'I have a question about the times on Sunday: the table says 6:10, the sign at the stop says 6:15. Which one is right?',
-  'The table. The sign will be changed tomorrow.',
-  '👏👏👏',
-  'Best team.',
-  'Looks good, but please think of the people who come by bike from the other side of the harbour.',
-  'Good point, we will add a rack at gate A.',
-  'Wer fährt noch aus Richtung Hafen und hat einen Platz frei?',
-  'Ich, jeden Tag um 5:30. Schreib mir im Chat.',
-  'Will there be cake?',
-  'There will be cake.',
 ];

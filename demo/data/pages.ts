@@ -1,6 +1,7 @@
 /** The content pages of the company. */
 import type { Html } from '../../src/foundation/server/records';
 import { seedId } from '../ids';
+import { journeyLinks } from './journey';
 import { attachment, gallery, paragraphs, picture, video } from './markup';
 import type { PagePlan } from './PagePlan';
 import { WIDGET_PAGES } from './widgetPages';
@@ -44,7 +45,7 @@ const DAYS: [string, string, string, string][] = [
 ];
 
 const CANTEEN = paragraphs(
-  picture('blossom', 'Wild leek from the roof garden'),
+  picture('soup', 'Pumpkin soup with chives from the roof garden'),
   '<h2>This week</h2>',
   `<table><thead><tr><th>Day</th><th>Without meat</th><th>With meat or fish</th><th>Price</th></tr></thead><tbody>${DAYS.map(day => `<tr>${day.map(cell => `<td>${cell}</td>`).join('')}</tr>`).join('')}</tbody></table>`,
   'Open from 11:15 to 13:45, for the late shift from 17:30 to 19:00. <em>Allergies? Ask Yasmin or Marlene, they know every pot.</em>',
@@ -87,7 +88,44 @@ const EVERY_TEXT = paragraphs(
 const FIRST_DAY = paragraphs(
   'Come to the harbour office at 7:30. Viktor or somebody from his team will fetch you, and there will be coffee.',
   '<ol><li>Badge and locker</li><li>Shoes, glasses, ear protection</li><li>Safety walk with Franziska</li><li>Lunch with your team</li><li>Your first task, a small one</li></ol>',
-  picture('boat', 'The harbour office'),
+  '<h2>Your first weeks</h2>',
+  'Three posts reach you one after the other. You can also read them here:',
+  journeyLinks('en_US'),
+  picture('harbour', 'The harbour, seen from the office'),
+);
+
+const CONTACTS: [english: string, german: string, extension: number][] = [
+  ['Gate, day and night', 'Tor, Tag und Nacht', 200],
+  ['First aiders on duty', 'Ersthelfende im Dienst', 201],
+  ['Occupational safety: Franziska Vogt', 'Arbeitssicherheit: Franziska Vogt', 116],
+  ['Power failure: Deniz Aydın', 'Stromausfall: Deniz Aydın', 117],
+  ['Water, heating, doors: Carla Bianchi', 'Wasser, Heizung, Tore: Carla Bianchi', 118],
+  ['Beacon out of service: Birgit Sandvik', 'Ausfall eines Funkfeuers: Birgit Sandvik', 136],
+  ['Lost badge or phone: service desk', 'Ausweis oder Handy verloren: Service Desk', 142],
+];
+
+function contactTable(language: 0 | 1, who: string, phone: string): string {
+  const rows = CONTACTS.map(
+    contact =>
+      `<tr><td>${contact[language]}</td><td><a href="tel:+49405550${contact[2]}">5550&nbsp;${contact[2]}</a></td></tr>`,
+  );
+  return `<table><thead><tr><th>${who}</th><th>${phone}</th></tr></thead><tbody>${rows.join('')}</tbody></table>`;
+}
+
+const EMERGENCY = paragraphs(
+  '<h2>Fire or injury: 112</h2>',
+  '<ol><li>Call 112. Say where you are, what has happened and how many people are hurt</li><li>Call the gate, which opens the barrier and shows the way</li><li>At an alarm, go to the assembly point: the meadow beside gate A</li></ol>',
+  '<h2>In the company</h2>',
+  contactTable(0, 'Who', 'Phone'),
+  'Defibrillators hang at the entrance of each hangar, in the canteen and in the test lab at Plant South.',
+);
+
+const NOTRUF = paragraphs(
+  '<h2>Feuer oder Verletzte: 112</h2>',
+  '<ol><li>Ruf die 112 an. Sag, wo du bist, was passiert ist und wie viele verletzt sind</li><li>Ruf das Tor an; es öffnet die Schranke und weist den Weg</li><li>Geh bei Alarm zum Sammelplatz: die Wiese neben Tor A</li></ol>',
+  '<h2>Im Unternehmen</h2>',
+  contactTable(1, 'Wer', 'Telefon'),
+  'Defibrillatoren hängen am Eingang jedes Hangars, in der Kantine und im Prüflabor von Werk Süd.',
 );
 
 const english = (content: Html) => ({ en_US: { content } });
@@ -103,20 +141,7 @@ export const PAGES: PagePlan[] = [
   {
     slug: 'phone-book',
     title: ['Emergency numbers', 'Notrufnummern'],
-    contents: {
-      en_US: {
-        content: paragraphs(
-          '<h2>112</h2>',
-          'Fire and ambulance. Then call the gate: <a href="tel:+49405550110">110</a>.',
-        ),
-      },
-      de_DE: {
-        content: paragraphs(
-          '<h2>112</h2>',
-          'Feuerwehr und Rettung. Danach das Tor anrufen: <a href="tel:+49405550110">110</a>.',
-        ),
-      },
-    },
+    contents: { en_US: { content: EMERGENCY }, de_DE: { content: NOTRUF } },
   },
   {
     slug: 'hangar-two',
@@ -124,7 +149,7 @@ export const PAGES: PagePlan[] = [
     contents: english(
       paragraphs(
         'Where to find what in the new hangar.',
-        picture('wing'),
+        picture('hangar'),
         attachment('Hangar-plan', 'pdf', 'Ground floor', '1 KB'),
       ),
     ),
@@ -137,6 +162,8 @@ export const PAGES: PagePlan[] = [
       de_DE: {
         content: paragraphs(
           'Komm um 7:30 Uhr ins Hafenbüro. Viktor oder jemand aus seinem Team holt dich ab, und es gibt Kaffee.',
+          '<h2>Deine ersten Wochen</h2>',
+          journeyLinks('de_DE'),
         ),
       },
     },

@@ -1,15 +1,16 @@
-/** Puts the news of the company on the calendar, with likes, comments and bookmarks. */
+/** Puts the news of the company on the calendar, with likes and bookmarks. */
 import type { Id, Locale, Localized, PostContents, Timestamp } from '../../src/foundation/server/records';
 import { seedId } from '../ids';
 import { photoVariants } from '../media/pictures';
-import type { Bookmark, Person, StoredComment, StoredPost } from '../state';
+import type { Bookmark, Person, StoredPost } from '../state';
 import { addCollection, collectionOf } from './collection';
 import { installationId } from './installations';
 import { attachment, mediaBox, paragraphs, picture, VIDEO_STILL, VIDEO_URL, video } from './markup';
-import { CANTEEN, LEADS, MOMENTS, type Note, REMARKS, SHIFT } from './moments';
+import { CANTEEN, LEADS, MOMENTS, type Note, SHIFT } from './moments';
 import { personId } from './people';
 import { Chance } from './random';
 import { COMPANY, NORD, SOUTH, type Story } from './stories';
+import { atHour, DAY, HOUR, lastAtHour, onWeekday } from './times';
 
 type DaysAgo = (days: number) => Timestamp;
 type Draft = Pick<StoredPost, 'contents' | 'authorID'> & Partial<StoredPost>;
@@ -19,49 +20,89 @@ interface Calendar {
   drafts: Draft[];
   firstDay: number;
   every: number; // days between two posts
+  hours: [from: number, to: number];
+  onWeekends?: boolean;
 }
 
 export const postId = (channel: string, number: number): Id => seedId(`post ${channel} ${number}`);
-/** The post that everybody talks about. */
-export const BUSY_POST = postId('company', 0);
+
+const OFFICE_HOURS: Calendar['hours'] = [8, 16];
+
+/** The lead post is an hour old, or from the end of the last office day. All others count back from it. */
+function getLeadTime(now: Date): Date {
+  const time = new Date(now.getTime() - HOUR);
+  const [from, to] = OFFICE_HOURS;
+  return time >= atHour(time, from) && time <= atHour(time, to) ? time : lastAtHour(time, 0, to);
+}
 
 export function makePosts(people: Person[], daysAgo: DaysAgo, now: Date): StoredPost[] {
   const chance = new Chance(11);
+  const lead = getLeadTime(now);
   const calendars: Calendar[] = [
     {
       channel: 'company',
       drafts: woven(COMPANY.map(story), newcomers(people, now)),
-      firstDay: 0.04,
+      firstDay: 0,
       every: 6.2,
+      hours: OFFICE_HOURS,
     },
-    { channel: 'nord', drafts: woven(NORD.map(story), figures(now)), firstDay: 1.1, every: 6.9 },
-    { channel: 'moments', drafts: MOMENTS.map(moment), firstDay: 0.4, every: 4.3 },
-    { channel: 'south', drafts: SOUTH.map(story), firstDay: 3.2, every: 19 },
-    { channel: 'shift', drafts: SHIFT.map(note), firstDay: 0.2, every: 2.7 },
-    { channel: 'canteen', drafts: CANTEEN.map(note), firstDay: 0.7, every: 5.1 },
-    { channel: 'leads', drafts: LEADS.map(note), firstDay: 2, every: 14 },
+    {
+      channel: 'nord',
+      drafts: woven(NORD.map(story), figures(now)),
+      firstDay: 1.1,
+      every: 6.9,
+      hours: OFFICE_HOURS,
+    },
+    {
+      channel: 'moments',
+      drafts: MOMENTS.map(moment),
+      firstDay: 0,
+      every: 4.3,
+      hours: [6.75, 18],
+      onWeekends: true,
+    },
+    { channel: 'south', drafts: SOUTH.map(story), firstDay: 3.2, every: 19, hours: OFFICE_HOURS },
+    {
+      channel: 'shift',
+      drafts: SHIFT.map(note),
+      firstDay: 0,
+      every: 2.7,
+      hours: [6.2, 15],
+      onWeekends: true,
+    },
+    { channel: 'canteen', drafts: CANTEEN.map(note), firstDay: 0.1, every: 5.1, hours: [12.2, 12.9] },
+    { channel: 'leads', drafts: LEADS.map(note), firstDay: 2, every: 14, hours: OFFICE_HOURS },
   ];
   const readers = people.filter(({ status }) => status === 'activated').map(({ id }) => id);
-  const posts = calendars.flatMap(({ channel, drafts, firstDay, every }) =>
+  const posts = calendars.flatMap(({ channel, drafts, firstDay, every, hours: [from, to], onWeekends }) =>
     drafts.map((draft, index) => {
-      const published = daysAgo(firstDay + index * every + (index ? chance.next() : 0));
+      const isLead = channel === 'company' && index === 0;
+      const time = lastAtHour(
+        lead,
+        firstDay + index * every,
+        from + (index ? chance.next() : 0) * (to - from),
+      );
+      const date = isLead ? lead : onWeekends ? time : onWeekday(time);
+      const published = date.toISOString();
+      const readingTime = Math.min(now.getTime() - date.getTime(), 3 * DAY);
       const popularity = chance.next() ** 2;
       return complete(postId(channel, index), channel, published, {
-        likes: chance.some(
-          readers,
-          channel === 'company' && index === 0 ? 48 : Math.round(2 + popularity * 45),
-        ),
+        likes: chance.some(readers, isLead ? 48 : Math.round(2 + popularity * 45)),
         ...draft,
         acknowledgements: draft.acknowledgingEnabled
           ? chance
               .some(readers.slice(3), 31)
-              .map(userID => ({ userID, created: daysAgo(firstDay * chance.next()) }))
+              .map(userID => ({
+                userID,
+                created: new Date(date.getTime() + readingTime * chance.next()).toISOString(),
+              }))
           : [],
       });
     }),
   );
   const gathered = [postId('company', 4), postId('company', 7), postId('nord', 3)];
-  const collection = complete(postId('company', 902), 'company', daysAgo(15), collectionOf(gathered));
+  const gatheredAt = onWeekday(lastAtHour(new Date(posts[2].created), 0.1, 15)).toISOString();
+  const collection = complete(postId('company', 902), 'company', gatheredAt, collectionOf(gathered));
   return addCollection([...posts, ...unpublished(daysAgo)], collection);
 }
 
@@ -88,12 +129,12 @@ function complete(id: Id, channel: string, published: Timestamp, draft: Draft): 
 function unpublished(daysAgo: DaysAgo): StoredPost[] {
   const draft = (title: string, teaser: string): Draft => ({
     authorID: personId('Jonas Weber'),
-    contents: { en_US: { title, teaser, content: paragraphs(teaser), image: photoVariants('mast') } },
+    contents: { en_US: { title, teaser, content: paragraphs(teaser), image: photoVariants('hangar') } },
   });
   const scheduled = complete(
     postId('company', 900),
     'company',
-    daysAgo(-3),
+    atHour(new Date(daysAgo(-3)), 9).toISOString(),
     draft(
       'Open day: bring your family into the hangars',
       'On the last Saturday of the month, from ten to four.',
@@ -220,43 +261,6 @@ function figures(now: Date): Draft[] {
       },
     };
   });
-}
-
-export function makeComments(posts: StoredPost[], people: Person[], now: Date): StoredComment[] {
-  const chance = new Chance(31);
-  const authors = people.filter(({ status }) => status === 'activated').map(({ id }) => id);
-  const comments: StoredComment[] = [];
-  for (const post of posts) {
-    if (!post.published || !post.commentingEnabled || post.published > now.toISOString()) continue;
-    const count = post.id === BUSY_POST ? 260 : Math.floor(chance.next() ** 3 * 16);
-    const start = Date.parse(post.published);
-    const span = Math.min(now.getTime() - start, 4 * 86_400_000);
-    const at = (share: number) => new Date(start + span * share).toISOString();
-    for (let index = 0; index < count; index++) {
-      const comment = remark(post.id, index, at((index + 0.5) / count));
-      comments.push(comment);
-      const replies =
-        post.id === BUSY_POST && index % 9 === 0 ? chance.between(1, 6) : Number(chance.next() < 0.15);
-      for (let reply = 0; reply < replies; reply++) {
-        const answer = remark(post.id, index * 100 + reply + 1000, at((index + 0.6 + reply * 0.05) / count));
-        comments.push({ ...answer, parentID: comment.id });
-      }
-    }
-  }
-  return comments;
-
-  function remark(postID: Id, number: number, created: Timestamp): StoredComment {
-    return {
-      id: seedId(`comment ${postID} ${number}`),
-      postID,
-      authorID: chance.pick(authors),
-      text: chance.pick(REMARKS),
-      ...(chance.next() < 0.03 && { image: photoVariants(chance.pick(['sheep', 'forest', 'hut'])) }),
-      created,
-      published: true,
-      likes: chance.some(authors, Math.floor(chance.next() ** 4 * 14)),
-    };
-  }
 }
 
 export const makeBookmarks = (): Bookmark[] =>

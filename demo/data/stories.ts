@@ -35,7 +35,7 @@ export const COMPANY: Story[] = [
     en: text(
       'The new pass road opens on Monday – what changes for your way to work',
       'Shuttle buses leave every ten minutes from the valley station. The old gate stays open until spring for everyone who comes by bike.',
-      'After eleven months of blasting, waiting and more blasting, the county opens the pass road on Monday at five in the morning. For about two hundred of us the way to work becomes shorter; for some it becomes different.',
+      'After eleven months of blasting, waiting and more blasting, the county opens the pass road on Monday at five in the morning. For about forty of us the way to work becomes shorter; for some it becomes different.',
       '<h2>By shuttle</h2>',
       'Buses leave the valley station every ten minutes between 5:10 and 22:40 and stop at the harbour gate and at hangar 2. Your badge is your ticket.',
       attachment('Shuttle-timetable', 'pdf', 'Shuttle timetable', '2 KB'),
@@ -44,17 +44,17 @@ export const COMPANY: Story[] = [
       '<h2>By car</h2>',
       'Car park B closes on Friday evening and returns as a meadow. Please use the new deck at the valley station; the first four hours are free, and so is everything after that if you show your badge.',
       gallery('thumbnails', [
-        ['peaks', 'View from the second bend'],
+        ['sunrise', 'View from the second bend'],
         ['forest', 'Below the tree line'],
-        ['ridge', 'The pass, early in the morning'],
-        ['sky', 'Car park B, soon a meadow'],
+        ['shuttle', 'The new shuttle'],
+        ['trail', 'The old mule track stays a footpath'],
       ]),
       'Questions? Write them below. Carla from facilities reads along until Wednesday.',
     ),
     de: text(
       'Die neue Passstraße öffnet am Montag – was sich auf deinem Arbeitsweg ändert',
       'Pendelbusse fahren alle zehn Minuten ab der Talstation. Das alte Tor bleibt für alle, die mit dem Rad kommen, bis zum Frühjahr offen.',
-      'Nach elf Monaten Sprengen, Warten und noch mehr Sprengen gibt der Kreis die Passstraße am Montag um fünf Uhr früh frei. Für rund zweihundert von uns wird der Weg kürzer, für manche wird er anders.',
+      'Nach elf Monaten Sprengen, Warten und noch mehr Sprengen gibt der Kreis die Passstraße am Montag um fünf Uhr früh frei. Für rund vierzig von uns wird der Weg kürzer, für manche wird er anders.',
       '<h2>Mit dem Pendelbus</h2>',
       'Die Busse fahren von 5:10 bis 22:40 Uhr alle zehn Minuten und halten am Hafentor und an Hangar 2. Dein Ausweis ist die Fahrkarte.',
       attachment('Shuttle-timetable', 'pdf', 'Fahrplan Pendelbus', '2 KB'),
@@ -66,14 +66,14 @@ export const COMPANY: Story[] = [
   },
   {
     by: 'Katharina Lindner',
-    photo: 'harbour',
+    photo: 'chart',
     en: text(
       'A good quarter, and what we do with it',
       'Orders are up by nine per cent. Part of the result goes into tools that you asked for, and part into your December pay.',
       'The short version: we delivered 31 beacons instead of the planned 27, hangar 1 was booked for 84 of 92 days, and nobody had to work a third Saturday in a row.',
       '<ul><li>Orders: up 9 %</li><li>On-time deliveries: 96 % (last year 91 %)</li><li>Accidents with lost time: 0</li></ul>',
       'Henrik and I decided together with the works council to pay a bonus of <strong>600 euros</strong> to everybody, part-timers and apprentices included and in full. It comes with the December pay.',
-      'The tool survey from summer is being worked off: the first forty battery riveters arrive next week.',
+      'The tool survey from summer is being worked off: the first twelve battery riveters arrive next week.',
     ),
     de: text(
       'Ein gutes Quartal, und was wir daraus machen',
@@ -84,7 +84,7 @@ export const COMPANY: Story[] = [
   },
   {
     by: 'Mira Okafor',
-    photo: 'mast',
+    photo: 'padlock',
     acknowledge: true,
     en: text(
       'Please read: new rules for passwords and visitors’ Wi-Fi',
@@ -115,14 +115,14 @@ export const COMPANY: Story[] = [
   },
   {
     by: 'Hannah Schreiber',
-    photo: 'blossom',
+    photo: 'pram',
     en: text(
       'Parental leave: three questions we hear every week',
       'How early do I have to ask, can I come back part-time, and what happens to my shift? Short answers, and one form instead of four.',
       '<h3>How early?</h3>',
       'Seven weeks before it begins. Tell your team lead earlier if you can; it is the planning that hurts, not the leave.',
       '<h3>Can I come back part-time?</h3>',
-      'Yes. Last year 18 of 21 people did, nine of them on shift.',
+      'Yes. In the last three years five of six people did, three of them on shift.',
       '<h3>And my shift?</h3>',
       'It stays yours for twelve months. After that we look for a solution together, and so far we have always found one.',
     ),
@@ -132,7 +132,7 @@ export const COMPANY: Story[] = [
       '<h3>Wie früh?</h3>',
       'Sieben Wochen vorher. Sag deiner Teamleitung gern eher Bescheid.',
       '<h3>Teilzeit?</h3>',
-      'Ja. Im letzten Jahr haben das 18 von 21 Leuten gemacht, neun davon in Schicht.',
+      'Ja. In den letzten drei Jahren haben das fünf von sechs Leuten gemacht, drei davon in Schicht.',
     ),
   },
   {
@@ -156,10 +156,10 @@ export const COMPANY: Story[] = [
   },
   {
     by: 'Walter Gruber',
-    photo: 'thorns',
+    photo: 'meeting',
     de: text(
       'Betriebsversammlung: Ergebnisse und nächste Schritte',
-      'Über 400 Leute waren da, 37 Fragen kamen aus dem Saal. Hier stehen die Antworten, auch die unbequemen.',
+      'Über 50 Leute waren da, 17 Fragen kamen aus dem Saal. Hier stehen die Antworten, auch die unbequemen.',
       '<h2>Schichtmodell</h2>',
       'Der Probelauf mit kürzeren Nachtschichten wird bis März verlängert. Die Krankmeldungen sind um ein Fünftel zurückgegangen, die Übergaben dauern aber länger.',
       '<h2>Parkplätze</h2>',
@@ -170,12 +170,13 @@ export const COMPANY: Story[] = [
   },
   {
     by: 'Priya Raman',
-    photo: 'allium',
+    photo: 'books',
     en: text(
       'Learning hours: two a month, for anything that makes you better',
       'A welding course, a language, a book about bearings. You decide, your team makes room.',
       'From next month everybody has two hours of working time a month for learning. No forms: put it into the shift plan and tell your team what you found out.',
       'Ideas from the trial group: reading drawings, first aid for children, Polish for beginners, spreadsheets without swearing.',
+      'What would you like to learn, and what could you teach? Write it below, <strong>one comment per idea</strong>, so that people can find each other.',
     ),
   },
   {
@@ -190,7 +191,7 @@ export const COMPANY: Story[] = [
         ['quay', 'Ferries at low tide'],
         ['mast', 'The signal mast'],
         ['village', 'Where hangar 1 stands today'],
-        ['boat', 'Supply boat'],
+        ['hut', 'The first transmitter hut'],
       ]),
       'The exhibition opens in the harbour office on the first Sunday of the month. Bring your grandparents; some of them are in the pictures.',
     ),
@@ -238,10 +239,10 @@ export const COMPANY: Story[] = [
 export const NORD: Story[] = [
   {
     by: 'Fatima El Amrani',
-    photo: 'plane',
+    photo: 'hangar',
     en: text(
       'Second hangar finished two weeks early',
-      'Forty people, three shifts and one very patient crane: how the team got there.',
+      'Fourteen people, three shifts and one very patient crane: how the team got there.',
       'On Thursday at 14:10 Piet set down the last roof element, switched off the crane and said: “So.” That was the whole ceremony.',
       'The hangar holds two aircraft side by side, has heating in the floor and, after a long debate, windows at eye level.',
       attachment('Hangar-plan', 'pdf', 'Ground floor', '1 KB'),
@@ -250,14 +251,14 @@ export const NORD: Story[] = [
     ),
     de: text(
       'Zweiter Hangar zwei Wochen früher fertig',
-      'Vierzig Leute, drei Schichten und ein sehr geduldiger Kran: So hat das Team es geschafft.',
+      'Vierzehn Leute, drei Schichten und ein sehr geduldiger Kran: So hat das Team es geschafft.',
       'Am Donnerstag um 14:10 Uhr hat Piet das letzte Dachelement abgesetzt, den Kran ausgeschaltet und gesagt: „So.“ Das war die ganze Feier.',
       'Der Hangar fasst zwei Flugzeuge nebeneinander, hat eine Bodenheizung und, nach langer Debatte, Fenster auf Augenhöhe.',
     ),
   },
   {
     by: 'Franziska Vogt',
-    photo: 'station',
+    photo: 'markings',
     acknowledge: true,
     en: text(
       'Jacking points: new floor markings from Wednesday',
@@ -275,7 +276,7 @@ export const NORD: Story[] = [
   },
   {
     by: 'Samuel Osei',
-    photo: 'wing',
+    photo: 'trolley',
     en: text(
       'A wing in four days',
       'Shift B rebuilt the left wing of the coast guard’s aircraft in half the planned time. What we changed, and what we will keep.',
@@ -285,15 +286,15 @@ export const NORD: Story[] = [
   },
   {
     by: 'Viktor Hansen',
-    photo: 'sky',
+    photo: 'bench',
     en: text(
-      'Six new apprentices, and a bench that is older than their parents',
-      'Welcome Johanna and the others! In their first week they repaired the bench in front of the training workshop.',
+      'Three apprentices, and a bench that is older than their parents',
+      'Welcome, Johanna! In her first week she, Malte and Jakob repaired the bench in front of the training workshop.',
       'It has stood there since 1974. It now stands straight.',
     ),
     de: text(
-      'Sechs neue Auszubildende und eine Bank, die älter ist als ihre Eltern',
-      'Willkommen, Johanna und ihr anderen! In der ersten Woche haben sie die Bank vor der Lehrwerkstatt repariert.',
+      'Drei Auszubildende und eine Bank, die älter ist als ihre Eltern',
+      'Willkommen, Johanna! In ihrer ersten Woche hat sie mit Malte und Jakob die Bank vor der Lehrwerkstatt repariert.',
       'Sie steht dort seit 1974. Jetzt steht sie gerade.',
     ),
   },
@@ -335,7 +336,7 @@ export const NORD: Story[] = [
   },
   {
     by: 'Tomasz Wójcik',
-    photo: 'clouds',
+    photo: 'plough',
     de: text(
       'Winterdienst: Wer räumt was?',
       'Der Plan für Schnee und Eis hängt am Tor und steht hier. Streugut gibt es in der Halle 1 links hinter dem Tor.',
@@ -361,7 +362,7 @@ export const SOUTH: Story[] = [
   },
   {
     by: 'Ingrid Bauer',
-    photo: 'peaks',
+    photo: 'receiver',
     en: text(
       'The calibration lab counts in thousandths now',
       'The new reference receiver has arrived. Please book your slots in the board, not at the door.',
@@ -384,7 +385,7 @@ export const SOUTH: Story[] = [
   },
   {
     by: 'Marlene Huber',
-    photo: 'allium',
+    photo: 'soup',
     en: text(
       'The canteen now cooks with what grows on the roof',
       'Not everything. But the chives are ours.',

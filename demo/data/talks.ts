@@ -99,7 +99,7 @@ export const TALKS: Talk[] = [
       ['Piet', 'Boom is down, we roll in ten minutes. Please keep gate A clear.'],
       ['Carla', 'Gate A is clear.'],
       ['Deniz', 'Power in bay 3 is back on.'],
-      ['Fatima', 'The crane has left the building. First time we see the sky from here!', { photo: 'sky' }],
+      ['Fatima', 'The crane has left. First time we see the whole front!', { photo: 'hangar' }],
     ],
   },
   direct('Jonas Weber', 7, [

@@ -1,9 +1,11 @@
 /**
  * The photographs and faces of the demo company. The photographs stand in packages in the public domain and are
- * read from there; a section and a tone make several pictures of one.
+ * read from there; a section and a tone make several pictures of one. Other subjects are drawn (`drawings/`).
  */
 import type { ImageVariants } from '../../src/foundation/server/records';
 import { HERE } from '../http/links';
+import { type DrawingName, isDrawing } from './drawings';
+import { SHEET } from './drawings/shapes';
 
 const SOURCES = {
   'acanthus-mollis': [790, 1024],
@@ -32,7 +34,6 @@ export const PHOTOS = {
   forest: { source: 'french-alpine-landscape', section: [0, 120, 560, 880] },
   ridge: { source: 'french-alpine-landscape', tone: 'cool', section: [460, 60, 540, 820] },
   plane: { source: 'airplane-from-above', tone: 'grey' },
-  wing: { source: 'airplane-from-above', section: [130, 130, 480, 520] },
   clouds: { source: 'airplane-from-above', tone: 'cool', section: [0, 400, 560, 600] },
   canyon: { source: 'black-canyon' },
   river: { source: 'black-canyon', tone: 'cool', section: [120, 380, 700, 560] },
@@ -55,7 +56,7 @@ export const PHOTOS = {
   steps: { source: 'locomotion-house-cat', tone: 'grey', section: [0, 20, 660, 500] },
 } satisfies { [name: string]: Photo };
 
-export type PhotoName = keyof typeof PHOTOS;
+export type PhotoName = keyof typeof PHOTOS | DrawingName;
 export const PHOTO_WIDTH = 1600;
 
 /** The part of the source in its own pixels. */
@@ -70,6 +71,7 @@ export function photoSection({ source, section = [0, 0, 1000, 1000] }: Photo) {
 }
 
 export function photoSize(name: PhotoName) {
+  if (isDrawing(name)) return { ...SHEET };
   const { width, height } = photoSection(PHOTOS[name]);
   return { width: PHOTO_WIDTH, height: Math.round((height * PHOTO_WIDTH) / width) };
 }

@@ -71,26 +71,4 @@ export function editingRoutes(api: Api) {
     if (!call.texts('notificationChannels')?.length) throw missingParameter('notificationChannels');
     notifyReaders(call.state, post);
   });
-
-  journeyRoutes(api);
-}
-
-/** Journeys send single posts to single people; here the newest company news stand in. */
-function journeyRoutes(api: Api) {
-  const show = (call: UserCall, isPreview: boolean) => {
-    const { id, contents, published } = findPost(call, call.param('id'));
-    const text = contents[call.query('locale')?.replace('-', '_') ?? ''] ?? Object.values(contents)[0];
-    return {
-      postId: id,
-      title: text?.title ?? '',
-      content: text?.content ?? '',
-      ...(!isPreview && { receivedAt: published }),
-    };
-  };
-  api.user('GET', '/api/journey/posts/:id', call => show(call, false));
-  api.user('GET', '/api/journey/posts/:id/preview', call => show(call, true));
-  api.user('POST', '/api/journey/posts/:id/receipts', call => {
-    if (call.required('type') !== 'visited') throw invalidParameter('type');
-    findPost(call, call.param('id'));
-  });
 }

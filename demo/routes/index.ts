@@ -8,6 +8,7 @@ import { externalBlockRoutes } from './externalBlocks';
 import { findingRoutes } from './finding';
 import { groupRoutes } from './groups';
 import { installationRoutes } from './installations';
+import { journeyRoutes } from './journeys';
 import { mediaRoutes } from './media';
 import { menuRoutes } from './menu';
 import { microFrontendRoutes } from './microFrontends';
@@ -32,6 +33,7 @@ export const ROUTES: ((api: Api) => void)[] = [
   microFrontendRoutes,
   postRoutes,
   editingRoutes,
+  journeyRoutes,
   commentRoutes,
   mediaRoutes,
   userRoutes,

@@ -75,9 +75,9 @@ const PLANT_NORD = [
     conf: { 'tile-bg-color': '#16202c', 'tile-text-color': '#ffffff' },
   }),
   portfolio('Who works where', [
-    ['wing', 'Hangar 2', 'Inspections and repairs.', pageLink('hangar-two')],
+    ['hangar', 'Hangar 2', 'Inspections and repairs.', pageLink('hangar-two')],
     ['quay', 'The quay', 'Masts leave from here.'],
-    ['station', 'Training workshop', 'Where the apprentices begin.'],
+    ['bench', 'Training workshop', 'Where the apprentices begin.'],
     ['lamb', 'The meadow', 'Mown by the neighbours.'],
   ]),
 ].join('');
