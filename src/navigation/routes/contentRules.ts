@@ -25,7 +25,7 @@ export const contentRules: RuleGroup = async visit => {
   }
   if (kind === 'news') return newsRules(visit);
   if (kind === 'journeys' && id === 'posts') {
-    const { JourneyPostPage } = await import('~/news/posts/JourneyPostPage');
+    const { JourneyPostPage } = await import('~/news/posts/journey/JourneyPostPage');
     const isPreview = fifth === 'preview';
     const address = pathOf('/content/journeys/posts', fourth, isPreview && 'preview');
     return show(new JourneyPostPage(), { postID: fourth, isPreview }, address);

@@ -107,6 +107,6 @@ async function openGroupManager({ segments: [, , last], data, show, goOnWith }: 
     return show(groupManager, { asPage, filter }, pathOf('/settings/groups', asPage && 'page'));
   }
   if (!NavigationMgr.getPage()) await goOnWith(we.getHomeLink());
-  if (!groupManager.widget) groupManager.show({ filter });
+  if (!groupManager.widget?.isConnected) groupManager.show({ filter });
   return true;
 }

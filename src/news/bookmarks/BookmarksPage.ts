@@ -1,4 +1,133 @@
-/** What the user has bookmarked. */
-import { EmptyPage } from '~/navigation/pages/EmptyPage';
+/** The posts that the user has bookmarked, newest bookmark first. The list reloads whenever a post changes. */
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import type { ApiCall, ApiError } from '~/foundation/server/api';
+import type { BookmarkEntry, EntityList } from '~/foundation/server/records';
+import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
+import { closeOverlay } from '~/navigation/pages/pageButtons';
+import { Header } from '~/navigation/shell/header/Header';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { parseInternalLink } from '~/ui/util/ui/links';
+import { getPersonalPageButtons } from '../personalPageButtons';
+import { ContentListRenderer } from './ContentListRenderer';
 
-export const bookmarksPage = new EmptyPage('bookmarks', 'bookmarks.title');
+export class BookmarksPage extends EndlessListPage<EntityList<BookmarkEntry>> implements Page {
+  readonly id = 'bookmarks';
+  readonly title = we.i18n.get('bookmarks.title');
+  readonly headerTitle = this.title;
+  widget: HTMLElement | null = null;
+  header: HTMLElement | null = null;
+  isOverlay = false;
+  private renderer: ContentListRenderer | null = null;
+  private headerRef: Header | null = null;
+
+  show(data?: NavigationData): unknown {
+    this.isOverlay = App.isMobile && !data?.asPage;
+    if (this.widget) this.dispose(true);
+    this.getWidget();
+    this._loadFeed();
+    return this.isOverlay ? NavigationMgr.showOverlay(this) : NavigationMgr.showPage(this);
+  }
+
+  getWidget(): HTMLElement {
+    this.widget ??= this._initUI();
+    return this.widget;
+  }
+
+  readonly refresh = () => this._loadFeed(true);
+
+  refreshOnPull() {
+    this.refresh();
+  }
+
+  _onClose(event?: Event, options?: CloseOptions) {
+    if (this.isOverlay) closeOverlay(this, event, options);
+  }
+
+  dispose(keepWidget = false) {
+    this.abortRequests();
+    this._removeScrollHandler();
+    this.renderer?.empty();
+    if (keepWidget) return;
+    we.cacheMgr.off('postsChanged', this.refresh);
+    this.renderer?.dispose();
+    this.widget?.remove();
+    this.headerRef?.dispose();
+    this.widget = this.header = this.content = this.scroller = this.renderer = this.headerRef = null;
+  }
+
+  _initUI(): HTMLElement {
+    const { isOverlay, title } = this;
+    const widget = domUtil.createEl('div', isOverlay ? 'page bookmarks slide-bottom' : 'page bookmarks');
+    const buttons = App.isMobile ? getPersonalPageButtons(isOverlay, event => this._onClose(event)) : [null];
+    this.headerRef = new Header({
+      title: { text: title },
+      buttons,
+      withLogo: !isOverlay,
+      asOverlay: isOverlay,
+    });
+    this.header = this.headerRef.getWidget();
+    if (App.isMobile) widget.append(this.header);
+    else NavigationMgr.updatePageHeader(this);
+
+    this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
+    this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
+    this.scroller.addEventListener('click', openEntry);
+    this.scroller.addEventListener('keydown', event => event.key === 'Enter' && openEntry(event));
+    this.renderer = new ContentListRenderer({
+      type: 'posts',
+      parent: this.scroller,
+      blankslate: we.i18n.get('bookmarks.blankslate'),
+      showCategoryHeadline: false,
+      useSynchronousRendering: true,
+    });
+    we.cacheMgr.on('postsChanged', this.refresh);
+    return widget;
+  }
+
+  override _loadFeed(isFirst = false) {
+    if (this.renderer) super._loadFeed(isFirst);
+  }
+
+  _onError(error: ApiError) {
+    if (error.type === 'req-abort-by-user') return;
+    defaultOnError(error);
+    if (this.renderer?.isEmpty) this.renderer.showError(() => this._loadFeed());
+  }
+
+  protected requestPage(isFirst: boolean): ApiCall<EntityList<BookmarkEntry>> {
+    const offset = isFirst ? 0 : this.renderer?.getOffset();
+    return we.api.getBookmarks({ limit: App.isMobile ? 15 : 25, offset });
+  }
+
+  protected renderPage(page: EntityList<BookmarkEntry>, isFirst: boolean) {
+    if (isFirst) this.renderer?.empty();
+    this.renderer?.render(page);
+  }
+
+  protected hasMorePages(): boolean {
+    return !!this.renderer?.hasMore();
+  }
+}
+
+function openEntry(event: Event) {
+  const target = event.target instanceof Element ? event.target : null;
+  const link = target?.closest<HTMLElement>(App.isTouchDevice ? 'a, .item' : 'a');
+  const path = link && parseInternalLink(link, link.dataset.href);
+  if (!path) return;
+  event.preventDefault();
+  postReferrerMgr.setPostReferrer(PostReferrer.BOOKMARKS);
+  NavigationMgr.goTo(path);
+}
+
+export const bookmarksPage = new BookmarksPage();
+
+declare global {
+  interface TrovaneUi {
+    bookmarks?: BookmarksPage;
+  }
+}
+export default zura.deploy('trovane.ui.bookmarks', () => bookmarksPage);

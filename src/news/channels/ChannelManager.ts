@@ -1,4 +1,154 @@
-/** Chooses the channels that the user follows. */
-import { EmptyPage } from '~/navigation/pages/EmptyPage';
+/** Lets the user choose the channels to follow. The whole set is saved shortly after the last change. */
+import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
+import { zura } from '~/foundation/app/zura';
+import type { ApiCall } from '~/foundation/server/api';
+import { getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { diffArrays } from '~/ui/util/common';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { Growl } from '~/ui/widgets/growl/Growl';
+import { SubscriptionManager } from '../subscriptions/SubscriptionManager';
+import { ChannelTree } from './ChannelTree';
+import { renderChannelTree, setFolderOpen } from './renderChannelTree';
+import '~/ui/widgets/search/search.css';
 
-export const channelManager = new EmptyPage('channelManager', 'channelManager.title');
+const SAVE_DELAY = 300;
+const HIGHLIGHT_DURATION = 1000;
+
+export class ChannelManager extends SubscriptionManager {
+  readonly id = 'channelManager';
+  readonly title = we.i18n.get('channelManager.title');
+  protected readonly closeText = we.i18n.get('channelManager.close');
+  protected readonly listClass = 'channels';
+  protected readonly transition = getOverlayTransition();
+  private tree = new ChannelTree();
+  /** The subscriptions as the backend has them. */
+  private savedIDs: string[] = [];
+  private loadCall: ApiCall<unknown> | null = null;
+  private saveCall: ApiCall<unknown> | null = null;
+  private saveTimer?: ReturnType<typeof setTimeout>;
+
+  _load() {
+    this.showLoading();
+    this.loadCall = we.api
+      .getChannelStructure()
+      .done(nodes => {
+        if (!this.isVisible) return;
+        this.tree = new ChannelTree(nodes ?? []);
+        this.savedIDs = this.tree.getSubscribedIDs();
+        // Somebody who has never chosen follows every channel.
+        if (!this.savedIDs.length) this.tree.subscribeAll();
+        this._updateList();
+        this.hideLoading();
+      })
+      .fail(error => {
+        if (!this.isVisible) return;
+        defaultOnError(error);
+        this.showLoadFailure(() => this._load());
+      });
+  }
+
+  _updateList() {
+    const term = this.getSearchTerm();
+    const emptyText = we.i18n.get(
+      term ? 'channelManager.blankslate.search' : 'channelManager.blankslate.default',
+    );
+    this.renderList(renderChannelTree(this.tree, term), emptyText);
+  }
+
+  override _onClick(event: Event): boolean {
+    const target = event.target instanceof Element ? event.target : null;
+    const toggle = target?.closest('.item')?.querySelector('.toggle');
+    const folder = toggle?.closest('.folder');
+    if (folder && toggle?.contains(target)) {
+      setFolderOpen(folder, folder.classList.contains('closed'));
+      this.dialog?.recalcPos();
+      return false;
+    }
+    if (super._onClick(event)) return true;
+    toggle?.classList.add('highlighted');
+    setTimeout(() => toggle?.classList.remove('highlighted'), HIGHLIGHT_DURATION);
+    return false;
+  }
+
+  _subscribe(id: string, isSubscribed: boolean) {
+    const subscription = this.tree.subscriptions.get(id);
+    if (!subscription || subscription.forcedSubscription) return;
+    subscription.subscribed = isSubscribed;
+    this.checkRows(id, isSubscribed);
+  }
+
+  _onSave() {
+    clearTimeout(this.saveTimer);
+    this.saveTimer = undefined;
+    const { tree } = this;
+    const ids = tree.getSubscribedIDs();
+    if (!ids.length) {
+      new Growl(we.i18n.get('channelManager.no-subscriptions'));
+      return;
+    }
+    const isShown = () => this.isVisible && this.tree === tree;
+    we.api.abortCall(this.saveCall);
+    if (isShown()) this.showSaving();
+    this.saveCall = we.api
+      .updateUserSubscriptions(null, ids)
+      .done(() => {
+        if (isShown()) {
+          this.savedIDs = ids;
+          this.hideSaving(true);
+          if (!App.isMobile) this.reportSuccess(we.i18n.get('channelManager.success'));
+        }
+        // A phone refreshes its feed when the manager closes, which is too early for a save that ends later.
+        if (!App.isMobile || !isShown()) NavigationMgr.refreshTopMostPage('feed');
+        NavigationMgr.updateSidebarChannelLists();
+      })
+      .fail(error => {
+        if (error.type === 'req-abort-by-user') return;
+        defaultOnError(error);
+        if (!isShown()) return;
+        this.hideSaving(false);
+        for (const id of diffArrays(this.savedIDs, ids)) this._subscribe(id, this.savedIDs.includes(id));
+      });
+  }
+
+  protected toggle(id: string) {
+    this._subscribe(id, !this.tree.subscriptions.get(id)?.subscribed);
+    clearTimeout(this.saveTimer);
+    this.saveTimer = setTimeout(() => this._onSave(), SAVE_DELAY);
+  }
+
+  protected renderSearch(box: HTMLElement): HTMLInputElement {
+    const placeholder = we.i18n.get('channelManager.search.placeholder');
+    const group = domUtil.createEl(
+      'div',
+      'input-group with-icon search',
+      null,
+      { role: 'search', 'aria-label': placeholder },
+      box,
+    );
+    const input = domUtil.createEl(
+      'input',
+      null,
+      null,
+      { type: 'search', placeholder, 'aria-label': placeholder },
+      group,
+    );
+    input.addEventListener('input', () => this._updateList());
+    return input;
+  }
+
+  protected reset() {
+    if (this.saveTimer) this._onSave();
+    this.loadCall = we.api.abortCall(this.loadCall);
+    this.tree = new ChannelTree();
+  }
+}
+
+export const channelManager = new ChannelManager();
+
+declare global {
+  interface WeUi {
+    channelManager?: ChannelManager;
+  }
+}
+export default zura.deploy('we.ui.channelManager', () => channelManager);
