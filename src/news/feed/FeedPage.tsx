@@ -44,7 +44,7 @@ export class FeedPage extends BaseFeedPage {
       `feed-${this.menuItemID}`,
       !this.renderAsPage && getOverlayTransition(),
     ];
-    this.createPageElement(classNames(...classes), PostReferrer.FEED);
+    this.createPageElement(classNames(...classes), PostReferrer.FEED, App.isNative && App.isAndroid);
     if (!this.content) return;
     this.content.classList.add('no-bottom-padding');
     this.feed = new MountedFeed(this.content);

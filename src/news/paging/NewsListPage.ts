@@ -40,10 +40,10 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
       : undefined;
   }
 
-  protected createPageElement(classNames: string, referrer: PostReferrer) {
+  protected createPageElement(classNames: string, referrer: PostReferrer, useDefaultLinks?: boolean) {
     this.widget = domUtil.createEl('div', classNames);
     this.content = domUtil.createEl('div', 'page-content scrolling', null, null, this.widget);
-    domUtil.on(this.content, 'click', 'a', event => openListLink(this, event, referrer));
+    domUtil.on(this.content, 'click', 'a', event => openListLink(this, event, referrer, useDefaultLinks));
   }
 
   /** The first page again; where there is the gesture for it, its indicator shows that something happens. */

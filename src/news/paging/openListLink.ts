@@ -8,7 +8,13 @@ import { openLink } from '~/ui/util/ui/openLink';
 /** Pictures and videos of a card open in their viewers. */
 const media = '.media figure, .media .video';
 
-export function openListLink(page: Page, event: Event, referrer: PostReferrer) {
+/** With `useDefault`, the system opens external links. */
+export function openListLink(
+  page: Page,
+  event: Event,
+  referrer: PostReferrer,
+  useDefault = !(App.isNative && App.isIOS),
+) {
   const target = event.target instanceof Element ? event.target : null;
   const link = target?.closest('a');
   // Components and rich text handle their own links.
@@ -23,7 +29,7 @@ export function openListLink(page: Page, event: Event, referrer: PostReferrer) {
   }
   const path = parseInternalLink(link);
   if (!path) {
-    openLink({ useDefault: !(App.isNative && App.isIOS) }, event);
+    openLink({ useDefault }, event);
     return;
   }
   event.preventDefault();
