@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import type { Page, Route } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
+import { CHAT_ID } from '../demo/ids';
 import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone, startApp, type TestApp } from './support/app';
@@ -210,6 +211,19 @@ test('a link opens its conversation wherever it is listed, or says that it is go
   await waitForOverlays(alone);
   await alone.locator('.chat-failure button').tap();
   await alone.locator('.conversation').waitFor({ state: 'detached' });
+});
+
+test('on a phone a chat opened by installation id leaves the way to its own page intact', async () => {
+  const page = await openChat(app, phone);
+  await row(page, 'Hangar 2').waitFor();
+  await goTo(page, `/content/chat/${CHAT_ID}/i`);
+  await page.locator('.overlay .inbox .item').first().waitFor();
+  await waitForOverlays(page);
+  await goTo(page, chatPath(directID('Jonas Weber')));
+  await post(page, 'The hat is the story.').waitFor();
+  await expect
+    .poll(() => page.evaluate(() => NavigationMgr.history.map(({ id }) => id)))
+    .toEqual(['chat', 'conversation']);
 });
 
 test('a list or conversation that fails to load can be retried', async () => {

@@ -150,8 +150,9 @@ export class ChatPage extends (ViewBase as new () => ViewMembers & Omit<ViewStat
     this.menuItemData = item;
     this.installationID = item.installationID;
     this.installationData = item.installation;
-    // The URLs of its conversations name the menu item, and must lead back to this page.
-    this.save();
+    // A desktop's conversation URLs name the menu item, and must lead back to this page. On a phone this overlay
+    // must not take the place of the menu item's own page.
+    if (!App.isMobile) this.save();
     this.applyPageStates();
     this.widget?.classList.add(...this.idClasses);
     this.refreshHeader();

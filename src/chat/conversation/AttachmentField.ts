@@ -1,4 +1,5 @@
 /** The paper clip of the compose area, and the one attached file with its preview. */
+import { App } from '~/foundation/app/App';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import type { ShellFile } from '~/foundation/runtime/shell';
@@ -100,6 +101,7 @@ export class AttachmentField {
       type: 'button',
       'aria-label': we.i18n.get('FileUpload.removeBtnTitle'),
     });
+    button.classList.toggle('clickable', App.isTouchDevice);
     button.addEventListener('click', () => {
       this.setFile();
       this.input.focus();

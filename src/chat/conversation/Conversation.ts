@@ -52,6 +52,14 @@ export class Conversation implements Page {
     return this.frame?.messages.content;
   }
 
+  get scroller() {
+    return this.frame?.messages.scroller;
+  }
+
+  get installationID() {
+    return this.conversation?.installationID;
+  }
+
   get conversation() {
     return this.session?.conversation;
   }
@@ -100,8 +108,13 @@ export class Conversation implements Page {
     this.session.start();
   }
 
+  /** Cached messages and the header are always current, so this only has to load. */
+  update(_skipCached = false, silent = false) {
+    this.session?.load(silent);
+  }
+
   refresh(silent: unknown = false) {
-    this.session?.load(silent === true);
+    this.update(true, silent === true);
   }
 
   /** Settles with the load in flight, at once when there is none. */

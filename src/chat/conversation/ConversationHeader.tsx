@@ -52,7 +52,7 @@ export class ConversationHeader {
       title: label,
     });
     button.addEventListener('click', this.actions.onSettings);
-    const settings = domUtil.createEl('span', type === 'group' ? 'info edit-group' : 'info');
+    const settings = domUtil.createEl('span', type === 'group' ? 'info edit-group' : 'info internal-link');
     settings.append(button);
     this.widget.replaceChildren(createTextEl('strong', 'user-name', name), settings);
   }

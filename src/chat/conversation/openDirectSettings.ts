@@ -13,7 +13,7 @@ const STATUS_ACTIONS = ['mute', 'unmute', 'archive', 'unarchive'] as const;
 /** `reload` runs after a status change; the dialog stays open until it has ended. */
 export function openDirectSettings(conversation: ConversationEntity, reload: () => DeferredPromise<unknown>) {
   const partnerID = getPartnerID(conversation);
-  const profilePath = `/profile/${partnerID}`;
+  const profilePath = `/profile/${encodeURIComponent(partnerID ?? 'me')}`;
   const items: DialogItem[] = STATUS_ACTIONS.filter(action =>
     linksStore.hasAction(conversation.status, action),
   ).map(action => ({ id: action, text: we.i18n.get(`widget.chat.direct.action.${action}`) }));
@@ -43,7 +43,7 @@ export function openDirectSettings(conversation: ConversationEntity, reload: () 
   };
   const openProfile = (event?: Event) => {
     dialog.hide();
-    // On a desktop the link opens a tab of its own, and the conversation stays.
+    // On a desktop the dialog follows the item's link.
     if (!App.isMobile) return;
     event?.preventDefault();
     setTimeout(() => NavigationMgr.goTo(profilePath), 50);

@@ -7,6 +7,8 @@ interface DropDownProps<T> {
   classes?: string[];
   items?: T[];
   title?: string;
+  /** Not shown: an empty list has a fixed text. */
+  blankslate?: string;
 }
 
 export interface DropDownOptions<T> extends DropDownProps<T> {

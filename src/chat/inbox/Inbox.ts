@@ -41,11 +41,11 @@ export class Inbox {
   private _currentList: ListName;
   private _isDisposed = false;
   private readonly index: ConversationIndex;
-  private readonly conversationList: ConversationList;
+  readonly conversationList: ConversationList;
   private readonly header: InboxHeader;
   private readonly loader: ListLoader;
   private readonly selection: ConversationSelection;
-  private readonly contacts: Contacts;
+  readonly contacts: Contacts;
   private pullToRefresh?: PullToRefresh;
 
   constructor(readonly options: InboxOptions) {
@@ -83,6 +83,10 @@ export class Inbox {
     });
   }
 
+  get scroller() {
+    return this.conversationList.widget;
+  }
+
   get _activeConversationID() {
     return this.selection.activeID;
   }
@@ -114,7 +118,18 @@ export class Inbox {
 
   refresh(skipConversation = false, byPolling = false) {
     if (!skipConversation) this.conversation.refresh(true);
+    if (this.pullToRefresh) this.showLoading();
     this._load(byPolling);
+  }
+
+  showLoading() {
+    if (this.pullToRefresh) this.pullToRefresh.showLoading();
+    else this.conversationList.showLoading();
+  }
+
+  hideLoading() {
+    this.pullToRefresh?.afterLoad();
+    this.conversationList.hideLoading();
   }
 
   switchToInbox() {
@@ -249,7 +264,7 @@ export class Inbox {
     const unlisted =
       active && !active.isTemporary && !page.some(({ id }) => id === active.id) ? [active] : [];
     index.reset([...page, ...unlisted, ...older.filter(({ isTemporary }) => !isTemporary)]);
-    this.pullToRefresh?.afterLoad();
+    this.hideLoading();
     const shownID = this.conversation.conversationID;
     this._afterLoad();
     // One that has just been opened is loading already.
@@ -263,7 +278,7 @@ export class Inbox {
   }
 
   private onLoadFailure(error: ApiError, byPolling: boolean) {
-    this.pullToRefresh?.afterLoad();
+    this.hideLoading();
     if (byPolling) return;
     defaultOnError(error);
     if (this.index.ordered.length) return;
