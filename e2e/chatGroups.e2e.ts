@@ -43,7 +43,7 @@ test('the picker retries a failed search, loads further pages and works by keybo
   app.demo.control({ failures: [] });
   await picker.locator('.chat-failure button').click();
   await picker.getByRole('option').nth(12).waitFor();
-  expect(await findAccessibilityViolations(page, '.contacts')).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
 
   await picker.getByRole('searchbox').fill('Ada Brandt');
   await picker.getByText('No contacts found.').waitFor();
@@ -57,7 +57,7 @@ test('an administrator adds and removes people, hands over the rights and leaves
   const page = await openChat(app, desktop, { path: chatPath(GROUP) });
   await page.locator('.conversation .post').first().waitFor();
   await openGroupSettings(page);
-  expect(await findAccessibilityViolations(page, '.group-settings')).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.click('.action-leave');
   await page.getByText('You are the last administrator').waitFor();
   await button(page, 'OK').click();
@@ -147,7 +147,7 @@ test('somebody who has opted out is led to the account settings', async () => {
   });
   const page = await openChat(app, desktop, { path: chatPath(GROUP) });
   await page.getByText('Chat is disabled').waitFor();
-  expect(await findAccessibilityViolations(page, '.page.chat')).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await button(page, 'Go to settings').click();
   await page.waitForURL('**/settings/account');
 });

@@ -39,13 +39,17 @@ test('filters and search narrow the list, survive a reload, and lead to a profil
   await page.getByRole('checkbox', { name: 'Hangar' }).click();
   await page.getByText('Showing 5 of 5').waitFor();
   await page.getByRole('checkbox', { name: 'Finance' }).waitFor();
-  expect(await findAccessibilityViolations(page, '.page.network')).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.keyboard.press('Escape');
   await searchField(page).fill('ley');
   await becomes(() => names(page), ['Leyla Demir']);
 
   await page.reload();
   await button(page, 'Department 1').waitFor();
+  await becomes(() => names(page), ['Leyla Demir']);
+  await page.getByRole('link', { name: 'People', exact: true }).click();
+  await page.getByText('Showing 50 of').waitFor();
+  await page.goBack();
   await becomes(() => names(page), ['Leyla Demir']);
   await page.getByRole('link', { name: /Leyla Demir/ }).click();
   await button(page, 'Chat with Leyla Demir').click();
@@ -87,9 +91,10 @@ test('on a phone filters open in overlays, and a chip removes its value', async 
   await page.getByRole('switch', { name: 'My Location' }).tap();
   await button(page, 'Department').tap();
   await page.getByRole('checkbox', { name: 'Hangar' }).tap();
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await button(page, /^Show \d employees/).tap();
   await becomes(() => page.getByRole('dialog').count(), 0);
-  expect(await findAccessibilityViolations(page, '.page.network')).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await button(page, 'Plant Nord Remove filter').tap();
   await page.getByText('Showing 5 of 5').waitFor();
   expect(await page.getByRole('button', { name: /Remove filter$/ }).allInnerTexts()).toEqual([
@@ -107,7 +112,7 @@ test.each([
   app.demo.control({ failures: [] });
   await button(page, 'Reload').click();
   await page.locator('.user-item').first().waitFor();
-  expect(await findAccessibilityViolations(page, '.page.network')).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await becomes(async () => {
     await scrollToEnd(page);
     return (await names(page)).includes('Tomasz Wójcik');

@@ -35,7 +35,7 @@ test('the own profile refuses wrong values, keeps them after a failure, and is s
     await page.getByText(message).first().waitFor();
   }
   await page.locator('.comment').first().waitFor();
-  expect(await findAccessibilityViolations(page, '.page.profile')).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
   await field('Email address').fill('ada@kvor');
   await saveAndSee('The given email address is invalid');
   await field('Email address').fill('');
@@ -65,7 +65,7 @@ test('the own profile refuses wrong values, keeps them after a failure, and is s
   );
   expect(await other.getByRole('link', { name: '030/123' }).getAttribute('href')).toBe('tel:030123');
   expect(await other.locator('img[src="x"]').count()).toBe(0);
-  expect(await findAccessibilityViolations(other, '.page.profile')).toEqual([]);
+  expect(await findAccessibilityViolations(other)).toEqual([]);
 });
 
 test.each([
@@ -109,6 +109,11 @@ test.each([
   ['older', '-quellish_client_pages_rework'],
   ['newer', '+quellish_client_pages_rework'],
 ])('the %s comment list loads further comments and leads to their posts', async (generation, flags) => {
+  // Enough for three pages, however many the demo company gives her.
+  const stored = [...app.demo.backend.state.comments.values()];
+  const withoutReplies = stored.filter(({ id }) => !stored.some(({ parentID }) => parentID === id));
+  for (const comment of stored) if (comment.authorID === ADA) comment.authorID = personId('Leyla Demir');
+  for (const comment of withoutReplies.slice(0, 25)) comment.authorID = ADA;
   app.demo.control({ flags, failures: [{ path: `/api/users/${ADA}`, status: 400 }] });
   const page = await openProfile(phone, 'jonas.weber');
   await page.getByText('An error occurred while loading this profile').waitFor();
@@ -132,5 +137,5 @@ test('achievements load on the second try, and the switch adds the unlocked ones
   expect(await page.locator('.achievements .blank-slate, .achievement.unlocked').count()).toBe(0);
   await page.getByRole('switch', { name: 'Show unlocked achievements' }).click();
   await page.locator('.achievement.unlocked:first-child').waitFor();
-  expect(await findAccessibilityViolations(page, '.page.achievements')).toEqual([]);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
 });

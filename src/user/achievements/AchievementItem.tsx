@@ -7,12 +7,13 @@ import { AchievementProgressBar } from './AchievementProgressBar';
 
 export type Achievement = Achievements['achievements'][number];
 
-export const isUnlocked = ({ current, goal }: Achievement) => current >= goal;
+interface Props extends Omit<Achievement, 'id'> {
+  title: string;
+  description: string;
+  unlocked: boolean;
+}
 
-export function AchievementItem({ achievement }: { achievement: Achievement }) {
-  const { id, goal, current, points, icon } = achievement;
-  const unlocked = isUnlocked(achievement);
-  const title = we.i18n.get(`achievements.type.${id}.title`);
+export function AchievementItem({ title, description, goal, current, points, icon, unlocked }: Props) {
   return (
     <li className={classNames('achievement', unlocked && 'unlocked')}>
       <div className="achievement-image">
@@ -21,7 +22,7 @@ export function AchievementItem({ achievement }: { achievement: Achievement }) {
       </div>
       <div>
         <h3>{title}</h3>
-        <p>{we.i18n.get(`achievements.type.${id}.description`, goal)}</p>
+        <p>{description}</p>
         <div className="achievement-state">
           {unlocked ? (
             we.i18n.get('achievements.unlocked')

@@ -2,9 +2,11 @@
 import { useState } from 'react';
 import type { Achievements } from '~/foundation/server/records';
 import { Switch } from '~/ui/widgets/controls/Switch';
-import { type Achievement, AchievementItem, isUnlocked } from './AchievementItem';
+import { type Achievement, AchievementItem } from './AchievementItem';
 import { AchievementProgressBar } from './AchievementProgressBar';
 import { AchievementsUserInfo } from './AchievementsUserInfo';
+
+const isUnlocked = ({ current, goal }: Achievement) => current >= goal;
 
 export const AchievementsView = ({ levelData, achievements }: Partial<Achievements>) => (
   <>
@@ -50,7 +52,13 @@ function AchievementList({ achievements }: { achievements: Achievement[] }) {
       </div>
       <ul className="achievements">
         {shown.map(achievement => (
-          <AchievementItem key={`${achievement.id} ${achievement.goal}`} achievement={achievement} />
+          <AchievementItem
+            key={`${achievement.id} ${achievement.goal}`}
+            {...achievement}
+            title={we.i18n.get(`achievements.type.${achievement.id}.title`)}
+            description={we.i18n.get(`achievements.type.${achievement.id}.description`, achievement.goal)}
+            unlocked={isUnlocked(achievement)}
+          />
         ))}
       </ul>
     </>

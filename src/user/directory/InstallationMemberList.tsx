@@ -18,7 +18,7 @@ interface Props {
   scrollEl?: HTMLElement | null;
 }
 
-export function InstallationMemberList({ installationId, withPendingUsers, scrollEl }: Props) {
+export default function InstallationMemberList({ installationId, withPendingUsers, scrollEl }: Props) {
   const [query, setQuery] = useState('');
   const people = usePeople(installationId, {
     limit: PAGE_SIZE,

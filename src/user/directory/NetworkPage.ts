@@ -56,6 +56,7 @@ export class NetworkPage extends ViewBase {
     });
     widget.classList.add('with-search');
     this._search.widget.classList.add('search-subheader');
+    this._search.widget.setAttribute('role', 'search');
     content.prepend(this._search.widget);
   }
 

@@ -20,7 +20,7 @@ import type { FilterItem, FilterSwitchItem, FiltersProps } from './filters/Filte
 import { MobileFilters } from './filters/MobileFilters';
 import { SelectionChips } from './filters/SelectionChips';
 import { isEmptySelection, parseSelection, toFilterExpression, withValues } from './filters/selection';
-import { readURLValue, useURLSync } from './filters/urlState';
+import { readURLValue, useURLStateKey, useURLSync } from './filters/urlState';
 import { getPendingParameter } from './getPendingParameter';
 import { PeopleList } from './list/PeopleList';
 import { getUserSummary } from './list/people';
@@ -57,7 +57,9 @@ function getSwitches({ filters, selection, onChange }: Omit<FiltersProps, 'switc
   return [{ title: we.i18n.get('network.my-location'), status, onToggle }];
 }
 
-export function PeopleDirectory({ installation, title, scrollEl }: Props) {
+export const PeopleDirectory = (props: Props) => <FilteredPeople key={useURLStateKey()} {...props} />;
+
+function FilteredPeople({ installation, title, scrollEl }: Props) {
   const [filters] = useState(getFilters);
   const [selection, setSelection] = useState(() =>
     parseSelection(

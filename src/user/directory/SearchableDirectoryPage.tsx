@@ -1,7 +1,7 @@
 /** The people directory with a search field on every device. */
 import { DirectoryPage } from './DirectoryPage';
 import { getPendingParameter } from './getPendingParameter';
-import { InstallationMemberList } from './InstallationMemberList';
+import InstallationMemberList from './InstallationMemberList';
 
 export class SearchableDirectoryPage extends DirectoryPage {
   render() {

@@ -3,7 +3,8 @@ import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { User } from '~/foundation/server/records';
 import type { Size } from '~/ui/media/MediaServerImage';
 import { createTextEl } from '~/ui/util/elements';
-import { getPreviewSize, preloadImg, resizeImage } from '~/ui/util/ui/images';
+import { defaultOnError } from '~/ui/util/ui/feedback';
+import { getPreviewSize, preloadImgProm, resizeImage } from '~/ui/util/ui/images';
 import { name } from '~/ui/util/ui/people';
 import { toFieldText } from '../profileFields';
 import { readAvatarCrop } from './avatarCrop';
@@ -35,7 +36,8 @@ export async function viewAvatar(user: User) {
     NativeBridge.openGallery([{ src, w, h, title: getCaption(user) }]);
 
   if (!width || !height) {
-    const image = await new Promise<HTMLImageElement>(resolve => preloadImg(url, resolve));
+    const image = await preloadImgProm(url).catch(() => null);
+    if (!image) return defaultOnError({ type: 'req-abort-bad-connection' });
     const size = getPreviewSize(image, MAX_SIZE, MAX_SIZE);
     await open(url, size.width, size.height);
     return;

@@ -1,5 +1,5 @@
 /** Keeps search term and filters in the URL of a desktop, so that Back, reload and shared links restore them. */
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { App } from '~/foundation/app/App';
 import { browserHistory } from '~/navigation/router/history';
 
@@ -12,6 +12,22 @@ export function readURLValue(name: string, search = location.search): unknown {
   } catch {
     return undefined;
   }
+}
+
+/** Changes when a link or Back brings another query for the same path, for which the router keeps the page. */
+export function useURLStateKey(): number {
+  const [key, setKey] = useState(0);
+  useEffect(() => {
+    if (App.isMobile) return;
+    let shown = location.href;
+    return browserHistory.subscribe(change => {
+      const { pathname, search } = new URL(shown);
+      if (change !== 'replace' && location.pathname === pathname && location.search !== search)
+        setKey(former => former + 1);
+      shown = location.href;
+    });
+  }, []);
+  return key;
 }
 
 export function useURLSync(items: { key: string; value: unknown }[]) {
