@@ -66,20 +66,18 @@ test('a page that opens beneath an overlay that stays is not the one people read
 
 test('an overlay that is shown again stays, and one that has lost its element does not block the stack', async () => {
   const { navigationMgr, pageOf } = await startNavigation('/home', { mobile: true });
-  const { EmptyPage } = await import('../pages/EmptyPage');
-  const empty = new EmptyPage('empty', 'title', true);
-  const widget = Object.assign(document.createElement('div'), { className: 'page' });
-  Object.assign(empty, { isOverlay: true, widget });
-  navigationMgr.showOverlay(empty);
-  await empty.show();
-  expect(widget.isConnected).toBe(true);
+  const post = pageOf('post');
+  navigationMgr.showOverlay(post);
+  const { widget } = post;
+  navigationMgr.showOverlay(post);
+  expect(widget?.isConnected).toBe(true);
 
   const page = pageOf('profile');
   navigationMgr.showOverlay(page);
   page.dispose?.();
   navigationMgr.showOverlay(page);
   expect(page.widget?.isConnected).toBe(true);
-  expect(navigationMgr.history.map(({ id }) => id)).toEqual(['home', 'empty', 'profile']);
+  expect(navigationMgr.history.map(({ id }) => id)).toEqual(['home', 'post', 'profile']);
 });
 
 test('a side menu whose bundle is lost is reported', async () => {
