@@ -98,7 +98,7 @@ export class ChannelManager extends SubscriptionManager {
           this.hideSaving(true);
           if (!App.isMobile) this.reportSuccess(we.i18n.get('channelManager.success'));
         }
-        // A phone refreshes its feed when the manager closes, which is too early for a save that ends later.
+        // On a phone the feed is refreshed when the manager closes; a swipe closes it without that.
         if (!App.isMobile || !isShown()) NavigationMgr.refreshTopMostPage('feed');
         NavigationMgr.updateSidebarChannelLists();
       })
@@ -109,6 +109,13 @@ export class ChannelManager extends SubscriptionManager {
         this.hideSaving(false);
         for (const id of diffArrays(this.savedIDs, ids)) this._subscribe(id, this.savedIDs.includes(id));
       });
+  }
+
+  /** Waits for the last save: a feed that is already reloading would drop the refresh that follows it. */
+  protected override refreshFeed() {
+    if (this.saveTimer) this._onSave();
+    if (this.saveCall) this.saveCall.always(() => super.refreshFeed());
+    else super.refreshFeed();
   }
 
   protected toggle(id: string) {

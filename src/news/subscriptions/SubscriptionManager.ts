@@ -71,7 +71,7 @@ export abstract class SubscriptionManager implements Page {
 
   _onClose(event?: Event, options?: CloseOptions) {
     if (this.isOverlay) {
-      NavigationMgr.refreshTopMostPage('feed');
+      this.refreshFeed();
       closeOverlay(this, event, options);
     } else if (App.isMobile) return;
     this.dialog?.hide();
@@ -143,6 +143,10 @@ export abstract class SubscriptionManager implements Page {
 
   getSearchTerm(): string | undefined {
     return this.searchInput?.value || undefined;
+  }
+
+  protected refreshFeed() {
+    NavigationMgr.refreshTopMostPage('feed');
   }
 
   /** Replaces the rows and keeps the keyboard focus on its checkbox. */
