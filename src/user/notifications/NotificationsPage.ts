@@ -6,11 +6,11 @@ import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility'
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { BasicPage } from '~/navigation/pages/BasicPage';
+import { getCloseButtons } from '~/navigation/pages/getCloseButtons';
 import { closeOverlay, getMenuButton, getSidebarButton } from '~/navigation/pages/pageButtons';
 import { Header } from '~/navigation/shell/header/Header';
 import { AppProviders } from '~/ui/AppProviders';
 import { classNames } from '~/ui/util/classNames';
-import { getCloseButtons } from '../getCloseButtons';
 import { NOTIFICATIONS_PAGE_ID } from './NotificationCenterConstants';
 import { NotificationInbox } from './NotificationInbox';
 import { notificationsMgr } from './notificationsMgr';

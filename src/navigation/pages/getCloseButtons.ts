@@ -1,8 +1,8 @@
 /** The header buttons of an overlay that slides in from the bottom: "Close" on iOS, a back button elsewhere. */
 import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
-import type { HeaderButton } from '~/navigation/shell/header/Header';
 import { Button } from '~/ui/widgets/controls/Button';
+import type { HeaderButton } from '../shell/header/Header';
 
 export function getCloseButtons(action: (event: Event) => void): (HeaderButton | null)[] {
   if (!App.isIOS) return [{ text: we.i18n.get('back'), action }];
