@@ -82,14 +82,14 @@ test('two people talk', async () => {
 });
 
 test('a comment is translated, hidden, shown again and deleted with the keyboard alone', async () => {
-  const id = await find(jonas, 'Hängt seit heute früh.').first().getAttribute('data-comment-id');
+  const id = await find(jonas, 'Ich biete gern Norwegisch an.').first().getAttribute('data-comment-id');
   const comment = jonas.locator(`[data-comment-id="${id}"]`);
   const text = comment.locator('p');
   await comment.getByRole('button', { name: 'See translation' }).press('Enter');
   await becomes(() => hasFocus(comment.getByRole('button', { name: 'See original' })), true);
-  expect(await text.textContent()).not.toBe('Hängt seit heute früh.');
+  expect(await text.textContent()).not.toBe('Ich biete gern Norwegisch an.');
   await jonas.keyboard.press('Enter');
-  await becomes(() => text.textContent(), 'Hängt seit heute früh.');
+  await becomes(() => text.textContent(), 'Ich biete gern Norwegisch an.');
 
   const chooseByKey = async (...actions: string[]) => {
     await comment.getByRole('button', { name: 'Comment options' }).press('Enter');

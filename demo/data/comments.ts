@@ -32,6 +32,8 @@ const IDEAS = [
   (topic: string) => `How about ${topic}, at a time that also suits the late shift?`,
 ];
 
+const LAST_IDEA: Line = { authorID: personId('Birgit Sandvik'), text: 'Ich biete gern Norwegisch an.' };
+
 const ANSWERS = [
   'Me too!',
   'Count me in.',
@@ -69,7 +71,7 @@ export function makeComments(posts: StoredPost[], people: Person[], now: Date): 
 
   function collectIdeas(): Line[] {
     const ideas = TOPICS.flatMap(topic => IDEAS.map(phrase => ({ topic, text: phrase(topic) })));
-    return chance.some(ideas, BUSY_COUNT).flatMap(({ topic, text }, index) => {
+    return chance.some(ideas, BUSY_COUNT - 1).flatMap(({ topic, text }, index) => {
       const answers = chance.some(
         ANSWERS,
         index % 9 === 0 ? chance.between(1, 6) : Number(chance.next() < 0.15),
@@ -94,7 +96,7 @@ export function makeComments(posts: StoredPost[], people: Person[], now: Date): 
   return posts.flatMap(post => {
     if (!post.published || !post.commentingEnabled || post.published > now.toISOString()) return [];
     const isBusy = post.id === BUSY_POST;
-    const lines = isBusy ? collectIdeas() : (written.get(post.id) ?? pickRemarks(post));
+    const lines = isBusy ? [...collectIdeas(), LAST_IDEA] : (written.get(post.id) ?? pickRemarks(post));
     const times = spreadOverWorkingHours(new Date(post.published), isBusy ? 21 : 0.25, now, lines.length);
     let parentID: Id | undefined;
     return lines.map(({ isReply, ...line }, index): StoredComment => {

@@ -90,12 +90,10 @@ export function makePosts(people: Person[], daysAgo: DaysAgo, now: Date): Stored
         likes: chance.some(readers, isLead ? 48 : Math.round(2 + popularity * 45)),
         ...draft,
         acknowledgements: draft.acknowledgingEnabled
-          ? chance
-              .some(readers.slice(3), 31)
-              .map(userID => ({
-                userID,
-                created: new Date(date.getTime() + readingTime * chance.next()).toISOString(),
-              }))
+          ? chance.some(readers.slice(3), 31).map(userID => ({
+              userID,
+              created: new Date(date.getTime() + readingTime * chance.next()).toISOString(),
+            }))
           : [],
       });
     }),
