@@ -134,6 +134,14 @@ export class Conversation implements Page {
     this.session?.stopPolling();
   }
 
+  showLoading() {
+    this.frame?.messages.showLoading();
+  }
+
+  hideLoading() {
+    this.frame?.messages.hideLoading();
+  }
+
   focusComposeArea() {
     this.frame?.compose.focus();
   }

@@ -74,6 +74,10 @@ export class MessageArea {
     new Spinner({ parent: this.scroller });
   }
 
+  hideLoading() {
+    this.scroller.querySelector(':scope > .spinner')?.remove();
+  }
+
   showFailure(failure: HTMLElement) {
     if (this.isEmpty) this.scroller.replaceChildren(failure);
   }

@@ -8,6 +8,16 @@ export type ListName = 'inbox' | 'archive';
 
 export const getListTitle = (list: ListName) => we.i18n.get(`widget.chat.inbox.conversation-chooser.${list}`);
 
+const createItem = (value: ListName) => ({
+  value,
+  selected: false,
+  get title() {
+    return getListTitle(value);
+  },
+});
+
+type ChooserItem = ReturnType<typeof createItem>;
+
 interface ChooserOptions {
   selected: ListName;
   onChange?(value: ListName): void;
@@ -15,22 +25,21 @@ interface ChooserOptions {
 }
 
 export class ConversationListChooser {
-  static readonly SELECT_ITEMS = { INBOX: { value: 'inbox' }, ARCHIVE: { value: 'archive' } } as const;
+  static readonly SELECT_ITEMS = { INBOX: createItem('inbox'), ARCHIVE: createItem('archive') };
 
   readonly widget: HTMLElement;
-  private readonly dropDown: DropDown<{ value: ListName }>;
-  private selected: ListName;
+  private readonly dropDown: DropDown<ChooserItem>;
 
   constructor(private readonly options: ChooserOptions) {
-    this.selected = options.selected;
+    this.markSelected(options.selected);
     this.widget = domUtil.createEl('div', 'conversation-list-chooser', null, null, options.parent);
     this.dropDown = new DropDown({
-      title: getListTitle(this.selected),
+      title: getListTitle(options.selected),
       classes: ['filters'],
       parent: this.widget,
       closeTarget: document.body,
       items: Object.values(ConversationListChooser.SELECT_ITEMS),
-      getItemFragment: ({ value }) => this.renderItem(value),
+      getItemFragment: item => this.renderItem(item),
       onSelect: item => {
         this.dropDown.toggle(false);
         this.changeSelection(item.dataset.value as ListName);
@@ -43,7 +52,7 @@ export class ConversationListChooser {
   }
 
   changeSelection(value: ListName) {
-    this.selected = value;
+    this.markSelected(value);
     this.dropDown.update({ title: getListTitle(value) });
     this.options.onChange?.(value);
   }
@@ -52,16 +61,20 @@ export class ConversationListChooser {
     this.dropDown.toggle(false);
   }
 
-  private renderItem(value: ListName) {
-    const isSelected = value === this.selected;
+  private markSelected(value: ListName) {
+    for (const item of Object.values(ConversationListChooser.SELECT_ITEMS))
+      item.selected = item.value === value;
+  }
+
+  private renderItem({ value, title, selected }: ChooserItem) {
     const item = domUtil.createEl('div', 'list-chooser-item', null, {
       'data-value': value,
       role: 'option',
       tabindex: 0,
-      'aria-selected': isSelected,
-      checked: isSelected ? '' : null,
+      'aria-selected': selected,
+      checked: selected ? '' : null,
     });
-    item.append(createTextEl('label', '', getListTitle(value)));
+    item.append(createTextEl('label', '', title));
     return item;
   }
 }

@@ -97,7 +97,7 @@ export class Inbox {
     if (App.isMobile) this.pullToRefresh = new PullToRefresh(this.widget, { callback: () => this._load() });
     else this.widget.append(this.header.renderForBrowser());
     this.widget.append(this.conversationList.getWidget());
-    if (this.index.isInbox && this.index.restore()) this._afterLoad();
+    if (this.isInbox() && this.index.restore()) this._afterLoad();
     else this.conversationList.showLoading();
     this._load();
     return this.widget;
@@ -110,6 +110,9 @@ export class Inbox {
   _renderHeader() {
     return this.header.renderForMobile();
   }
+
+  isInbox = () => this._currentList === 'inbox';
+  isArchive = () => this._currentList === 'archive';
 
   /** Counts conversations, not messages. */
   getUnreadCount() {

@@ -91,9 +91,9 @@ export class InboxHeader {
   }
 
   private openListDialog() {
-    const items = Object.values(ConversationListChooser.SELECT_ITEMS).map(({ value }) => ({
+    const items = Object.values(ConversationListChooser.SELECT_ITEMS).map(({ value, title }) => ({
       id: value,
-      text: getListTitle(value),
+      text: title,
       classes: value === this.list ? ['active-conversation-item'] : [],
     }));
     const headline = we.i18n.get('menu.chat');

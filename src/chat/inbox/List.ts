@@ -5,6 +5,7 @@ import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { syncChildren } from '../syncChildren';
+import './classes';
 
 export interface ListOptions {
   /** Rows carry their record's id in the attribute "data-" plus this. */

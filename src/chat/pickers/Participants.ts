@@ -34,8 +34,7 @@ export class Participants {
 
   getSummary(): string {
     const [users, groups] = [this.getIDs('user').length, this.getIDs('userGroup').length];
-    if (users && groups)
-      return we.i18n.get('widget.chat.contacts.group.info.with.groups', `${users}`, `${groups}`);
+    if (users && groups) return we.i18n.get('widget.chat.contacts.group.info.with.groups', [users, groups]);
     if (groups) return we.i18n.get('widget.chat.contacts.group.info.only.groups', groups);
     return we.i18n.get('widget.chat.contacts.group.info', users);
   }

@@ -123,9 +123,13 @@ export interface SourceOptions {
   itemFilter?: ItemFilter;
 }
 
+const isComplete = (source?: MemberSource) =>
+  typeof source?.entity === 'string' &&
+  [source.fetch, source.icon, source.title].every(member => typeof member === 'function');
+
 /** A built-in source wins over the caller's of the same name. */
 export const findSource = (type: string, { typeMap }: SourceOptions): MemberSource | undefined =>
-  builtInSources[type] ?? typeMap?.[type];
+  builtInSources[type] ?? (isComplete(typeMap?.[type]) ? typeMap?.[type] : undefined);
 
 export function buildItems(types: string[], map: SelectionMap, options: SourceOptions): MemberItem[] {
   const items = types.flatMap(handlerType => {

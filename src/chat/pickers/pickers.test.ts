@@ -10,6 +10,7 @@ import { renderUserRow } from './contactRows';
 import { getMatchedTerm } from './getMatchedTerm';
 import { MemberAutocomplete, type MemberAutocompleteOptions } from './MemberAutocomplete';
 import { getUserIcon, getUserTitle, type MemberPage, type MemberSource } from './memberSources';
+import { Participants } from './Participants';
 
 let input: HTMLInputElement;
 beforeEach(async () => {
@@ -107,4 +108,13 @@ test('a name is never markup', () => {
   const user = buildUser({ firstName: '<iframe></iframe>', profile: {}, position: '<video>' });
   expect(renderUserRow(user, 'option').querySelector('iframe, video')).toBeNull();
   expect(getUserTitle(user)).not.toContain('<');
+});
+
+test('the summary counts groups and people apart', () => {
+  const participants = new Participants({
+    a: { type: 'user' },
+    b: { type: 'user' },
+    c: { type: 'userGroup' },
+  });
+  expect(participants.getSummary()).toBe('1 groups and 2 users selected');
 });
