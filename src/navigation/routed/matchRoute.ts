@@ -4,7 +4,7 @@
 export enum RoutePattern {
   CHANNEL_TYPE = 'articles|pictures|updates|posts',
   CHANNEL_PAGE_MODE = 'archive|channel',
-  POST_TYPE = 'article|picture|update|post',
+  POST_TYPE = 'article|picture|update|post|collection',
   OBJECT_ID = '[a-zA-Z0-9]{24}',
   NUMBER = '[0-9]+',
 }

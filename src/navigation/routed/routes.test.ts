@@ -28,7 +28,7 @@ test.each<[path: string, route: keyof typeof routes, parameters: object]>([
   [`/content/news/article/${id}/comments/create`, 'post', { type: 'article', id }],
   [`/content/news/picture/${id}/likes?a=/b`, 'post', { type: 'picture', id }],
   [`/content/news/${id}`, 'news', { id }],
-  [`/content/news/collection/${id}`, 'notFound', {}],
+  [`/content/news/collection/${id}`, 'post', { type: 'collection', id }],
   [`/content/canteen/${id}/menu`, 'plugin', { pluginId: 'canteen', menuItemId: id }],
   ['/', 'notFound', {}],
 ])('%s leads to %s', (path, route, parameters) => {

@@ -8,7 +8,7 @@ import { newsRules } from './newsRules';
 import { type ContentPath, parseContentPath, pathOf, type RuleGroup, type Visit } from './Visit';
 import { rememberWantedPage } from './wantedPage';
 
-const postOverlays = ['article', 'update', 'picture', 'post'];
+const postOverlays = ['article', 'update', 'picture', 'post', 'collection'];
 const objectID = /[a-z0-9]{24}/i;
 
 export const contentRules: RuleGroup = async visit => {
