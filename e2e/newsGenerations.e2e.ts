@@ -266,7 +266,9 @@ test.each(['current', 'routed'] as const)(
       post => post.source?.collection?.childrenIDs,
     );
     const [first, second] = collection?.source?.collection?.childrenIDs ?? [];
-    await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), collection?.id);
+    // Without the routed pages, "/collection" opens the older post page.
+    const kind = generation === 'routed' ? 'collection' : 'article';
+    await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/${kind}/${collection?.id}`);
     const cards = page.locator('.post-collection > .news-feed-post');
     await becomes(() => cards.count(), 3);
     expect(await findAccessibilityViolations(page)).toEqual([]);
@@ -276,6 +278,15 @@ test.each(['current', 'routed'] as const)(
     await becomes(() => cards.count(), 3);
   },
 );
+
+test('routed post: the comment button leads the keyboard to the form', async () => {
+  await start('routed');
+  const { id } = await findPost();
+  await page.locator(`${CARD}[data-post-id="${id}"] h2 a`).press('Enter');
+  await page.locator('.comment').first().waitFor();
+  await page.locator('.news-detail-post .action-comment').press('Enter');
+  await page.locator('.post-comment-form textarea:focus').waitFor({ timeout: 10_000 });
+});
 
 test('routed post: a hidden comment does not count', async () => {
   await start('routed', desktop, 'mira.okafor');

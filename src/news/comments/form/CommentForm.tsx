@@ -17,6 +17,7 @@ import { changePost } from '../../social/postActions';
 import { CommentInput } from '../CommentInput';
 import { CommentsContext } from '../CommentsContext';
 import { type Draft, getDraft, saveDraft } from '../drafts';
+import { whenAttached } from '../whenAttached';
 import { CommentImageUpload } from './CommentImageUpload';
 
 export interface CommentFormProps {
@@ -57,8 +58,12 @@ export function CommentForm({
 
   const isTarget = useContext(CommentsContext).focusTarget === 'create' && parentType === 'post';
   useEffect(() => {
-    if (isTarget) form.current?.scrollIntoView({ block: 'center' });
-    if (isTarget || takesFocus) input.current?.focus();
+    if (takesFocus) input.current?.focus();
+    if (!isTarget) return;
+    return whenAttached(form.current, element => {
+      element.scrollIntoView({ block: 'center' });
+      input.current?.focus();
+    });
   }, [isTarget, takesFocus]);
 
   const keepDraft = (image: ImageVariants | null) => {

@@ -36,7 +36,7 @@ export function CommentFooter({ comment, isReplying }: { comment: CommentModel; 
         allowsRetranslation && 'with-retranslating',
         allowsLikes && 'with-liking',
         offersReply && 'with-replying',
-        creationDate && 'with-date',
+        comment.creationDate && 'with-date',
         showPostLinks && 'with-parent',
       )}
     >
@@ -113,6 +113,7 @@ function Translating({ comment }: { comment: CommentModel }) {
 function Liking({ comment: { id, isLiked, likeCount, likesLink } }: { comment: CommentModel }) {
   const toggle = async () => changeComment(id, { likes: await newsApi.setCommentLiked(id, !isLiked) });
   const showPeople = (event: SyntheticEvent) => {
+    if (!Accessibility.isTriggerEvent(event)) return;
     event.preventDefault();
     event.stopPropagation();
     postReferrerMgr.setPostReferrer(PostReferrer.COMMENTS);
@@ -126,7 +127,12 @@ function Liking({ comment: { id, isLiked, likeCount, likesLink } }: { comment: C
       {likeCount > 0 && (
         <>
           {' · '}
-          <a className="comment-like-count internal-link clickable" href={likesLink} onClick={showPeople}>
+          <a
+            className="comment-like-count internal-link clickable"
+            href={likesLink}
+            onClick={showPeople}
+            onKeyDown={showPeople}
+          >
             <Icon char={we.i18n.get(isLiked ? 'icon.like.active' : 'icon.like')} />
             <span
               className="count"

@@ -1,10 +1,10 @@
 /** Who wrote a comment, and when. Picture and name link to the profile where the list allows them. */
-import { type AnchorHTMLAttributes, useContext } from 'react';
+import { type AnchorHTMLAttributes, type SyntheticEvent, useContext } from 'react';
 import { App } from '~/foundation/app/App';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { User } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
-import { InternalLink } from '~/ui/widgets/inputs/InternalLink';
 import type { CommentModel } from '../CommentModel';
 import { CommentsContext } from '../CommentsContext';
 
@@ -18,11 +18,20 @@ export function CommentAuthorLink({ author, force, className, tabIndex, ...rest 
   const { linkProfiles } = useContext(CommentsContext);
   const props = { ...rest, className: classNames('author-link', className), 'data-author-id': author.id };
   if (!(linkProfiles || force) || App.getWhitelabelOption('disableProfile')) return <span {...props} />;
+  const href = `/profile/${author.id}`;
+  const open = (event: SyntheticEvent) => {
+    if (!Accessibility.isTriggerEvent(event)) return;
+    event.preventDefault();
+    event.stopPropagation();
+    NavigationMgr.goTo(href);
+  };
   return (
-    <InternalLink
+    <a
       {...props}
       className={`internal-link ${props.className}`}
-      href={`/profile/${author.id}`}
+      href={href}
+      onClick={open}
+      onKeyDown={open}
       tabIndex={tabIndex}
     />
   );

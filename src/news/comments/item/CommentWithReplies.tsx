@@ -13,6 +13,7 @@ import { useComment } from '../../queries/newsHooks';
 import { CommentModel } from '../CommentModel';
 import { CommentsContext } from '../CommentsContext';
 import { CommentEditForm } from '../form/commentForms';
+import { whenAttached } from '../whenAttached';
 import { CommentActionsButton } from './CommentActionsButton';
 import { CommentFooter } from './CommentFooter';
 import { CommentHeader } from './CommentHeader';
@@ -51,8 +52,10 @@ function Comment({ comment, isReplying }: { comment: CommentModel; isReplying: b
   useEffect(() => void PerfTracker.finishPaint(measure, { withImage: !!comment.image }));
   useEffect(() => {
     if (!isTarget) return;
-    element.current?.scrollIntoView({ block: 'center' });
-    Accessibility.attemptFocus(element.current);
+    return whenAttached(element.current, target => {
+      target.scrollIntoView({ block: 'center' });
+      Accessibility.attemptFocus(target);
+    });
   }, [isTarget]);
   // The form that had the focus is gone.
   const wasEditing = useRef(false);
