@@ -7,6 +7,7 @@ import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { BrandingColorField } from '../fields/BrandingColorField';
 import { ConfigSelectField } from '../fields/ConfigSelectField';
 import { ConfigTextField } from '../fields/ConfigTextField';
+import { createLinkTargetSchema } from '../fields/createLinkTargetSchema';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { useFormValues } from '../form/useField';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
@@ -43,7 +44,7 @@ const t = createTranslator(buttonConfigMessages);
 const createSchema = () => ({
   label: string().required().label(t('Label')),
   targetType: string().required().oneOf(['link', 'email', 'phone']).label(we.i18n.get('Target type')),
-  targetUrl: string().required().label(t('Target')),
+  targetUrl: createLinkTargetSchema(t('Target')),
   bgColor: string(),
   textColor: string(),
 });

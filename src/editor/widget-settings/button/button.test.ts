@@ -11,6 +11,9 @@ test('a new button needs a label and a target, whose scheme is added', async () 
   expect(await dialog.save()).toBeNull();
   expect(getErrors()).toEqual(['"Label" is a required field', '"Target" is a required field']);
   await fill('Label', 'Write');
+  await fill('Target', '  ');
+  expect(await dialog.save()).toBeNull();
+  expect(getErrors()).toEqual(['"Target" is a required field']);
   await fill('Target type', 'email');
   await fill('Target', 'a@b.example');
   expect((await dialog.save())?.getAttribute('data-widget-conf-href')).toBe('mailto:a@b.example');

@@ -1,7 +1,7 @@
 /** The settings of an embedded page: its URL, the frame's heights and what users may do in it. */
-import { string } from 'yup';
 import { embeddedDefaults } from '~/content/blocks/embedded/embeddedProps';
 import { ConfigTextField } from '../fields/ConfigTextField';
+import { createLinkTargetSchema } from '../fields/createLinkTargetSchema';
 import { createFrameSchema, FrameSettingsRows, type FrameSettingsValues } from '../fields/FrameSettingsRows';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
@@ -13,10 +13,7 @@ export interface EmbeddedConfigValues extends FrameSettingsValues {
 
 const createSchema = () => ({
   ...createFrameSchema(),
-  url: string()
-    .required()
-    .matches(/\S/, { message: we.i18n.get('forms.errors.mixed.required'), excludeEmptyString: true })
-    .label(we.i18n.get('widgets.config.embedded.target-url.label')),
+  url: createLinkTargetSchema(we.i18n.get('widgets.config.embedded.target-url.label')),
 });
 
 export function EmbeddedConfigDialog(props: ConfigDialogProps<EmbeddedConfigValues>) {
