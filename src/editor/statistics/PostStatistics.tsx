@@ -10,8 +10,9 @@ import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
-import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
-import { Header } from '~/navigation/shell/header/Header';
+import { createOverlayFrame } from '~/navigation/pages/createOverlayFrame';
+import { closeOverlay } from '~/navigation/pages/pageButtons';
+import type { Header } from '~/navigation/shell/header/Header';
 import { createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
@@ -77,16 +78,8 @@ export class StatisticsPage implements Page {
   }
 
   private createPage(): HTMLElement {
-    const widget = domUtil.createEl('div', `page statistics ${getOverlayTransition()}`);
-    this.headerRef = new Header({
-      title: { text: this.title },
-      buttons: [{ action: event => this._onClose(event) }],
-      asOverlay: true,
-    });
-    this.header = this.headerRef.getWidget();
-    widget.append(this.header);
-    this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
-    this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
+    const { widget, ...parts } = createOverlayFrame('statistics', this.title, event => this._onClose(event));
+    Object.assign(this, parts);
     return widget;
   }
 

@@ -9,8 +9,9 @@ import type { ApiCall, ApiError } from '~/foundation/server/api';
 import type { EntityList, Id, LikeEntry } from '~/foundation/server/records';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
-import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
-import { Header } from '~/navigation/shell/header/Header';
+import { createOverlayFrame } from '~/navigation/pages/createOverlayFrame';
+import { closeOverlay } from '~/navigation/pages/pageButtons';
+import type { Header } from '~/navigation/shell/header/Header';
 import { createAppLink, createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { name } from '~/ui/util/ui/people/names';
@@ -125,16 +126,8 @@ export class UserList implements Page {
   }
 
   private createPage(): HTMLElement {
-    const widget = domUtil.createEl('div', `page userList ${getOverlayTransition()}`);
-    this.headerRef = new Header({
-      title: { text: this.title },
-      buttons: [{ action: event => this._onClose(event) }],
-      asOverlay: true,
-    });
-    this.header = this.headerRef.getWidget();
-    widget.append(this.header);
-    this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
-    this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
+    const { widget, ...parts } = createOverlayFrame('userList', this.title, event => this._onClose(event));
+    Object.assign(this, parts);
     return widget;
   }
 

@@ -1,0 +1,14 @@
+/** The elements of a plain overlay on a phone: a header with title and back button above a scrolling area. */
+import { domUtil } from '~/foundation/app/domUtil';
+import { Header } from '../shell/header/Header';
+import { getOverlayTransition } from './pageButtons';
+
+export function createOverlayFrame(className: string, title: string, onBack: (event: Event) => void) {
+  const widget = domUtil.createEl('div', `page ${className} ${getOverlayTransition()}`);
+  const headerRef = new Header({ title: { text: title }, buttons: [{ action: onBack }], asOverlay: true });
+  const header = headerRef.getWidget();
+  widget.append(header);
+  const content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
+  const scroller = domUtil.createEl('div', 'scroller', null, null, content);
+  return { widget, headerRef, header, content, scroller };
+}
