@@ -9,7 +9,7 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import type { EntityList, Installation, MenuItem } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
-import { View, type ViewMembers, type ViewState } from '~/navigation/pages/View';
+import { ViewBase } from '~/navigation/pages/ViewBase';
 import { ChatWidget } from './ChatWidget';
 import { closeOverlaysAbove } from './overlays';
 import { isAborted, renderFailure } from './renderFailure';
@@ -21,12 +21,7 @@ interface ChatPageData extends NavigationData {
   conversationID?: string;
 }
 
-type OwnMember = 'beforeShow' | 'afterShow' | 'refresh' | 'refreshHeader' | 'render' | '_onDispose';
-
-class ViewBase {}
-View.extend(ViewBase.prototype);
-
-export class ChatPage extends (ViewBase as new () => ViewMembers & Omit<ViewState, OwnMember>) {
+export class ChatPage extends ViewBase {
   override id = 'chat';
   override menuItemData?: MenuItem | null;
   override installationData?: Installation | null;
