@@ -13,7 +13,7 @@ import { HERE } from './http/links';
 import { BRANCH_ID, seedId } from './ids';
 import { type PhotoName, photoVariants } from './media/pictures';
 import { present } from './present';
-import { type DemoSettings, defaultSettings } from './settings';
+import { BRANCH_COLOR, type DemoSettings, defaultSettings } from './settings';
 import type { DemoState, StoredPost } from './state';
 
 const byId = <T extends { id: string }>(entries: T[]) => new Map(entries.map(entry => [entry.id, entry]));
@@ -30,7 +30,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
       id: BRANCH_ID,
       slug: 'k-vor',
       name: 'K-VOR',
-      colors: { backgroundColor: '#0b6b61', textColor: '#ffffff' },
+      colors: { backgroundColor: BRANCH_COLOR, textColor: '#ffffff' },
       backgroundImage: photoVariants('alps'),
       tags: ['demo'],
       profilefields: PROFILE_FIELDS,

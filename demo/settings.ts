@@ -23,6 +23,8 @@ export interface DemoSettings {
   failures: Failure[];
 }
 
+export const BRANCH_COLOR = '#0b6b61';
+
 export const defaultSettings = (): DemoSettings => ({
   flags: [
     'session_header',

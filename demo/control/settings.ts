@@ -10,6 +10,8 @@ export interface ControlRequest extends Partial<Omit<DemoSettings, 'flags'>> {
   endSessions?: boolean;
   /** Adds thousands of colleagues, or takes them away again. */
   largeCompany?: boolean;
+  /** The company's colour, as "#rrggbb". */
+  color?: string;
   /** "+name" switches on, "-name" off; a list without signs takes the place of all. */
   flags?: string | string[];
   users?: { [userName: string]: UserChange };
@@ -24,10 +26,11 @@ export interface UserChange {
 }
 
 export function applyControl(state: DemoState, request: ControlRequest, reset: () => void) {
-  const { reset: wantsReset, endSessions, largeCompany, flags, users = {}, ...settings } = request;
+  const { reset: wantsReset, endSessions, largeCompany, color, flags, users = {}, ...settings } = request;
   if (wantsReset) reset();
   if (endSessions) state.sessions.clear();
   if (largeCompany !== undefined) setLargeCompany(state, largeCompany);
+  if (color) state.branch.colors = { ...state.branch.colors, backgroundColor: color };
   if (flags !== undefined) state.settings.flags = changeFlags(state.settings.flags, flags);
   for (const [name, value] of Object.entries(settings)) {
     if (!Object.hasOwn(state.settings, name)) throw new Error(`The demo has no setting "${name}".`);
@@ -46,7 +49,7 @@ function changeUser(person: Person, { flags, config, ...change }: UserChange) {
   Object.assign(person, change);
 }
 
-function changeFlags(present: string[], wanted: string | string[]): string[] {
+export function changeFlags(present: string[], wanted: string | string[]): string[] {
   const names = (Array.isArray(wanted) ? wanted : wanted.split(',')).map(name => name.trim()).filter(Boolean);
   if (!names.some(name => /^[+-]/.test(name))) return names;
   const flags = new Set(present);
@@ -76,6 +79,7 @@ export function readAddress(address: string): ControlRequest {
   const request: { [name: string]: unknown } = {};
   for (const name of SWITCHES) if (query.has(name)) request[name] = isOn(query.get(name));
   if (query.has('delay')) request.delay = Number(query.get('delay')) || 0;
+  if (query.get('color')) request.color = `#${query.get('color')}`;
   if (query.has('onboarding')) {
     const views = query.get('onboarding') ?? '';
     request.onboarding = views && views !== 'off' && views !== 'false' ? views.split(',') : false;
