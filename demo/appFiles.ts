@@ -1,8 +1,7 @@
 /** Serves the files of the built app: packed, with types and cache rules; all other paths open the start page. */
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize, sep } from 'node:path';
-import { promisify } from 'node:util';
-import { brotliCompress, constants, gzip } from 'node:zlib';
+import { chooseEncoding, compressors, type Encoding } from './http/compress';
 
 const TYPES: { [ending: string]: string } = {
   '.html': 'text/html; charset=utf-8',
@@ -29,27 +28,13 @@ const TYPES: { [ending: string]: string } = {
 };
 const HASHED_NAME = /\.[0-9a-f]{8,}\.(chunk\.)?\w+$/;
 
-const PACKED_TYPE = /^text|json|svg|javascript|ttf|fontobject/;
-
-type Packing = 'br' | 'gzip';
-const packers: { [packing in Packing]: (body: Buffer) => Promise<Buffer> } = {
-  br: body =>
-    promisify(brotliCompress)(body, {
-      params: { [constants.BROTLI_PARAM_QUALITY]: 9, [constants.BROTLI_PARAM_SIZE_HINT]: body.length },
-    }),
-  gzip: body => promisify(gzip)(body),
-};
+const PACKED_ENDINGS: Record<Encoding, string> = { br: '.br', gzip: '.gz' };
 
 /** Packed files by their version. */
 const packed = new Map<string, Promise<Buffer>>();
 
-function getPacking(type: string, accepted: string): Packing | undefined {
-  if (!PACKED_TYPE.test(type)) return undefined;
-  return (['br', 'gzip'] as const).find(packing => new RegExp(`\\b${packing}\\b`).test(accepted));
-}
-
 export async function appFile(root: string, request: Request): Promise<Response> {
-  const { pathname } = new URL(request.url);
+  const { pathname, searchParams } = new URL(request.url);
   const path = normalize(join(root, safeDecode(pathname)));
   const wanted = path.startsWith(root + sep) ? await findFile(path) : undefined;
   if (!wanted && TYPES[extname(pathname)]) return new Response('There is no such file.', { status: 404 });
@@ -57,17 +42,18 @@ export async function appFile(root: string, request: Request): Promise<Response>
   if (!file) return new Response('The app is not built yet: npm run build', { status: 503 });
 
   const type = TYPES[extname(file.path)] ?? 'application/octet-stream';
-  const packing = getPacking(type, request.headers.get('Accept-Encoding') ?? '');
+  const encoding = chooseEncoding(request, type);
+  const isHashed = HASHED_NAME.test(file.path) || (!!wanted && searchParams.has('hash'));
   const headers = {
     'Content-Type': type,
-    'Cache-Control': HASHED_NAME.test(file.path) ? 'public, max-age=31536000, immutable' : 'no-cache',
-    ETag: `"${file.version}${packing ? `-${packing}` : ''}"`,
+    'Cache-Control': isHashed ? 'public, max-age=31536000, immutable' : 'no-cache',
+    ETag: `"${file.version}${encoding ? `-${encoding}` : ''}"`,
     Vary: 'Accept-Encoding',
-    ...(packing && { 'Content-Encoding': packing }),
+    ...(encoding && { 'Content-Encoding': encoding }),
   };
   if (request.headers.get('If-None-Match') === headers.ETag)
     return new Response(null, { status: 304, headers });
-  const body = packing ? await pack(file, packing) : await readFile(file.path);
+  const body = encoding ? await pack(file, encoding) : await readFile(file.path);
   return new Response(new Uint8Array(body), { headers });
 }
 
@@ -81,9 +67,12 @@ async function findFile(path: string): Promise<FoundFile | undefined> {
   return found?.isFile() ? { path, version: `${found.size}-${Math.round(found.mtimeMs)}` } : undefined;
 }
 
-function pack({ path, version }: FoundFile, packing: Packing): Promise<Buffer> {
-  const key = `${path} ${version} ${packing}`;
-  const known = packed.get(key) ?? readFile(path).then(packers[packing]);
+/** The copy that the build has packed; builds for tests have none. */
+function pack({ path, version }: FoundFile, encoding: Encoding): Promise<Buffer> {
+  const key = `${path} ${version} ${encoding}`;
+  const known =
+    packed.get(key) ??
+    readFile(path + PACKED_ENDINGS[encoding]).catch(() => readFile(path).then(compressors[encoding]));
   packed.set(key, known);
   return known;
 }

@@ -2,6 +2,7 @@
  * Serves the built app together with the demo backend on one origin: `tsx demo/server.ts`, port from `PORT`.
  * Browser tests start it with `startDemo`, on three origins.
  */
+import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
 import type { AddressInfo } from 'node:net';
 import { join, resolve } from 'node:path';
@@ -11,6 +12,7 @@ import accountFile from './accounts.json';
 import { createDemo, type DemoBackend } from './app';
 import { appFile } from './appFiles';
 import type { ControlRequest } from './control/settings';
+import { compressJson } from './http/compress';
 import { registerOrigins } from './http/links';
 import { isMediaPath } from './media/mediaServer';
 import type { DemoSettings } from './settings';
@@ -38,6 +40,7 @@ export async function startDemo(options: StartOptions = {}): Promise<Demo> {
   const { port = 0, distDir = 'dist', publicURL, announce, settings, splitOrigins } = options;
   const backend = createDemo(settings);
   const root = resolve(distDir);
+  const serveApi = async (request: Request) => compressJson(request, await backend.fetch(request));
   const serveApp = (request: Request) =>
     new URL(request.url).pathname === '/src/app.json'
       ? appConfiguration(backend, root, request)
@@ -46,13 +49,11 @@ export async function startDemo(options: StartOptions = {}): Promise<Demo> {
   const serveAll = (incoming: Request) => {
     const { pathname, search } = new URL(incoming.url);
     const request = publicURL ? new Request(new URL(pathname + search, publicURL), incoming) : incoming;
-    return pathname !== '/src/app.json' && backend.handles(pathname)
-      ? backend.fetch(request)
-      : serveApp(request);
+    return pathname !== '/src/app.json' && backend.handles(pathname) ? serveApi(request) : serveApp(request);
   };
   const serveBackend = (forMedia: boolean) => (request: Request) =>
     isMediaPath(new URL(request.url).pathname) === forMedia
-      ? backend.fetch(request)
+      ? serveApi(request)
       : new Response('This belongs to another origin.', { status: 404 });
 
   const app = await listen(splitOrigins ? serveApp : serveAll, port);
@@ -111,7 +112,13 @@ async function appConfiguration(backend: DemoBackend, root: string, request: Req
     options: { ...built.options, ...own.options },
     system: { ...own.system, type: built.system?.type ?? 'test' },
   };
-  return new Response(JSON.stringify(merged), { headers: answer.headers });
+  const body = JSON.stringify(merged);
+  const etag = `W/"${createHash('sha1').update(body).digest('hex')}"`;
+  const headers = new Headers(answer.headers);
+  headers.set('Cache-Control', 'no-cache');
+  headers.set('ETag', etag);
+  if (request.headers.get('If-None-Match') === etag) return new Response(null, { status: 304, headers });
+  return compressJson(request, new Response(body, { headers }));
 }
 
 if (process.argv[1] && resolve(process.argv[1]) === fileURLToPath(import.meta.url)) {

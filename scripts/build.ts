@@ -2,14 +2,17 @@
 import { createRsbuild, loadConfig } from '@rsbuild/core';
 import { buildAssets } from './assets';
 import { checkTexts } from './buildTexts';
+import { packFiles } from './packFiles';
 
-export async function build() {
+/** `pack` adds the compressed copies of the files, which takes longer than all the rest. */
+export async function build({ pack = true } = {}) {
   process.env.NODE_ENV = 'production';
   await checkTexts();
   await buildAssets();
   const { content } = await loadConfig({ envMode: 'production' });
   const rsbuild = await createRsbuild({ config: content });
   await rsbuild.build();
+  if (pack) await packFiles(rsbuild.context.distPath);
 }
 
 if (process.argv[1]?.endsWith('build.ts')) {

@@ -3,4 +3,4 @@ import { build } from './build';
 
 process.env.GALLERY = 'true';
 process.env.DIST_DIR ??= '.cache/e2e';
-await build();
+await build({ pack: false });

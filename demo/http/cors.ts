@@ -20,6 +20,8 @@ export function preflight(path: string): Response {
     headers: {
       'Access-Control-Allow-Methods': METHODS,
       'Access-Control-Allow-Headers': isVideoPlatform(path) ? UPLOAD_HEADERS : HEADERS,
+      // Without it every call costs two round trips. Browsers shorten it to their own limit.
+      'Access-Control-Max-Age': '86400',
     },
   });
 }
