@@ -18,6 +18,7 @@ class LoadedImage {
 
 const screen = (width: number, ratio = 1) => {
   vi.stubGlobal('innerWidth', width);
+  dispatchEvent(new Event('resize'));
   vi.stubGlobal('devicePixelRatio', ratio);
 };
 

@@ -20,8 +20,23 @@ const SMALL_SCREEN_WIDTH = 360;
 
 const square = (side: number): Size => ({ width: side, height: side });
 
+let windowWidth: number | undefined;
+
+/** Kept until the next resize: on a phone each read of `innerWidth` forces a layout, and every card asks. */
+function getWindowWidth(): number {
+  if (windowWidth === undefined) {
+    windowWidth = window.innerWidth;
+    const forget = () => {
+      windowWidth = undefined;
+    };
+    // Capturing, so that it runs before the listeners that render again.
+    window.addEventListener('resize', forget, { once: true, capture: true });
+  }
+  return windowWidth;
+}
+
 export function getMaxImagePreviewDimensions(): Size {
-  const { innerWidth } = window;
+  const innerWidth = getWindowWidth();
   const isWide = !App.isMobile || innerWidth > 800;
   return { width: isWide ? 1000 : innerWidth > 500 ? 800 : 500, height: 1000 };
 }
@@ -46,7 +61,7 @@ export function getArticleImageSize(
   isFirst: boolean,
   isMobile = App.isMobile,
   isCompact = App.isCompact,
-  isSmall = window.innerWidth <= SMALL_SCREEN_WIDTH,
+  isSmall = getWindowWidth() <= SMALL_SCREEN_WIDTH,
 ): Size {
   const wanted = getArticleImageWidth(type, isSingle, isFirst, isMobile, isCompact, isSmall);
   const width = Math.min(wanted, getMaxImagePreviewDimensions().width);
