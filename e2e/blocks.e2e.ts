@@ -1,17 +1,13 @@
 /** Pages with content blocks and the widgets that wrap them, for readers and in the editor. */
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { closeButton, editorOf, openPageInEditor, richText, save, startAs } from './support/editor';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-  app.demo.control({ flags: '-third_party_widgets_mobile' });
-});
-afterAll(() => app.close());
+const app = appForFile({ flags: '-third_party_widgets_mobile' });
 
 const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });
 const goTo = (page: Page, slug: string) =>

@@ -1,12 +1,13 @@
 /** Reading and writing in the chat, on a desktop, on a phone and in the native shell. */
 import { readFileSync } from 'node:fs';
 import type { Page, Route } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
 import { CHAT_ID } from '../demo/ids';
 import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import {
   chatPath,
   createGroup,
@@ -27,15 +28,7 @@ import {
 const PICTURE = 'public/img/logo_en.png';
 const SLOW = { timeout: 15_000 };
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterEach(async () => {
-  for (const context of app.browser.contexts()) await context.close();
-  app.demo.control({ reset: true });
-});
-afterAll(() => app.close());
+const app = appForFile({ isolate: true });
 
 /** Reloads as a return to the app does, instead of waiting for the next poll. */
 const refresh = (page: Page) => page.evaluate(() => NavigationMgr.refreshTopMostPage('chat'));

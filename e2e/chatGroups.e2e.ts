@@ -1,9 +1,10 @@
 /** Picking people, administering a group, and the two pages that replace the chat. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import {
   chatPath,
   createGroup,
@@ -16,15 +17,7 @@ import {
 
 const GROUP = groupID('Planning next week');
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterEach(async () => {
-  for (const context of app.browser.contexts()) await context.close();
-  app.demo.control({ reset: true });
-});
-afterAll(() => app.close());
+const app = appForFile({ isolate: true });
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const dialogButton = (page: Page, name: string) =>

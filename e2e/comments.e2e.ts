@@ -1,18 +1,17 @@
 /** Colleagues answer each other below a post: Ada reads and writes, Jonas looks after the channel as well. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
-import { phone, startApp, type TestApp } from './support/app';
+import { phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
+const app = appForFile();
 let ada: Page;
 let jonas: Page;
 beforeAll(async () => {
-  app = await startApp();
   [ada, jonas] = await Promise.all([openThread('ada.brandt'), openThread('jonas.weber')]);
 });
-afterAll(() => app?.close());
 
 const becomes = <T>(read: () => Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);

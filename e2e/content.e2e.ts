@@ -1,20 +1,16 @@
 /** Reading content pages on a phone and on a desktop, and what their editors cannot do to the readers. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
 import { seedId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-  // On phones, too, what lies below an overlay is hidden from screen readers.
-  app.demo.control({ flags: '+accessibility' });
-});
-afterAll(() => app?.close());
+// On phones, too, what lies below an overlay is hidden from screen readers.
+const app = appForFile({ flags: '+accessibility' });
 
 const menuId = (slug: string) => seedId(`menu ${slug}`);
 const textOf = (page: Page, slug: string) => page.locator(`.staticPage.plugin-${menuId(slug)} .rich-text`);

@@ -1,18 +1,12 @@
 /** The bar of a desktop and the menu below it, by mouse and by keyboard. */
 import type { Locator, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
-import { startApp, type TestApp } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
-beforeEach(() => app.demo.control({ reset: true }));
-afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+const app = appForFile({ isolate: true });
 
 const becomes = <T>(read: () => Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 5000 }).toEqual(value);

@@ -1,9 +1,10 @@
 /** Pictures, galleries, videos and files in the rich text of an article, and in the media box of an update. */
 import type { Locator, Page } from 'playwright-core';
 import sharp from 'sharp';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import {
   editorOf,
   openNewPost,
@@ -21,11 +22,7 @@ interface TestFile {
   buffer: Buffer;
 }
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app.close());
+const app = appForFile();
 
 const picture = async (color: string): Promise<TestFile> => ({
   name: `${color}.png`,

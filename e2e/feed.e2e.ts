@@ -1,17 +1,14 @@
 /** Reading the news: a long list, a channel's archive, what colleagues write meanwhile, and what they must not do. */
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { accounts } from '../demo/accounts.json';
 import { installationId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
-import { phone, startApp, type TestApp } from './support/app';
+import { phone, type TestApp } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
+const app = appForFile();
 
 const becomes = <T>(read: () => Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 8000 }).toEqual(value);

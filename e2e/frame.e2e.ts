@@ -1,19 +1,14 @@
 /** Where a page's title and buttons stand: above its column or in the bar on a desktop, centred on an iPhone. */
 import type { Locator, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { present } from '../demo/present';
 import { findAccessibilityViolations } from './support/accessibility';
-import { phone, startApp, type TestApp } from './support/app';
+import { phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
-beforeEach(() => app.demo.control({ reset: true }));
-afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+const app = appForFile({ isolate: true });
 
 const LONG_TITLE = 'Everything about eating and drinking at both plants';
 const BAR_HEIGHT = 56;

@@ -1,14 +1,10 @@
 /** The gallery's own health: each section opens without an error, and nothing in it is in anybody's way. */
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-// Errors of the pages fail here.
-afterAll(() => app?.close());
+const app = appForFile();
 
 const looks = [
   { name: 'a desktop in a dark colour', options: desktop, color: 'Dark' },

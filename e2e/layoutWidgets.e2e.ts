@@ -1,17 +1,13 @@
 /** The start page and the pages of the plants: columns, links, the navigation tree and the slideshow. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-  app.demo.control({ flags: '+accessibility' });
-});
-afterAll(() => app?.close());
+const app = appForFile({ flags: '+accessibility' });
 
 const textOf = (page: Page, slug: string) =>
   page.locator(`.staticPage.plugin-${menuId(slug)} .rich-text`).first();

@@ -1,15 +1,12 @@
 /** Signing in and up where the company has set up no steps of its own, and the pages for invited people. */
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
+const app = appForFile();
 beforeEach(() => app.demo.control({ reset: true, onboarding: false }));
 
 const [{ userName, password }] = accountFile.accounts;

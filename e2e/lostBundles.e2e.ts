@@ -1,15 +1,12 @@
 /** A part whose bundle does not arrive is missing, with a message; everything around it keeps working. */
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { seedId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { phone, startApp, type TestApp } from './support/app';
+import { phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
+const app = appForFile();
 
 const bundles = '**/static/js/async/**';
 const connectionMessage = /connection/i;

@@ -1,16 +1,14 @@
 /** Playing videos and sound, reading documents and uploading files, against what the demo backend serves and takes. */
 import { randomBytes } from 'node:crypto';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startApp, type TestApp } from './support/app';
+import { beforeAll, expect, test } from 'vitest';
+import { appForFile } from './support/appForFile';
 
-let app: TestApp;
+const app = appForFile();
 let page: Page;
 beforeAll(async () => {
-  app = await startApp();
   page = await app.open('/gallery.html?section=players-and-uploads');
 });
-afterAll(() => app?.close());
 
 const becomes = <T>(read: () => Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);

@@ -1,15 +1,11 @@
 /** Comments that are written in the rich-text editor, which offers the people who can be mentioned. */
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { startAs } from './support/editor';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-  app.demo.control({ flags: '+quellish_mentions_poc' });
-});
-afterAll(() => app.close());
+const app = appForFile({ flags: '+quellish_mentions_poc' });
 
 const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });
 const getComments = () => [...app.demo.backend.state.comments.values()];

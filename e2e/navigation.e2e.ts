@@ -1,14 +1,11 @@
 /** Finding one's way: addresses, Back and Forward on a desktop; overlays and the swipe that closes them on a phone. */
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { phone, startApp, type TestApp } from './support/app';
+import { expect, test } from 'vitest';
+import { phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
+const app = appForFile();
 
 const iPhone = {
   ...phone,

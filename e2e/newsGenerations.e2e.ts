@@ -1,9 +1,10 @@
 /** Reading the news in each generation of its pages, and what only the component pages do. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
 const generations = {
@@ -18,13 +19,9 @@ const devices = { phone: { ...phone, deviceScaleFactor: 1 }, desktop };
 const CARD = ':is(.feed, .archive) :is(.feed-post, .news-feed-post)';
 const POST = '.page:is(.post, .feed-post-page)';
 
-let app: TestApp;
+const app = appForFile();
 let page: Page;
-beforeAll(async () => {
-  app = await startApp();
-});
 afterEach(() => page?.context().close());
-afterAll(() => app?.close());
 
 const becomes = <T>(read: () => Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 15_000 }).toEqual(value);

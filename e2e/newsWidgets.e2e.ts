@@ -1,17 +1,14 @@
 /** News on content pages: the stage, the feed and the invitation to post. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { textInput, waitForForm } from './support/editor';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
+const app = appForFile();
 
 const poll = <T>(read: () => Promise<T>) => expect.poll(read, { interval: 50, timeout: 15_000 });
 

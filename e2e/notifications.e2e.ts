@@ -1,19 +1,16 @@
 /** The notification centre: what colleagues do reaches the bell, and the inbox is read by mouse, keyboard and finger. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { personId } from '../demo/data/people';
 import { postId } from '../demo/data/posts';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { startAs } from './support/editor';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForFile();
 afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
-afterAll(() => app.close());
 
 const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });
 const rows = (page: Page) => page.locator('.notifications__entry:not(.loading)');

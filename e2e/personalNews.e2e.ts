@@ -6,15 +6,12 @@ import { groupId, personId } from '../demo/data/people';
 import { postId } from '../demo/data/posts';
 import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
+const app = appForFile();
 afterEach(() => app.demo.control({ failures: [] }));
-afterAll(() => app?.close());
 
 const becomes = <T>(read: () => T | Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);

@@ -1,19 +1,16 @@
 /** An outside plugin on its own page, inside a content page, and in a tab of the phone shell. */
 import type { BrowserContext, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/ids';
 import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { startAs } from './support/editor';
 
-let app: TestApp;
+const app = appForFile();
 let page: Page;
-beforeAll(async () => {
-  app = await startApp();
-});
 afterEach(() => page.context().close());
-afterAll(() => app.close());
 
 const PLUGIN = `/content/faults/${menuId('faults-nord')}`;
 const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });

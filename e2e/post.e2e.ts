@@ -1,25 +1,23 @@
 /** Reading a post, from the feed and by its address, and everything that a reader can do with it. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
-let app: TestApp;
+// On phones, too, what lies below an overlay is hidden from screen readers.
+const app = appForFile({ flags: '+accessibility' });
 /** Reads. */
 let ada: Page;
 /** Writes. */
 let jonas: Page;
 beforeAll(async () => {
-  app = await startApp();
-  // On phones, too, what lies below an overlay is hidden from screen readers.
-  app.demo.control({ flags: '+accessibility' });
   [ada, jonas] = await Promise.all([start(), start(desktop, 'jonas.weber')]);
 });
-afterAll(() => app?.close());
 
 const becomes = <T>(read: () => Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);

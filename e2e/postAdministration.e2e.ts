@@ -1,21 +1,17 @@
 /** The post toolbar's administration mode and the bulk operations, in their host in the gallery. */
 import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
-import { startApp, type TestApp } from './support/app';
+import { appForFile } from './support/appForFile';
 
-let app: TestApp;
+const app = appForFile();
 let page: Page;
-beforeAll(async () => {
-  app = await startApp();
-});
 beforeEach(async () => {
   app.demo.control({ reset: true });
   page = await app.open('/gallery.html?section=post-administration', { timezoneId: 'UTC' });
 });
 afterEach(() => page?.context().close());
-afterAll(() => app?.close());
 
 const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
 const inDialog = (name: string) => page.locator('.dialog.open').getByRole('button', { name, exact: true });

@@ -2,12 +2,13 @@
 import { readFileSync } from 'node:fs';
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import sharp from 'sharp';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { openNewPost, save, saveButton, startAs, textInput } from './support/editor';
 
-let app: TestApp;
+const app = appForFile();
 let page: Page;
 let photo: { name: string; mimeType: string; buffer: Buffer };
 const film = {
@@ -17,7 +18,6 @@ const film = {
 };
 
 beforeAll(async () => {
-  app = await startApp();
   const create = { width: 1600, height: 1200, channels: 3, background: 'teal' } as const;
   photo = { name: 'photo.jpg', mimeType: 'image/jpeg', buffer: await sharp({ create }).jpeg().toBuffer() };
 });
@@ -25,7 +25,6 @@ afterEach(async () => {
   app.demo.control({ failures: [], delays: {} });
   await page.context().close();
 });
-afterAll(() => app?.close());
 
 async function startPost(title: string, device: BrowserContextOptions, withVideo = false) {
   page = await startAs(app, device);

@@ -1,18 +1,13 @@
 /** Reading a colleague's profile, editing the own one with its picture, and the achievements. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
-beforeEach(() => app.demo.control({ reset: true }));
-afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+const app = appForFile({ isolate: true });
 
 const ADA = personId('Ada Brandt');
 const becomes = <T>(read: () => Promise<T>, value: T) =>

@@ -1,10 +1,11 @@
 /** Writing, publishing, editing, translating, unpublishing and deleting posts and pages, on phones and desktops. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, onTestFinished, test } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import {
   addLanguage,
   editorOf,
@@ -20,12 +21,7 @@ import {
   uploadHeaderImage,
 } from './support/editor';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-  app.demo.control({ flags: '+content_translation' });
-});
-afterAll(() => app?.close());
+const app = appForFile({ flags: '+content_translation' });
 
 const state = () => app.demo.backend.state;
 const newestPost = () => [...state().posts.values()].at(-1)!;

@@ -1,27 +1,26 @@
 /** Writing rich text on a content page: what is stored, the rules at blocks, pasting, links, anchors and the source. */
 import type { Editor, HugeRTE } from 'hugerte';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { beforeAll, describe, expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
 import type { RichTextField } from '../src/editor/richtext/RichTextField';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, startApp, type TestApp } from './support/app';
+import { desktop } from './support/app';
+import { appForFile } from './support/appForFile';
 import { editorOf, openPageInEditor, richText, startAs } from './support/editor';
 
 declare const hugerte: HugeRTE & { activeEditor: Editor };
 declare const field: RichTextField;
 
-let app: TestApp;
+const app = appForFile();
 let page: Page;
 beforeAll(async () => {
-  app = await startApp();
   page = await startAs(app, { ...desktop, permissions: ['clipboard-read', 'clipboard-write'] });
   await openPageInEditor(page, menuId('phone-book'));
   await page.evaluate(() =>
     Object.assign(window, { field: hugerte.activeEditor.options.get('richTextField') }),
   );
 });
-afterAll(() => app.close());
 
 /** Shows the markup as freshly loaded, with the caret at the end of what the selector finds; a block is selected. */
 const load = (html: string, selector = 'p') =>

@@ -1,16 +1,12 @@
 /** The newer screens in their common host: on a desktop one page after the other, on a phone one above the other. */
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
-import { phone, startApp, type TestApp } from './support/app';
+import { phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-  app.demo.control({ flags: '+quellish_client_pages_rework' });
-});
-afterAll(() => app?.close());
+const app = appForFile({ flags: '+quellish_client_pages_rework' });
 
 const goTo = (page: Page, path: string) => page.evaluate(target => NavigationMgr.goTo(target), path);
 const title = (page: Page) => page.locator('.header-title').last();

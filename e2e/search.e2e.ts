@@ -1,19 +1,14 @@
 /** Searching from the desktop's bar, on the results page, on a phone, and within a page. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { openNewPost, richText, save, startAs, textInput } from './support/editor';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
-beforeEach(() => app.demo.control({ reset: true }));
-afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+const app = appForFile({ isolate: true });
 
 const becomes = <T>(read: () => Promise<T>, value: T) =>
   expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);

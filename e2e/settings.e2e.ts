@@ -1,17 +1,17 @@
 /** The personal settings, the support entries, recommending and downloading the app. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { personId } from '../demo/data/people';
 import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { startAs } from './support/editor';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
+const app = appForFile();
+beforeAll(() => {
   app.demo.backend.state.branch.apps = {
     sections: [
       { type: 'customerPublicStore', links: [{ platform: 'ios', link: 'https://apps.kvor.example/ios' }] },
@@ -28,7 +28,6 @@ beforeAll(async () => {
   };
 });
 afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
-afterAll(() => app.close());
 
 const poll = <T>(read: () => T) => expect.poll(read, { timeout: 10_000 });
 const person = (name: string) => app.demo.backend.state.people.get(personId(name));

@@ -1,14 +1,10 @@
 /** The app inside a page of a SharePoint site: it asks that page to open things, and does what the page says. */
 import type { Frame, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startApp, type TestApp } from './support/app';
+import { expect, test } from 'vitest';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
+const app = appForFile();
 
 const hostPage = `<iframe src="/?embedMode=sharepoint" style="width: 900px; height: 600px"></iframe>
   <script>

@@ -1,17 +1,12 @@
 /** Every way into the app that a company can offer, and what the backend may ask for on the way. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
-beforeEach(() => app.demo.control({ reset: true }));
-afterEach(() => Promise.all(app.browser.contexts().map(context => context.close())));
+const app = appForFile({ isolate: true });
 
 const [{ userName, password }] = accountFile.accounts;
 const email = `${userName}@kvor.example`;

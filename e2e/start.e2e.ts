@@ -1,17 +1,14 @@
 /** Every way the app can start: as it should, with something missing, with a wish in its address, inside the shell. */
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
+const app = appForFile();
 beforeEach(() => app.demo.control({ reset: true }));
 
 type Before = (context: BrowserContext) => Promise<unknown>;

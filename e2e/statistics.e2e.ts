@@ -1,18 +1,17 @@
 /** An editor looks at the statistics of a post. */
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import type { StoredPost } from '../demo/state';
 import { findAccessibilityViolations } from './support/accessibility';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { startAs } from './support/editor';
 
-let app: TestApp;
+const app = appForFile();
 let post: StoredPost;
-beforeAll(async () => {
-  app = await startApp();
+beforeAll(() => {
   post = [...app.demo.backend.state.posts.values()].find(({ acknowledgingEnabled }) => acknowledgingEnabled)!;
 });
-afterAll(() => app?.close());
 
 async function visitPost(page: Page) {
   const tracked = page.waitForResponse(response => !!response.request().postData()?.includes('show article'));

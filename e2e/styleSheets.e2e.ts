@@ -1,13 +1,10 @@
 /** The look of a page does not depend on the pages that were open before it. */
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { phone, startApp, type TestApp } from './support/app';
+import { expect, test } from 'vitest';
+import { phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app?.close());
+const app = appForFile();
 
 test('style sheets stand once and in their order, whichever was loaded first', async () => {
   const page = await app.open();

@@ -1,15 +1,13 @@
 /** Single sign-on inside Teams: the real client SDK, talking to a fake host. */
 import type { BrowserContext, Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, beforeAll, expect, test } from 'vitest';
 import { installTeamsHost, toSecureURL } from './fakes/teamsHost';
-import { startApp, type TestApp } from './support/app';
+import { appForFile } from './support/appForFile';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
+const app = appForFile();
+beforeAll(() => {
   app.demo.control({ appOrigins: [toSecureURL(app.demo.url)] });
 });
-afterAll(() => app?.close());
 afterEach(async () => {
   for (const context of app.browser.contexts()) {
     await context.unrouteAll({ behavior: 'ignoreErrors' });

@@ -1,11 +1,12 @@
 /** Nothing that was written in the editor is lost: it stays where it is, or the writer is asked first. */
 import type { Page } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import { afterEach, expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
 import { stamp } from '../demo/state';
 import { nativeBridgeScript } from './fakes/nativeBridge';
-import { desktop, phone, startApp, type TestApp } from './support/app';
+import { desktop, phone, type TestApp } from './support/app';
+import { appForFile } from './support/appForFile';
 import {
   closeButton,
   editorOf,
@@ -22,16 +23,12 @@ import {
   waitForForm,
 } from './support/editor';
 
-let app: TestApp;
+const app = appForFile();
 let page: Page;
-beforeAll(async () => {
-  app = await startApp();
-});
 afterEach(async () => {
   app.demo.control({ failures: [], flags: '-outdated_content_warning' });
   await page.close();
 });
-afterAll(() => app?.close());
 
 const state = () => app.demo.backend.state;
 const answer = async (name: string) => {
