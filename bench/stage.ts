@@ -1,0 +1,95 @@
+/** What every measurement runs on: a demo backend of its own on three origins, a browser, and a link between them. */
+import { setTimeout } from 'node:timers/promises';
+import {
+  type Browser,
+  type BrowserContext,
+  type BrowserContextOptions,
+  type CDPSession,
+  chromium,
+  type Page,
+} from 'playwright-core';
+import { type Demo, startDemo } from '../demo/server';
+import { signIn } from '../e2e/support/signIn';
+import { ensureChromium } from '../scripts/chromium';
+
+export const links = {
+  "phone's link": { latency: 150, downloadThroughput: 1_600_000 / 8, uploadThroughput: 750_000 / 8 },
+  'no limit': { latency: 0, downloadThroughput: -1, uploadThroughput: -1 },
+};
+export type Link = keyof typeof links;
+export const linkNames = Object.keys(links) as Link[];
+
+export interface Tab {
+  page: Page;
+  devtools: CDPSession;
+  setLink(link: Link): Promise<void>;
+}
+
+export class Stage {
+  /** Of the newest tab; one is measured at a time. */
+  private link: Link = 'no limit';
+
+  static async start(): Promise<Stage> {
+    const demo = await startDemo({ splitOrigins: true, distDir: process.env.DIST_DIR ?? 'dist' });
+    // Served by the same code as the app's start page, so with the same compression and cache rules.
+    const bareServer = await startDemo({ splitOrigins: true, distDir: 'bench/bare' });
+    demo.backend.state.settings.appOrigins.push(bareServer.url);
+    return new Stage(demo, bareServer, await chromium.launch({ executablePath: ensureChromium() }));
+  }
+
+  private constructor(
+    readonly demo: Demo,
+    private readonly bareServer: Demo,
+    readonly browser: Browser,
+  ) {
+    // The browser's throttling leaves preflights out, so the backend holds them back itself.
+    const { fetch } = demo.backend;
+    demo.backend.fetch = async request => {
+      if (request.method === 'OPTIONS') await setTimeout(links[this.link].latency);
+      return fetch(request);
+    };
+  }
+
+  get bareURL() {
+    return this.bareServer.url;
+  }
+
+  /** With no cached file, preflight or connection. */
+  async newProfile(device: BrowserContextOptions): Promise<BrowserContext> {
+    const profile = await this.browser.newContext({ locale: 'en-US', ...device });
+    // Functions that run in the page were compiled with a helper that the page does not have.
+    await profile.addInitScript('globalThis.__name = value => value');
+    return profile;
+  }
+
+  /** Its process is already running (for an empty page of the same site), so the browser's own start is not measured. */
+  async newTab(profile: BrowserContext): Promise<Tab> {
+    const page = await profile.newPage();
+    const devtools = await profile.newCDPSession(page);
+    this.link = 'no limit';
+    await page.goto(this.bareServer.mediaURL);
+    return {
+      page,
+      devtools,
+      setLink: async link => {
+        this.link = link;
+        await devtools.send('Network.enable');
+        await devtools.send('Network.emulateNetworkConditions', { offline: false, ...links[link] });
+      },
+    };
+  }
+
+  /** The app with somebody signed in and its start finished. */
+  async openApp(device: BrowserContextOptions, userName?: string): Promise<Tab> {
+    const tab = await this.newTab(await this.newProfile(device));
+    await tab.page.goto(this.demo.url);
+    await signIn(tab.page, userName);
+    await tab.page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+    return tab;
+  }
+
+  async close() {
+    await this.browser.close();
+    await Promise.all([this.demo.close(), this.bareServer.close()]);
+  }
+}
