@@ -1,9 +1,10 @@
 /** The inbox's rows. Only those near the viewport are rendered, and the next page loads shortly before the end. */
 // biome-ignore-all lint/a11y/useSemanticElements: a list element allows no wrapper around its positioned rows
-import { observeElementRect, useVirtualizer } from '@tanstack/react-virtual';
+import { useVirtualizer } from '@tanstack/react-virtual';
 import { type Ref, useCallback, useEffect, useImperativeHandle, useRef } from 'react';
 import type { NotificationEntry } from '~/foundation/server/records';
 import { Loader } from '~/ui/widgets/spinner/Loader';
+import { observeShownRect } from '~/ui/widgets/useListVirtualizer';
 import { ENTRY_CLASS_NAME, ENTRY_ROW_HEIGHT } from './NotificationCenterConstants';
 import { NotificationInboxEntry } from './NotificationInboxEntry';
 import { notificationsMgr } from './notificationsMgr';
@@ -34,11 +35,7 @@ export function InboxList({ entries, hasMore, scrollEl, isMobile, native, ref }:
 
   const virtualizer = useVirtualizer<HTMLElement, HTMLElement>({
     getScrollElement: () => scrollEl ?? list.current,
-    // A page that is not attached yet, or hidden below an overlay, has no size. It keeps its rows.
-    observeElementRect: (instance, report) =>
-      observeElementRect(instance, rect => {
-        if (rect.height) report(rect);
-      }),
+    observeElementRect: observeShownRect,
     initialRect: { width: innerWidth, height: innerHeight },
     count: entries.length + Number(hasMore),
     getItemKey: useCallback((index: number) => entries[index]?.id ?? 'placeholder', [entries]),

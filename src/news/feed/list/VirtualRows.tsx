@@ -1,15 +1,8 @@
 /** Renders only the rows near the viewport, and asks for the next page before the reader gets to the end. */
-import {
-  observeElementRect,
-  observeWindowOffset,
-  observeWindowRect,
-  useVirtualizer,
-  type VirtualizerOptions,
-  windowScroll,
-} from '@tanstack/react-virtual';
-import { useCallback, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
 import { styled } from 'styled-components';
 import type { Id } from '~/foundation/server/records';
+import { useListVirtualizer } from '~/ui/widgets/useListVirtualizer';
 import { NewsFeedPost } from '../../cards/NewsFeedPost';
 import type { FeedRow } from '../../queries/cachePosts';
 import { EmptyFeed } from './EmptyFeed';
@@ -21,22 +14,6 @@ const DEFAULT_ROW_HEIGHT = 300;
 const OVERSCAN = 10;
 /** The next page is requested when so few loaded rows are left below the rendered ones. */
 const THRESHOLD = 6;
-
-type Options = Partial<VirtualizerOptions<HTMLElement, HTMLElement>>;
-
-const windowOptions = {
-  observeElementRect: observeWindowRect,
-  observeElementOffset: observeWindowOffset,
-  scrollToFn: windowScroll,
-} as unknown as Options;
-
-/** A page below an overlay may be hidden. It keeps its rows, and with them the focus to return to. */
-const elementOptions: Options = {
-  observeElementRect: (instance, report) =>
-    observeElementRect(instance, rect => {
-      if (rect.height) report(rect);
-    }),
-};
 
 export interface VirtualRowsProps {
   data: FeedRow[];
@@ -51,14 +28,9 @@ export interface VirtualRowsProps {
 
 export function VirtualRows({ data, total, scrollEl, rowHeights, hasMore, loadMore }: VirtualRowsProps) {
   const rows = useMemo(() => getShownRows(data), [data]);
-  const list = useRef<HTMLDivElement>(null);
-  const [scrollMargin, setScrollMargin] = useState(0);
-  const getScrollTop = () => scrollEl?.scrollTop ?? window.scrollY;
   const getHeight = (index: number) => rowHeights.get(rows[index]?.id) ?? DEFAULT_ROW_HEIGHT;
 
-  const virtualizer = useVirtualizer<HTMLElement, HTMLElement>({
-    ...(scrollEl ? elementOptions : windowOptions),
-    getScrollElement: () => scrollEl ?? (window as unknown as HTMLElement),
+  const { virtualizer, list, scrollMargin } = useListVirtualizer(scrollEl, {
     count: rows.length,
     getItemKey: useCallback((index: number) => rows[index]?.id ?? index, [rows]),
     estimateSize: getHeight,
@@ -67,17 +39,8 @@ export function VirtualRows({ data, total, scrollEl, rowHeights, hasMore, loadMo
       if (offsetHeight && rows[index]) rowHeights.set(rows[index].id, offsetHeight);
       return getHeight(index);
     },
-    initialOffset: getScrollTop,
     initialRect: { width: window.innerWidth, height: window.innerHeight },
     overscan: OVERSCAN,
-    scrollMargin,
-  });
-
-  // Whatever stands above the list may have changed its height.
-  useLayoutEffect(() => {
-    if (!list.current?.offsetWidth) return;
-    const origin = scrollEl?.getBoundingClientRect().top ?? 0;
-    setScrollMargin(Math.round(list.current.getBoundingClientRect().top - origin + getScrollTop()));
   });
 
   const items = virtualizer.getVirtualItems();
