@@ -4,8 +4,9 @@ import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { NavigationData } from '~/navigation/page';
 import { ComponentPage } from '~/navigation/pages/ComponentPage';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { getRoutablePath } from '~/navigation/router/paths';
-import { Header } from '~/navigation/shell/header/Header';
+import type { Header } from '~/navigation/shell/header/Header';
 import { QueryGuard } from './results/BlankPage';
 import { SearchResultsDefaultView } from './results/SearchResultsDefaultView';
 import { isTabsViewOn } from './results/Section';
@@ -40,12 +41,7 @@ export class SearchResultsPage extends ComponentPage {
 
   updateHeader() {
     this.headerRef?.dispose();
-    this.headerRef = new Header({
-      title: { text: this.title },
-      buttons: [null],
-      withLogo: true,
-      asOverlay: false,
-    });
+    this.headerRef = createPageHeader(this.title, [null]);
     this.header = this.headerRef.getWidget();
   }
 

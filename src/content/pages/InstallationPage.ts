@@ -8,8 +8,9 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiError } from '~/foundation/server/api';
 import type { Installation, MenuItem } from '~/foundation/server/records';
 import type { NavigationData, Page } from '~/navigation/page';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
-import { Header, type HeaderButton } from '~/navigation/shell/header/Header';
+import type { Header, HeaderButton } from '~/navigation/shell/header/Header';
 import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -89,12 +90,7 @@ export abstract class InstallationPage implements Page {
   }
 
   _renderHeader() {
-    this._headerRef = new Header({
-      title: { text: this.headerTitle },
-      buttons: this.getHeaderButtons(),
-      withLogo: this.renderAsPage,
-      asOverlay: !this.renderAsPage,
-    });
+    this._headerRef = createPageHeader(this.headerTitle, this.getHeaderButtons(), !this.renderAsPage);
     this.header = this._headerRef.getWidget();
     if (App.isMobile) this.widget?.prepend(this.header);
     else NavigationMgr.updatePageHeader(this);

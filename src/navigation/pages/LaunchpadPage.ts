@@ -7,8 +7,9 @@ import { safeUnmount } from '~/foundation/state/dom/mount';
 import { createTextEl } from '~/ui/util/elements';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { Page } from '../page';
-import { Header, type HeaderButton } from '../shell/header/Header';
+import type { Header, HeaderButton } from '../shell/header/Header';
 import { BasicPage } from './BasicPage';
+import { createPageHeader } from './createPageHeader';
 import { getLaunchpadApps, LAUNCHPAD_ID, renderLaunchpad } from './launchpad/launchpadApps';
 import { getMenuButton, getSidebarButton } from './pageButtons';
 import './launchpad/launchpadPage.css';
@@ -46,12 +47,7 @@ class AppsPage extends BasicPage implements Page {
   }
 
   renderHeader(): HTMLElement {
-    this.headerRef = new Header({
-      title: { text: this.title },
-      buttons: this.getHeaderButtons(),
-      withLogo: true,
-      asOverlay: false,
-    });
+    this.headerRef = createPageHeader(this.title, this.getHeaderButtons());
     const header = this.headerRef.getWidget();
     Accessibility.focusHeader(header);
     return header;

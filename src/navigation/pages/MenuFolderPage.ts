@@ -18,7 +18,8 @@ import { onMenuClick } from '../menus/onMenuClick';
 import { renderItem } from '../menus/renderItem';
 import { unreadManager } from '../menus/unreadManager';
 import type { NavigationData, Page } from '../page';
-import { Header, type HeaderButton } from '../shell/header/Header';
+import type { Header, HeaderButton } from '../shell/header/Header';
+import { createPageHeader } from './createPageHeader';
 import { closeOverlay, getMenuPageButtons, getOverlayTransition } from './pageButtons';
 import './menuFolder.css';
 
@@ -81,12 +82,7 @@ export class MenuFolderPage implements Page {
     if (titles) Object.assign(this, titles);
     this._headerRef?.dispose();
     this.header?.remove();
-    this._headerRef = new Header({
-      title: { text: this.headerTitle },
-      buttons: this.getHeaderButtons(),
-      withLogo: this.renderAsPage,
-      asOverlay: !this.renderAsPage,
-    });
+    this._headerRef = createPageHeader(this.headerTitle, this.getHeaderButtons(), !this.renderAsPage);
     this.header = this._headerRef.getWidget();
     if (App.isMobile) this.widget?.append(this.header);
     else NavigationMgr.updatePageHeader(this);

@@ -1,11 +1,11 @@
 /** The elements of a plain overlay on a phone: a header with title and back button above a scrolling area. */
 import { domUtil } from '~/foundation/app/domUtil';
-import { Header } from '../shell/header/Header';
+import { createPageHeader } from './createPageHeader';
 import { getOverlayTransition } from './pageButtons';
 
 export function createOverlayFrame(className: string, title: string, onBack: (event: Event) => void) {
   const widget = domUtil.createEl('div', `page ${className} ${getOverlayTransition()}`);
-  const headerRef = new Header({ title: { text: title }, buttons: [{ action: onBack }], asOverlay: true });
+  const headerRef = createPageHeader(title, [{ action: onBack }], true);
   const header = headerRef.getWidget();
   widget.append(header);
   const content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);

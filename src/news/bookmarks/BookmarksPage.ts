@@ -6,9 +6,10 @@ import type { ApiCall, ApiError } from '~/foundation/server/api';
 import type { BookmarkEntry, EntityList } from '~/foundation/server/records';
 import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
-import { Header } from '~/navigation/shell/header/Header';
+import type { Header } from '~/navigation/shell/header/Header';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { getPersonalPageButtons } from '../personalPageButtons';
@@ -63,12 +64,7 @@ export class BookmarksPage extends EndlessListPage<EntityList<BookmarkEntry>> im
     const { isOverlay, title } = this;
     const widget = domUtil.createEl('div', isOverlay ? 'page bookmarks slide-bottom' : 'page bookmarks');
     const buttons = App.isMobile ? getPersonalPageButtons(isOverlay, event => this._onClose(event)) : [null];
-    this.headerRef = new Header({
-      title: { text: title },
-      buttons,
-      withLogo: !isOverlay,
-      asOverlay: isOverlay,
-    });
+    this.headerRef = createPageHeader(title, buttons, isOverlay);
     this.header = this.headerRef.getWidget();
     if (App.isMobile) widget.append(this.header);
     else NavigationMgr.updatePageHeader(this);

@@ -4,9 +4,10 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { PostReferrer } from '~/foundation/state/links/postReferrer';
 import type { NavigationData, Page } from '~/navigation/page';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { closeOverlay, getMenuPageButtons } from '~/navigation/pages/pageButtons';
-import { Header, type HeaderButton } from '~/navigation/shell/header/Header';
+import type { Header, HeaderButton } from '~/navigation/shell/header/Header';
 import { type CreatePostOptions, getCreatePostButton } from '~/ui/util/ui/admin/createPostButton';
 import { openListLink } from './openListLink';
 
@@ -55,12 +56,11 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
   protected createHeader(firstButton?: HeaderButton): HTMLElement {
     this.removeHeader();
     const asOverlay = this.isShownAsOverlay;
-    this._headerRef = new Header({
-      title: { text: this.headerTitle },
-      buttons: [...(firstButton ? [firstButton] : []), ...this.getHeaderButtons()],
-      withLogo: !asOverlay,
+    this._headerRef = createPageHeader(
+      this.headerTitle,
+      [...(firstButton ? [firstButton] : []), ...this.getHeaderButtons()],
       asOverlay,
-    });
+    );
     this.header = this._headerRef.getWidget();
     return this.header;
   }

@@ -6,7 +6,7 @@ import { App } from '~/foundation/app/App';
 import type { Post, User } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
-import { View, type ViewMembers, type ViewState } from '~/navigation/pages/View';
+import { ViewBase } from '~/navigation/pages/ViewBase';
 import { returnToPlace } from '~/navigation/returnToPlace';
 import { name } from '~/ui/util/ui/people/names';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
@@ -19,12 +19,7 @@ import { createPlaceholder, getPostType, type ShownPost } from './postView/shown
 /** Stay open beneath a post that is opened from above them. */
 const keptPages = ['bookmarks', 'editor'];
 
-type Own = 'afterShow' | 'beforeShow' | 'refresh' | 'refreshHeader' | 'render' | '_onDispose' | '_onClose';
-interface OlderPage extends Omit<ViewState, Own>, ViewMembers {}
-const OlderPage = class {} as new () => OlderPage;
-View.extend(OlderPage.prototype);
-
-export abstract class BasePostPage extends OlderPage {
+export abstract class BasePostPage extends ViewBase {
   override post: ShownPost | null = null;
   /** Singular, as in addresses; missing as long as nobody knows it. */
   type?: string;

@@ -6,8 +6,9 @@ import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
-import { Header, type HeaderButton } from '~/navigation/shell/header/Header';
+import type { Header, HeaderButton } from '~/navigation/shell/header/Header';
 import { createTextEl } from '~/ui/util/elements';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -135,8 +136,7 @@ export abstract class SubscriptionManager implements Page {
       // The component header has its logo on the left.
       buttons.splice(1, 0, Object.assign(indicator, { position: 'right' as const, component }));
     }
-    const title = { text: this.title };
-    this.headerRef = new Header({ title, buttons, withLogo: !isOverlay, asOverlay: isOverlay });
+    this.headerRef = createPageHeader(this.title, buttons, isOverlay);
     this.header = this.headerRef.getWidget();
     widget.prepend(this.header);
   }

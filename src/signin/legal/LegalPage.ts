@@ -5,8 +5,9 @@ import { zura } from '~/foundation/app/zura';
 import type { LegalDocument } from '~/foundation/server/records';
 import { safeUnmount } from '~/foundation/state/dom/mount';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
-import { Header } from '~/navigation/shell/header/Header';
+import type { Header } from '~/navigation/shell/header/Header';
 import uiUtil from '~/ui/util/ui';
 import { loadRichText, type RenderRichText } from '../renderRichText';
 import { getDocumentTexts, getDocumentTitle } from './documents';
@@ -94,12 +95,7 @@ export class LegalPage implements Page {
 
   private renderHeader(page: HTMLElement) {
     const back = { text: we.i18n.get('back'), action: (event: Event) => this._onClose(event) };
-    this.headerRef = new Header({
-      title: { text: this.title },
-      buttons: [this.isOverlay ? back : null],
-      withLogo: !this.isOverlay,
-      asOverlay: this.isOverlay,
-    });
+    this.headerRef = createPageHeader(this.title, [this.isOverlay ? back : null], this.isOverlay);
     this.header = this.headerRef.getWidget();
     if (App.isMobile) page.prepend(this.header);
     else NavigationMgr.updatePageHeader(this);

@@ -6,9 +6,10 @@ import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility'
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { BasicPage } from '~/navigation/pages/BasicPage';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { getCloseButtons } from '~/navigation/pages/getCloseButtons';
 import { closeOverlay, getMenuButton, getSidebarButton } from '~/navigation/pages/pageButtons';
-import { Header } from '~/navigation/shell/header/Header';
+import type { Header } from '~/navigation/shell/header/Header';
 import { AppProviders } from '~/ui/AppProviders';
 import { classNames } from '~/ui/util/classNames';
 import { NOTIFICATIONS_PAGE_ID } from './NotificationCenterConstants';
@@ -52,12 +53,7 @@ class Notifications extends BasicPage implements Page {
 
   private build() {
     const widget = domUtil.createEl('div', classNames('page', this.id, this.isOverlay && 'slide-bottom'));
-    this.headerRef = new Header({
-      title: { text: this.title },
-      buttons: this.getHeaderButtons(),
-      withLogo: !this.isOverlay,
-      asOverlay: this.isOverlay,
-    });
+    this.headerRef = createPageHeader(this.title, this.getHeaderButtons(), this.isOverlay);
     this.header = this.headerRef.getWidget();
     this.content = domUtil.createEl('div', 'page-content scrolling no-bottom-padding');
     widget.append(this.header, this.content);

@@ -4,8 +4,9 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
-import { Header, type HeaderButton } from '~/navigation/shell/header/Header';
+import type { Header, HeaderButton } from '~/navigation/shell/header/Header';
 import { classNames } from '~/ui/util/classNames';
 import { onLinkClick } from './onLinkClick';
 import './settings.css';
@@ -102,12 +103,7 @@ export abstract class BaseSettingsPage implements Page {
 
   /** On a desktop the navigation puts a page's header into the app header. */
   private _renderHeader(widget: HTMLElement) {
-    this.headerRef = new Header({
-      title: { text: this.title },
-      buttons: this.getHeaderButtons(),
-      withLogo: !this.isOverlay,
-      asOverlay: this.isOverlay,
-    });
+    this.headerRef = createPageHeader(this.title, this.getHeaderButtons(), this.isOverlay);
     this.header = this.headerRef.getWidget();
     if (App.isMobile || this.isOverlay) widget.prepend(this.header);
   }

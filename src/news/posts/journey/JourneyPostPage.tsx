@@ -4,7 +4,8 @@ import { JourneyApi } from '~/foundation/server/rest/JourneyApi';
 import { getQueryParam } from '~/foundation/state/links/queryParams';
 import type { NavigationData } from '~/navigation/page';
 import { ComponentPage } from '~/navigation/pages/ComponentPage';
-import { Header } from '~/navigation/shell/header/Header';
+import { createPageHeader } from '~/navigation/pages/createPageHeader';
+import type { Header } from '~/navigation/shell/header/Header';
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { JourneyPost } from './JourneyPost';
@@ -36,12 +37,11 @@ export class JourneyPostPage extends ComponentPage {
 
   override show(): unknown {
     const { isOverlay, title, journeyPost } = this;
-    this.headerRef = new Header({
-      title: { text: title },
-      buttons: [isOverlay ? { text: we.i18n.get('back'), action: event => this._onClose(event) } : null],
-      withLogo: !isOverlay,
-      asOverlay: isOverlay,
-    });
+    this.headerRef = createPageHeader(
+      title,
+      [isOverlay ? { text: we.i18n.get('back'), action: event => this._onClose(event) } : null],
+      isOverlay,
+    );
     this.header = this.headerRef.getWidget();
     const shown = super.show();
     this.widget?.classList.add(`journey-post-${this.journeyPostID}`);
