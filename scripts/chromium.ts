@@ -24,7 +24,7 @@ const isExecutable = (file: string) => {
   }
 };
 
-export function findChromium(): string | undefined {
+function findChromium(): string | undefined {
   if (process.env.CHROMIUM_PATH) return process.env.CHROMIUM_PATH;
   const folders = (process.env.PATH ?? '').split(delimiter);
   const onPath = names.flatMap(name => folders.map(folder => join(folder, name)));

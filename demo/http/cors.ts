@@ -12,7 +12,7 @@ export const isAppOrigin = (state: DemoState, origin: string, own: string) =>
 
 /** The outside video platform takes its pieces from everywhere. */
 const UPLOAD_HEADERS = 'Content-Type, Mi24-Upload-Total-Chunks, Mi24-Upload-Current-Chunk';
-export const isVideoPlatform = (path: string) => path.startsWith('/demo/hosted-video/');
+const isVideoPlatform = (path: string) => path.startsWith('/demo/hosted-video/');
 
 export function preflight(path: string): Response {
   return new Response(null, {

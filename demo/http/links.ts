@@ -9,7 +9,7 @@ export const HERE = 'https://demo-backend.invalid';
 export const APP_ORIGIN = 'https://demo-app.invalid';
 export const MEDIA_ORIGIN = 'https://demo-media.invalid';
 
-export interface Origins {
+interface Origins {
   app: string;
   api: string;
   media: string;

@@ -5,7 +5,7 @@ import { named, numbered } from '../http/errors';
 import { newId } from '../ids';
 import { type DemoState, type Person, stamp } from '../state';
 
-export const MAIL_DOMAIN = 'kvor.example';
+const MAIL_DOMAIN = 'kvor.example';
 
 export const isCompanyAddress = (email: string) => email.toLowerCase().endsWith(`@${MAIL_DOMAIN}`);
 

@@ -21,7 +21,7 @@ const SWITCHES = [
 type Contents = Localized<{ [slug: string]: unknown }>;
 
 /** A new record of contents: null clears a member or deletes a language. */
-export function mergedContents(present: Contents, wanted: unknown, locales: string[]): Contents {
+function mergedContents(present: Contents, wanted: unknown, locales: string[]): Contents {
   if (wanted === undefined) return present;
   if (!isRecord(wanted)) throw invalidParameter('contents');
   const contents = { ...present };

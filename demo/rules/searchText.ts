@@ -51,7 +51,7 @@ export const toWords = (term: string) =>
     .filter(Boolean);
 
 /** One language of something that can be found, as plain text. */
-export interface Searchable {
+interface Searchable {
   title: string;
   text: string;
 }

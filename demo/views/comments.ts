@@ -16,7 +16,7 @@ export const repliesTo = (state: DemoState, id: string) =>
     .filter(({ parentID, published }) => parentID === id && published)
     .sort(newestFirst);
 
-export const SHOWN_REPLIES = 2;
+const SHOWN_REPLIES = 2;
 
 export function commentRecord(
   state: DemoState,

@@ -24,13 +24,13 @@ export interface FakeShellOptions {
 }
 
 /** What the next picker gives; `content` is base64. */
-export interface FakeFile {
+interface FakeFile {
   name: string;
   type: string;
   content: string;
 }
 
-export interface FakeTab {
+interface FakeTab {
   options: ShellTabOptions;
   scripts: string[];
   title?: string;
@@ -42,7 +42,7 @@ export interface FakeTab {
   close(url?: string): void;
 }
 
-export interface FakeShell {
+interface FakeShell {
   /** Every call into the shell, by module and name. */
   calls: { name: string; values: unknown[] }[];
   log: string[];

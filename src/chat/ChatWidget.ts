@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { Inbox, type InboxOptions } from './inbox/Inbox';
 
-export interface ChatWidgetOptions extends Omit<InboxOptions, 'activeConversation' | 'defaultList'> {
+interface ChatWidgetOptions extends Omit<InboxOptions, 'activeConversation' | 'defaultList'> {
   conversationID?: string;
   view: 'full' | 'slim';
 }

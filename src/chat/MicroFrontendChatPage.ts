@@ -8,7 +8,7 @@ import { chatServices } from './microFrontend/chatServices';
 import { MicroFrontendChatView } from './microFrontend/MicroFrontendChatView';
 import './microFrontend/microFrontend.css';
 
-export interface MicroFrontendChatOptions {
+interface MicroFrontendChatOptions {
   installation?: Installation;
   /** The path below which the chat routes on its own. */
   basePath: string;

@@ -3,7 +3,7 @@ import type { ChatMessage } from '~/foundation/server/records';
 import { markupToText } from './text';
 
 export type ChatMessagePart = ChatMessage['parts'][number];
-export type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
+type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
 
 /** A part without a kind is not shown. */
 export function getPartKind({ mimeType = '', attachment }: ChatMessagePart): PartKind | undefined {

@@ -17,7 +17,7 @@ interface Translatable {
 export const hasTranslationAction = (entity: Translatable): boolean =>
   linksStore.hasAction(entity, 'translate') || linksStore.hasAction(entity, 'original');
 
-export interface ContentTranslationToggleProps<T> {
+interface ContentTranslationToggleProps<T> {
   data: T;
   /** Gets the record in its other language. */
   onRefresh: (entity: T) => void;

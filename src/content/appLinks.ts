@@ -2,7 +2,7 @@
 import uiUtil from '~/ui/util/ui';
 
 /** Whether the app path is an anchor on the page that is shown. */
-export const isOnThisPage = (path: string): boolean =>
+const isOnThisPage = (path: string): boolean =>
   uiUtil.isLocalAnchorLink(path, NavigationMgr.getPage()?.menuItemID);
 
 export function followAppLink(path: string, target = path) {

@@ -10,7 +10,6 @@ export const EditorImageSizes = {
   compact: { width: 400, height: 225 },
   thumb: { width: 240, height: 135 },
 } as const satisfies Record<string, Size>;
-export type EditorImageSizeName = keyof typeof EditorImageSizes;
 
 /** 16:9 as width over height, and as height over width. */
 export const ratios = { wh: MediaServerImage.RATIO_16_9, hw: MediaServerImage.RATIO_9_16 };

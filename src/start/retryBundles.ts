@@ -10,7 +10,7 @@ type NameFile = (id: BundleID) => string;
 type LoadFile = (id: BundleID, promises: Promise<unknown>[]) => void;
 
 /** The bundler's own part in the page: how it names and loads the script and the style sheet of a bundle. */
-export interface BundlerRuntime {
+interface BundlerRuntime {
   u: NameFile;
   miniCssF?: NameFile;
   f: { j: LoadFile; miniCss?: LoadFile };

@@ -1,13 +1,5 @@
 /** Small valid backend records for tests; pass only the fields that matter to the test. */
-import type {
-  Branch,
-  Channel,
-  Comment,
-  Installation,
-  MenuItem,
-  Post,
-  User,
-} from '~/foundation/server/records';
+import type { Branch, Channel, Installation, MenuItem, Post, User } from '~/foundation/server/records';
 
 const timestamp = '2020-05-04T08:00:00.000Z';
 
@@ -64,21 +56,6 @@ export const buildPost = (fields: Partial<Post> = {}): Post => ({
   likes: { total: 0, isLiked: false },
   comments: { total: 0, rights: [] },
   acknowledgements: { isAcknowledged: false },
-  links: {},
-  ...fields,
-});
-
-export const buildComment = (fields: Partial<Comment> = {}): Comment => ({
-  id: 'comment1',
-  entityType: 'comment',
-  parentType: 'post',
-  parentID: 'post1',
-  rootID: 'post1',
-  text: 'A comment',
-  comments: { total: 0, rights: [] },
-  created: timestamp,
-  published: true,
-  rights: [],
   links: {},
   ...fields,
 });

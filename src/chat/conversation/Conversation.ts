@@ -21,7 +21,7 @@ import { ConversationSession, type ReportOptions } from './ConversationSession';
 import { openDirectSettings } from './openDirectSettings';
 import { sendDraft } from './sendDraft';
 
-export interface ConversationOptions extends NavigationData {
+interface ConversationOptions extends NavigationData {
   conversation?: ConversationEntity;
   conversationID?: string;
   inbox?: Inbox;

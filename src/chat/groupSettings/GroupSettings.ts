@@ -22,7 +22,7 @@ import type { PanelHost } from './PanelHost';
 import { SettingsHeader } from './SettingsHeader';
 import './groupSettings.css';
 
-export interface GroupSettingsOptions extends NavigationData {
+interface GroupSettingsOptions extends NavigationData {
   parent?: HTMLElement;
   data: ConversationEntity;
   /** Missing for a standalone conversation. */

@@ -11,7 +11,7 @@ interface DropDownProps<T> {
   blankslate?: string;
 }
 
-export interface DropDownOptions<T> extends DropDownProps<T> {
+interface DropDownOptions<T> extends DropDownProps<T> {
   getItemFragment?(item: T): Element | DocumentFragment | undefined;
   onSelect?(item: HTMLElement): void;
   parent?: Element | DocumentFragment;

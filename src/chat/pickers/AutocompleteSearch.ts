@@ -5,7 +5,7 @@ import { Search, type SearchOptions } from '~/ui/widgets/search/Search';
 import { getChatSourceNames, getChatSources } from './chatSources';
 import { MemberAutocomplete, type MemberAutocompleteOptions } from './MemberAutocomplete';
 
-export interface AutocompleteSearchOptions
+interface AutocompleteSearchOptions
   extends Omit<SearchOptions, 'searchFn' | 'trigger'>,
     Pick<MemberAutocompleteOptions, 'types' | 'selected' | 'itemFilter' | 'onRefresh'> {
   installationID: string;

@@ -36,7 +36,7 @@ export interface ContactsOptions {
   refreshMembersCallback?(): void;
 }
 
-export interface ContactsShowOptions extends NavigationData {
+interface ContactsShowOptions extends NavigationData {
   parent?: HTMLElement | null;
   inbox?: Inbox;
   /** The picker that opened this one. */

@@ -4,7 +4,7 @@ import { StyleSheetManager } from 'styled-components';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { type BlockStyles, getStylesCache, useGlobalStyles } from './GlobalStyles';
 
-export interface BlockContainerProps extends BlockStyles {
+interface BlockContainerProps extends BlockStyles {
   forceClientTheme?: boolean;
   /** Takes the styles: the head of the document that the block stands in. */
   stylesCache?: HTMLElement;

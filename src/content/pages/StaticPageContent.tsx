@@ -9,7 +9,7 @@ import { RichText } from '../richText/RichText';
 import { OnPageSearchHost, usePageSearch } from './pageSearch';
 import './staticPage.css';
 
-export interface StaticPageContentProps {
+interface StaticPageContentProps {
   installation: Installation;
   refresh: () => Promise<unknown>;
 }

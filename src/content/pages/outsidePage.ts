@@ -51,7 +51,7 @@ export function createTabHint(
   return hint;
 }
 
-export interface OutsidePage {
+interface OutsidePage {
   installation: Installation;
   title?: string;
 }

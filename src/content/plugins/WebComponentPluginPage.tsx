@@ -9,7 +9,7 @@ import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
 import { usePageBackground } from '~/navigation/usePageBackground';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 
-export interface WebComponentPluginPageProps {
+interface WebComponentPluginPageProps {
   menuItem?: MenuItem;
   installation: Installation;
   plugin: Plugin;

@@ -13,7 +13,7 @@ import { LocalizedField, type LocalizedFieldOptions } from './LocalizedField';
 import { renderMediaFieldFrame } from './renderMediaFieldFrame';
 import type { VideoField } from './video/VideoField';
 
-export interface PrimaryMediaFieldOptions extends LocalizedFieldOptions<string> {
+interface PrimaryMediaFieldOptions extends LocalizedFieldOptions<string> {
   /** The label of the button that returns to the choice. */
   switchLabel?: string;
   imgBtnText?: string;

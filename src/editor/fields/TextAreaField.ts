@@ -2,7 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { TextField, type TextFieldOptions } from './TextField';
 
-export interface TextAreaFieldOptions extends TextFieldOptions {
+interface TextAreaFieldOptions extends TextFieldOptions {
   /** Keeps the Enter key from inserting a line break. */
   preventEnter?: boolean;
 }

@@ -133,7 +133,7 @@ export const layouts = {
   [EditorContentType.LegalDocument]: createLegalDocument,
 };
 
-export type FormContentType = keyof typeof layouts;
+type FormContentType = keyof typeof layouts;
 
 export const toFormContentType = (contentType = ''): FormContentType =>
   Object.hasOwn(layouts, contentType) ? (contentType as FormContentType) : EditorContentType.RichText;

@@ -31,7 +31,7 @@ export interface EditingState {
 }
 
 /** Runs a call on behalf of the editor, which aborts it when it closes. */
-export type SendCall = <Result>(call: ApiCall<Result>) => Promise<Result>;
+type SendCall = <Result>(call: ApiCall<Result>) => Promise<Result>;
 
 export const DEFAULT_POST_TYPE: NewsContentType = 'articles';
 

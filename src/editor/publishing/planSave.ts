@@ -11,7 +11,7 @@ export interface SaveSettings extends Omit<PostSettingsUpdate, 'publish' | 'unpu
   unpublish?: Moment;
 }
 
-export interface SaveFields extends Omit<SaveSettings, 'publish' | 'unpublish' | 'push'> {
+interface SaveFields extends Omit<SaveSettings, 'publish' | 'unpublish' | 'push'> {
   published?: Moment;
   unpublished?: Moment;
   notificationChannels?: string[];

@@ -15,7 +15,7 @@ import { installWidgetSettings } from '../widget-settings';
 
 export const MENTION_BLOCK = 'mention-block';
 
-export const getEditorBlocks = () => blockRegistry.getBlocks();
+const getEditorBlocks = () => blockRegistry.getBlocks();
 
 /** Defines the blocks in the editor's frame, before it gets any content. */
 export function attachContentBlocks(editor: Editor) {

@@ -2,7 +2,7 @@
 import { createContext, type ReactNode, useMemo } from 'react';
 import { useAccessorCount } from './useFigure';
 
-export interface ChannelAccessorCount {
+interface ChannelAccessorCount {
   channelId?: string;
   accessorCount?: number;
   accessorLoading?: boolean;

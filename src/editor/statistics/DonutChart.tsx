@@ -2,7 +2,7 @@
 import { keyframes, styled } from 'styled-components';
 import { ThemeColors } from '~/ui/theme/palette';
 
-export interface DonutChartProps {
+interface DonutChartProps {
   data: { value: number; color: string }[];
   width?: number;
   height?: number;

@@ -8,7 +8,7 @@ import { DonutChart } from './DonutChart';
 import { getReach } from './getReach';
 import { useFigure } from './useFigure';
 
-export interface DonutReachProps {
+interface DonutReachProps {
   postId: string;
   /** Loaded when it is not given. */
   visitorCount?: number;

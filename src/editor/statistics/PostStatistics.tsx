@@ -22,7 +22,7 @@ import { type ReactionType, StatisticsDetails } from './StatisticsDetails';
 import { getStatisticsEntries, type PostStatistics } from './statisticsEntries';
 import './statistics.css';
 
-export class StatisticsPage implements Page {
+class StatisticsPage implements Page {
   readonly id = 'statistics';
   title = '';
   headerTitle = '';

@@ -15,7 +15,7 @@ import { useAccessorCount, useFigure } from './useFigure';
 
 export type ReactionType = 'acknowledges' | 'likes';
 
-export interface StatisticsDetailsProps {
+interface StatisticsDetailsProps {
   postId: string;
   channelId?: string;
   statistics: PostStatistics;

@@ -4,7 +4,7 @@ import { Icon } from '~/ui/icons/Icon';
 import { getReadableShade } from '~/ui/theme/colors';
 import { DonutChart } from './DonutChart';
 
-export interface StatisticsDonutProps {
+interface StatisticsDonutProps {
   totalValue: number;
   value: number;
   color: string;

@@ -9,7 +9,7 @@ import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 export const SHOWN_USERS = 3;
 const PICTURE_SIZE = 40;
 
-export interface UserLinksProps {
+interface UserLinksProps {
   title: string;
   users: User[];
   color: string;

@@ -5,7 +5,7 @@ import * as contents from './contents';
 import * as outdated from './outdated';
 import * as richText from './richText';
 
-export const editorUtil = { ...contents, ...outdated, ...bulk, ...richText };
+const editorUtil = { ...contents, ...outdated, ...bulk, ...richText };
 
 declare global {
   interface TrovaneEditor {

@@ -41,7 +41,7 @@ const members = {
   },
 };
 
-export interface EmitterBase {
+interface EmitterBase {
   new <Events extends object = Record<string, unknown>>(): EmitterMembers<Events>;
   /** Gives `owner` a listener table of its own. */
   call(owner: object): void;

@@ -3,7 +3,7 @@
 import { AdapterStore, adapterStore } from './adapterStore';
 import type { FeatureFlag } from './FeatureFlag';
 
-export interface FeatureFlagsAdapter {
+interface FeatureFlagsAdapter {
   has(flag: FeatureFlag): boolean;
 }
 

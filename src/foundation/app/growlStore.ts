@@ -21,7 +21,7 @@ export interface GrowlOptions {
   hideOnClick?: boolean;
 }
 
-export interface GrowlAdapter {
+interface GrowlAdapter {
   show(message: GrowlMessage, options?: GrowlOptions): unknown;
 }
 

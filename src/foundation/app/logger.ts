@@ -5,7 +5,7 @@ export type Logger = Record<Level, (...message: unknown[]) => void>;
 
 const threshold: Level = 'warn';
 
-export function getLogger(name: string): Logger {
+function getLogger(name: string): Logger {
   const write =
     (level: Level) =>
     (...message: unknown[]) => {

@@ -1,7 +1,7 @@
 /** Form data that may hold picked files; each runtime turns it into what its own transport can send. */
 import { type FileHandle, isFileHandle, UploadMethod } from './FileHandle';
 
-export type RuntimeFormValue = string | Blob | FileHandle;
+type RuntimeFormValue = string | Blob | FileHandle;
 
 export class RuntimeFormData {
   /** Recognised by this text, not by the class, so that separate bundles can share it. */

@@ -172,7 +172,7 @@ export interface FirstBridge extends Partial<ShellModules> {
   isIOS?: boolean;
 }
 
-export interface SecondBridge {
+interface SecondBridge {
   isNative: boolean;
   platform: NativePlatform | 'web';
 }

@@ -13,7 +13,7 @@ export interface Breadcrumb {
 
 export type BreadcrumbClickHandler = (breadcrumb: Breadcrumb) => MouseEventHandler<HTMLAnchorElement>;
 
-export interface BreadcrumbItemProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
+interface BreadcrumbItemProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
   data: Breadcrumb;
   clickHandler: BreadcrumbClickHandler;
 }

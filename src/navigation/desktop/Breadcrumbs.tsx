@@ -8,7 +8,7 @@ import { ThemeColors } from '~/ui/theme/palette';
 import { ThemeProvider } from '~/ui/theme/ThemeProvider';
 import { type Breadcrumb, type BreadcrumbClickHandler, BreadcrumbItem } from './BreadcrumbItem';
 
-export interface BreadcrumbsProps extends HTMLAttributes<HTMLDivElement> {
+interface BreadcrumbsProps extends HTMLAttributes<HTMLDivElement> {
   breadcrumbs: Breadcrumb[];
   clickHandler: BreadcrumbClickHandler;
   color?: string;

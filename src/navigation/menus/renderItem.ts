@@ -9,7 +9,7 @@ import { getFolderPath, installationTarget } from './menuLinkTarget';
 import { renderMenuItemIcon } from './renderMenuItemIcon';
 import { renderUnreadCount, unreadText } from './unreadCount';
 
-export interface RenderItemOptions {
+interface RenderItemOptions {
   parent?: Element | null;
   preferLightIcon?: boolean;
   /** Shows the icon alone. */

@@ -5,7 +5,7 @@ import type { Installation, MenuItem, Plugin } from '~/foundation/server/records
 import type { MenuEntry } from './MenuEntry';
 import './menuItemIcon.css';
 
-export interface IconSources {
+interface IconSources {
   installation?: Partial<Installation> | null;
   plugin?: Pick<Plugin, 'config'> | null;
   /** The entry stands on a dark ground. */

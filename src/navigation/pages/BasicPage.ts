@@ -1,5 +1,5 @@
 /** The least that a page is: what it is called and where it stands. Subclasses build and show themselves. */
-export interface BasicPageOptions {
+interface BasicPageOptions {
   id: string;
   title: string;
 }

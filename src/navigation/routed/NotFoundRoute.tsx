@@ -4,7 +4,7 @@ import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { usePageClasses } from './RoutePageContext';
 import { RoutePageHeader } from './RoutePageHeader';
 
-export interface NotFoundRouteProps {
+interface NotFoundRouteProps {
   pluginId?: string;
   refresh?: () => unknown;
 }

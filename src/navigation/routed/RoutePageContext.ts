@@ -38,7 +38,7 @@ export function useRoutePage(): RoutePage {
   return page;
 }
 
-export interface RouteLocation {
+interface RouteLocation {
   path: string;
   parameters: RouteParameters;
 }

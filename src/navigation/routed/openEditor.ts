@@ -7,7 +7,7 @@ import { AccessRight } from '~/foundation/server/links/AccessRight';
 import uiUtil from '~/ui/util/ui';
 import type { NavigationData } from '../page';
 
-export type EditorKind = 'page' | 'post' | 'news';
+type EditorKind = 'page' | 'post' | 'news';
 type TriggerEvent = SyntheticEvent | Event;
 
 const EDITOR_DELAY = 10;

@@ -8,7 +8,7 @@ import { prefersReducedMotion } from '~/ui/util/prefersReducedMotion';
 
 export type Side = 'left' | 'right';
 
-export interface DrawerOptions {
+interface DrawerOptions {
   /** What moves. */
   element: HTMLElement;
   /** Where the hand drags; the element itself when absent. */
@@ -22,7 +22,7 @@ export interface DrawerOptions {
   easing?: string;
 }
 
-export interface DragEnd {
+interface DragEnd {
   isFlick: boolean;
   direction: Side;
   /** Whether the element stands beyond half of its way to the open place. */

@@ -4,7 +4,7 @@ import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility'
 import type { Page } from '../page';
 import type { SidebarPart } from './shellParts';
 
-export interface Layers {
+interface Layers {
   page?: Page | null;
   pageContainer: HTMLElement;
   hasSidebar?: boolean;

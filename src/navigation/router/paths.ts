@@ -8,7 +8,7 @@ const adminSegment = /(^|\/)admin\//;
 
 export const trimSlashes = (path: string) => path.replace(/^\/+|\/+$/g, '');
 export const withoutSegments = (path: string) => path.replace(dialogSegments, '').replace(viewerSegment, '');
-export const withoutArea = (path: string) => path.replace(areaSegment, '$1');
+const withoutArea = (path: string) => path.replace(areaSegment, '$1');
 export const withoutAdmin = (path: string) => path.replace(adminSegment, '$1');
 
 /** The first segment, with its slash, of the front end that runs. */

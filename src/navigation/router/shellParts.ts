@@ -25,7 +25,7 @@ interface AdminPart<Arguments extends unknown[]> {
 }
 
 /** The global objects behind which these parts stand once they are loaded. */
-export interface ShellGlobals {
+interface ShellGlobals {
   menu?: Openable;
   sidebar?: AdminPart<[header: HTMLElement | undefined, content: HTMLElement]>;
   adminToolbar?: AdminPart<[content: HTMLElement]>;

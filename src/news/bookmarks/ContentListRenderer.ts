@@ -17,13 +17,13 @@ type ListRecord = Partial<Pick<Post, 'id' | 'channel'>> & { pluginID?: string };
 type ListEntry = ListRecord & { targetID?: string; targetType?: string; target?: ListRecord };
 type ItemHook = (element: HTMLElement, record: ListRecord) => HTMLElement;
 
-export interface ContentListPage {
+interface ContentListPage {
   total?: number;
   limit?: number;
   data?: ListEntry[];
 }
 
-export interface ContentListOptions {
+interface ContentListOptions {
   type: 'posts' | 'installations' | 'users' | 'items';
   parent: HTMLElement;
   autoInsertIntoDOM?: boolean;

@@ -2,7 +2,7 @@
 import { createContext } from 'react';
 import type { PostVideo } from '~/ui/media/video/PostVideo';
 
-export interface FeedDisplayOptions {
+interface FeedDisplayOptions {
   showChannelNames: boolean;
   showKicker: boolean;
   showTeaser: boolean;
@@ -13,7 +13,7 @@ export interface FeedDisplayOptions {
   onVideoStartPlaying?: () => void;
 }
 
-export const defaultFeedDisplayOptions: FeedDisplayOptions = {
+const defaultFeedDisplayOptions: FeedDisplayOptions = {
   showChannelNames: false,
   showKicker: true,
   showTeaser: false,

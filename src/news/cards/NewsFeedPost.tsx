@@ -6,7 +6,7 @@ import { ChannelBlock } from './ChannelBlock';
 import { StyledSpacer } from './cardStyles';
 import { PostCard } from './PostCard';
 
-export interface NewsFeedPostProps {
+interface NewsFeedPostProps {
   idx: number;
   data: FeedRow;
   /** Where a virtual list places the row. */

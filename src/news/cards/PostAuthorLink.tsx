@@ -4,7 +4,7 @@ import { classNames } from '~/ui/util/classNames';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import type { PostModel } from '../models/PostModel';
 
-export interface PostAuthorLinkProps {
+interface PostAuthorLinkProps {
   post: PostModel;
   classes?: string[];
   title?: string;

@@ -7,7 +7,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import type { PostModel } from '../models/PostModel';
 
-export interface PostBadgeProps {
+interface PostBadgeProps {
   type?: string;
   /** A background for light text, in place of the type's colours. */
   color?: string;

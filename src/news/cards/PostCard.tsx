@@ -22,7 +22,7 @@ import { PostMediaBox } from './PostMediaBox';
 import { PostTeaser } from './PostTeaser';
 import { useStoredPost } from './useStoredPost';
 
-export interface PostCardProps {
+interface PostCardProps {
   data: Post;
   /** The one it is listed under. */
   channel?: Channel;

@@ -4,7 +4,7 @@ import { toPlainText } from '~/ui/util/text/plainText';
 import type { PostModel } from '../models/PostModel';
 import { PostLink } from './PostLink';
 
-export interface PostHeadlineProps {
+interface PostHeadlineProps {
   post: PostModel;
   renderWithoutLink?: boolean;
 }

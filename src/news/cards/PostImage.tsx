@@ -17,7 +17,7 @@ import { PostLink } from './PostLink';
 export const PostImageStyling = { LARGE: 0, SMALL: 1, DETAIL: 2 } as const;
 export type PostImageStyling = (typeof PostImageStyling)[keyof typeof PostImageStyling];
 
-export interface PostImageProps {
+interface PostImageProps {
   post: PostModel;
   styling: PostImageStyling;
   /** The frame is 16:9 whatever the picture's proportions. */

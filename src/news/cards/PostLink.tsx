@@ -6,7 +6,7 @@ import { classNames } from '~/ui/util/classNames';
 import type { PostModel } from '../models/PostModel';
 import { withQuery } from '../models/paths';
 
-export interface PostLinkProps {
+interface PostLinkProps {
   post: PostModel;
   /** Follows the post's path, such as "/likes". */
   queryString?: string;

@@ -6,7 +6,7 @@ import type { PostModel } from '../models/PostModel';
 import { FeedDisplayOptionsContext } from './FeedDisplayOptionsContext';
 import { PostImage, PostImageStyling } from './PostImage';
 
-export interface PostMediaProps {
+interface PostMediaProps {
   post: PostModel;
   isDetail?: boolean;
   useBigMedia?: boolean;

@@ -10,7 +10,7 @@ import { NewsContentType } from '../models/contentTypes';
 import type { PostModel } from '../models/PostModel';
 import { PostLink } from './PostLink';
 
-export interface PostTeaserProps {
+interface PostTeaserProps {
   post: PostModel;
   /** The whole teaser opens the post. */
   clickable?: boolean;

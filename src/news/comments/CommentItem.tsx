@@ -2,7 +2,7 @@
 import { CommentReplyThread } from './CommentSection';
 import { CommentWithReplies } from './item/CommentWithReplies';
 
-export interface CommentItemProps {
+interface CommentItemProps {
   commentId: string;
   hideChildComments?: boolean;
 }

@@ -17,7 +17,7 @@ import { PostCommentForm, ReplyCommentForm } from './form/commentForms';
 import { CommentWithReplies } from './item/CommentWithReplies';
 import './comments.css';
 
-export interface CommentSectionProps {
+interface CommentSectionProps {
   data: PagedQuery<Comment>;
   parentId: string;
   parentType: 'post' | 'comment';

@@ -3,7 +3,7 @@ import { type ComponentPropsWithRef, type RefObject, useRef } from 'react';
 import styled from 'styled-components';
 import { useAutoHeight } from './useAutoHeight';
 
-export interface CommentTextareaProps extends Omit<ComponentPropsWithRef<'textarea'>, 'ref'> {
+interface CommentTextareaProps extends Omit<ComponentPropsWithRef<'textarea'>, 'ref'> {
   ref?: RefObject<HTMLTextAreaElement | null>;
   /** In pixels; the field grows from there. */
   defaultHeight?: number;

@@ -2,7 +2,7 @@
 import { createContext } from 'react';
 import type { Id } from '~/foundation/server/records';
 
-export interface CommentsContextValue {
+interface CommentsContextValue {
   /** Names and pictures lead to profiles. */
   linkProfiles: boolean;
   /** Each comment names the post it belongs to. */

@@ -5,7 +5,7 @@ import { classNames } from '~/ui/util/classNames';
 
 const feedTypes: FeedType[] = ['dashboard', 'posts'];
 
-export interface FeedTypeSwitchBarProps {
+interface FeedTypeSwitchBarProps {
   currentType: FeedType;
   onSwitch: (feedType: FeedType) => void;
 }

@@ -11,7 +11,7 @@ import { Loader } from '~/ui/widgets/spinner/Loader';
 import { PlainNewsFeedList } from './PlainNewsFeedList';
 import './renderer/feed.css';
 
-export interface NewsListContentProps {
+interface NewsListContentProps {
   isLoading: boolean;
   /** What has been loaded stays when more of it could not be. */
   pages?: ListPage<Post>[] | ListPage<Channel>[];

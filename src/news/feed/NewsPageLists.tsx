@@ -9,7 +9,7 @@ import { NewsListContent } from './NewsListContent';
 const POSTS_PER_CHANNEL = 3;
 const POSTS_PER_PAGE = 15;
 
-export interface NewsPageListProps {
+interface NewsPageListProps {
   menuItem: MenuItem;
   /** Loads the menu item anew. */
   refresh: () => Promise<unknown>;

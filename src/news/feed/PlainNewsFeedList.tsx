@@ -7,7 +7,7 @@ import { ListEnd } from './list/ListEnd';
 import { getShownRows } from './list/rows';
 import { useLoadMore } from './list/useLoadMore';
 
-export interface PlainNewsFeedListProps {
+interface PlainNewsFeedListProps {
   data: FeedRow[];
   total: number;
   /** What scrolls; the window when absent. */

@@ -7,7 +7,7 @@ import { usePost, usePostComments } from '../queries/newsHooks';
 export const hasComments = (post?: Post): boolean =>
   !App.isPublic && !!post?.commentingAllowed && !!post.commentingEnabled;
 
-export interface PostCommentsSectionProps {
+interface PostCommentsSectionProps {
   postId: string;
   focusTarget?: string;
 }

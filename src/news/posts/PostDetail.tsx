@@ -36,7 +36,7 @@ export interface PostDetailOptions {
   collapseGalleries?: boolean;
 }
 
-export interface PostDetailProps {
+interface PostDetailProps {
   data: Post;
   options?: PostDetailOptions;
 }

@@ -13,7 +13,7 @@ import { sharePost } from './share';
 import { SocialInteractionWrapperStyled, StyledSocialButtonBar } from './socialStyles';
 import { useCommentActions } from './useCommentActions';
 
-export interface PostSocialActionsProps {
+interface PostSocialActionsProps {
   /** Made from the store's latest record (`useStoredPost`), where the actions put their results. */
   post: PostModel;
   /** Below the post in full, which alone can be bookmarked. */

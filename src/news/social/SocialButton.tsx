@@ -5,7 +5,7 @@ import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { StyledSocialButton } from './socialStyles';
 
-export interface SocialButtonProps {
+interface SocialButtonProps {
   className: string;
   icon: string;
   label: string;

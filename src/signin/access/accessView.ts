@@ -12,13 +12,13 @@ export type AccessViewName = 'access-code' | 'complete-profile' | 'group-chooser
 /** The slug is the field's name as well. */
 export type AccessInput = Omit<FloatingLabelFieldOptions, 'slug'> & { slug: string };
 
-export interface AccessButton {
+interface AccessButton {
   slug: string;
   className?: string;
   action(form: HTMLElement, view: AccessViewName, event: Event): unknown;
 }
 
-export interface AccessViewOptions {
+interface AccessViewOptions {
   /** Titles and descriptions are markup. */
   title?: string;
   description?: string;

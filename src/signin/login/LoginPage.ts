@@ -16,7 +16,7 @@ import { renderView } from './renderView';
 import { viewCatalogue } from './viewCatalogue';
 import './login.css';
 
-export interface LoginOptions extends SignInOptions {
+interface LoginOptions extends SignInOptions {
   /** The only view to offer. */
   forcedView?: ViewName;
 }

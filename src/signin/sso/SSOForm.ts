@@ -20,7 +20,7 @@ import { prepareTeams, signOnInTeams } from './signOnInTeams';
 import { createSignOnURL, getSignOnMode, type SignOnProvider } from './signOnURL';
 import './sso.css';
 
-export interface SSOFormConfig extends SignOnProvider {
+interface SSOFormConfig extends SignOnProvider {
   /** Shown on the button. */
   name?: string;
   /** The provider's pages ask for basic authentication. */

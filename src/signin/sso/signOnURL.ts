@@ -4,7 +4,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import uiUtil from '~/ui/util/ui';
 import { signInSettings } from '../settings';
 
-export type SignOnMode = 'native' | 'teams' | 'popup' | 'redirect';
+type SignOnMode = 'native' | 'teams' | 'popup' | 'redirect';
 
 /** One provider: the address where its sign-on starts, or the type and id from which the backend knows it. */
 export interface SignOnProvider {

@@ -9,7 +9,7 @@ export const IconStyled = styled.span`
   font-family: 'trovane-icons';
 `;
 
-export interface IconProps extends HTMLAttributes<HTMLElement> {
+interface IconProps extends HTMLAttributes<HTMLElement> {
   /** The icon's character; wins over `name`. */
   char?: string;
   name?: IconName;

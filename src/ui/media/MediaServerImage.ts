@@ -12,7 +12,7 @@ export interface Size {
   height: number;
 }
 
-export interface ImageDescriptor extends Size {
+interface ImageDescriptor extends Size {
   url: string;
   format?: string;
 }

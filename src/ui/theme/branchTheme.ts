@@ -23,7 +23,7 @@ type BrandedBranch = Partial<Pick<Branch, 'colors' | 'image' | 'backgroundImage'
 /** The custom properties that the branch sets. */
 type Theming = Record<string, string>;
 
-export interface EnhancedTheme {
+interface EnhancedTheme {
   bgColor?: string;
   bgColorOpaque?: string;
   bgColorHover?: string;

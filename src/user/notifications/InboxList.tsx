@@ -17,7 +17,7 @@ export interface InboxListHandle {
   scrollToTop(): void;
 }
 
-export interface InboxListProps {
+interface InboxListProps {
   entries: NotificationEntry[];
   hasMore: boolean;
   /** Without it the list scrolls by itself. */

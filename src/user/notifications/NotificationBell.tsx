@@ -43,7 +43,7 @@ const BellLink = styled.a`
   position: relative;
 `;
 
-export interface NotificationBellProps {
+interface NotificationBellProps {
   platform: Platform;
   isMobile: boolean;
   /** On a desktop the entries open below the bell. */

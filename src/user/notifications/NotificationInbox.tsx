@@ -13,7 +13,7 @@ import { notificationsMgr } from './notificationsMgr';
 import { useNotifications } from './useNotifications';
 import './notifications.css';
 
-export interface NotificationInboxProps {
+interface NotificationInboxProps {
   /** The page's scrolling content, which the list follows on a phone. */
   scrollEl?: HTMLElement;
   /** Brings in the entries that were held back. */

@@ -14,7 +14,7 @@ import { SwipeToToggle } from './SwipeToToggle';
 
 const PROGRESS_DELAY_MS = 500;
 
-export interface NotificationInboxEntryProps {
+interface NotificationInboxEntryProps {
   entry: NotificationEntry;
   index: number;
   /** Of the loaded entries. */

@@ -12,7 +12,7 @@ const UPDATES_PER_PAGE = 10;
 type LoadingType = 'reload' | 'loadMore' | 'loadUpdates';
 type Update = Pick<NotificationEntry, 'id' | 'updatedAt'>;
 
-export interface NotificationEvents {
+interface NotificationEvents {
   startedLoading: { type: LoadingType };
   finishedLoading: { type: LoadingType };
   entriesUpdated: { entries: NotificationEntry[]; updates: { id: string; index: number }[] };

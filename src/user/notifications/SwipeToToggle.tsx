@@ -16,7 +16,7 @@ interface Gesture {
   mode: 'none' | 'horizontal' | 'vertical';
 }
 
-export interface SwipeToToggleProps {
+interface SwipeToToggleProps {
   isUnread: boolean;
   disabled: boolean;
   onToggle: () => void;

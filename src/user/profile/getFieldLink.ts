@@ -6,7 +6,7 @@ import { trimPhoneNumber } from '~/ui/util/text/strings';
 import { isURL } from '~/ui/util/text/urls';
 import { sanitizeURL } from '~/ui/util/ui/links';
 
-export interface FieldLink {
+interface FieldLink {
   href: string;
   opensWindow: boolean;
   /** Opens in the system's browser. */

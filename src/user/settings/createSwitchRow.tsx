@@ -6,7 +6,7 @@ import { createTextEl } from '~/ui/util/elements';
 import { Switch } from '~/ui/widgets/controls/Switch';
 import type { BaseSettingsPage } from './BaseSettingsPage';
 
-export interface SwitchRowOptions {
+interface SwitchRowOptions {
   text: string;
   /** What a screen reader calls the switch, if not the text. */
   label?: string;

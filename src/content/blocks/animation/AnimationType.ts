@@ -2,7 +2,7 @@
 export const animationTypes = ['balloons', 'confetti', 'fireworks', 'snow'] as const;
 export type AnimationType = (typeof animationTypes)[number];
 
-export const defaultAnimationType: AnimationType = 'confetti';
+const defaultAnimationType: AnimationType = 'confetti';
 
 export const normalizeType = (text: string | null): AnimationType =>
   animationTypes.find(type => type === text) ?? defaultAnimationType;

@@ -1,7 +1,7 @@
 /** The badge of each file type, by its upper-case extension. */
 import type { IconName } from '~/ui/icons/IconChar';
 
-export interface FileTypeStyle {
+interface FileTypeStyle {
   category: string;
   background: string;
   color: string;

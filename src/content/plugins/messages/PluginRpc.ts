@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import type { RuntimeTab } from '~/foundation/runtime/RuntimeAdapter';
 import pluginUtil from '../util';
 
-export type PluginReply = [status: 'SUCCESS' | 'ERROR', id: unknown, value: unknown];
+type PluginReply = [status: 'SUCCESS' | 'ERROR', id: unknown, value: unknown];
 
 /** Its arguments come from the plugin, unchecked. */
 type Procedure = (...args: never[]) => unknown;

@@ -5,7 +5,7 @@ import { classNames } from '~/ui/util/classNames';
 import { CreatePostConstants } from './CreatePostConstants';
 import './createPost.css';
 
-export interface CreatePostViewProps {
+interface CreatePostViewProps {
   type: CreatePostConstants;
   text: string;
   onClick?: () => void;

@@ -12,7 +12,7 @@ import {
 } from './navigationNodes';
 import './navigation.css';
 
-export interface NavigationTreeProps extends RowOptions {
+interface NavigationTreeProps extends RowOptions {
   /** The folder whose children are the top level; without it, the whole menu. */
   rootNodeId?: string;
   loadNodes: LoadNodes;

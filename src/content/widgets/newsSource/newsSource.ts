@@ -9,7 +9,7 @@ export interface NewsSource {
   channelId?: string;
 }
 
-export interface FeedSource extends NewsSource {
+interface FeedSource extends NewsSource {
   feedType: 'posts' | 'dashboard';
   limit: number;
   offset: number;

@@ -20,7 +20,7 @@ import { isCutTo16to9, isSameVariant, variantNames, withRatio } from './imageVar
 /** Uploads through the media API have `resourceInfo` in place of the variants. */
 type ImageValue = EditorImageValue & Partial<StoredMedia>;
 
-export interface ImageUploadFieldOptions extends LocalizedFieldOptions<ImageValue> {
+interface ImageUploadFieldOptions extends LocalizedFieldOptions<ImageValue> {
   tooltip?: string;
   placeholder?: string;
   allowedFileTypes?: string;

@@ -21,7 +21,7 @@ import './videoDialog.css';
 
 export type { EmbeddedVideo } from './embed';
 
-export interface VideoDialogOptions<Selection> {
+interface VideoDialogOptions<Selection> {
   /** After the embed lookup, `video.html` is the block for the rich-text editor. */
   onDoneCallback: (video: EmbeddedVideo, selection?: Selection) => void;
   onAbortCallback?: () => void;

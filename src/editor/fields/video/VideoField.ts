@@ -10,7 +10,7 @@ import { LocalizedField, type LocalizedFieldOptions } from '../LocalizedField';
 import { renderMediaFieldFrame } from '../renderMediaFieldFrame';
 import { VideoDialog } from './VideoDialog';
 
-export interface VideoFieldOptions extends LocalizedFieldOptions<EditorVideoValue> {
+interface VideoFieldOptions extends LocalizedFieldOptions<EditorVideoValue> {
   editBtnText?: string;
   placeholder?: string;
   tooltip?: string;

@@ -17,7 +17,7 @@ import type { SwitcherView } from './SwitcherView';
 import './translationSwitcher.css';
 
 /** A field that the switcher drives directly, for owners without a form. */
-export interface SwitchedField {
+interface SwitchedField {
   addLanguage(locale: string): void;
   removeLanguage(locale: string): void;
   switchLanguage(locale: string): void;
@@ -28,7 +28,7 @@ export interface SwitchedField {
   getContent(): Record<string, unknown>;
 }
 
-export interface TranslationSwitcherOptions {
+interface TranslationSwitcherOptions {
   mode?: 'tabbar' | 'simple';
   /** Whether `onAdd` is told what to copy. */
   allowCopy?: boolean;

@@ -3,7 +3,7 @@ import { zura } from '~/foundation/app/zura';
 import type { Id } from '~/foundation/server/records';
 import { type ExportedUser, getUserCell } from './getUserCell';
 
-export interface UserCSVOptions {
+interface UserCSVOptions {
   renderUserTags?: boolean;
   renderInviteMail?: boolean;
   renderInviteCode?: boolean;

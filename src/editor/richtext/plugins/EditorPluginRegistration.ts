@@ -4,7 +4,7 @@ import type { Editor, HugeRTE } from 'hugerte';
 export type PluginManager = HugeRTE['PluginManager'];
 
 /** One per editor. The editor exposes it as `editor.plugins[name]`, and calls `init` before it builds its toolbar. */
-export interface EditorPlugin {
+interface EditorPlugin {
   init(editor: Editor): void;
 }
 

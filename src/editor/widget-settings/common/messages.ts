@@ -1,7 +1,7 @@
 /** The texts of the settings dialogs: English message ids, which each dialog maps to keys of the text bundles. */
 
 /** Name a map `…Messages`: the build checks that the keys in such maps exist. */
-export type MessageMap<Id extends string = string> = Record<Id, string>;
+type MessageMap<Id extends string = string> = Record<Id, string>;
 
 /** `args` fill "{0}", "{1}" …; element slots such as "<0/>" are filled by `Message`. */
 export type Translator<Id extends string = string> = (id: Id, args?: unknown) => string;

@@ -1,7 +1,7 @@
 /** Keeps keyboard focus inside an open dialog, overlay or viewer. Only the newest trap is active. */
 import { focusFirstDescendant, focusLastDescendant, focusState } from './focus';
 
-export interface FocusTrap {
+interface FocusTrap {
   el: HTMLElement;
   /** Where focus was last inside the trap; at first the element that had it before. */
   lastFocused: Element | null;

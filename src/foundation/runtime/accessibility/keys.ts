@@ -1,7 +1,7 @@
 /** Tells how a control was activated: by a pointer, or by which key. */
 
 /** The parts of an event that say which key it was; older screens pass records of their own. */
-export type KeyedEvent = {
+type KeyedEvent = {
   type?: string;
   key?: unknown;
   code?: string;

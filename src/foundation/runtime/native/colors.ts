@@ -1,5 +1,5 @@
 /** Colours as the shell's tabs take them: red, green, blue and alpha, each from 0 to 255. */
-export type Rgba = [red: number, green: number, blue: number, alpha: number];
+type Rgba = [red: number, green: number, blue: number, alpha: number];
 
 /** The tint when a colour of the theme cannot be read. */
 export const DEFAULT_RGBA: Rgba = [21, 125, 251, 255];

@@ -5,13 +5,13 @@ import type { CaptureOptions, ShellFailure, ShellFile } from '../shell';
 import { readBase64 } from './NativeFileHandle';
 import { capture, isCancelled, type Kind, type Source } from './pickNativeFile';
 
-export interface NativeFileOptions extends CaptureOptions {
+interface NativeFileOptions extends CaptureOptions {
   /** Without "image" or "video" the user chooses. */
   type?: string;
   convertToBlob?: boolean;
 }
 
-export interface NativeFileCallbacks {
+interface NativeFileCallbacks {
   onFinish?: (file: ShellFile | Blob) => unknown;
   onError?: (failure?: unknown) => unknown;
 }

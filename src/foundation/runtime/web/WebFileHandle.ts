@@ -54,7 +54,7 @@ export class WebFileHandle implements FileHandle {
   }
 }
 
-export function toBrowserFormData(formData: RuntimeFormData): FormData {
+function toBrowserFormData(formData: RuntimeFormData): FormData {
   const form = new FormData();
   formData.forEach((value, name) => {
     if (WebFileHandle.isWebFileHandle(value)) appendFile(form, name, value);

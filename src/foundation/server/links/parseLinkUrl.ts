@@ -1,5 +1,5 @@
 /** Splits an absolute address into its parts. */
-export interface ParsedLinkUrl {
+interface ParsedLinkUrl {
   scheme: string;
   host: string;
   path: string;

@@ -15,7 +15,7 @@ export interface ApiClientOptions {
   onError?: (error: Error) => void;
 }
 
-export interface ClientCallOptions extends ApiCallOptions {
+interface ClientCallOptions extends ApiCallOptions {
   /** Failures reject, whether there is an `onError` or not. */
   disableDefaultErrorHandling?: boolean;
 }

@@ -7,7 +7,7 @@ import type { ApiCallOptions, BuiltRequest, RequestBuilder } from './RequestBuil
 export type AnyRequestBuilder = Pick<RequestBuilder, 'version' | 'buildRequest'>;
 
 type LegacyResult = BuiltRequest | { url: URL; request: Omit<BuiltRequest, 'url'> };
-export interface LegacyRequestBuilder {
+interface LegacyRequestBuilder {
   version?: number;
   /** Takes the body under the name `content`. */
   buildRequest(call: ApiCallOptions & { content?: unknown }): LegacyResult;

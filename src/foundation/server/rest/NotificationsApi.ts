@@ -4,7 +4,7 @@ import { BaseApi } from './BaseApi';
 import { path } from './path';
 import type { QueryParams } from './RequestBuilder';
 
-export enum ReceiptType {
+enum ReceiptType {
   Seen = 'seen',
   Read = 'read',
   Unread = 'unread',

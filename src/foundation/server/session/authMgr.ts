@@ -38,7 +38,7 @@ export const authMgr = {
   resetInstallations,
   ...frontEnd,
 };
-export type AuthMgr = typeof authMgr;
+type AuthMgr = typeof authMgr;
 
 declare global {
   interface We {

@@ -9,7 +9,7 @@ import {
   normalizeLanguageKey,
 } from './languages';
 
-export interface CurrentLanguages {
+interface CurrentLanguages {
   /** The user's language: decides which version of server content is shown. */
   lang: string;
   /** The interface's language on this device, fixed for the life of the page. */

@@ -26,7 +26,7 @@ function forget(spaceId: string | undefined, action: string, params?: Params) {
   for (const id of [spaceId, ALL_SPACE_ID]) if (id) tasks.remove(taskKey(id, action, params));
 }
 
-export const forgetInstallations = (spaceId: string | undefined, pluginID: string) =>
+const forgetInstallations = (spaceId: string | undefined, pluginID: string) =>
   forget(spaceId, ACTION_LINKS.GET_INSTALLATIONS_ADMINISTRATED, { pluginID });
 
 export const forgetMenu = (spaceId?: string) => forget(spaceId, ACTION_LINKS.GET_MENU);
@@ -48,7 +48,7 @@ export function getMenu(
   return refresh ? menu.done(root => we.authMgr.overwriteMenu(root)) : menu;
 }
 
-export type PluginList = Pick<EntityList<Plugin>, 'data' | 'total'>;
+type PluginList = Pick<EntityList<Plugin>, 'data' | 'total'>;
 
 export function getPlugins(
   filter: PluginFilter = PLUGIN_FILTERS.INSTALLED,

@@ -41,7 +41,7 @@ export function sanitizeSpacesResponse<T extends { data: AnySpace[] }>(
   return list;
 }
 
-export interface SpaceListOptions {
+interface SpaceListOptions {
   limit?: number;
   offset?: number;
   /** Only spaces that offer this action. */
@@ -49,7 +49,7 @@ export interface SpaceListOptions {
   /** Leaves out the entry that stands for the whole branch. */
   suppressAllSpace?: boolean;
 }
-export interface SpacePage extends Pick<SpaceList, 'links' | 'offset' | 'limit' | 'total'> {
+interface SpacePage extends Pick<SpaceList, 'links' | 'offset' | 'limit' | 'total'> {
   data: AnySpace[];
 }
 

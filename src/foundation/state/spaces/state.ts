@@ -33,7 +33,7 @@ export const EVENTS = {
   SPACES_CHANGED: 'spacesChanged',
 } as const;
 
-export interface SpaceEvents {
+interface SpaceEvents {
   currentSpaceChangeAttempt: { veto: () => void };
   currentSpaceWillChanged: undefined;
   currentSpaceChanged: { oldValue?: AnySpace; newValue: AnySpace };

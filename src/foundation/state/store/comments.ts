@@ -15,7 +15,7 @@ export const setReplyableComment = (commentId: Id, editable: boolean) =>
 
 export type CommentAction = ReturnType<typeof setEditableComment | typeof setReplyableComment>;
 
-export interface CommentState {
+interface CommentState {
   editCommentId?: Id;
   replyCommentId?: Id;
 }

@@ -3,7 +3,7 @@ import type { Id, Installation } from '../../server/records';
 import { ActionTypes } from './actionTypes';
 import type { RootState } from './store';
 
-export type InstallationAction =
+type InstallationAction =
   | { type: ActionTypes.INSTALLATION_CACHE; item?: Installation }
   | { type: ActionTypes.INSTALLATION_CACHE_BULK; items: Installation[] }
   | { type: ActionTypes.INSTALLATION_FLUSH };
@@ -13,7 +13,7 @@ export const cacheInstallation = (item: Installation): InstallationAction => ({
   item,
 });
 
-export interface InstallationState {
+interface InstallationState {
   items: Record<Id, Installation>;
 }
 

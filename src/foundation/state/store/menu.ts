@@ -32,7 +32,7 @@ export const cacheMenuItem =
     return item;
   };
 
-export interface MenuState {
+interface MenuState {
   dropdownUnderlayVisibility: boolean;
   items: Record<string, MenuItem>;
 }

@@ -59,7 +59,7 @@ export type PostAction = ReturnType<
   | typeof clearPostCache
 >;
 
-export interface PostState {
+interface PostState {
   posts: Record<Id, Post>;
 }
 

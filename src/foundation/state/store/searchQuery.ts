@@ -5,7 +5,7 @@ import type { RootState } from './store';
 export const setSearchQuery = (value: string) =>
   ({ type: ActionTypes.SEARCH_SET_QUERY, payload: { value } }) as const;
 
-export type SearchAction = ReturnType<typeof setSearchQuery>;
+type SearchAction = ReturnType<typeof setSearchQuery>;
 
 export const searchQueryReducer = (state = '', action: SearchAction): string =>
   action.type === ActionTypes.SEARCH_SET_QUERY ? action.payload.value : state;

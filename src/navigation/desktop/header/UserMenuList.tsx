@@ -9,7 +9,7 @@ import type { MenuEntry } from '../../menus/MenuEntry';
 import { getPersonalEntries, getProfileEntry } from '../../menus/menuEntries';
 import { onMenuItemClick } from '../../menus/menuItemUtil';
 
-export interface UserMenuListProps {
+interface UserMenuListProps {
   setIsComponentVisible: (isVisible: boolean) => void;
   menuOpen: boolean;
 }

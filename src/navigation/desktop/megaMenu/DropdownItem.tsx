@@ -14,7 +14,7 @@ import { useSubMenuItems } from './menuLists';
 import { ShowAllLink } from './ShowAllLink';
 import { setDropdownUnderlayVisibility } from './underlay';
 
-export interface DropdownItemProps {
+interface DropdownItemProps {
   item: MenuItem;
   onClick: NavigationItemProps['onClick'];
   /** The drop-down's inner element. */

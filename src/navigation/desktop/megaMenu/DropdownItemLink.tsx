@@ -14,7 +14,7 @@ import type { MenuItem } from '../../menus/MenuItem';
 import { isLeafMenuItem } from '../../menus/menuItemUtil';
 import { NavigationItem, type NavigationItemProps } from '../../menus/NavigationItem';
 
-export interface DropdownItemLinkProps {
+interface DropdownItemLinkProps {
   item: MenuItem;
   onClick: NavigationItemProps['onClick'];
   /** The folder holds news channels, which have no icons of their own. */

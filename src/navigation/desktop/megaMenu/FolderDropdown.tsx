@@ -16,7 +16,7 @@ import { useSubMenuItems } from './menuLists';
 import { ShowAllLink } from './ShowAllLink';
 import { UnderlayStyled } from './underlay';
 
-export interface FolderDropdownProps {
+interface FolderDropdownProps {
   folder: MenuItem;
   close: () => void;
   /** Flyouts open to the left. */

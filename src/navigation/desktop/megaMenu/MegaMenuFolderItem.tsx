@@ -8,7 +8,7 @@ import { FolderDropdown } from './FolderDropdown';
 import { type MegaMenuItemProps, RootEntryStyled } from './MegaMenuItem';
 import { useHoverDelay } from './useHoverDelay';
 
-export interface MegaMenuFolderItemProps extends MegaMenuItemProps {
+interface MegaMenuFolderItemProps extends MegaMenuItemProps {
   onHover: (isHovered: boolean) => void;
 }
 

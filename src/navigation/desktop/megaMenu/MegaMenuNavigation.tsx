@@ -4,7 +4,7 @@ import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { desktopNavTheme } from '../../menus/desktopNavTheme';
 
-export interface MegaMenuNavigationProps {
+interface MegaMenuNavigationProps {
   prevBtnHandler: MouseEventHandler;
   nextBtnHandler: MouseEventHandler;
 }

@@ -9,7 +9,7 @@ import { onMenuClick } from '../../menus/onMenuClick';
 import type { LaunchpadEntry } from './LaunchpadEntry';
 import { LaunchpadSorting, type LaunchpadVisibility, launchpadIconSize } from './launchpadApps';
 
-export interface LaunchpadProps {
+interface LaunchpadProps {
   apps: LaunchpadEntry[];
   visibility: LaunchpadVisibility;
 }

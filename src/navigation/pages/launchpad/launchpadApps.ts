@@ -6,7 +6,6 @@ import type { ImageTransformation } from '~/ui/media/MediaServerImage';
 import { LaunchpadEntry } from './LaunchpadEntry';
 
 export const LAUNCHPAD_ID = 'launchpad';
-export const LAUNCHPAD_PATH = '/launchpad';
 
 /** Search results show the apps in the same size. */
 export const launchpadIconSize = {

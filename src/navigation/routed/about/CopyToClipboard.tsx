@@ -3,7 +3,7 @@ import type { MouseEvent } from 'react';
 import { styled } from 'styled-components';
 import { writeToClipboard } from '~/ui/util/writeToClipboard';
 
-export interface CopyToClipboardProps {
+interface CopyToClipboardProps {
   text: string;
   onSuccess?: () => void;
   onError?: (error?: string) => void;

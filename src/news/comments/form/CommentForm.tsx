@@ -20,7 +20,7 @@ import { type Draft, getDraft, saveDraft } from '../drafts';
 import { whenAttached } from '../whenAttached';
 import { CommentImageUpload } from './CommentImageUpload';
 
-export interface CommentFormProps {
+interface CommentFormProps {
   /** The post, the comment that is answered, or the one that is changed. */
   parentId: string;
   parentType: 'post' | 'comment';

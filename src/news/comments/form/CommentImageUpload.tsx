@@ -12,7 +12,7 @@ import { classNames } from '~/ui/util/classNames';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { checkFileSize, getInvitation, hasFiles, reportUploadError } from '../upload';
 
-export interface CommentImageUploadProps {
+interface CommentImageUploadProps {
   imageData: ImageVariants | null;
   setImageData: (image: ImageVariants | null) => void;
   setIsLoading: (isLoading: boolean) => void;

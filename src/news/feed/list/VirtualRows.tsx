@@ -15,7 +15,7 @@ const OVERSCAN = 10;
 /** The next page is requested when so few loaded rows are left below the rendered ones. */
 const THRESHOLD = 6;
 
-export interface VirtualRowsProps {
+interface VirtualRowsProps {
   data: FeedRow[];
   total: number;
   /** The window when absent. */

@@ -18,7 +18,7 @@ import {
   Wrapper,
 } from './parts';
 
-export interface AudioPlayerProps {
+interface AudioPlayerProps {
   src: string;
   title: string;
   subTitle?: string;

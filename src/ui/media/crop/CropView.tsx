@@ -16,7 +16,7 @@ import { type CropArea, type CropData, type Point, toCropData } from './cropData
 import { FixedFrame } from './FixedFrame';
 import './crop.css';
 
-export interface CropViewOptions {
+interface CropViewOptions {
   src: string;
   type?: 'square' | 'circle';
   /** The size of the frame on the screen. */

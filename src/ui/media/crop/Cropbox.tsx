@@ -6,7 +6,7 @@ import { type CropData, toCropData } from './cropData';
 import { ResizableFrame, type ResizableFrameOptions } from './ResizableFrame';
 import './crop.css';
 
-export type CropboxOptions = ResizableFrameOptions;
+type CropboxOptions = ResizableFrameOptions;
 
 export class Cropbox {
   private readonly widget = domUtil.createEl('div', 'cropbox');

@@ -17,7 +17,7 @@ export interface MediaGridItem {
   figureTagName?: string;
 }
 
-export interface MediaGridOptions {
+interface MediaGridOptions {
   container: HTMLElement;
   classPrefix: string;
   figureTagName: string;

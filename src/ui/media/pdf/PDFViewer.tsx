@@ -20,7 +20,7 @@ import {
   ZoomButtons,
 } from './parts';
 
-export interface PDFViewerProps {
+interface PDFViewerProps {
   /** The viewer is placed into this element, and shows nothing without it. */
   domContainer?: Element | null;
   /** What the viewer is mounted in; closing takes it down there. */

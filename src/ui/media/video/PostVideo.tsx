@@ -9,7 +9,7 @@ import { type VideoState, VideoView } from './VideoView';
 export const PostVideoStyling = { LARGE: 0, SMALL: 1, DETAIL: 2, NAKED: 3 } as const;
 export type PostVideoStyling = (typeof PostVideoStyling)[keyof typeof PostVideoStyling];
 
-export interface PostVideoProps {
+interface PostVideoProps {
   video?: Pick<PostVideoRecord, 'url'> & { thumbnail?: { url: string } };
   styling?: PostVideoStyling;
   onPlayVideo?: () => void;

@@ -13,7 +13,7 @@ export interface VideoState {
   active: boolean;
 }
 
-export interface VideoViewProps {
+interface VideoViewProps {
   url?: string;
   thumbnailUrl?: string;
   /** Opens and closes the player from outside, whenever it changes. */

@@ -7,7 +7,7 @@ import { UserInitialsPicture, UserPicture } from './UserPicture';
 
 export type AvatarStatus = 'active' | 'pending' | 'deactivated';
 
-export interface AvatarViewProps {
+interface AvatarViewProps {
   firstName?: string;
   lastName?: string;
   email?: string;
@@ -37,7 +37,7 @@ export function AvatarView({ id, avatarURL, status = 'active', size = 24, ...per
   );
 }
 
-export interface AvatarBadgeProps {
+interface AvatarBadgeProps {
   /** The same text always gives the same colour. */
   bgSeed: string;
   size?: number;

@@ -4,7 +4,7 @@ import { Icon } from '../../icons/Icon';
 import { IconChar } from '../../icons/IconChar';
 import { themeBgColor, themeTextColor } from '../../theme/themeGetters';
 
-export interface RoundIconAvatarProps {
+interface RoundIconAvatarProps {
   char?: string;
   /** The font that the character belongs to, when it is none of the app's icons. */
   fontFamily?: string;

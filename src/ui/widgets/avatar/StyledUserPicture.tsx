@@ -5,7 +5,7 @@ import type { PersonLike } from '../../util/ui/people/names';
 import { getUserPic } from '../../util/ui/people/pictures';
 import './avatar.css';
 
-export interface StyledUserPictureProps {
+interface StyledUserPictureProps {
   user?: PersonLike | null;
   size?: number;
 }

@@ -5,7 +5,7 @@ import { decodeHTML, sanitize } from '../../util/ui/html';
 import type { PersonLike } from '../../util/ui/people/names';
 import { type AvatarStatus, AvatarView } from './AvatarView';
 
-export interface UserAvatarProps {
+interface UserAvatarProps {
   user: PersonLike;
   size?: number;
   /** False takes the stored variant as it is. */

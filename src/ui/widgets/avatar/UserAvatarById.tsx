@@ -6,7 +6,7 @@ import { RoundIconAvatar } from './RoundIconAvatar';
 import { UserInitialsPicture, UserPicture } from './UserPicture';
 import { useUser } from './useUser';
 
-export interface UserAvatarByIdProps {
+interface UserAvatarByIdProps {
   userId?: Id | null;
   size?: number;
 }

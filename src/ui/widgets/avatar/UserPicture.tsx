@@ -3,7 +3,7 @@ import type { HTMLAttributes, ImgHTMLAttributes } from 'react';
 import { getInitialsStyle } from './avatarColors';
 import './avatar.css';
 
-export interface UserPictureProps extends ImgHTMLAttributes<HTMLImageElement> {
+interface UserPictureProps extends ImgHTMLAttributes<HTMLImageElement> {
   avatarURL?: string;
   userID?: string;
   avatarAlt?: string;
@@ -23,7 +23,7 @@ export const UserPicture = ({ avatarURL, userID, avatarAlt = '', size = 24, ...r
   />
 );
 
-export interface UserInitialsPictureProps extends HTMLAttributes<HTMLSpanElement> {
+interface UserInitialsPictureProps extends HTMLAttributes<HTMLSpanElement> {
   userID?: string;
   userInitials: string;
   type?: string;

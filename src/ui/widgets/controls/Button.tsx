@@ -21,7 +21,7 @@ interface ButtonLook {
   flavorLight?: boolean;
 }
 
-export interface ButtonProps extends ButtonLook, Omit<ButtonHTMLAttributes<HTMLButtonElement>, 'children'> {
+interface ButtonProps extends ButtonLook, Omit<ButtonHTMLAttributes<HTMLButtonElement>, 'children'> {
   /** A character of the icon font, shown before the text. */
   char?: string;
   /** What a screen reader says when there is no text. */

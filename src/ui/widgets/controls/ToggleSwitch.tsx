@@ -6,7 +6,7 @@ import { getReadableShade, VISIBLE_CONTRAST } from '../../theme/colors';
 import { ThemeColors } from '../../theme/palette';
 import { themeBgColor } from '../../theme/themeGetters';
 
-export interface ToggleSwitchProps extends HTMLAttributes<HTMLDivElement> {
+interface ToggleSwitchProps extends HTMLAttributes<HTMLDivElement> {
   status?: boolean;
   disabled?: boolean;
 }

@@ -8,7 +8,7 @@ import { useModalFocus, useModalTransition } from './useModal';
 /** Only phones' own systems move their screens. */
 const getDuration = () => (App.isIOS || App.isAndroid ? 300 : 0);
 
-export interface FullScreenOverlayProps {
+interface FullScreenOverlayProps {
   className?: string;
   onClose?: () => void;
   /** Gets the function that closes the overlay. */

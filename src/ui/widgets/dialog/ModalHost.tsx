@@ -6,7 +6,7 @@ import { useModalFocus, useModalTransition } from './useModal';
 
 const DURATION = 200;
 
-export interface ModalHostProps {
+interface ModalHostProps {
   /** Gets the function that closes the modal. */
   render: (close: () => void) => ReactNode;
   onAfterClose?: () => void;

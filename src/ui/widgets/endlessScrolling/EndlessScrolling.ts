@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 
-export interface EndlessScrollingOptions {
+interface EndlessScrollingOptions {
   /** Has the class "more" while further pages exist. In the administration it is what scrolls. */
   scroller: Element;
   /** What scrolls on a phone; on a desktop the window does. */

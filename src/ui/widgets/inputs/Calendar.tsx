@@ -10,7 +10,7 @@ import './calendar.css';
 
 type DateLike = Date | string | number;
 
-export interface CalendarOptions {
+interface CalendarOptions {
   date?: DateLike | null;
   useMinDate?: boolean;
   minDate?: DateLike | null;

@@ -1,7 +1,7 @@
 /** A link to another page of the app. */
 import type { AnchorHTMLAttributes, MouseEvent, Ref } from 'react';
 
-export interface InternalLinkProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
+interface InternalLinkProps extends AnchorHTMLAttributes<HTMLAnchorElement> {
   href: string;
   ref?: Ref<HTMLAnchorElement>;
 }

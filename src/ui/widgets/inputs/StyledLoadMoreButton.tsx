@@ -3,7 +3,7 @@ import type { MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
 import { Button } from '../controls/Button';
 
-export interface LoadMoreButtonProps {
+interface LoadMoreButtonProps {
   label: string;
   onClick?: MouseEventHandler<HTMLButtonElement>;
   testId?: string;

@@ -2,7 +2,7 @@
 import { createContext } from 'react';
 import type { FeedType } from '~/foundation/server/session/user';
 
-export interface FeedTypeSetting {
+interface FeedTypeSetting {
   /** Unset until the page has decided. */
   feedType?: FeedType;
   setFeedType: (feedType: FeedType) => void;

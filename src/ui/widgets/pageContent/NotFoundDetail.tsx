@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { PublicLoginButton } from './PublicLoginButton';
 import './pageContent.css';
 
-export interface NotFoundDetailProps {
+interface NotFoundDetailProps {
   errorMessage?: string;
   onReloadClick?: () => unknown;
 }

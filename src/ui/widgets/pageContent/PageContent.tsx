@@ -9,7 +9,7 @@ import { PublicLoginButton } from './PublicLoginButton';
 import { type Refresh, usePullToRefresh } from './usePullToRefresh';
 import './pageContent.css';
 
-export interface PageContentProps {
+interface PageContentProps {
   /** Names the page in the measure of its render time. */
   pluginId?: string;
   trackRenderTime?: boolean;

@@ -1,7 +1,7 @@
 /** Starts the sign-in for visitors of the public area. */
 import { onClickPublicAreaLoginHint } from '../../util/ui/signInHint';
 
-export interface PublicLoginButtonProps {
+interface PublicLoginButtonProps {
   text: string;
   buttonClass?: string;
 }

@@ -5,7 +5,7 @@ import { injectIconFont } from '../../icons/iconFont';
 import { Spinner } from '../spinner/Spinner';
 import './pullToRefresh.css';
 
-export interface PullToRefreshOptions {
+interface PullToRefreshOptions {
   /** Reloads; true when the user pulled. */
   callback: (isPull?: boolean) => unknown;
 }

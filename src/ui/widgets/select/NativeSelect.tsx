@@ -6,7 +6,7 @@ import { ThemeColors } from '../../theme/palette';
 import { getSimpleSelectProps, type SimpleSelectProps } from './getSimpleSelectProps';
 import type { SelectOption } from './options';
 
-export type NativeSelectProps<Option extends SelectOption> =
+type NativeSelectProps<Option extends SelectOption> =
   ({ native?: true } & ComponentProps<'select'>) | ({ native: false } & SimpleSelectProps<Option>);
 
 export function NativeSelect<Option extends SelectOption = SelectOption>(props: NativeSelectProps<Option>) {

@@ -4,7 +4,7 @@ import { styled } from 'styled-components';
 import { classNames } from '../../util/classNames';
 import { Spinner, type SpinnerOptions, type SpinOptions } from './Spinner';
 
-export interface LoaderProps {
+interface LoaderProps {
   className?: string;
   /** In the flow of the page, not over it. */
   asRelative?: boolean;

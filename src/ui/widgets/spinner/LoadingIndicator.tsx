@@ -2,7 +2,7 @@
 import { styled } from 'styled-components';
 import { Loader } from './Loader';
 
-export interface LoadingIndicatorProps {
+interface LoadingIndicatorProps {
   className?: string;
   color?: string;
 }

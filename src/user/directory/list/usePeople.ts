@@ -6,7 +6,7 @@ import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { LastVisit } from './LastVisit';
 
-export interface PeopleParams {
+interface PeopleParams {
   limit: number;
   query?: string;
   filter?: string;

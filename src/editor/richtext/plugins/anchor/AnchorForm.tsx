@@ -23,7 +23,7 @@ export interface AnchorFormProps {
   onCancel: () => void;
 }
 
-export function getAnchorIdError(id: string, usedIds: string[]): string | undefined {
+function getAnchorIdError(id: string, usedIds: string[]): string | undefined {
   if (!isValidAnchorId(id)) return we.i18n.get('editor.field.rich-text.plugin.anchor.id.error.spaces');
   if (usedIds.includes(id)) return we.i18n.get('editor.field.rich-text.plugin.anchor.id.error.used');
   if (isReservedAnchorId(id)) return we.i18n.get('editor.field.rich-text.plugin.anchor.id.error.reserved');

@@ -3,7 +3,7 @@ import type { ContentWidget } from '~/content/widgets/ContentWidget';
 import { loadWidgetClass } from '~/content/widgets/widgetCatalogue';
 import { VIDEO_BLOCK_CLASS } from '../../constants';
 
-export type EditorWidget = Required<Pick<ContentWidget, 'getCode' | 'renderDialog'>>;
+type EditorWidget = Required<Pick<ContentWidget, 'getCode' | 'renderDialog'>>;
 
 export const getWidgetClassName = (shortName: string) => `trovane.content.widgets.${shortName}`;
 

@@ -9,7 +9,7 @@ import { openLink } from '../openLink';
 import { type AdminButton, createAdminButton } from './adminButton';
 import { _sendTrackingEvent, type Tracked } from './adminLink';
 
-export interface PluginAdminLink extends Tracked {
+interface PluginAdminLink extends Tracked {
   /** The web address of the back office. */
   link?: string;
   buttonText?: string;

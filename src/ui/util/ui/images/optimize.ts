@@ -16,7 +16,7 @@ import {
 import './images.css';
 
 /** Attribute name and new text; null removes the attribute, `classes` are added to the present ones. */
-export interface ChangeRecord {
+interface ChangeRecord {
   classes?: string[];
   [attribute: string]: string | number | null | undefined | string[];
 }

@@ -12,7 +12,7 @@ type ArticleSizeArguments = [
 ];
 type GalleryType = 'multiple' | 'three' | 'two' | 'one' | 'single';
 /** A number stands for a square, or for a width alone. */
-export type PreloadSize = number | [width: number, height: number];
+type PreloadSize = number | [width: number, height: number];
 
 const RATIO_4_3_HEIGHT = 0.75;
 const RATIO_16_9_HEIGHT = 0.5625;

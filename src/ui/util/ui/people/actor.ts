@@ -5,7 +5,7 @@ import { sanitize } from '../html';
 import { allowBreakBeforeAt, getFirstName, getLastName, name, type PersonLike } from './names';
 import { getUserPic } from './pictures';
 
-export interface ActorOptions {
+interface ActorOptions {
   /** A length of the style sheet language. */
   width?: string;
   /** The whole block leads to the profile, not only the name. */

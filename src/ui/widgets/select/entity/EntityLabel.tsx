@@ -8,7 +8,7 @@ import { UserAvatarById } from '../../avatar/UserAvatarById';
 import { OptionLabel } from '../getSimpleSelectProps';
 import type { EntityOption } from './entityLoaders';
 
-export interface EntityLabelProps {
+interface EntityLabelProps {
   option: EntityOption;
   withIcon: boolean;
   search?: string;

@@ -12,7 +12,7 @@ import {
 
 export type EntityName = 'users' | 'groups' | 'publicGroups' | 'visibleGroups' | 'tokens';
 
-export interface EntityGroup {
+interface EntityGroup {
   label: string;
   type: EntityOption['type'];
   load: EntityLoader;

@@ -8,7 +8,7 @@ import type { EmbedSource } from '../../PostSettings';
 import type { ImportedContents } from '../../ToolbarHost';
 import { NewsImportForm } from './NewsImportForm';
 
-export interface NewsImportResult {
+interface NewsImportResult {
   contents: ImportedContents;
   source: EmbedSource;
 }

@@ -1,2 +1,0 @@
-export { PostVideo, type PostVideoProps, PostVideoStyling } from './PostVideo';
-export { StyledVideoPlaceholder, VideoView, type VideoViewProps } from './VideoView';
