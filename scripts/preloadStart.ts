@@ -8,12 +8,15 @@ import type { RsbuildPlugin } from '@rsbuild/core';
 type LazyImport = [importer: string, request: string];
 
 interface StartBundles {
-  first: LazyImport[];
+  everywhere: LazyImport[];
   /** Needed a little later: they leave the line to the others and to the texts. */
-  next: LazyImport[];
+  onDesktops: LazyImport[];
 }
 
-export const preloadStart = ({ first, next }: StartBundles): RsbuildPlugin => ({
+/** No script has told the device yet. A wrong guess only costs time: the app loads what it needs in any case. */
+const withoutTouch = 'not all and (pointer: coarse)';
+
+export const preloadStart = ({ everywhere, onDesktops }: StartBundles): RsbuildPlugin => ({
   name: 'preload-start',
   apply: 'build',
   setup(api) {
@@ -31,15 +34,15 @@ export const preloadStart = ({ first, next }: StartBundles): RsbuildPlugin => ({
           throw new Error(`"${importer}" no longer imports "${wanted}", which the start preloads.`);
         return bundle.getFiles().filter(file => /\.(js|css)$/.test(file));
       };
-      const urgent = new Set(first.flatMap(filesOf));
-      const files = new Set([...urgent, ...next.flatMap(filesOf)]);
+      const urgent = new Set(everywhere.flatMap(filesOf));
+      const files = new Set([...urgent, ...onDesktops.flatMap(filesOf)]);
       const links = [...files].map(file => ({
         tag: 'link',
         attrs: {
           rel: 'preload',
           as: file.endsWith('.css') ? 'style' : 'script',
           href: `${assetPrefix}${file}`,
-          ...(!urgent.has(file) && { fetchpriority: 'low' }),
+          ...(!urgent.has(file) && { fetchpriority: 'low', media: withoutTouch }),
         },
       }));
       // Before it, none of the others can run.

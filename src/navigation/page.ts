@@ -42,6 +42,8 @@ export interface Page extends StackEntry {
   refreshOnPull?(byUser?: boolean): unknown;
   pullToRefreshOptions?: object;
   disablePullToRefresh?: boolean;
+  /** It is on screen before its content, and calls `markFirstContent` itself. */
+  marksFirstContent?: boolean;
   /** The page shows itself in a native view. */
   requiresNativeView?: boolean;
 

@@ -15,6 +15,8 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import { getMenuFailure } from '~/foundation/server/session/menu';
 import { i18nAdapterStore } from '~/foundation/state/i18n/i18nStore';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { awaitFirstContent } from '~/navigation/firstContent';
+import { applyNavigationRules } from '~/navigation/routes/applyNavigationRules';
 import { syncBranchTheme } from '~/ui/theme/syncBranchTheme';
 import uiUtil from '~/ui/util/ui';
 import { afterInit } from './afterInit';
@@ -50,7 +52,9 @@ export async function initializeApp(result: StartResult, startRouter = initRoute
 /** Content blocks may fail to load: the app then starts without them. */
 async function initializeBlocks() {
   try {
-    const { default: registry } = await import('~/content/blocks/ContentBlockRegistry');
+    const { default: registry } = await import(
+      /* webpackMode: 'eager' */ '~/content/blocks/ContentBlockRegistry'
+    );
     await registry.initialize();
   } catch (error) {
     logger.warn('The content blocks are not available.', error);
@@ -58,7 +62,7 @@ async function initializeBlocks() {
 }
 
 async function installAdapters() {
-  const { Growl } = await import('~/ui/widgets/growl/Growl');
+  const { Growl } = await import(/* webpackMode: 'eager' */ '~/ui/widgets/growl/Growl');
   growlStore.set({ show: (message, options) => new Growl(message, options) });
   featureFlagsStore.set({ has: flag => FlagMgr.has(flag) });
   i18nAdapterStore.set({
@@ -96,10 +100,8 @@ async function initRouter(result: StartResult) {
   }
   // The lock page takes the mark back when it shows.
   const isLocked = we._appLocked;
-  const [{ navigationMgr }, { applyNavigationRules }] = await Promise.all([
-    import('~/navigation/router/NavigationMgr'),
-    import('~/navigation/routes/applyNavigationRules'),
-  ]);
+  const { navigationMgr } = await import(/* webpackMode: 'eager' */ '~/navigation/router/NavigationMgr');
+  awaitFirstContent();
   await navigationMgr.init(
     undefined,
     (path, load, data) => {

@@ -2,7 +2,6 @@
  * Small named value holders that all bundles of the page share, outside blocks included: one current value per
  * concern (the client, texts, navigation, requests, theme, messages, flags, runtime). Read the value at each use.
  */
-import { useSyncExternalStore } from 'react';
 
 type Subscriber<T> = (state: T) => void;
 
@@ -67,13 +66,4 @@ export function adapterStore<T>(name: string, create: () => AdapterStore<T>): Ad
     return window.adapters[name] as AdapterStore<T>;
   });
   return shared ?? create();
-}
-
-/** For components: the current value, drawn again after each change. */
-export function useAdapterStore<T>(store: AdapterStore<T>): [T] {
-  const state = useSyncExternalStore(
-    changed => store.subscribe(changed),
-    () => store.state,
-  );
-  return [state];
 }

@@ -1,7 +1,7 @@
 /** The "client" store: through it components and outside bundles read what kind of device the app runs on. */
 
 import type { AppClient } from './App';
-import { AdapterStore, adapterStore, useAdapterStore } from './adapterStore';
+import { AdapterStore, adapterStore } from './adapterStore';
 
 /** The backend systems that the app is built for, by their slug. */
 export type Environment = 'live' | 'liveDE' | 'testDE' | 'dev' | 'local' | (string & {});
@@ -13,4 +13,3 @@ export const clientAdapterStore = adapterStore<AppClient>(
 
 export const setClientAdapter = (client: AppClient) => clientAdapterStore.set(client);
 export const getClientAdapter = () => clientAdapterStore.get();
-export const useClient = () => useAdapterStore(clientAdapterStore)[0];

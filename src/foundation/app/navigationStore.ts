@@ -1,5 +1,5 @@
 /** The "navigation" store: how components and independently built bundles navigate without knowing the manager. */
-import { AdapterStore, adapterStore, useAdapterStore, withWindow } from './adapterStore';
+import { AdapterStore, adapterStore, withWindow } from './adapterStore';
 import type { NavigationOptions, StackEntry } from './navigationGlobals';
 
 export interface NavigationAdapter {
@@ -25,9 +25,3 @@ export const navigationStore = adapterStore<NavigationAdapter>(
   () => new AdapterStore(createDefault()),
 );
 export const setNavigation = (adapter: NavigationAdapter) => navigationStore.set(adapter);
-
-/** For components. */
-export function useNavigation(): Required<NavigationAdapter> {
-  const [adapter] = useAdapterStore(navigationStore);
-  return { pushToHistory: ignore, removeFromHistory: ignore, ...adapter };
-}

@@ -1,7 +1,9 @@
 /** The desktop's bar beside the page's title: search, quick links, apps, notifications and the user's own menu. */
 import { App } from '~/foundation/app/App';
+import { mount } from '~/foundation/state/dom/mount';
+import { BaseProviders } from '~/ui/BaseProviders';
 import { lazyComponent } from '~/ui/lazyComponent';
-import { useThemeStore } from '~/ui/theme/themeStore';
+import { useThemeStore } from '~/ui/theme/ThemeProvider';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { isLaunchpadEnabled } from '../pages/launchpad/launchpadApps';
 import { QuickLinksPlaceholder } from './header/QuickLinksPlaceholder';
@@ -36,7 +38,7 @@ function Search() {
   );
 }
 
-export function DesktopHeader({ loggedIn }: { loggedIn: boolean }) {
+function DesktopHeader({ loggedIn }: { loggedIn: boolean }) {
   if (!loggedIn) return App.isPublic ? <Search /> : null;
   return (
     <>
@@ -48,3 +50,11 @@ export function DesktopHeader({ loggedIn }: { loggedIn: boolean }) {
     </>
   );
 }
+
+export const mountDesktopHeader = (element: HTMLElement, loggedIn: boolean) =>
+  mount(
+    element,
+    <BaseProviders>
+      <DesktopHeader loggedIn={loggedIn} />
+    </BaseProviders>,
+  );

@@ -4,11 +4,12 @@
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { logger } from '~/foundation/app/logger';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
-import { safeUnmount } from '~/foundation/state/dom/mount';
 import uiUtil from '~/ui/util/ui';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
+import { loadBell } from './loadBell';
 import { getAboutEntry, getPersonalEntries, getProfileEntry, showsIconsOnly } from './menuEntries';
 import { onMenuClick } from './onMenuClick';
 import { renderItem } from './renderItem';
@@ -20,7 +21,8 @@ export class Menu {
   readonly id = 'menu';
   widget?: HTMLElement;
   readonly list?: HTMLElement;
-  private bell?: DocumentFragment;
+  /** Rendered once; it moves into each new list. */
+  private bell?: ChildNode | null;
 
   constructor() {
     if (!we.authMgr.getUser()) return;
@@ -67,8 +69,6 @@ export class Menu {
 
   private refreshList() {
     if (!this.list) return;
-    safeUnmount(this.bell);
-    this.bell = undefined;
     this.list.replaceChildren();
     this.fillList(this.list);
   }
@@ -79,7 +79,8 @@ export class Menu {
     if (profile) renderItem(profile, { parent });
     for (const entry of getPersonalEntries()) renderItem(entry, options);
 
-    if (App.isIOS && isNotificationCenterEnabled()) void this.addBell(parent);
+    if (App.isIOS && isNotificationCenterEnabled())
+      this.addBell(parent).catch(error => logger.warn('The menu stands without the notifications.', error));
     else {
       const about = getAboutEntry();
       if (about) renderItem(about, options);
@@ -89,11 +90,11 @@ export class Menu {
 
   private async addBell(list: HTMLElement) {
     const end = domUtil.createEl('span', null, null, { hidden: '' }, list);
-    const { renderNotificationBell } = await import('~/user/notifications/NotificationBell');
+    const { renderNotificationBell } = await loadBell();
     // The list has been drawn anew while the bell was on its way.
     if (end.parentElement !== list) return;
-    this.bell = renderNotificationBell();
-    end.replaceWith(this.bell);
+    this.bell ??= renderNotificationBell().firstChild;
+    end.replaceWith(this.bell ?? '');
     declareEntries(list);
   }
 }

@@ -3,11 +3,11 @@ import type { SidebarPart } from './shellParts';
 
 export const lazyParts = {
   clientSidebar: async (): Promise<SidebarPart> =>
-    (await import('../shell/sidebar/ClientSidebar')).clientSidebar,
-  appHeader: () => import('../shell/header/initAppHeader'),
+    (await import(/* webpackMode: 'eager' */ '../shell/sidebar/ClientSidebar')).clientSidebar,
+  appHeader: () => import(/* webpackMode: 'eager' */ '../shell/header/initAppHeader'),
   navigation: () => import('../menus/initializeNavigation'),
-  notifications: () => import('../menus/initializeNotifications'),
-  toolbar: async () => (await import('../menus/toolbar/toolbar')).toolbar,
+  notifications: () => import(/* webpackMode: 'eager' */ '../menus/initializeNotifications'),
+  toolbar: async () => (await import(/* webpackMode: 'eager' */ '../menus/toolbar/toolbar')).toolbar,
   adminSidebar: () => import('../menus/adminSidebar'),
   quickNavigation: () => import('../shell/KeyboardQuickNav'),
   sharePoint: () => import('~/foundation/runtime/sharepoint/SharePointConnector'),

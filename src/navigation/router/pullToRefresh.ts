@@ -11,7 +11,9 @@ const canPull = (page: Page) =>
 
 export async function setUpPullToRefresh(page: Page) {
   if (!canPull(page)) return;
-  const { PullToRefresh } = await import('~/ui/widgets/pullToRefresh/PullToRefresh');
+  const { PullToRefresh } = await import(
+    /* webpackMode: 'eager' */ '~/ui/widgets/pullToRefresh/PullToRefresh'
+  );
   if (!canPull(page)) return;
   page.pullToRefresh = new PullToRefresh(page.content as HTMLElement, {
     ...page.pullToRefreshOptions,

@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
 import uiUtil from '~/ui/util/ui';
+import { afterFirstContent, markFirstContent } from '../firstContent';
 import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';
 import { getShellParts } from './shellParts';
@@ -23,10 +24,9 @@ export async function startShell(navigation: NavigationMgr) {
     if (uiUtil.embedMode === 'sharepoint') await lazyParts.sharePoint();
     return;
   }
+  if (navigation.page?.marksFirstContent) navigation.on('onNavigate', markFirstContent);
+  else markFirstContent();
   const isSignedIn = !!we.authMgr.getUser();
-  // They start one after the other and load together.
-  for (const load of [lazyParts.navigation, isSignedIn && lazyParts.notifications])
-    if (load) load().catch(() => undefined);
   await start('header', async () => (await lazyParts.appHeader()).initAppHeader());
   if (!App.isMobile || isSignedIn || we.isPublic) {
     const hasStarted = await start('navigation', async () => {
@@ -50,6 +50,7 @@ export async function startShell(navigation: NavigationMgr) {
 }
 
 async function renderQuickNavigation() {
+  await afterFirstContent();
   const [{ KeyboardQuickNav }, { mount }, { createElement }] = await Promise.all([
     lazyParts.quickNavigation(),
     import('~/foundation/state/dom/mount'),

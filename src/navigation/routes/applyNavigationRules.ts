@@ -11,6 +11,7 @@ import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { NavigationData, Page } from '../page';
 import { applyPageBackgroundClasses } from '../pageBackground';
+import { loadComponentHeader } from '../shell/header/componentHeader';
 import { accessRules } from './accessRules';
 import { contentRules } from './contentRules';
 import { openRules, showHaltPage } from './openRules';
@@ -28,6 +29,7 @@ let hasLoadedPage = false;
 
 export async function applyNavigationRules(path: string, load: Load, data?: NavigationData): Promise<void> {
   try {
+    await loadComponentHeader();
     await findPage(path, load, data);
   } catch (error) {
     if (hasLoadedPage) throw error;

@@ -79,7 +79,7 @@ async function openFeed({ segments: [, , menuItemID], show }: Visit): Promise<bo
   let page: Page | null;
   if (isNewGeneration()) page = new (await import('~/news/feed/FeedPage')).FeedPage();
   else {
-    const { LegacyFeedPage } = await import('~/news/feed/LegacyFeedPage');
+    const { LegacyFeedPage } = await import(/* webpackMode: 'eager' */ '~/news/feed/LegacyFeedPage');
     page = we.cacheMgr.getView<Page>('feed', menuItemID) ?? new LegacyFeedPage();
   }
   return show(page, { menuItemID }, pathOf('/content/news', menuItemID));

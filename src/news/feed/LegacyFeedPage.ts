@@ -8,6 +8,7 @@ import type { ApiError } from '~/foundation/server/api';
 import type { MenuItem } from '~/foundation/server/records';
 import type { FeedType } from '~/foundation/server/session/user';
 import { PostReferrer } from '~/foundation/state/links/postReferrer';
+import { markFirstContent } from '~/navigation/firstContent';
 import { unreadManager } from '~/navigation/menus/unreadManager';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { markAsMain } from '~/navigation/router/layers';
@@ -26,6 +27,7 @@ export class LegacyFeedPage extends BaseFeedPage {
   /** What has not been drawn yet, and whether the list has still to be scrolled past the switch. */
   readonly isInitial = { dashboard: true, posts: true, scrollOffset: true };
   initialScrollOffset = 0;
+  readonly marksFirstContent = true;
 
   switchType(type?: FeedType) {
     const former = this.feedType;
@@ -135,6 +137,7 @@ export class LegacyFeedPage extends BaseFeedPage {
   _onError(error: Partial<ApiError>) {
     if (error.type === 'req-abort-by-user') return;
     if (this.isUndrawn) this._initRenderer().showError(() => this._load());
+    markFirstContent();
     defaultOnError(error);
   }
 
@@ -145,6 +148,7 @@ export class LegacyFeedPage extends BaseFeedPage {
       renderer.empty();
     }
     renderer.render(page);
+    markFirstContent();
     prefetchWhenIdle(loadPostPage);
     this.isInitial[this.feedType ?? 'dashboard'] = false;
   }

@@ -7,6 +7,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
+import { getComponentHeader } from '~/navigation/shell/header/componentHeader';
 import { Header, type HeaderButtonSpec } from '~/navigation/shell/header/Header';
 import uiUtil from '~/ui/util/ui';
 import { Button } from '~/ui/widgets/controls/Button';
@@ -143,9 +144,8 @@ export abstract class SignInFrame implements Page {
 
   private getCloseButtons(): (HeaderButtonSpec | null)[] {
     const text = we.i18n.get('close');
-    const { useHeaderRework: hasComponents } = we.authMgr;
     const type = App.isAndroid ? undefined : 'custom';
-    if (!hasComponents()) return [{ text, type, action: event => this._onClose(event) }];
+    if (!getComponentHeader()) return [{ text, type, action: event => this._onClose(event) }];
     // The first place is that of a button which says "Back".
     const onClick = ({ nativeEvent }: { nativeEvent: Event }) => this._onClose(nativeEvent);
     return [null, { component: createElement(Button, { text, flavorLight: true, onClick }) }];

@@ -1,8 +1,19 @@
 /** The theme for a tree of styled components. Most screens wrap themselves in `ThemeProvider` without props. */
 import { type ReactNode, useMemo } from 'react';
+import { ThemeProvider as StyledThemeProvider } from 'styled-components';
+import { useAdapterStore } from '~/foundation/app/useAdapterStore';
 import { getThemeInfo, withClientColors } from './branchTheme';
 import type { AppTheme } from './palette';
-import { ThemeStoreProvider, useThemeStore } from './themeStore';
+import { themeStore } from './themeStore';
+
+/** For components: the theme in force, drawn again when it changes. */
+export const useThemeStore = (): AppTheme => useAdapterStore(themeStore)[0];
+
+/** Hands `theme`, else the store's theme, to the styled components below. */
+export function ThemeStoreProvider({ theme, children }: { theme?: Partial<AppTheme>; children?: ReactNode }) {
+  const storeTheme = useThemeStore();
+  return <StyledThemeProvider theme={theme ?? storeTheme}>{children}</StyledThemeProvider>;
+}
 
 /** With `force` the branch's own colours, also where something else replaced the theme in force. */
 export function useClientTheme(force = false): AppTheme {

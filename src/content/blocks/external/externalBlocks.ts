@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { logger } from '~/foundation/app/logger';
+import { ExternalWidgetSource } from '~/foundation/server/rest/ExternalWidgetSource';
 import { loadScript } from '~/foundation/state/dom/loadScript';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
 import type { BlockDefinition } from '../BlockDefinition';
@@ -34,7 +35,6 @@ export function registerBlockDefinitionHandlerToWindow(define: (definition: Bloc
 export async function loadExternalWidgets() {
   if (!we.authMgr.hasUser() || !FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS)) return;
   if (App.isMobile && !FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS_MOBILE)) return;
-  const { ExternalWidgetSource } = await import('~/foundation/server/rest/ExternalWidgetSource');
   const entries = await new ExternalWidgetSource().getWidgets();
   extendSanitizationRules({
     elements: entries.flatMap(({ elements }) => elements ?? []),

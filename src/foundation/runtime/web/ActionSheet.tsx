@@ -1,7 +1,7 @@
 /** The browser's action sheet: a few choices that slide in at the bottom edge, and a way to cancel. */
 import { useLayoutEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
-import { useTranslate } from '../../state/i18n/i18nStore';
+import { useTranslate } from '../../state/i18n/useTranslate';
 import type { SheetAction, SheetOptions } from '../RuntimeAdapter';
 import { useDialogProps } from './Layer';
 

@@ -1,5 +1,7 @@
 /** The date library with the formats that the app shows, and its language, loaded when first needed. */
 import dayjs from 'dayjs';
+// Most starts would otherwise wait for it.
+import 'dayjs/locale/de';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import type { Locale } from '../../server/records';

@@ -1,5 +1,5 @@
 /** The "i18n" store: texts for components and for bundles that are built apart from the app. */
-import { AdapterStore, adapterStore, useAdapterStore } from '../../app/adapterStore';
+import { AdapterStore, adapterStore } from '../../app/adapterStore';
 import type { Locale } from '../../server/records';
 
 export interface I18nAdapter {
@@ -14,8 +14,3 @@ export const i18nAdapterStore = adapterStore<I18nAdapter>(
   'i18n',
   () => new AdapterStore<I18nAdapter>({ locale: 'en_US', useInformalTranslations: false, get: key => key }),
 );
-
-export const useI18n = () => useAdapterStore(i18nAdapterStore)[0];
-
-/** For components: `translate('close')`. */
-export const useTranslate = () => useI18n().get;

@@ -6,8 +6,11 @@ import { authMgr } from '~/foundation/server/session/authMgr';
 import '~/foundation/state/i18n';
 import { mount } from '~/foundation/state/dom/mount';
 import { unreadManager } from '../../menus/unreadManager';
+import { loadComponentHeader } from './componentHeader';
 import { Header, type HeaderOptions } from './Header';
 import { HeaderBar } from './HeaderBar';
+
+await loadComponentHeader();
 
 const overlay = { _onClose: vi.fn() };
 

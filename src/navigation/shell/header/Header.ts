@@ -9,6 +9,7 @@ import { getHeaderLogoSize } from '~/ui/theme/headerLogoSize';
 import { themeStore } from '~/ui/theme/themeStore';
 import { classNames } from '~/ui/util/classNames';
 import { scrollToPageTop } from '~/ui/util/ui/scrolling';
+import { getComponentHeader } from './componentHeader';
 import type { FilledHeaderOptions, HeaderOptions } from './HeaderOptions';
 import { getHeaderLogo } from './headerLogo';
 import { makeHomeLink } from './homeLink';
@@ -21,18 +22,14 @@ import {
   type MarkupButtonSpec,
   prepareMarkupButtons,
 } from './markupButtons';
-import { ReworkedHeader } from './ReworkedHeader';
+import type { ReworkedHeader } from './ReworkedHeader';
 import { refreshUnreadBadge, refreshUpdateBadge } from './unreadBadge';
 import './header.css';
 
 export type { HeaderButton, HeaderButtonElement, HeaderButtonSpec, HeaderOptions } from './HeaderOptions';
 export { shouldShowUnreadBadge } from './unreadBadge';
 
-/** Named like a hook, but a plain question: whether the component header is in use. */
-const isReworked = (): boolean => {
-  const { useHeaderRework: answer } = we.authMgr;
-  return answer();
-};
+const isReworked = () => !!getComponentHeader();
 
 function fillDefaults(options: HeaderOptions): FilledHeaderOptions {
   const { buttons } = options;
@@ -86,9 +83,9 @@ export class Header {
   }
 
   _initUI(): HTMLElement {
-    const isMarkup = !isReworked() || (App.isMobile && this.options.bypassComponent);
-    if (isMarkup) return this._initUILegacy();
-    this.reworkedHeader = new ReworkedHeader(this.options);
+    const ComponentHeader = getComponentHeader();
+    if (!ComponentHeader || (App.isMobile && this.options.bypassComponent)) return this._initUILegacy();
+    this.reworkedHeader = new ComponentHeader(this.options);
     const widget = this.reworkedHeader.getWidget();
     this.logo = widget.querySelector('.header-logo');
     return widget;

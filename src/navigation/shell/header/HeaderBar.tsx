@@ -12,7 +12,7 @@ import { App } from '~/foundation/app/App';
 import { Icon, IconStyled } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { getHeaderLogoSize } from '~/ui/theme/headerLogoSize';
-import { useThemeStore } from '~/ui/theme/themeStore';
+import { useThemeStore } from '~/ui/theme/ThemeProvider';
 import { classNames } from '~/ui/util/classNames';
 import { ButtonStyled, ButtonStyledLink } from '~/ui/widgets/controls/Button';
 import { IconButton } from '~/ui/widgets/controls/IconButton';

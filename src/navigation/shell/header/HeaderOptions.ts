@@ -1,5 +1,6 @@
 /** What a page asks of its header. */
 import type { ReactElement, ReactNode } from 'react';
+import type { RenderHeaderButton } from '~/ui/util/ui/admin/adminButton';
 
 export interface HeaderTitleSpec {
   text?: string;
@@ -12,7 +13,7 @@ export interface HeaderTitleSpec {
 
 /** How a button shows in the component header, which leaves out entries without a `component`. */
 export interface HeaderComponentSpec {
-  component?: ReactElement;
+  component?: ReactElement | RenderHeaderButton;
   position?: 'left' | 'right';
 }
 

@@ -4,6 +4,8 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
+import { Icon } from '~/ui/icons/Icon';
+import { ButtonStyledLink } from '~/ui/widgets/controls/Button';
 import { unreadManager } from '../../menus/unreadManager';
 import type { FilledHeaderOptions } from './HeaderOptions';
 import { PageHeaderBar } from './PageHeaderBar';
@@ -40,11 +42,12 @@ export class ReworkedHeader {
 
   /** Left and right group. Buttons that only exist as markup have no place here. */
   extractButtons(buttons: FilledHeaderOptions['buttons']): [left: ReactElement[], right: ReactElement[]] {
-    const shown = buttons.filter(button => !!button?.component);
     const onSide = (isRight: boolean) =>
-      shown
-        .filter(button => (button?.position === 'right') === isRight)
-        .map(button => button?.component as ReactElement);
+      buttons.flatMap(button => {
+        const component = button?.component;
+        if (!component || (button.position === 'right') !== isRight) return [];
+        return typeof component === 'function' ? component({ ButtonStyledLink, Icon }) : component;
+      });
     return [onSide(false), onSide(true)];
   }
 

@@ -6,7 +6,7 @@ import { authMgr } from '~/foundation/server/session/authMgr';
 import '~/foundation/state/i18n';
 
 vi.mock('../../desktop/DesktopHeader', () => ({
-  DesktopHeader: ({ loggedIn }: { loggedIn: boolean }) => `signed in: ${loggedIn}`,
+  mountDesktopHeader: (element: Element, loggedIn: boolean) => element.append(`signed in: ${loggedIn}`),
 }));
 document.body.innerHTML = '<div id="wrapper"></div>';
 const wrapper = document.getElementById('wrapper') as HTMLElement;

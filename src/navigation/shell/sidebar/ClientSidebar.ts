@@ -4,9 +4,9 @@
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
-import { logger } from '~/foundation/app/logger';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import uiUtil from '~/ui/util/ui';
+import { markFirstContent } from '../../firstContent';
 import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
 import { showsIconsOnly } from '../../menus/menuEntries';
 import { onMenuClick } from '../../menus/onMenuClick';
@@ -47,7 +47,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     };
     this.widget = domUtil.createEl('div', App.isMobile ? 'no-header scrolling' : null, null, attributes);
     if (App.isMobile && !we.isPublic && !App.getWhitelabelOption('disableProfile')) this._renderActor();
-    if (we.authMgr.getUser() && isNotificationCenterEnabled() && App.isAndroid) void this.addBell();
+    this.addAndroidBell();
     this.plugins = this._createPluginList();
     domUtil.on(this.widget, 'click', 'a', event => {
       // The personal entries answer clicks themselves.
@@ -58,7 +58,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
   async init(page: PageBeside | false | null) {
     const { widget } = this;
     if (this.disposed || !widget || !this.plugins) return;
-    if (App.isMobile) await this.renewSearchField();
+    if (App.isMobile) this.renewSearchField();
     else if (!widget.querySelector('h3'))
       domUtil.createEl('h3', null, we.i18n.get('sidebar.title'), { 'aria-level': 2 }, widget);
     if (!widget.contains(this.plugins)) this.placeList(widget, this.plugins);
@@ -76,6 +76,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     if (!this.drawer || this.disposed) return;
     if (this.isClosed()) {
       this.drawer.open(getSide());
+      this.addAndroidBell();
       this.updateAriaSettings();
       this.setVisibility(true);
     }
@@ -116,8 +117,10 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
 
   setVisibility(isVisible: boolean) {
     if (!App.isMobile) return;
-    if (isVisible) this.widget?.removeAttribute('hidden');
-    else this.widget?.setAttribute('hidden', 'true');
+    if (!isVisible) return this.widget?.setAttribute('hidden', 'true');
+    this.widget?.removeAttribute('hidden');
+    // Search field and bell wait for no post once somebody looks at them.
+    markFirstContent();
   }
 
   /** Screen readers and the keyboard reach either the menu or the page. */
@@ -206,15 +209,15 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
 
   private readonly handleResize = () => this.adjustContentMinHeight();
 
-  private async renewSearchField() {
-    try {
-      const field = await createSearchField();
-      we._globalSearch?.dispose?.();
-      this.searchField = field;
-      we._globalSearch = field;
-    } catch (error) {
-      logger.warn('The menu stands without its search field.', error);
-    }
+  private renewSearchField() {
+    we._globalSearch?.dispose?.();
+    const field = createSearchField();
+    this.searchField = field;
+    we._globalSearch = field;
+  }
+
+  private addAndroidBell() {
+    if (we.authMgr.getUser() && isNotificationCenterEnabled() && App.isAndroid) void this.addBell();
   }
 
   /** On a small iPhone the list scrolls below the profile header. */

@@ -9,6 +9,7 @@ import type { MenuItem, User } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { isNotificationCenterEnabled } from '../../isNotificationCenterEnabled';
+import { loadBell } from '../../menus/loadBell';
 import { SidebarChannelListMode } from '../../menus/MenuItem';
 import { getAboutEntry, showsIconsOnly } from '../../menus/menuEntries';
 import '../../menus/navUtil';
@@ -132,6 +133,8 @@ export abstract class SidebarMenu extends SidebarChannels {
       const bell = await this.bell;
       if (!this.widget?.contains(bell)) this._appendNotificationItem(bell);
     } catch (error) {
+      // The next opening tries again.
+      this.bell = undefined;
       logger.warn('The menu stands without the notifications.', error);
     }
   }
@@ -154,7 +157,7 @@ export abstract class SidebarMenu extends SidebarChannels {
       copy.removeAttribute('role');
       list.append(copy);
     }
-    if (isNotificationCenterEnabled()) await this.addBell();
+    if (isNotificationCenterEnabled()) void this.addBell();
   }
 
   /** Neither the keyboard's focus nor the place in a long list is lost. */
@@ -170,7 +173,7 @@ export abstract class SidebarMenu extends SidebarChannels {
 }
 
 async function createBell(): Promise<HTMLElement> {
-  const { renderNotificationBell } = await import('~/user/notifications/NotificationBell');
+  const { renderNotificationBell } = await loadBell();
   const holder = domUtil.createEl('div', 'menu-list');
   holder.append(renderNotificationBell());
   return holder;

@@ -2,15 +2,22 @@
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
-import { Icon } from '../../../icons/Icon';
-import { ButtonStyledLink } from '../../../widgets/controls/Button';
+import type { Icon } from '../../../icons/Icon';
+import type { ButtonStyledLink } from '../../../widgets/controls/Button';
 import { sanitizeURL } from '../links';
+
+/** The component header brings these along, so that a phone with the markup header never loads them. */
+export interface HeaderButtonKit {
+  ButtonStyledLink: typeof ButtonStyledLink;
+  Icon: typeof Icon;
+}
+export type RenderHeaderButton = (kit: HeaderButtonKit) => ReactElement;
 
 /** The header shows the `component`; older callers know it as `headerButton`. */
 export type AdminButton = HTMLAnchorElement & {
   position: 'left' | 'right';
-  component: ReactElement;
-  headerButton: ReactElement;
+  component: RenderHeaderButton;
+  headerButton: RenderHeaderButton;
 };
 
 interface AdminButtonOptions {
@@ -34,8 +41,8 @@ interface AdminButtonOptions {
 export function createAdminButton(options: AdminButtonOptions): AdminButton {
   const { kind, link, text, glyph, noIcon, asOverlay, isMainPage, onClick } = options;
   const isPushedPage = !isMainPage && !asOverlay;
-  const component = (
-    <ButtonStyledLink
+  const component: RenderHeaderButton = kit => (
+    <kit.ButtonStyledLink
       role="button"
       tabIndex={0}
       className={`header-button header-button-${kind}`}
@@ -44,9 +51,9 @@ export function createAdminButton(options: AdminButtonOptions): AdminButton {
       aria-label={App.isMobile ? text : undefined}
       onClick={event => onClick(event.nativeEvent)}
     >
-      {!noIcon && <Icon char={glyph} />}
+      {!noIcon && <kit.Icon char={glyph} />}
       {!App.isMobile && text}
-    </ButtonStyledLink>
+    </kit.ButtonStyledLink>
   );
   const element = renderButton(options);
   element.addEventListener('click', onClick);

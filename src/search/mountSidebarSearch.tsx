@@ -1,22 +1,16 @@
 /** The search field of a phone's side menu. It only leads to the search screen, where the text is typed. */
-import { domUtil } from '~/foundation/app/domUtil';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import uiUtil from '~/ui/util/ui';
 import { SearchField } from '~/ui/widgets/search/SearchField';
+import { SearchWrapper } from './SearchWrapper';
 
 /** By then the search screen has come in. */
 const FOCUS_DELAY = 500;
 
-export async function createSearchField() {
-  const { SearchWrapper } = await import('~/search/SearchWrapper');
-  const element = Object.assign(domUtil.createEl('div', 'sidebar-search'), {
-    dispose() {
-      safeUnmount(element);
-      element.remove();
-    },
-  });
+/** Returns the function that unmounts it. */
+export function mountSidebarSearch(element: HTMLElement): () => void {
   let isOpening = false;
   // A tap brings the focus first and the click after it.
   const openSearch = () => {
@@ -26,7 +20,7 @@ export async function createSearchField() {
       isOpening = false;
       return document.getElementById('app-search-input');
     }, FOCUS_DELAY);
-    import('~/search/MobileSearchPage').then(
+    import('./MobileSearchPage').then(
       ({ MobileSearchPage }) => new MobileSearchPage().show(),
       reportLoadFailure,
     );
@@ -44,5 +38,5 @@ export async function createSearchField() {
       </SearchWrapper>
     </BaseProviders>,
   );
-  return element;
+  return () => void safeUnmount(element);
 }

@@ -3,7 +3,6 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { mount } from '~/foundation/state/dom/mount';
 import { setStatusBarStyle } from '~/ui/theme/statusBar';
 import { environment } from '~/ui/util/ui/environment';
 import './desktopFrame.css';
@@ -31,16 +30,8 @@ export async function initAppHeader() {
   );
   if (pageHeader) menu.after(pageHeader);
 
-  const [{ DesktopHeader }, { BaseProviders }] = await Promise.all([
-    import('../../desktop/DesktopHeader'),
-    import('~/ui/BaseProviders'),
-  ]);
-  mount(
-    menu,
-    <BaseProviders>
-      <DesktopHeader loggedIn={isSignedIn} />
-    </BaseProviders>,
-  );
+  const { mountDesktopHeader } = await import('../../desktop/DesktopHeader');
+  mountDesktopHeader(menu, isSignedIn);
 
   const remaining = wrapperEl.querySelector(`.${pageHeaderClass}`);
   if (remaining && FlagMgr.has(FeatureFlag.ACCESSIBILITY_HEADER)) menu.after(remaining);
@@ -51,6 +42,6 @@ async function initPhoneHeader(isSignedIn: boolean) {
   // The headers of phones are light.
   setStatusBarStyle('dark_content', true);
   if (!isSignedIn || !App.isAndroid) return;
-  await import('../../menus/Menu');
+  await import(/* webpackMode: 'eager' */ '../../menus/Menu');
   NavigationMgr.hasMenu = true;
 }

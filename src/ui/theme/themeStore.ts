@@ -1,0 +1,9 @@
+/** The "theme" store: the theme in force, which the styled components of all bundles on the page share. */
+import { App } from '~/foundation/app/App';
+import { AdapterStore, adapterStore } from '~/foundation/app/adapterStore';
+import { type AppTheme, defaultTheme } from './palette';
+
+export const themeStore = adapterStore<AppTheme>(
+  'theme',
+  () => new AdapterStore<AppTheme>({ ...structuredClone(defaultTheme), client: App }),
+);
