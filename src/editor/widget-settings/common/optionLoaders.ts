@@ -20,6 +20,8 @@ export interface PagedOptions<Option> {
   hasMore: boolean;
   /** How many entries the server sent for this page, including those that did not become options. */
   received?: number;
+  /** From a loader that never rejects. */
+  hasFailed?: boolean;
 }
 
 /** `offset` is the number of entries that the server has sent for this search so far. */
@@ -47,7 +49,7 @@ export async function loadManagedGroupOptions(
     const list = await we.api.getManagedGroups({ query, limit: PAGE_SIZE, offset: loaded.length });
     return toPagedOptions(list, ({ id, lastName }) => ({ id, label: lastName }));
   } catch {
-    return { options: [], hasMore: false };
+    return { options: [], hasMore: false, hasFailed: true };
   }
 }
 

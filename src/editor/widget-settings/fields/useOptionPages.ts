@@ -1,8 +1,7 @@
 /** Feeds a paged select from an option loader that may drop some of the entries that the server sends. */
 import { useRef } from 'react';
-import type { ErrorRecord } from '~/foundation/server/records';
 import type { LoadOptions } from '~/ui/widgets/select/usePagedOptions';
-import { type OptionLoader, PAGE_SIZE } from '../common/optionLoaders';
+import { type OptionLoader, PAGE_SIZE, type PagedOptions } from '../common/optionLoaders';
 
 export function useOptionPages<Option>(load: OptionLoader<Option>): LoadOptions<Option> {
   const offsets = useRef(new Map<string, number>());
@@ -11,20 +10,16 @@ export function useOptionPages<Option>(load: OptionLoader<Option>): LoadOptions<
     const loaded = loadedOptions as readonly Option[];
     const options: Option[] = [];
     let offset = loaded.length ? (offsets.current.get(search) ?? loaded.length) : 0;
-    let hasMore = true;
-    try {
-      // A menu too short to scroll would never ask for the next page.
-      while (hasMore && options.length < PAGE_SIZE) {
-        const page = await load(search, [...loaded, ...options], offset);
-        const received = page.received ?? page.options.length;
-        options.push(...page.options);
-        offset += received;
-        hasMore = page.hasMore && received > 0;
-      }
-    } catch (error) {
-      we.util.ui.defaultOnError(error as ErrorRecord);
-    }
+    let page: PagedOptions<Option>;
+    // A menu too short to scroll would never ask for the next page.
+    do {
+      page = await load(search, [...loaded, ...options], offset);
+      const received = page.received ?? page.options.length;
+      options.push(...page.options);
+      offset += received;
+      if (!received) page = { ...page, hasMore: false };
+    } while (page.hasMore && options.length < PAGE_SIZE);
     offsets.current.set(search, offset);
-    return { options, hasMore };
+    return { ...page, options };
   };
 }

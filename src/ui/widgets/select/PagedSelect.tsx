@@ -1,6 +1,9 @@
 /** A select whose options the server searches: it loads while the user types and scrolls. */
+import type { KeyboardEvent } from 'react';
 import Select, { type GroupBase } from 'react-select';
 import { getSimpleSelectProps, type SimpleSelectProps } from './getSimpleSelectProps';
+import { selectMenuComponents } from './selectMenuComponents';
+import { selectTexts } from './selectTexts';
 import { type LoadOptions, usePagedOptions } from './usePagedOptions';
 
 export interface PagedSelectProps<
@@ -20,14 +23,29 @@ export function PagedSelect<
   IsMulti extends boolean = false,
   Group extends GroupBase<Option> = GroupBase<Option>,
 >({ loadOptions, optionsVersion, onInputChange, ...props }: PagedSelectProps<Option, IsMulti, Group>) {
-  const { inputValue, setInputValue, isLoading, options, isStale, loadMore } = usePagedOptions(
+  const { inputValue, setInputValue, isLoading, options, isStale, loadMore, retry } = usePagedOptions(
     loadOptions,
     optionsVersion,
   );
+
+  const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
+    props.onKeyDown?.(event);
+    // The keys cannot reach the menu's "Try again", which is none of the options.
+    if (event.key === 'ArrowDown' || (event.key === 'Enter' && !options.length)) retry?.();
+  };
+  const getStatus = (results: { count: number }) => {
+    if (retry) return we.i18n.get('selects.load-failed');
+    return isLoading ? '' : selectTexts.screenReaderStatus(results);
+  };
+
   return (
     <Select<Option, IsMulti, Group>
       filterOption={null}
-      {...getSimpleSelectProps<Option, IsMulti, Group>({ isSearchable: true, ...props })}
+      {...getSimpleSelectProps<Option, IsMulti, Group>({
+        isSearchable: true,
+        ...props,
+        components: { MenuList: selectMenuComponents.MenuList, ...props.components },
+      })}
       options={options}
       isLoading={isLoading || props.isLoading}
       inputValue={inputValue}
@@ -35,7 +53,10 @@ export function PagedSelect<
         setInputValue(text);
         onInputChange?.(text, action);
       }}
-      onMenuScrollToBottom={loadMore}
+      onKeyDown={onKeyDown}
+      onMenuEnd={loadMore}
+      onRetry={retry}
+      screenReaderStatus={getStatus}
       // Enter must not choose what was found for other words.
       isOptionDisabled={isStale ? always : props.isOptionDisabled}
     />

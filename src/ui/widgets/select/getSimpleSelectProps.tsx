@@ -1,18 +1,12 @@
 /** What makes the select library's control one of the app: its look, its parts and its texts. */
 import type { ReactNode, Ref } from 'react';
-import {
-  components,
-  type DropdownIndicatorProps,
-  type GroupBase,
-  type Props,
-  type SelectInstance,
-} from 'react-select';
+import type { GroupBase, Props, SelectInstance } from 'react-select';
 // Its types are extended below.
 import type {} from 'react-select/base';
 import { styled } from 'styled-components';
-import { Icon } from '../../icons/Icon';
 import { ellipsis } from '../../theme/StyleHelpers';
 import { getFirstOption } from './options';
+import { selectParts } from './selectParts';
 import { mergeSelectStyles } from './selectStyles';
 import { selectTexts } from './selectTexts';
 
@@ -22,6 +16,10 @@ declare module 'react-select/base' {
     menuOverflow?: boolean;
     /** The hint below the options when there are more than the menu shows. */
     renderMoreOptionsAvailableLabel?: (search: string, i18n: typeof we.i18n) => ReactNode;
+    /** The end of the menu has come into view, by whatever means it was scrolled. */
+    onMenuEnd?: () => void;
+    /** Given while the last request for options has failed. */
+    onRetry?: () => void;
   }
 }
 
@@ -33,16 +31,6 @@ export interface SimpleSelectProps<
   preselectFirstOption?: boolean;
   selectRef?: Ref<SelectInstance<Option, IsMulti, Group>>;
 }
-
-const DropdownIndicator = <Option, IsMulti extends boolean, Group extends GroupBase<Option>>(
-  props: DropdownIndicatorProps<Option, IsMulti, Group>,
-) => (
-  <components.DropdownIndicator {...props}>
-    <Icon name="dropdownArrow" style={{ width: 12, fontSize: 9, textAlign: 'center' }} />
-  </components.DropdownIndicator>
-);
-
-const parts = { DropdownIndicator, IndicatorSeparator: null };
 
 export function getSimpleSelectProps<
   Option,
@@ -65,7 +53,7 @@ export function getSimpleSelectProps<
     ...selectTexts,
     ...(preselectFirstOption && { defaultValue: getFirstOption<Option>(props.options) }),
     ...props,
-    components: { ...parts, ...props.components },
+    components: { ...selectParts, ...props.components },
     styles: mergeSelectStyles(props.styles),
     ref: selectRef,
   };

@@ -106,7 +106,7 @@ describe('the entity select', () => {
     await vi.advanceTimersByTimeAsync(10);
     press('ArrowDown');
     await vi.advanceTimersByTimeAsync(10);
-    expect([String(log.mock.calls[0][0]), options()]).toEqual([`Error: ${message}`, []]);
+    expect([String(log.mock.calls[0][0]), options()]).toEqual([`Error: ${message}`, ['selects.no-options']]);
     log.mockRestore();
   });
 

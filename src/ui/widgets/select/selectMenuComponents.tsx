@@ -1,4 +1,5 @@
-/** Parts for selects with a search: the list of what was chosen, and a menu that says when there is more to find. */
+/** Parts for selects with a search: the list of what was chosen, and a menu that says when there is more to find, or that the search failed. */
+import { useEffect, useRef } from 'react';
 import { components, type GroupBase, type MenuListProps } from 'react-select';
 import { styled } from 'styled-components';
 import { Icon } from '../../icons/Icon';
@@ -12,21 +13,37 @@ export const ResultList = styled.div`
   line-height: 20px;
 `;
 
+const END_DISTANCE = 60;
+
 function MenuList<Option, IsMulti extends boolean, Group extends GroupBase<Option>>(
   props: MenuListProps<Option, IsMulti, Group>,
 ) {
-  const { inputValue, renderMoreOptionsAvailableLabel } = props.selectProps;
+  const { inputValue, renderMoreOptionsAvailableLabel, onMenuEnd, onRetry } = props.selectProps;
   const hasMore = (props.options as readonly Partial<OptionGroup<Option>>[]).some(group => group.hasMore);
   const getText = () => we.i18n.get(inputValue ? 'autocomplete.has-more.search' : 'autocomplete.has-more');
+  const end = useRef<HTMLDivElement>(null);
+  const checkEnd = () => {
+    const list = end.current?.parentElement;
+    if (list?.clientHeight && list.scrollHeight - list.scrollTop - list.clientHeight < END_DISTANCE)
+      onMenuEnd?.();
+  };
+  // Without the chosen options a page may be too short to scroll.
+  useEffect(checkEnd);
   return (
-    <components.MenuList {...props}>
-      {props.children}
+    <components.MenuList {...props} innerProps={{ ...props.innerProps, onScroll: checkEnd }}>
+      {(!onRetry || props.focusedOption) && props.children}
+      {onRetry && (
+        <Failure role="option" aria-selected={false} onClick={onRetry}>
+          {we.i18n.get('selects.load-failed')} <b>{we.i18n.get('error.page.button')}</b>
+        </Failure>
+      )}
       {hasMore && (
         <MoreOptionsHint>
           <Icon name="more" />
           <span>{renderMoreOptionsAvailableLabel?.(inputValue, we.i18n) ?? getText()}</span>
         </MoreOptionsHint>
       )}
+      <div ref={end} />
     </components.MenuList>
   );
 }
@@ -42,4 +59,21 @@ const MoreOptionsHint = styled.div`
   color: ${ThemeColors.textTertiary};
   font-size: 13px;
   line-height: 18px;
+`;
+
+/** Stays in view below the options of earlier pages. */
+const Failure = styled.div`
+  position: sticky;
+  bottom: 0;
+  padding: 10px 12px;
+  background: var(--card);
+  color: ${ThemeColors.textSecondary};
+  text-align: center;
+  cursor: pointer;
+
+  b {
+    color: var(--branch-dark);
+    font-weight: 600;
+    white-space: nowrap;
+  }
 `;

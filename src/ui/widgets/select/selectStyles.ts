@@ -91,7 +91,6 @@ export const selectStyles = {
     textTransform: 'none',
   }),
   noOptionsMessage: base => ({ ...base, ...message }),
-  loadingMessage: base => ({ ...base, ...message }),
 } satisfies StylesConfig;
 
 type StylePart = (base: CSSObjectWithLabel, props: unknown) => CSSObjectWithLabel;

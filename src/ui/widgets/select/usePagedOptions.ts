@@ -6,6 +6,8 @@ export interface OptionPage<Option, Group extends GroupBase<Option> = GroupBase<
   options: OptionsOrGroups<Option, Group>;
   /** The end of the menu loads the next page. */
   hasMore?: boolean;
+  /** The same as a rejection: the menu says so and offers a retry. */
+  hasFailed?: boolean;
 }
 
 /** Gets the options that are already there, to tell which page comes next. */
@@ -25,20 +27,21 @@ export function usePagedOptions<Option, Group extends GroupBase<Option>>(
   const [isLoading, setIsLoading] = useState(true);
   const [page, setPage] = useState<OptionPage<Option, Group> & { search?: string }>({ options: [] });
   const lastRequest = useRef(0);
+  const continuedPage = useRef<object>(undefined);
 
   const loadPage = async (loaded: OptionsOrGroups<Option, Group>) => {
     lastRequest.current += 1;
     const request = lastRequest.current;
     setIsLoading(true);
-    let next: OptionPage<Option, Group> = { options: [] };
+    let next: OptionPage<Option, Group>;
     try {
       next = await load(inputValue, loaded);
-    } finally {
-      if (request === lastRequest.current) {
-        setPage({ ...next, options: [...loaded, ...next.options], search: inputValue });
-        setIsLoading(false);
-      }
+    } catch {
+      next = { options: [], hasFailed: true };
     }
+    if (request !== lastRequest.current) return;
+    setPage({ ...next, options: [...loaded, ...next.options], search: inputValue });
+    setIsLoading(false);
   };
   const loadFirstPage = useEffectEvent(() => loadPage([]));
 
@@ -51,15 +54,21 @@ export function usePagedOptions<Option, Group extends GroupBase<Option>>(
     };
   }, [inputValue, version]);
 
+  const isStale = page.search !== inputValue;
+  const isSettled = !isLoading && !isStale;
+  const loadNextPage = () => {
+    // Several scroll events may come before the next render.
+    if (continuedPage.current !== page) void loadPage(page.options);
+    continuedPage.current = page;
+  };
   return {
     inputValue,
     setInputValue,
-    isLoading,
+    isLoading: !isSettled,
     options: page.options,
     /** The options still belong to the former search. */
-    isStale: page.search !== inputValue,
-    loadMore: () => {
-      if (page.hasMore && !isLoading) void loadPage(page.options);
-    },
+    isStale,
+    loadMore: isSettled && page.hasMore && !page.hasFailed ? loadNextPage : undefined,
+    retry: isSettled && page.hasFailed ? loadNextPage : undefined,
   };
 }

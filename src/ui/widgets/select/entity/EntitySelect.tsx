@@ -6,7 +6,6 @@ import type { Id } from '~/foundation/server/records';
 import type { OptionGroup } from '../options';
 import { PagedSelect, type PagedSelectProps } from '../PagedSelect';
 import { ResultListSelect, type ResultListSelectProps } from '../ResultListSelect';
-import { selectMenuComponents } from '../selectMenuComponents';
 import { EntityLabel } from './EntityLabel';
 import { createEntityGroups, type EntityName } from './entityGroups';
 import type { EntityOption } from './entityLoaders';
@@ -64,8 +63,7 @@ export function EntitySelect({
   const choice = value !== undefined ? value : lastChoice;
   const selected = toList(choice);
 
-  const { ResultList, MenuList } = selectMenuComponents;
-  const menuParts = { DropdownIndicator: null, MenuList, ...components };
+  const menuParts = { DropdownIndicator: null, ...components };
   const shared = {
     formatOptionLabel: (
       option: EntityOption,
@@ -107,6 +105,6 @@ export function EntitySelect({
       />
     );
   // The library's types tell selects of one option from those of several; the caller's props fit both.
-  const listProps = { ...shared, components: { ...menuParts, ResultList } } as unknown as ListProps;
+  const listProps = { ...shared, components: menuParts } as unknown as ListProps;
   return <ResultListSelect {...listProps} value={selected} onChange={change} />;
 }

@@ -1,0 +1,44 @@
+/** The parts that all selects have in place of the library's. */
+import type { KeyboardEvent } from 'react';
+import {
+  type ContainerProps,
+  components,
+  type DropdownIndicatorProps,
+  type GroupBase,
+  type NoticeProps,
+} from 'react-select';
+import { Icon } from '../../icons/Icon';
+
+/** Escape and Enter belong to the menu while it is open, and otherwise to the dialog or form around the select. */
+function SelectContainer<Option, IsMulti extends boolean, Group extends GroupBase<Option>>(
+  props: ContainerProps<Option, IsMulti, Group>,
+) {
+  const { menuIsOpen } = props.selectProps;
+  const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
+    if (event.key === 'Escape' && !menuIsOpen) return;
+    props.innerProps.onKeyDown?.(event);
+    if (event.key === 'Enter' && menuIsOpen) event.preventDefault();
+  };
+  return <components.SelectContainer {...props} innerProps={{ ...props.innerProps, onKeyDown }} />;
+}
+
+const DropdownIndicator = <Option, IsMulti extends boolean, Group extends GroupBase<Option>>(
+  props: DropdownIndicatorProps<Option, IsMulti, Group>,
+) => (
+  <components.DropdownIndicator {...props}>
+    <Icon name="dropdownArrow" style={{ width: 12, fontSize: 9, textAlign: 'center' }} />
+  </components.DropdownIndicator>
+);
+
+/** A list box may hold nothing but options. */
+const Notice = <Option, IsMulti extends boolean, Group extends GroupBase<Option>>(
+  props: NoticeProps<Option, IsMulti, Group>,
+) => <components.NoOptionsMessage {...props} innerProps={{ role: 'option', 'aria-disabled': true }} />;
+
+export const selectParts = {
+  SelectContainer,
+  DropdownIndicator,
+  IndicatorSeparator: null,
+  NoOptionsMessage: Notice,
+  LoadingMessage: Notice,
+};
