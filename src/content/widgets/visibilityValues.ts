@@ -30,7 +30,7 @@ export const fromDeviceVisibility = (stored?: string): DeviceSwitches => ({
 /** A group that cannot be loaded stays under its id: dropping it would open the content to everybody. */
 async function loadGroupOption(id: string) {
   try {
-    return { id, label: (await we.api.getGroup(id)).name };
+    return { id, label: (await we.api.getGroup(id)).lastName };
   } catch {
     return { id, label: id };
   }

@@ -91,8 +91,9 @@ export class AppClient {
   get isProduction() {
     return this.appConfig.system.type === 'live';
   }
+  /** True only under `npm run dev`. */
   get isDevEnvironment() {
-    return false;
+    return process.env.NODE_ENV === 'development';
   }
   get isTestEnvironment() {
     return !!globalThis.we?._test;

@@ -31,7 +31,7 @@ test('the wrapper renders the title, the block the panel', async () => {
 
 test('the dialog gets the lines of the text, and keeps a group that cannot be loaded', async () => {
   const getGroup = (id: string) =>
-    id === 'g1' ? new Deferred<object>().resolve({ name: 'Nord' }) : new Deferred().reject();
+    id === 'g1' ? new Deferred<object>().resolve({ lastName: 'Nord' }) : new Deferred().reject();
   Object.assign(we, { api: { getGroup: vi.fn(getGroup) } });
   const values = { type: 'odd', deviceVisibility: 'mobile', groupVisibility: 'g1,g2' };
   expect(

@@ -30,6 +30,7 @@ export function showAnimationPicker(
       <ConfigSection>
         <SelectField
           name="type"
+          native={false}
           storesValue
           options={options}
           placeholder={we.i18n.get('widgets.config.animation.placeholder')}

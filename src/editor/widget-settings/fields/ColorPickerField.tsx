@@ -90,7 +90,7 @@ export function ColorPickerField({
         <Swatch style={{ backgroundColor: color }} />
         <Caption id={id}>
           {label && <b>{label} </b>}
-          <span>{value || placeholder}</span>
+          {value ? <Value>{value}</Value> : <span>{placeholder}</span>}
         </Caption>
       </Trigger>
       {isOpen && (
@@ -160,6 +160,10 @@ const Caption = styled.span`
     color: var(--text);
     font-weight: 600;
   }
+`;
+
+const Value = styled.span`
+  color: var(--text);
 `;
 
 const Cover = styled.div`

@@ -20,6 +20,7 @@ export function DeviceVisibilityCheckbox({ name, device }: { name: string; devic
       type="checkbox"
       name={name}
       checked={checked}
+      aria-checked={checked}
       aria-label={t(device === 'desktop' ? 'Desktop' : 'Mobile')}
       onChange={() => field.setValue(!checked)}
     >
@@ -29,6 +30,10 @@ export function DeviceVisibilityCheckbox({ name, device }: { name: string; devic
     </SelectionInput>
   );
 }
+
+export const DeviceCheckboxWrapper = styled.div`
+  display: flex;
+`;
 
 export const DeviceBox = styled.span<{ $checked: boolean }>`
   display: grid;

@@ -1,6 +1,6 @@
 /** An ordered list in a settings form: entries are added at the end, removed, and reordered by dragging. */
 import { nanoid } from 'nanoid';
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ButtonHTMLAttributes, type ReactNode, useEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 import { AddItemIcon } from '~/ui/icons/InlineIcons/editing';
 import { keepFocus } from '../layout/ConfigDialogFooter';
@@ -44,13 +44,17 @@ export function DraggableListField<Entry extends ListEntry>({
     <Wrapper ref={wrapper}>
       <DraggableList list={list} renderItem={renderItem} maxHeight={itemHeight * maxItemsBeforeScroll} />
       <ErrorLine {...list} />
-      <AddButton type="button" data-add-item onMouseDown={keepFocus} onClick={add}>
-        <AddItemIcon width={22} height={22} aria-hidden />
-        {addItemLabel}
-      </AddButton>
+      <AddItemButton onClick={add}>{addItemLabel}</AddItemButton>
     </Wrapper>
   );
 }
+
+export const AddItemButton = ({ children, ...props }: ButtonHTMLAttributes<HTMLButtonElement>) => (
+  <AddButton type="button" data-add-item onMouseDown={keepFocus} {...props}>
+    <AddItemIcon width={22} height={22} aria-hidden />
+    {children}
+  </AddButton>
+);
 
 const Wrapper = styled.div`
   width: 100%;

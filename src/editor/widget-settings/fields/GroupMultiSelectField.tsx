@@ -1,5 +1,4 @@
 /** Chooses groups: a search, with the chosen groups listed above it. */
-import type { CSSObjectWithLabel } from 'react-select';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { OptionLabel } from '~/ui/widgets/select/getSimpleSelectProps';
@@ -18,22 +17,6 @@ interface GroupMultiSelectFieldProps
   loadOptions: OptionLoader<GroupOption>;
 }
 
-const multiValue = (base: CSSObjectWithLabel) => ({
-  ...base,
-  alignItems: 'center',
-  margin: '0 0 6px',
-  paddingLeft: 6,
-  borderRadius: 8,
-  background: 'var(--ground)',
-  fontSize: 15,
-});
-const multiValueLabel = (base: CSSObjectWithLabel) => ({
-  ...base,
-  flex: 1,
-  color: 'var(--text)',
-  fontSize: 15,
-});
-
 const GroupOptionLabel = ({ label }: GroupOption) => (
   <IconLabel>
     <Icon name="group" style={{ fontSize: 20 }} />
@@ -47,7 +30,6 @@ export function GroupMultiSelectField({ name, loadOptions, onChange, ...props }:
     <FieldComponentWrapper>
       <ResultListSelect<GroupOption>
         {...selectProps}
-        styles={{ ...selectProps.styles, multiValue, multiValueLabel }}
         menuPlacement="bottom"
         value={field.value ?? []}
         loadOptions={useOptionPages(loadOptions)}

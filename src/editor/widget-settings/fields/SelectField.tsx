@@ -1,24 +1,50 @@
-/** The app's select over a given list; the field holds the chosen option. */
+/** A select over a given list: the browser's own, or with `native` false the app's. */
+import type { ComponentProps } from 'react';
 import { BaseSelect, type BaseSelectProps } from '~/ui/widgets/select/BaseSelect';
+import { NativeSelect } from '~/ui/widgets/select/NativeSelect';
 import type { SelectOption } from '~/ui/widgets/select/options';
+import { useField } from '../form/useField';
+import { useFieldLabel } from '../layout/ConfigFormRow';
 import { FieldComponentWrapper } from '../layout/frame';
 import { ErrorLine } from './FieldErrorMessage';
 import { useSelectField } from './useSelectField';
 
-interface SelectFieldProps<Option extends SelectOption> extends BaseSelectProps<Option> {
+interface FieldProps {
   name: string;
   hideErrorMessage?: boolean;
-  /** The field holds only the option's `value`. */
+}
+
+/** Its options are its children, and the caller's `onChange` writes the value. */
+type NativeProps = FieldProps & ComponentProps<'select'> & { native?: true };
+
+interface OptionProps<Option extends SelectOption> extends FieldProps, Omit<BaseSelectProps<Option>, 'name'> {
+  native: false;
+  /** The field holds only the option's `value`, not the option. */
   storesValue?: boolean;
 }
 
+export const SelectField = <Option extends SelectOption>(props: NativeProps | OptionProps<Option>) =>
+  props.native === false ? <OptionSelectField {...props} /> : <NativeSelectField {...props} />;
+
+function NativeSelectField({ hideErrorMessage, ...props }: NativeProps) {
+  const field = useField<string>(props.name);
+  const label = useFieldLabel(props['aria-label']);
+  return (
+    <FieldComponentWrapper>
+      <NativeSelect value={field.value ?? ''} {...field.errorProps} {...props} {...label} />
+      {!hideErrorMessage && <ErrorLine {...field} />}
+    </FieldComponentWrapper>
+  );
+}
+
 /** With an `onChange` of its own, the caller writes the value. */
-export function SelectField<Option extends SelectOption>({
+function OptionSelectField<Option extends SelectOption>({
   name,
   hideErrorMessage,
   storesValue,
+  native: _,
   ...props
-}: SelectFieldProps<Option>) {
+}: OptionProps<Option>) {
   const { field, selectProps } = useSelectField<Option | Option['value']>(name, props);
   return (
     <FieldComponentWrapper>

@@ -15,6 +15,16 @@ export const getConfigSelectStyles = (isInvalid = false) => ({
       boxShadow: isFocused ? '0 0 0 1px var(--red)' : 'none',
     }),
   }),
+  multiValue: (base: CSSObjectWithLabel) => ({
+    ...base,
+    alignItems: 'center',
+    margin: '0 0 6px',
+    paddingLeft: 6,
+    borderRadius: 8,
+    background: 'var(--ground)',
+    fontSize: 15,
+  }),
+  multiValueLabel: (base: CSSObjectWithLabel) => ({ ...base, flex: 1, color: 'var(--text)', fontSize: 15 }),
 });
 
 export function useSelectField<Value>(

@@ -5,6 +5,7 @@ import { array, number, object, string } from 'yup';
 import { render, setUpApp } from '~/testing';
 import { ConfigTextField } from '../fields/ConfigTextField';
 import { DraggableListField } from '../fields/DraggableListField';
+import { SelectField } from '../fields/SelectField';
 import { fill, findControls, getErrors, press } from '../testDialogs';
 import { ConfigForm } from './ConfigForm';
 import type { CreateSchema } from './validation';
@@ -66,4 +67,20 @@ test('a list shows its own error and those of its entries, and a new entry start
   await fill('Title', 'New');
   await press('OK');
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ items: [{ id: expect.any(String), title: 'New' }] });
+});
+
+test('a native select shows the value and the error of its field, and leaves changes to its caller', async () => {
+  const onChange = vi.fn();
+  renderForm(
+    { size: 'l' },
+    () => ({ size: string().oneOf(['s']).label('Size') }),
+    <SelectField name="size" aria-label="Size" onChange={onChange}>
+      <option value="s">Small</option>
+      <option value="l">Large</option>
+    </SelectField>,
+  );
+  await fill('Size', 's');
+  await press('OK');
+  expect([findControls('Size')[0].value, onChange.mock.calls.length]).toEqual(['l', 1]);
+  expect(getErrors()).toEqual(['"Size" is invalid']);
 });

@@ -1,7 +1,7 @@
 /** A settings form: holds the values, validates them at every change, and shows why it refuses to submit. */
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { type DefaultValues, type FieldValues, FormProvider, useForm } from 'react-hook-form';
-import { ERROR_CLASS, ErrorLine } from '../fields/FieldErrorMessage';
+import { ERROR_CLASS, FallbackErrorLine } from '../fields/FieldErrorMessage';
 import { type CreateSchema, createResolver, getErrorMessage } from './validation';
 
 export interface ConfigFormProps<Values> {
@@ -37,7 +37,6 @@ export function ConfigForm<Values extends FieldValues>({
     mode: 'onTouched',
   });
   const [initialSnapshot] = useState(() => toSnapshot(initialValues));
-  const [hasErrorLine, setHasErrorLine] = useState(true);
   const { watch, trigger, formState } = form;
   const { errors, submitCount } = formState;
 
@@ -51,8 +50,6 @@ export function ConfigForm<Values extends FieldValues>({
     if (submitCount) revealFirstError(element.current);
   }, [submitCount]);
 
-  useEffect(() => setHasErrorLine(!!element.current?.querySelector(`.${ERROR_CLASS}:not([data-fallback])`)));
-
   const submit = (event: FormEvent) => {
     // A form in a modal above another form would submit that one too.
     event.stopPropagation();
@@ -63,7 +60,7 @@ export function ConfigForm<Values extends FieldValues>({
     <FormProvider {...form}>
       <form ref={element} noValidate onSubmit={submit}>
         {children}
-        {submitCount > 0 && !hasErrorLine && <ErrorLine data-fallback error={getErrorMessage(errors)} />}
+        <FallbackErrorLine error={submitCount ? getErrorMessage(errors) : undefined} />
         {footer}
       </form>
     </FormProvider>

@@ -8,7 +8,7 @@ import type { OptionLoader } from '../common/optionLoaders';
 import type { GroupOption } from '../common/WidgetSettingsValues';
 import { ConfigRadioField } from '../fields/ConfigRadioField';
 import { ConfigTextField } from '../fields/ConfigTextField';
-import { DeviceVisibilityCheckbox } from '../fields/DeviceVisibilityCheckbox';
+import { DeviceCheckboxWrapper, DeviceVisibilityCheckbox } from '../fields/DeviceVisibilityCheckbox';
 import { GroupMultiSelectField } from '../fields/GroupMultiSelectField';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
 import { ConfigSection } from '../layout/ConfigSection';
@@ -40,8 +40,10 @@ export const GeneralSettingsSection = ({ isAdmin, loadGroups, titleLabel }: Gene
         ariaLabel: t('Hint: Set on which devices this widget should be visible.'),
       }}
     >
-      <DeviceVisibilityCheckbox name="webVisibility" device="desktop" />
-      <DeviceVisibilityCheckbox name="mobileVisibility" device="mobile" />
+      <DeviceCheckboxWrapper role="group" aria-label={t('Device visibility')}>
+        <DeviceVisibilityCheckbox name="webVisibility" device="desktop" />
+        <DeviceVisibilityCheckbox name="mobileVisibility" device="mobile" />
+      </DeviceCheckboxWrapper>
     </ConfigFormRow>
     {isAdmin && loadGroups && <GroupVisibilityRow loadGroups={loadGroups} />}
   </ConfigSection>

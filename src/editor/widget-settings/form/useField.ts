@@ -4,7 +4,7 @@
  */
 import { useId } from 'react';
 import { type FieldValues, get, useFormContext, useFormState, useWatch } from 'react-hook-form';
-import { getErrorMessage } from './validation';
+import { getErrorMessage, shouldShowFieldError } from './validation';
 
 /** All current values; the component renders again when one changes. */
 export function useFormValues<Values extends FieldValues>(): Values {
@@ -17,11 +17,11 @@ export function useFormValues<Values extends FieldValues>(): Values {
 export function useField<Value>(name: string) {
   const { setValue, getValues, unregister } = useFormContext();
   const value: Value | undefined = get(useFormValues(), name);
-  const { errors, touchedFields, submitCount } = useFormState();
+  const { errors, touchedFields: touched, submitCount } = useFormState();
   const errorId = useId();
-  const showsError = submitCount > 0 || get(touchedFields, name) === true;
   // The entries of a list show their errors at their own fields.
-  const error = showsError ? getErrorMessage(get(errors, name), !Array.isArray(value)) : undefined;
+  const showsError = shouldShowFieldError({ touched, errors, submitCount }, name, Array.isArray(value));
+  const error = showsError ? getErrorMessage(get(errors, name)) : undefined;
   return {
     value,
     /** Only once the field was left or the form submitted. */

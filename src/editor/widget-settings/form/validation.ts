@@ -1,6 +1,6 @@
 /** How settings forms are validated: strictly, against a schema built from the current values, in the user's language. */
 import { yupResolver } from '@hookform/resolvers/yup';
-import type { FieldValues, Resolver } from 'react-hook-form';
+import { type FieldValues, get, type Resolver } from 'react-hook-form';
 import { type ObjectShape, object, setLocale } from 'yup';
 
 /** Called at every validation, so rules and labels may depend on the values. */
@@ -13,6 +13,7 @@ function installValidationTexts() {
       required: we.i18n.get('forms.errors.mixed.required'),
       default: invalid,
       notType: invalid,
+      notNull: invalid,
       oneOf: invalid,
     },
     number: {
@@ -44,3 +45,16 @@ export function getErrorMessage(error: unknown, deep = true): string | undefined
   const parts = deep ? Object.values(error) : [];
   return [root, ...parts].map(part => getErrorMessage(part)).find(Boolean);
 }
+
+interface ValidationState {
+  touched: object;
+  errors: object;
+  submitCount: number;
+}
+
+/** Once the field was left or the form submitted. `textOnly` leaves out the errors of a list's entries. */
+export const shouldShowFieldError = (
+  { touched, errors, submitCount }: ValidationState,
+  name: string,
+  textOnly = false,
+) => (submitCount > 0 || get(touched, name) === true) && !!getErrorMessage(get(errors, name), !textOnly);

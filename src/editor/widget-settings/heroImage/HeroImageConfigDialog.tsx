@@ -1,5 +1,6 @@
 /** The settings of a hero image: the image with its crop and mobile zone, and the colour above it. */
 import { number, string } from 'yup';
+import { WidgetConfigIds } from '../common/WidgetConfigIds';
 import { OptionalColorField } from '../fields/OptionalColorField';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { createCropSchema } from '../image/cropInfo';
@@ -26,6 +27,7 @@ export function HeroImageConfigDialog(props: ConfigDialogProps<HeroImageConfigVa
   return (
     <ConfigDialog
       {...props}
+      className={WidgetConfigIds.heroImage}
       title={t('Hero image widget')}
       defaults={{ mobileZonePercentage: 50 }}
       createSchema={createSchema}

@@ -1,8 +1,9 @@
 /** What the hero image's dialog edits. */
 import type { ImageCrop } from '~/content/widgets/imageCrop';
+import { WidgetConfigIds } from '../common/WidgetConfigIds';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 
-export const HERO_ASPECT_RATIO = 3;
+export const HERO_ASPECT_RATIO = WidgetConfigIds.heroImageAspectRatio;
 
 export interface HeroImageConfigValues extends WidgetSettingsValues {
   fileUrl?: string;

@@ -16,7 +16,8 @@ export interface ConfigFormRowProps {
   children?: ReactNode;
 }
 
-const RowLabelId = createContext<string | undefined>(undefined);
+/** The id of the element that names the fields inside. */
+export const RowLabelId = createContext<string | undefined>(undefined);
 
 /** The attributes that name a field: its own label, else that of its row, else its placeholder. */
 export function useFieldLabel(label?: string, placeholder?: ReactNode) {

@@ -1,7 +1,9 @@
 /** The pieces from which the settings dialogs are laid out: panel, headings, sections, inputs and footer. */
 import { type HTMLAttributes, useId } from 'react';
 import { css, styled } from 'styled-components';
+import { ThemeColors } from '~/ui/theme/palette';
 import { narrowScreenWidth } from '~/ui/theme/StyleHelpers';
+import { classNames } from '~/ui/util/classNames';
 
 export const NARROW = `@media (max-width: ${narrowScreenWidth}px)`;
 
@@ -28,8 +30,8 @@ export function BaseConfigTitle(props: HTMLAttributes<HTMLHeadingElement>) {
   const id = useId();
   return (
     <Heading
-      className="widget-config-title"
       {...props}
+      className={classNames('widget-config-title', props.className)}
       id={id}
       ref={heading => heading?.closest('[role="dialog"]')?.setAttribute('aria-labelledby', id)}
     />
@@ -93,18 +95,27 @@ export const inputLook = css`
   }
 `;
 
+const editMarker = `url("data:image/svg+xml,${encodeURIComponent(
+  `<svg xmlns="http://www.w3.org/2000/svg" width="14" height="14"><path d="M1.5 12.5v-3l8-8 3 3-8 8zM8 3l3 3" fill="none" stroke="${ThemeColors.textTertiary}" stroke-linejoin="round"/></svg>`,
+)}")`;
+
 const inlineLook = css`
   height: 24px;
   padding: 0 4px;
   border-radius: 4px;
   background: transparent;
 
-  &:not(:hover, :focus, [aria-invalid='true']) {
+  &:not(:focus, [aria-invalid='true']) {
     border-color: transparent;
+  }
+
+  &:hover:not(:focus) {
+    padding-right: 22px;
+    background: ${editMarker} no-repeat right 4px center;
   }
 `;
 
-/** `$inline`: it looks like text until the pointer is over it. */
+/** `$inline`: it looks like text, with a pencil while the pointer is over it. */
 export const BaseConfigInput = styled.input<{ $inline?: boolean }>`
   ${inputLook}
   ${({ $inline }) => $inline && inlineLook}

@@ -68,7 +68,10 @@ export function WidgetSchemaPreviewDialog({ onClose }: { onClose: () => void }) 
 
 export const openSchemaPreview = () =>
   renderConfigModal('widget-schema-preview-container', close => (
-    <WidgetSchemaPreviewDialog onClose={close} />
+    <>
+      <h2>modal</h2>
+      <WidgetSchemaPreviewDialog onClose={close} />
+    </>
   ));
 
 /** Offers the dialog on every page, by a button and by Ctrl+Shift+T. */

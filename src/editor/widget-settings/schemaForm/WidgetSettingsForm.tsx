@@ -3,11 +3,18 @@ import Form from '@rjsf/core';
 import { getDefaultFormState, type RJSFSchema, type RJSFValidationError, type UiSchema } from '@rjsf/utils';
 import validator from '@rjsf/validator-ajv8';
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
-import { styled } from 'styled-components';
 import type { BlockConfig } from '~/content/blocks/external/blockConfig';
+import { ErrorBoundary } from '~/ui/ErrorBoundary';
+import { ErrorLine, FallbackErrorLine } from '../fields/FieldErrorMessage';
 import { useSubmitOnce } from '../form/ConfigDialog';
 import { ConfigDialogFooter } from '../layout/ConfigDialogFooter';
-import { BaseConfigSection, BaseConfigTitle, BaseConfigWrapper } from '../layout/frame';
+import {
+  BaseActionButton,
+  BaseConfigFooter,
+  BaseConfigSection,
+  BaseConfigTitle,
+  BaseConfigWrapper,
+} from '../layout/frame';
 import { withCommonSchema, withCommonUiSchema } from './commonSchema';
 import { type StoredBlockSettings, toFormData, toSubmitResult } from './schemaFormData';
 import { schemaFormTheme } from './schemaFormTheme';
@@ -24,6 +31,9 @@ export interface WidgetSettingsFormProps extends StoredBlockSettings {
 
 const EMPTY = {};
 
+/** An optional object stays absent until it is filled in; empty, it would demand its required properties. */
+const defaultsBehavior = { emptyObjectFields: 'skipEmptyDefaults' } as const;
+
 /** A bundle may word the validator's messages, by their keyword. */
 const translateErrors = (errors: RJSFValidationError[]) =>
   errors.map(error => {
@@ -39,6 +49,15 @@ const toSnapshot = (values: BlockConfig) =>
       .sort(([first], [second]) => first.localeCompare(second)),
   );
 
+const SchemaFailure = ({ onClose }: { onClose: () => void }) => (
+  <>
+    <ErrorLine error={we.i18n.get('widgets.config.schema.invalid')} />
+    <BaseConfigFooter>
+      <BaseActionButton onClick={() => onClose()}>{we.i18n.get('dialog.cancel')}</BaseActionButton>
+    </BaseConfigFooter>
+  </>
+);
+
 export function WidgetSettingsForm({
   label,
   schema = EMPTY,
@@ -51,6 +70,7 @@ export function WidgetSettingsForm({
   const formSchema = useMemo(() => withCommonSchema(schema), [schema]);
   const [formUiSchema] = useState(() => withCommonUiSchema(uiSchema as UiSchema));
   const [initialData, setInitialData] = useState<BlockConfig>();
+  const [refusal, setRefusal] = useState<string>();
   const [formData, setFormData] = useState<BlockConfig>();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: later values do not reach an open dialog
@@ -62,7 +82,14 @@ export function WidgetSettingsForm({
   }, []);
 
   const submit = useSubmitOnce((data: BlockConfig) => {
-    const shownAtFirst = getDefaultFormState(validator, formSchema, initialData, formSchema) as BlockConfig;
+    const shownAtFirst = getDefaultFormState(
+      validator,
+      formSchema,
+      initialData,
+      formSchema,
+      false,
+      defaultsBehavior,
+    ) as BlockConfig;
     const result = toSubmitResult(data);
     onSubmit(result, toSnapshot(result) !== toSnapshot(toSubmitResult(shownAtFirst)));
   });
@@ -71,35 +98,33 @@ export function WidgetSettingsForm({
     <BaseConfigWrapper>
       {label && <BaseConfigTitle>{label}</BaseConfigTitle>}
       {children}
-      <Section>
+      <BaseConfigSection>
         {initialData && (
-          <Form
-            {...schemaFormTheme}
-            schema={formSchema}
-            uiSchema={formUiSchema}
-            formData={formData ?? initialData}
-            validator={validator}
-            showErrorList={false}
-            noHtml5Validate
-            focusOnFirstError
-            transformErrors={translateErrors}
-            onChange={change => setFormData(change.formData)}
-            onError={() => undefined}
-            onSubmit={result => submit(result.formData)}
-          >
-            <ConfigDialogFooter onCancel={onClose} />
-          </Form>
+          <ErrorBoundary fallback={<SchemaFailure onClose={onClose} />}>
+            <Form
+              {...schemaFormTheme}
+              schema={formSchema}
+              uiSchema={formUiSchema}
+              formData={formData ?? initialData}
+              validator={validator}
+              experimental_defaultFormStateBehavior={defaultsBehavior}
+              showErrorList={false}
+              noHtml5Validate
+              focusOnFirstError
+              transformErrors={translateErrors}
+              onChange={change => {
+                setFormData(change.formData);
+                setRefusal(undefined);
+              }}
+              onError={([error]) => setRefusal(error?.stack)}
+              onSubmit={result => submit(result.formData)}
+            >
+              <FallbackErrorLine error={refusal} />
+              <ConfigDialogFooter onCancel={onClose} />
+            </Form>
+          </ErrorBoundary>
         )}
-      </Section>
+      </BaseConfigSection>
     </BaseConfigWrapper>
   );
 }
-
-const Section = styled(BaseConfigSection)`
-  fieldset {
-    min-width: 0;
-    margin: 0;
-    padding: 0;
-    border: 0;
-  }
-`;

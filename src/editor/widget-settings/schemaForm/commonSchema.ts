@@ -13,10 +13,12 @@ const { Title, DeviceVisibility, GroupVisibilityCheck, GroupVisibilityList } = C
 const { ALL, SELECTED } = GroupVisibilityType;
 
 /** One object schema. A block's `additionalProperties` is left out: it would refuse the common settings. */
-export function withCommonSchema({ additionalProperties: _, ...schema }: RJSFSchema): RJSFSchema {
+export function withCommonSchema({ additionalProperties: _, $ref, ...schema }: RJSFSchema): RJSFSchema {
   const isOn = { type: 'boolean', default: true } as const;
   return {
     ...schema,
+    // Beside `properties`, a reference would lose its own.
+    ...($ref && { allOf: [{ $ref }, ...(schema.allOf ?? [])] }),
     type: 'object',
     // The dialog has its own heading.
     title: '',

@@ -25,7 +25,11 @@ export interface StoredBlockSettings {
 /** Validating converts the values in place to the types of the schema; what cannot be converted stays. */
 function coerceTypes(data: BlockConfig, schema: RJSFSchema) {
   const validator = customizeValidator({ ajvOptionsOverrides: { coerceTypes: 'array' } });
-  validator.rawValidation(retrieveSchema(validator, schema, schema, data), data);
+  try {
+    validator.rawValidation(retrieveSchema(validator, schema, schema, data), data);
+  } catch {
+    // The form reports a faulty schema.
+  }
 }
 
 export async function toFormData(stored: StoredBlockSettings, schema: RJSFSchema): Promise<BlockConfig> {

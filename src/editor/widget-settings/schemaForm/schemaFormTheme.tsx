@@ -1,54 +1,28 @@
 /** Gives the schema-driven form the rows and fields of the other settings dialogs. */
 import type { FormProps } from '@rjsf/core';
-import type { FieldProps, FieldTemplateProps, WidgetProps } from '@rjsf/utils';
-import { styled } from 'styled-components';
+import type { FieldProps, WidgetProps } from '@rjsf/utils';
 import { Icon } from '~/ui/icons/Icon';
 import type { IconChar } from '~/ui/icons/IconChar';
 import { BaseSelect } from '~/ui/widgets/select/BaseSelect';
 import { type EntityOption, EntitySelect } from '~/ui/widgets/select/entity/EntitySelect';
 import { ConfigToggleSwitch } from '../fields/ConfigToggleSwitch';
-import { DeviceBox } from '../fields/DeviceVisibilityCheckbox';
-import { ErrorMessageContainer } from '../fields/FieldErrorMessage';
+import { DeviceBox, DeviceCheckboxWrapper } from '../fields/DeviceVisibilityCheckbox';
 import { SelectionInput } from '../fields/SelectionInput';
-import { ConfigFormRow, useFieldLabel } from '../layout/ConfigFormRow';
-import { BaseConfigInput, FieldComponentWrapper } from '../layout/frame';
-import { CommonFormField } from './commonSchema';
+import { getConfigSelectStyles } from '../fields/useSelectField';
+import { useFieldLabel } from '../layout/ConfigFormRow';
+import { BaseConfigInput } from '../layout/frame';
+import { schemaFormTemplates } from './schemaFormTemplates';
 
-function FieldTemplate({ label, disabled, hidden, rawHelp, rawErrors = [], children }: FieldTemplateProps) {
-  if (hidden) return <div hidden>{children}</div>;
-  const errors = [...new Set(rawErrors)].map(error => (
-    <ErrorMessageContainer key={error}>{error}</ErrorMessageContainer>
-  ));
-  if (!label)
-    return (
-      <>
-        {children}
-        {errors}
-      </>
-    );
-  return (
-    <ConfigFormRow
-      // The list of groups continues the row above it.
-      label={label === CommonFormField.GroupVisibilityList ? undefined : label}
-      disabled={disabled}
-      hint={rawHelp ? { content: rawHelp, ariaLabel: rawHelp } : undefined}
-    >
-      <Field>
-        {children}
-        {errors}
-      </Field>
-    </ConfigFormRow>
-  );
-}
-
-const TextWidget = ({ id, value, disabled, readonly, rawErrors, onChange }: WidgetProps) => (
+const TextWidget = ({ id, value, placeholder, disabled, readonly, rawErrors, onChange }: WidgetProps) => (
   <BaseConfigInput
     id={id}
     type="text"
     autoComplete="off"
     value={value ?? ''}
+    placeholder={placeholder}
     disabled={disabled || readonly}
     aria-invalid={!!rawErrors?.length}
+    aria-describedby={`${id}__error`}
     onChange={({ target }) => onChange(target.value)}
     {...useFieldLabel()}
   />
@@ -56,7 +30,8 @@ const TextWidget = ({ id, value, disabled, readonly, rawErrors, onChange }: Widg
 
 function SelectWidget(props: WidgetProps) {
   const { id, value, multiple, disabled, readonly, rawErrors, options, registry, onChange } = props;
-  const label = useFieldLabel();
+  // A choice between alternatives of the whole form stands in no row.
+  const label = useFieldLabel(undefined, we.i18n.get('selects.placeholder'));
   if (multiple) return <registry.widgets.CheckboxesWidget {...props} />;
   const { enumOptions = [] } = options;
   // The select names options by text; the schema's values may be of any type.
@@ -65,6 +40,8 @@ function SelectWidget(props: WidgetProps) {
     <BaseSelect
       inputId={id}
       isSearchable
+      menuPlacement="auto"
+      styles={getConfigSelectStyles(!!rawErrors?.length)}
       options={choices}
       value={choices[enumOptions.findIndex(option => option.value === value)] ?? null}
       isDisabled={disabled || readonly}
@@ -88,7 +65,7 @@ function IconSelectField({ formData, uiSchema, fieldPathId, onChange }: FieldPro
   const icons: Record<string, keyof typeof IconChar> = uiSchema?.icons ?? {};
   const flags = Object.fromEntries(Object.keys(icons).map(key => [key, formData?.[key] === true]));
   return (
-    <Switches role="group" {...useFieldLabel()}>
+    <DeviceCheckboxWrapper role="group" {...useFieldLabel()}>
       {Object.entries(icons).map(([key, icon]) => (
         <SelectionInput
           key={key}
@@ -103,13 +80,14 @@ function IconSelectField({ formData, uiSchema, fieldPathId, onChange }: FieldPro
           </DeviceBox>
         </SelectionInput>
       ))}
-    </Switches>
+    </DeviceCheckboxWrapper>
   );
 }
 
 const GroupSelectField = ({ formData, fieldPathId, onChange }: FieldProps) => (
   <EntitySelect
     entities={['groups']}
+    styles={getConfigSelectStyles()}
     aria-label={we.i18n.get('widgets.config.common.group-visibility.placeholder')}
     placeholder={we.i18n.get('widgets.config.common.group-visibility.placeholder')}
     value={(formData as EntityOption[] | undefined) ?? []}
@@ -118,46 +96,7 @@ const GroupSelectField = ({ formData, fieldPathId, onChange }: FieldProps) => (
 );
 
 export const schemaFormTheme: Pick<FormProps, 'templates' | 'widgets' | 'fields'> = {
-  templates: { FieldTemplate },
+  templates: schemaFormTemplates,
   widgets: { TextWidget, SelectWidget, CheckboxWidget },
   fields: { TrovaneIconSelectWidget: IconSelectField, TrovaneGroupSelectWidget: GroupSelectField },
 };
-
-const Switches = styled.div`
-  display: flex;
-`;
-
-/** Also styles the controls that the renderer brings along. */
-const Field = styled(FieldComponentWrapper)`
-  .field-radio-group {
-    padding-top: 8px;
-  }
-
-  :is(.radio, .checkbox) label > span {
-    display: flex;
-    align-items: center;
-    gap: 10px;
-    min-height: 32px;
-    cursor: pointer;
-  }
-
-  :is(.radio, .checkbox) input {
-    width: 16px;
-    height: 16px;
-    margin: 0;
-    accent-color: var(--text);
-    appearance: auto;
-  }
-
-  .form-control {
-    width: 100%;
-    min-height: 48px;
-    padding: 12px;
-    border: 1px solid var(--border);
-    border-radius: var(--radius-field);
-  }
-
-  legend {
-    display: none;
-  }
-`;
