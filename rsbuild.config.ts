@@ -2,6 +2,7 @@
 import { defineConfig } from '@rsbuild/core';
 import { pluginReact } from '@rsbuild/plugin-react';
 import { buildInfo } from './scripts/buildInfo';
+import { iconFontHash, textHashes } from './scripts/contentHashes';
 import { preloadStart } from './scripts/preloadStart';
 import { staticDir } from './scripts/staticDir';
 import { styleSheets } from './scripts/styleSheets';
@@ -13,19 +14,15 @@ export default defineConfig(({ env }) => ({
     pluginReact({ fastRefresh: false }),
     styleSheets(),
     preloadStart({
-      first: [
-        ['start/entry.ts', './boot'],
-        ['start/boot.ts', './startApp'],
-      ],
-      next: [
-        ['start/initializeApp.ts', '~/content/blocks/ContentBlockRegistry'],
-        ['start/initializeApp.ts', '~/ui/widgets/growl/Growl'],
-        ['start/initializeApp.ts', '~/navigation/router/NavigationMgr'],
-        ['navigation/router/lazyParts.ts', '../shell/sidebar/ClientSidebar'],
-      ],
+      everywhere: [['start/entry.ts', './boot']],
+      onDesktops: [['navigation/shell/header/componentHeader.ts', './ReworkedHeader']],
     }),
   ],
   source: {
+    define: {
+      'process.env.ICON_FONT_HASH': JSON.stringify(iconFontHash()),
+      'process.env.TEXT_HASHES': JSON.stringify(JSON.stringify(textHashes())),
+    },
     entry: { index: './src/start/entry.ts', ...(withGallery && { gallery: './src/gallery/index.ts' }) },
   },
   html: {
@@ -33,6 +30,7 @@ export default defineConfig(({ env }) => ({
       entryName === 'gallery' ? './src/gallery/index.html' : './src/start/index.html',
     templateParameters: {
       ...buildInfo(),
+      iconFontHash: iconFontHash(),
       // The phone shell serves its bridge scripts from this folder; a browser has none.
       bridgeFolder: process.env.BRIDGE_FOLDER ?? '',
       backendHost: process.env.BACKEND_HOST ?? '',
@@ -53,7 +51,24 @@ export default defineConfig(({ env }) => ({
     overrideBrowserslist: ['chrome >= 107', 'edge >= 107', 'firefox >= 104', 'safari >= 16', 'ios_saf >= 16'],
     sourceMap: { js: env === 'production' ? 'source-map' : 'cheap-module-source-map' },
   },
-  performance: { printFileSize: false, chunkSplit: { strategy: 'custom', splitChunks: { chunks: 'async' } } },
+  performance: {
+    printFileSize: false,
+    chunkSplit: {
+      strategy: 'custom',
+      splitChunks: {
+        // The start stays in one piece: one request, and it compresses better.
+        chunks: chunk => !chunk.canBeInitial() && chunk.name !== 'start',
+        cacheGroups: {
+          // No component needs one of these without the others.
+          components: {
+            test: /node_modules[\\/](react|react-dom|scheduler|styled-components|@emotion[\\/]is-prop-valid)[\\/](?!.*jsx-runtime)/,
+            name: 'components',
+            enforce: true,
+          },
+        },
+      },
+    },
+  },
   tools: {
     rspack: {
       output: { chunkLoadTimeout: 120_000, crossOriginLoading: false },

@@ -2,6 +2,7 @@
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
+import { SESSION_COOKIE } from '../demo/rules/session';
 import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
@@ -146,6 +147,98 @@ test('the page asked for before signing in opens afterwards, also that of the ad
   await page.evaluate(() => we.storageMgr.setItem('after-signin-url', '/admin/pages'));
   await page.goto(app.demo.url);
   await page.waitForURL('**/admin/**');
+});
+
+/** Signed in, after a start at home. Returns the API's GET requests from then on, as paths without the session. */
+async function openAgain(flags: string, { cookieOnly = false } = {}) {
+  app.demo.control({ flags });
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await page.waitForFunction(() => we.storageMgr.getItem('start-requests'));
+  await isReady(page);
+  if (cookieOnly) await moveSessionToCookie(page);
+  await page.goto('about:blank');
+  const requests: string[] = [];
+  page.on('request', request => {
+    if (request.method() === 'GET' && backend.test(request.url()))
+      requests.push(request.url().replace(/^.+?\/(api|auth)\/|;wesessid=[\w-]+/g, ''));
+  });
+  return { page, requests };
+}
+
+async function moveSessionToCookie(page: Page) {
+  const value = await page.evaluate(() => {
+    const { sessionID = '', ...rest } = we.authMgr.getSessionInfo() ?? {};
+    we.storageMgr.setItem('sessionInfo', rest);
+    return sessionID;
+  });
+  await page.context().addCookies([{ name: SESSION_COOKIE, value, url: app.demo.apiURL }]);
+}
+
+const isFirstPage = (path: string) =>
+  /^menu\/\w+\/(dashboard|posts)\?/.test(path) && !path.includes('postLimit=0');
+const seesPost = (page: Page) => page.locator('.headline-text').first().waitFor();
+
+test.each([
+  ['header', '+session_header', false],
+  ['path', '-session_header', false],
+  ['cookie', '+session_cookie,-session_header', true],
+])(
+  'with the session in the %s and the discovery held back, the posts are asked for, and once',
+  async (_name, flags, cookieOnly) => {
+    const { page, requests } = await openAgain(flags, { cookieOnly });
+    let release = () => {};
+    const held = new Promise<void>(resolve => {
+      release = resolve;
+    });
+    await page.route('**/auth/discover*', async route => {
+      await held;
+      const response = await route.fetch();
+      const { sessionID, ...withoutID } = await response.json();
+      await route.fulfill({ response, json: cookieOnly ? withoutID : { ...withoutID, sessionID } });
+    });
+    await page.goto(app.demo.url);
+    await becomes(async () => requests.filter(isFirstPage).length, 1);
+    release();
+    await seesPost(page);
+    // The menu is read again a moment later, whichever way the start went.
+    const others = requests.filter(path => !path.startsWith('menu?'));
+    expect(others).toEqual([...new Set(others)]);
+  },
+);
+
+test('what was asked for in vain is dropped after the first page, and the note goes at sign-out', async () => {
+  const { page, requests } = await openAgain('+session_header');
+  await page.goto(`${app.demo.url}/src/app.json`);
+  await page.evaluate(key => {
+    const note = JSON.parse(localStorage[key]);
+    localStorage[key] = JSON.stringify({ ...note, home: ['/api/users/me'] });
+  }, `${app.demo.apiURL}__start-requests`);
+  await page.goto(app.demo.url);
+  await seesPost(page);
+  await isReady(page);
+  await page.evaluate(async () => void (await we.api.call('users/me')));
+  expect(requests.filter(path => path === 'users/me')).toHaveLength(2);
+
+  await page.evaluate(() => void we.api.logout('user'));
+  await sees(page, 'Forgot password?');
+  expect(await page.evaluate(() => Object.keys(localStorage).join())).not.toContain('start-requests');
+});
+
+test('texts and icon font are fetched once, and not again at the next start', async () => {
+  const page = await app.open('/', { locale: 'de-DE' });
+  const transfers = async () => {
+    await sees(page, 'Passwort vergessen?');
+    return page.evaluate(async () => {
+      await document.fonts.load('16px we-icon');
+      return (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+        .filter(({ name, transferSize }) => /ixa\.|-icons\./.test(name) && transferSize)
+        .map(({ name }) => name);
+    });
+  };
+  expect(await transfers()).toHaveLength(3);
+  await page.goto(app.demo.url);
+  expect(await transfers()).toEqual([]);
 });
 
 const openInShell = (options: FakeShellOptions) =>

@@ -10,6 +10,7 @@ import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { isNotificationCenterEnabled } from '~/navigation/isNotificationCenterEnabled';
 import uiUtil from '~/ui/util/ui';
+import { finishStartRequests } from './earlyRequests/noteStartRequests';
 import { onResume } from './onResume';
 import { pollMenu } from './pollMenu';
 import { CustomScriptLoader } from './services/CustomScriptLoader';
@@ -29,7 +30,9 @@ export async function afterInit(result: StartResult, isLocked = false) {
   NativeBridge.setStatusBarTransparent();
   void NativeBridge.hideSplashScreen();
   if (isLocked) AppVisibility.subscribeToResume(onResume);
-  if (isLocked || shouldStop(result)) return;
+  const hasStopped = isLocked || shouldStop(result);
+  finishStartRequests(hasStopped);
+  if (hasStopped) return;
 
   new CustomScriptLoader();
   if (App.isDevEnvironment && FlagMgr.has(FeatureFlag.DEV_WIDGET_EDITOR_PREVIEW))

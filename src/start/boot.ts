@@ -8,11 +8,9 @@ import '~/foundation/runtime/accessibility/Accessibility';
 import './legacyGlobals';
 import { App } from '~/foundation/app/App';
 import { ErrorHandler } from './errors/ErrorHandler';
-import { preloadTexts } from './preloadTexts';
 
 export async function start() {
-  preloadTexts();
   await App.initialize();
   ErrorHandler.register();
-  await import('./startApp');
+  await import(/* webpackMode: 'eager' */ './startApp');
 }

@@ -1,6 +1,11 @@
-/** The first script of the page: it learns what device it runs on, shows the spinner and loads the app's start. */
+/**
+ * The first script of the page: it learns what device it runs on, asks for what the start will need, shows the spinner
+ * and loads the app's start.
+ */
 import '~/ui/theme/base.css';
 import { detectPlatform } from './detectPlatform';
+import { sendStartRequests } from './earlyRequests/sendStartRequests';
+import { preloadTexts } from './preloadTexts';
 import { retryLostBundles } from './retryBundles';
 import { showStartFailure } from './startFailure';
 import { showStartSpinner } from './startSpinner';
@@ -8,7 +13,9 @@ import { showStartSpinner } from './startSpinner';
 retryLostBundles();
 
 if (detectPlatform()) {
-  const boot = import('./boot');
+  sendStartRequests();
+  preloadTexts();
+  const boot = import(/* webpackChunkName: 'start' */ './boot');
   const whenLoaded = () => {
     showStartSpinner();
     boot.then(({ start }) => start()).catch(showStartFailure);

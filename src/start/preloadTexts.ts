@@ -1,14 +1,18 @@
-/** Asks for the texts while the configuration is still on its way; the app then finds them in the browser. */
-import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+/** Asks for the texts while the app's code and its configuration are still on their way. */
 import { chooseClientLocale } from '~/foundation/state/i18n/currentLanguages';
+import { informalTextsKey, preloadBundles } from '~/foundation/state/i18n/textBundles';
 
 export function preloadTexts() {
-  const file = `ixa.${chooseClientLocale()}.json`;
-  const ownFolder = we.component === 'client' ? '' : `${we.component}/`;
-  for (const folder of [`${ownFolder}js/resources`, 'js/shared/resources']) {
-    const link = document.createElement('link');
-    Object.assign(link, { rel: 'preload', as: 'fetch', crossOrigin: 'anonymous' });
-    link.href = NativeBridge.getLocalFilePath(`${folder}/${file}`);
-    document.head.append(link);
+  const locale = chooseClientLocale();
+  const isInformal = locale === 'de_DE' && ['client', 'access'].includes(we.component) && wasInformal();
+  preloadBundles(we.component === 'client' ? '' : `${we.component}/`, isInformal ? 'de_DE_informal' : locale);
+}
+
+/** The configuration decides it, but has not arrived yet. */
+function wasInformal(): boolean {
+  try {
+    return !!localStorage.getItem(informalTextsKey);
+  } catch {
+    return false;
   }
 }

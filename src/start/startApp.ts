@@ -14,9 +14,11 @@ import '~/foundation/state/cache/cacheMgr';
 import '~/foundation/state/i18n';
 import { PerfMeasure, PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { loadComponentHeader } from '~/navigation/shell/header/componentHeader';
 import { injectIconFont } from '~/ui/icons/iconFont';
 import './afterSignupStep';
 import './appFunctions';
+import { watchStartRequests } from './earlyRequests/noteStartRequests';
 import { migrateBackendUrl } from './migrateBackendUrl';
 import { failStart } from './startFailure';
 import { startSession } from './startSession';
@@ -27,12 +29,15 @@ export { initializeApp } from './initializeApp';
 export { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
 
 injectIconFont(document);
+// The stored session tells which header is likely; the router waits for it and reports a failure.
+loadComponentHeader().catch(() => undefined);
 zura.initialize(() => startApp().catch(failStart), true);
 
 async function startApp() {
   NativeBridge.initConnectionStateDetection().catch(() => undefined);
   startContext.measure = PerfTracker.start(PerfMeasure.APP_INIT);
   if (App.isNative && (await leavesForSessionForm())) return;
+  watchStartRequests();
   await migrateBackendUrl(startSession);
 }
 

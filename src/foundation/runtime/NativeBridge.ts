@@ -5,6 +5,7 @@
  */
 import type { GalleryImage, PhotoViewerOptions } from '~/ui/media/photoViewer/GalleryImage';
 import './bridgeStub';
+import { localFilePath } from './localFilePath';
 import { type Done, type Failed, hasShell, type ShellContact, type ShellEvent, shellModule } from './shell';
 
 export interface DeviceInfo {
@@ -104,7 +105,7 @@ export class NativeBridgeAdapter {
 
   /** Where the app's own files lie, in the shell as in a browser. */
   getLocalFilePath(path: string): string {
-    return `/src/${path.replace(/^\//, '')}`;
+    return localFilePath(path);
   }
 
   async deviceHasPasscode(): Promise<boolean> {

@@ -12,6 +12,7 @@ import type {
   SheetOptions,
 } from '../RuntimeAdapter';
 import { reportFailure } from '../reportFailure';
+import { takeEarlyResponse } from './earlyResponses';
 import { fetchWithProgress } from './fetchWithProgress';
 import { WebFileHandle } from './WebFileHandle';
 
@@ -30,7 +31,8 @@ export class WebRuntime implements RuntimeAdapter {
   fetch(request: BuiltRequest): Promise<Response> {
     const { url, onUploadProgress } = request;
     const init = WebFileHandle.addToRequest(request);
-    return onUploadProgress ? fetchWithProgress(url.href, init, onUploadProgress) : fetch(url.href, init);
+    if (onUploadProgress) return fetchWithProgress(url.href, init, onUploadProgress);
+    return takeEarlyResponse(request, () => fetch(url.href, init));
   }
 
   requestFile(options: FileRequestOptions, callback: (file: FileHandle) => unknown) {

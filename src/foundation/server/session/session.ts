@@ -1,5 +1,4 @@
 /** The session itself: its id, its tokens, and the answers of the backend that replace it. */
-import { nanoid } from 'nanoid';
 import { FlagMgr } from '../../app/FlagMgr';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { User } from '../records';
@@ -73,5 +72,4 @@ export function setCsrfToken(token: string | undefined) {
   if (state.session) hold({ ...state.session, csrfToken: token });
 }
 
-/** One per request. */
-export const createRequestId = (): string => nanoid();
+export { createRequestId } from '../rest/appIdentity';

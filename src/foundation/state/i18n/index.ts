@@ -6,6 +6,7 @@ import { App } from '../../app/App';
 import { Deferred } from '../../app/Deferred';
 import { zura } from '../../app/zura';
 import type { Locale } from '../../server/records';
+import { LocalStore } from '../storage/LocalStore';
 import {
   _getLanguages,
   _setLanguages,
@@ -36,6 +37,7 @@ import {
   getContent,
   getPreferredContentLocale,
 } from './localizedContent';
+import { informalTextsKey } from './textBundles';
 import { get, loadTexts, readDevMode, set, setDevMode } from './texts';
 import './date';
 
@@ -138,15 +140,18 @@ function initialize() {
   authMgr.on('userLocaleChanged', refreshUserLanguage);
 
   const clientLocale = chooseClientLocale();
+  LocalStore.setItem(informalTextsKey, App.getWhitelabelOption('useInformalLanguage') || null, true);
+  let dateLocale: Promise<void> | undefined;
   if (authMgr.isClient()) {
     const { clientLang } = current;
     const device = navigator.language;
     const isDeviceOffered = normalizeLanguageKey(deviceLocale()) in getClientLanguages();
-    void setDateLocale(clientLang === 'no' ? 'nb' : clientLang, ...(isDeviceOffered ? [device] : []));
+    dateLocale = setDateLocale(clientLang === 'no' ? 'nb' : clientLang, ...(isDeviceOffered ? [device] : []));
   }
 
-  loadTexts(frontEndFolder(), bundleLocale(clientLocale))
-    .then(locale => {
+  // The first posts may be there already, and their dates are written only once.
+  Promise.all([loadTexts(frontEndFolder(), bundleLocale(clientLocale)), dateLocale])
+    .then(([locale]) => {
       // Screen readers choose their voice by it, so it names the language of the texts that were found.
       document.documentElement.lang = locale.split('_')[0];
       ready.resolve();

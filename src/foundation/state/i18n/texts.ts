@@ -1,11 +1,9 @@
 /** The interface texts by key, filled from the app's text bundles. */
-import { fetchWithRetry } from '../../app/fetchWithRetry';
-import { NativeBridge } from '../../runtime/NativeBridge';
 import type { Locale, TextBundle } from '../../server/records';
 import { LocalStore } from '../storage/LocalStore';
+import { fallbackLocale, getBundleFolders, readBundle } from './textBundles';
 
 const devModeKey = 'i18n_dev_mode';
-const fallbackLocale = 'en_US';
 const texts: TextBundle = Object.create(null);
 let showsKeys = false;
 
@@ -41,15 +39,6 @@ export function setDevMode(on: boolean) {
   we.reload();
 }
 
-async function readBundle(folder: string, locale: Locale): Promise<TextBundle | null> {
-  try {
-    const response = await fetchWithRetry(NativeBridge.getLocalFilePath(`${folder}ixa.${locale}.json`));
-    return await response.json();
-  } catch {
-    return null;
-  }
-}
-
 /** Languages without a translation speak English. */
 async function readTexts(folder: string, locale: Locale) {
   const bundle = await readBundle(folder, locale);
@@ -59,10 +48,7 @@ async function readTexts(folder: string, locale: Locale) {
 
 /** Loads the front end's own texts and those that all front ends share; the shared ones win. Returns their locale. */
 export async function loadTexts(frontEnd: string, locale: Locale): Promise<Locale> {
-  const bundles = await Promise.all([
-    readTexts(`${frontEnd}js/resources/`, locale),
-    readTexts('js/shared/resources/', locale),
-  ]);
+  const bundles = await Promise.all(getBundleFolders(frontEnd).map(folder => readTexts(folder, locale)));
   Object.assign(texts, ...bundles.map(({ bundle }) => bundle));
   return bundles[0].locale;
 }
