@@ -13,6 +13,7 @@ import { UserInitialsPicture, UserPicture } from '~/ui/widgets/avatar/UserPictur
 import { BaseWidget } from '../BaseWidget';
 import type { WidgetValues } from '../ContentWidget';
 import { loadSourceOptions, type NewsSource, readSource } from '../newsSource/newsSource';
+import { fromDeviceVisibility } from '../visibilityValues';
 import { writeWidgetMarkup } from '../widgetMarkup';
 import { CreatePostConstants } from './CreatePostConstants';
 import { CreatePostView } from './CreatePostView';
@@ -132,7 +133,10 @@ export class CreatePost extends BaseWidget<CreatePostValues> {
       page: we.i18n.get('widgets.config.create-post.source.page.not-available.label'),
       channel: we.i18n.get('widgets.config.create-post.source.channel.not-available.label'),
     });
-    return { ...source, type: [Field, Fab].find(type => type === values.type), promptText: values.text };
+    // Without a stored position, readers on mobile devices get the floating button.
+    const fallback = fromDeviceVisibility(values.deviceVisibility).mobileVisibility ? Fab : undefined;
+    const type = [Field, Fab].find(type => type === values.type) ?? fallback;
+    return { ...source, type, promptText: values.text };
   }
 }
 

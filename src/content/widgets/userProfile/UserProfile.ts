@@ -4,6 +4,7 @@ import { zura } from '~/foundation/app/zura';
 import { BlockWidget } from '../BlockWidget';
 import type { WidgetValues } from '../ContentWidget';
 import { writeWidgetMarkup } from '../widgetMarkup';
+import { toUserOption } from './UserOption';
 
 const NAME = 'trovane.content.widgets.UserProfile';
 
@@ -33,8 +34,7 @@ export class UserProfile extends BlockWidget<UserProfileValues> {
   protected override async getDialogValues({ userId }: UserProfileValues) {
     if (!userId) return {};
     try {
-      const [{ toUserOption }, user] = await Promise.all([import('./userOptions'), we.api.getUser(userId)]);
-      return { user: toUserOption(user) };
+      return { user: toUserOption(await we.api.getUser(userId)) };
     } catch {
       return {};
     }

@@ -4,7 +4,7 @@ import { CreatePostConstants } from '~/content/widgets/createPost/CreatePostCons
 import { AnchoredOnPageIcon, HoversAsOverlayIcon } from '~/ui/icons/InlineIcons/editing';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { ConfigTextField } from '../fields/ConfigTextField';
-import { FieldErrorMessage } from '../fields/FieldErrorMessage';
+import { ErrorLine } from '../fields/FieldErrorMessage';
 import { RadioButtonTileField } from '../fields/RadioButtonTileField';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { useField } from '../form/useField';
@@ -30,6 +30,7 @@ const createSchema = (values: CreatePostConfigValues) => ({
 });
 
 function PositionRow() {
+  const field = useField<CreatePostConstants>('type');
   if (!useField<boolean>('mobileVisibility').value) return null;
   return (
     <ConfigFormRow
@@ -40,7 +41,12 @@ function PositionRow() {
       }}
     >
       <FieldComponentWrapper>
-        <FieldColumns role="radiogroup" aria-label={t('Widget Position on Mobile')}>
+        <FieldColumns
+          role="radiogroup"
+          aria-label={t('Widget Position on Mobile')}
+          tabIndex={-1}
+          {...field.errorProps}
+        >
           <RadioButtonTileField
             name="type"
             value={CreatePostConstants.Field}
@@ -54,7 +60,7 @@ function PositionRow() {
             icon={<HoversAsOverlayIcon width={40} height={40} aria-hidden />}
           />
         </FieldColumns>
-        <FieldErrorMessage name="type" />
+        <ErrorLine {...field} />
       </FieldComponentWrapper>
     </ConfigFormRow>
   );

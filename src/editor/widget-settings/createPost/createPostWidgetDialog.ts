@@ -5,5 +5,9 @@ import { CreatePostConfigDialog, type CreatePostConfigValues } from './CreatePos
 
 export const createPostWidgetDialog: WidgetDialog<CreatePostConfigValues> = {
   Dialog: CreatePostConfigDialog,
-  toWidgetValues: values => ({ ...toStoredSource(values), type: values.type, text: values.promptText }),
+  toWidgetValues: values => ({
+    ...toStoredSource(values),
+    type: values.type,
+    text: values.promptText?.trim() || undefined,
+  }),
 };

@@ -1,7 +1,7 @@
 /** The settings of an embedded page: its URL, the frame's heights and what users may do in it. */
 import { embeddedDefaults } from '~/content/blocks/embedded/embeddedProps';
 import { ConfigTextField } from '../fields/ConfigTextField';
-import { createLinkTargetSchema } from '../fields/createLinkTargetSchema';
+import { createRequiredTextSchema } from '../fields/createRequiredTextSchema';
 import { createFrameSchema, FrameSettingsRows, type FrameSettingsValues } from '../fields/FrameSettingsRows';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
@@ -11,9 +11,14 @@ export interface EmbeddedConfigValues extends FrameSettingsValues {
   url: string;
 }
 
-const createSchema = () => ({
-  ...createFrameSchema(),
-  url: createLinkTargetSchema(we.i18n.get('widgets.config.embedded.target-url.label')),
+const getHeightLabels = () => ({
+  heightLabel: we.i18n.get('widgets.config.embedded.height.label'),
+  heightMobileLabel: we.i18n.get('widgets.config.embedded.height-mobile.label'),
+});
+
+const createSchema = (values: EmbeddedConfigValues) => ({
+  ...createFrameSchema(values, getHeightLabels()),
+  url: createRequiredTextSchema(we.i18n.get('widgets.config.embedded.target-url.label')),
 });
 
 export function EmbeddedConfigDialog(props: ConfigDialogProps<EmbeddedConfigValues>) {
@@ -37,8 +42,7 @@ export function EmbeddedConfigDialog(props: ConfigDialogProps<EmbeddedConfigValu
         </ConfigFormRow>
         <FrameSettingsRows
           unitName="PX"
-          heightLabel={we.i18n.get('widgets.config.embedded.height.label')}
-          heightMobileLabel={we.i18n.get('widgets.config.embedded.height-mobile.label')}
+          {...getHeightLabels()}
           interaction={{
             label: we.i18n.get('widgets.config.embedded.enable-interaction.label'),
             hint: {

@@ -19,17 +19,21 @@ interface SwitchTexts {
   hint: ConfigFormRowProps['hint'];
 }
 
-interface FrameSettingsRowsProps {
-  unitName: string;
+interface HeightLabels {
   heightLabel: string;
   heightMobileLabel: string;
+}
+
+interface FrameSettingsRowsProps extends HeightLabels {
+  unitName: string;
   interaction: SwitchTexts;
   scrolling: SwitchTexts;
 }
 
-export const createFrameSchema = () => ({
-  height: number(),
-  heightMobile: number(),
+/** An empty height gives the default. A hidden one cannot be corrected, so it is not validated. */
+export const createFrameSchema = (values: FrameSettingsValues, labels: HeightLabels) => ({
+  ...(values.webVisibility && { height: number().min(1).label(labels.heightLabel) }),
+  ...(values.mobileVisibility && { heightMobile: number().min(1).label(labels.heightMobileLabel) }),
   enableInteraction: boolean(),
   enableScrolling: boolean(),
 });
@@ -52,12 +56,12 @@ export function FrameSettingsRows({
     <>
       {webVisibility && (
         <ConfigFormRow label={heightLabel}>
-          <NumberUnitField name="height" unitName={unitName} />
+          <NumberUnitField name="height" min={1} placeholder={heightLabel} unitName={unitName} />
         </ConfigFormRow>
       )}
       {mobileVisibility && (
         <ConfigFormRow label={heightMobileLabel}>
-          <NumberUnitField name="heightMobile" unitName={unitName} />
+          <NumberUnitField name="heightMobile" min={1} placeholder={heightMobileLabel} unitName={unitName} />
         </ConfigFormRow>
       )}
       <ConfigFormRow {...interaction}>

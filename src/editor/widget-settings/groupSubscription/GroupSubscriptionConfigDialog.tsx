@@ -1,13 +1,15 @@
 /** The settings of the button that joins and leaves an open group: the group, two labels and the colours. */
 import { type ControlProps, components } from 'react-select';
 import { styled } from 'styled-components';
-import { object, string } from 'yup';
+import { string } from 'yup';
 import { Icon } from '~/ui/icons/Icon';
 import { type EntityOption, EntitySelect } from '~/ui/widgets/select/entity/EntitySelect';
 import type { OptionGroup } from '~/ui/widgets/select/options';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { BrandingColorField } from '../fields/BrandingColorField';
 import { ConfigTextField } from '../fields/ConfigTextField';
+import { createOptionSchema } from '../fields/createOptionSchema';
+import { createRequiredTextSchema } from '../fields/createRequiredTextSchema';
 import { ErrorLine } from '../fields/FieldErrorMessage';
 import { useSelectField } from '../fields/useSelectField';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
@@ -25,11 +27,9 @@ export interface GroupSubscriptionConfigValues extends WidgetSettingsValues {
 }
 
 const createSchema = () => ({
-  group: object({ value: string().required(), label: string().required() })
-    .required()
-    .label(we.i18n.get('widgets.config.group-subscription.group')),
-  joinLabel: string().required().label(we.i18n.get('widgets.config.group-subscription.join-label')),
-  leaveLabel: string().required().label(we.i18n.get('widgets.config.group-subscription.leave-label')),
+  group: createOptionSchema(we.i18n.get('widgets.config.group-subscription.group')),
+  joinLabel: createRequiredTextSchema(we.i18n.get('widgets.config.group-subscription.join-label')),
+  leaveLabel: createRequiredTextSchema(we.i18n.get('widgets.config.group-subscription.leave-label')),
   backgroundColor: string(),
   textColor: string(),
 });

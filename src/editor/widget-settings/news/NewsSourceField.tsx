@@ -1,6 +1,5 @@
 /** Chooses a news page or a channel. The form keeps both choices; only that of the chosen kind is stored. */
-import { styled } from 'styled-components';
-import { type ObjectShape, object, string } from 'yup';
+import type { ObjectShape } from 'yup';
 import type { Translator } from '../common/messages';
 import {
   type ChannelOption,
@@ -9,9 +8,9 @@ import {
   loadNewsPageOptions,
 } from '../common/optionLoaders';
 import { AsyncSelectField } from '../fields/AsyncSelectField';
-import { ConfigRadioField } from '../fields/ConfigRadioField';
+import { createOptionSchema } from '../fields/createOptionSchema';
 import { useField } from '../form/useField';
-import { FieldComponentWrapper } from '../layout/frame';
+import { ChoicesAndField } from './ChoicesAndField';
 
 export const ConfigSourceType = { PAGE: 'page', CHANNEL: 'channel' } as const;
 export type ConfigSourceType = (typeof ConfigSourceType)[keyof typeof ConfigSourceType];
@@ -25,16 +24,10 @@ export interface NewsSourceValues {
 
 type SourceTranslator = Translator<'News Page' | 'Channel' | 'Search channel...' | 'Search news page...'>;
 
-/** A source without a title counts as not chosen. */
-function requiredOption(label: string) {
-  const text = string().required().label(label);
-  return object({ value: text, label: text }).required().label(label);
-}
-
 export const createSourceSchema = ({ sourceType }: NewsSourceValues, t: SourceTranslator): ObjectShape =>
   sourceType === CHANNEL
-    ? { channelId: requiredOption(t('Channel')) }
-    : { newsPageId: requiredOption(t('News Page')) };
+    ? { channelId: createOptionSchema(t('Channel')) }
+    : { newsPageId: createOptionSchema(t('News Page')) };
 
 export const toStoredSource = ({ sourceType, newsPageId, channelId }: NewsSourceValues) => ({
   newspageId: sourceType === PAGE ? newsPageId?.value : undefined,
@@ -45,9 +38,7 @@ export function NewsSourceField({ t }: { t: SourceTranslator }) {
   const isChannel = useField<ConfigSourceType>('sourceType').value === CHANNEL;
   const name = isChannel ? 'channelId' : 'newsPageId';
   return (
-    <ChoicesAndField>
-      <ConfigRadioField name="sourceType" value={PAGE} label={t('News Page')} />
-      <ConfigRadioField name="sourceType" value={CHANNEL} label={t('Channel')} />
+    <ChoicesAndField name="sourceType" choices={{ [PAGE]: t('News Page'), [CHANNEL]: t('Channel') }}>
       <AsyncSelectField<ChannelOption>
         key={name}
         name={name}
@@ -58,12 +49,3 @@ export function NewsSourceField({ t }: { t: SourceTranslator }) {
     </ChoicesAndField>
   );
 }
-
-/** Radio buttons or a switch, and below them the field that belongs to the choice. */
-export const ChoicesAndField = styled(FieldComponentWrapper)`
-  padding-top: 8px;
-
-  > label + div {
-    margin-top: 8px;
-  }
-`;

@@ -34,6 +34,16 @@ test('a new create-post widget needs a source, and a position only while it show
   expect(getErrors()).toHaveLength(1);
 });
 
+test.each([
+  ['', { type: 'fab' }],
+  ['desktop', { 'device-visibility': 'desktop' }],
+])('a create-post widget for "%s" without a position keeps its look', async (device, expected) => {
+  const stored = { 'conf-newspage-id': 'p', 'conf-channel-id': 'c', 'conf-device-visibility': device };
+  const dialog = await openWidgetDialog('CreatePost', widgetMarkup('CreatePost', stored));
+  await fill('Prompt Text', ' ');
+  expect(readSettings(await dialog.save())).toEqual({ 'newspage-id': 'p', ...expected });
+});
+
 test('a channel without a title is refused at its field', async () => {
   getById.mockResolvedValue(buildChannel({ config: { localization: {} } as never }));
   await (await openWidgetDialog('NewsStage', widgetMarkup('NewsStage', { 'conf-channel-id': 'c' }))).save();
@@ -45,7 +55,7 @@ test('a stage that does not move by itself needs arrows; the folded section open
   const dialog = await openWidgetDialog('NewsStage', widgetMarkup('NewsStage', stored));
   expect(await dialog.save()).toBeNull();
   expect(getErrors()).toEqual(['Arrows have to be shown when autoplay is disabled']);
-  await press('Autoplay slider');
+  await press(we.i18n.get('widgets.config.news-stage.autoplay.hint'), 1);
   expect(readSettings(await dialog.save())).toMatchObject({
     'newspage-id': 'p',
     design: '2',
@@ -66,6 +76,9 @@ test('an endless feed of a channel that is not available becomes a limited one w
     '"Number of posts" must be greater than or equal to 1',
     '"Link text" is a required field',
   ]);
+  await fill('Number of posts', '2.5');
+  await fill('Link text', ' ');
+  expect(getErrors()).toEqual(['"Number of posts" is invalid', '"Link text" is a required field']);
   await fill('Number of posts', '3');
   await fill('Link text', 'All');
   expect(readSettings(await dialog.save())).toEqual({

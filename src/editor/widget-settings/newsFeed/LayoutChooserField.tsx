@@ -5,22 +5,31 @@ import { useField } from '../form/useField';
 import { FieldComponentWrapper } from '../layout/frame';
 import { t } from './newsFeedConfigMessages';
 
-export function LayoutChooserField({ name }: { name: string }) {
-  const field = useField<NewsFeedLayout>(name);
-  const titles = { enhanced: t('Enhanced'), standard: t('Standard'), compact: t('Compact') };
-  const items = (['enhanced', 'standard', 'compact'] as const).map(value => ({
+interface NewsFeedLayoutChooserProps {
+  selected?: NewsFeedLayout;
+  onChange: (layout: NewsFeedLayout) => void;
+}
+
+const layouts = [
+  ['enhanced', 'Enhanced'],
+  ['standard', 'Standard'],
+  ['compact', 'Compact'],
+] as const;
+
+function NewsFeedLayoutChooser(props: NewsFeedLayoutChooserProps) {
+  const items = layouts.map(([value, title]) => ({
     value,
-    title: titles[value],
+    title: t(title),
     image: `/img/shared/feed-layout-${value}.svg`,
   }));
+  return <LayoutChooser {...props} items={items} aria-label={t('Layout')} />;
+}
+
+export function LayoutChooserField({ name }: { name: string }) {
+  const field = useField<NewsFeedLayout>(name);
   return (
     <FieldComponentWrapper style={{ display: 'block' }}>
-      <LayoutChooser
-        items={items}
-        selected={field.value}
-        onChange={field.setValue}
-        aria-label={t('Layout')}
-      />
+      <NewsFeedLayoutChooser selected={field.value} onChange={field.setValue} />
     </FieldComponentWrapper>
   );
 }

@@ -1,20 +1,20 @@
 /** The settings of a news feed widget: its source, how many posts it shows, their order and their layout. */
 import { useEffect } from 'react';
 import { useFormContext } from 'react-hook-form';
-import { number, string } from 'yup';
+import { number } from 'yup';
 import type { NewsFeedLayout } from '~/content/widgets/newsFeed/feedSettings';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
-import { ConfigRadioField } from '../fields/ConfigRadioField';
 import { ConfigSelectField } from '../fields/ConfigSelectField';
 import { ConfigTextField } from '../fields/ConfigTextField';
 import { ConfigToggleField } from '../fields/ConfigToggleField';
+import { createRequiredTextSchema } from '../fields/createRequiredTextSchema';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { useFormValues } from '../form/useField';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
 import { ConfigSection } from '../layout/ConfigSection';
 import { AdvancedConfigSection } from '../news/AdvancedConfigSection';
+import { ChoicesAndField } from '../news/ChoicesAndField';
 import {
-  ChoicesAndField,
   ConfigSourceType,
   createSourceSchema,
   NewsSourceField,
@@ -23,10 +23,13 @@ import {
 import { LayoutChooserField } from './LayoutChooserField';
 import { t } from './newsFeedConfigMessages';
 
+type NewsFeedScrolling = 'endless' | 'limited';
+type FeedType = 'posts' | 'dashboard';
+
 export interface NewsFeedConfigValues extends WidgetSettingsValues, NewsSourceValues {
-  scrolling: 'endless' | 'limited';
+  scrolling: NewsFeedScrolling;
   postCount?: number;
-  feedType: 'posts' | 'dashboard';
+  feedType: FeedType;
   offset?: number;
   showChannelNames: boolean;
   showAllPosts: boolean;
@@ -50,10 +53,10 @@ const defaults: Partial<NewsFeedConfigValues> = {
 const createSchema = (values: NewsFeedConfigValues) => ({
   ...createSourceSchema(values, t),
   ...(values.scrolling === 'limited' && {
-    postCount: number().required().min(1).label(t('Number of posts')),
+    postCount: number().required().min(1).integer().label(t('Number of posts')),
   }),
-  ...(values.feedType === 'posts' && { offset: number().required().min(0).label(t('Skip posts')) }),
-  ...(values.showAllPosts && { showAllPostsLabel: string().required().label(t('Show all posts label')) }),
+  ...(values.feedType === 'posts' && { offset: number().required().min(0).integer().label(t('Skip posts')) }),
+  ...(values.showAllPosts && { showAllPostsLabel: createRequiredTextSchema(t('Show all posts label')) }),
 });
 
 /** A channel has no sorting by channels, and an endless list no link below it. */
@@ -79,9 +82,10 @@ function NewsFeedFields() {
           <NewsSourceField t={t} />
         </ConfigFormRow>
         <ConfigFormRow label={t('Type of display')}>
-          <ChoicesAndField>
-            <ConfigRadioField name="scrolling" value="endless" label={t('Infinite scrolling')} />
-            <ConfigRadioField name="scrolling" value="limited" label={t('Limit number of posts')} />
+          <ChoicesAndField
+            name="scrolling"
+            choices={{ endless: t('Infinite scrolling'), limited: t('Limit number of posts') }}
+          >
             {scrolling === 'limited' && (
               <ConfigTextField
                 name="postCount"
@@ -97,7 +101,7 @@ function NewsFeedFields() {
       <AdvancedConfigSection label={t('Advanced')} fields={['offset', 'showAllPostsLabel']}>
         <ConfigFormRow
           label={t('Sorting')}
-          hint={{ content: t('Sorting hint'), ariaLabel: t('Sorting hint label') }}
+          hint={{ content: t('Sorting hint'), ariaLabel: t('Sorting hint label'), interactive: true }}
         >
           <ConfigSelectField
             name="feedType"
@@ -110,7 +114,7 @@ function NewsFeedFields() {
         </ConfigFormRow>
         <ConfigFormRow
           label={t('Skip posts')}
-          hint={{ content: t('Skip posts hint'), ariaLabel: t('Skip posts hint label') }}
+          hint={{ content: t('Skip posts hint'), ariaLabel: t('Skip posts hint label'), interactive: true }}
         >
           <ConfigTextField name="offset" type="number" min={0} disabled={feedType === 'dashboard'} />
         </ConfigFormRow>

@@ -34,6 +34,17 @@ export interface NewsStageConfigValues extends WidgetSettingsValues, NewsSourceV
   autoplay: boolean;
 }
 
+/** Which of the slider's rows exist. */
+interface NewsStageConfigOptions {
+  supportsNewsSlider: boolean;
+  supportsKickerField: boolean;
+}
+
+const getOptions = (): NewsStageConfigOptions => ({
+  supportsNewsSlider: FlagMgr.has(FeatureFlag.NEWS_SLIDER),
+  supportsKickerField: FlagMgr.has(FeatureFlag.POST_FIELDS),
+});
+
 const defaults: Partial<NewsStageConfigValues> = {
   sourceType: ConfigSourceType.PAGE,
   postCount: 5,
@@ -50,7 +61,7 @@ const defaults: Partial<NewsStageConfigValues> = {
 
 const createSchema = (values: NewsStageConfigValues) => ({
   ...createSourceSchema(values, t),
-  postCount: number().required().min(1).label(t('Number of posts')),
+  postCount: number().required().min(1).integer().label(t('Number of posts')),
   ...(!values.autoplay && {
     showArrows: boolean().isTrue(t('Arrows have to be shown when autoplay is disabled')),
   }),
@@ -87,8 +98,7 @@ const SliderLookRows = () => (
 );
 
 export function NewsStageConfigDialog(props: ConfigDialogProps<NewsStageConfigValues>) {
-  const supportsNewsSlider = FlagMgr.has(FeatureFlag.NEWS_SLIDER);
-  const supportsKickerField = supportsNewsSlider && FlagMgr.has(FeatureFlag.POST_FIELDS);
+  const { supportsNewsSlider, supportsKickerField } = getOptions();
   return (
     <ConfigDialog {...props} title={t('News stage widget')} defaults={defaults} createSchema={createSchema}>
       <ConfigSection title={t('News stage settings')}>
@@ -109,14 +119,16 @@ export function NewsStageConfigDialog(props: ConfigDialogProps<NewsStageConfigVa
             <FieldErrorMessage name="showArrows" />
           </FieldComponentWrapper>
         </ConfigFormRow>
-        {supportsKickerField && <ToggleRow name="showKicker" label={t('Show topic headline')} />}
+        {supportsNewsSlider && supportsKickerField && (
+          <ToggleRow name="showKicker" label={t('Show topic headline')} />
+        )}
         {supportsNewsSlider && <ToggleRow name="showTeaser" label={t('Show teaser text')} />}
         {supportsNewsSlider && <ToggleRow name="showSocialActions" label={t('Show social interactions')} />}
         <ConfigFormRow
           label={t('Autoplay slider')}
           hint={{ content: t('Autoplay hint'), ariaLabel: t('Autoplay hint label') }}
         >
-          <ConfigToggleField name="autoplay" />
+          <ConfigToggleField name="autoplay" ariaLabel={t('Autoplay hint label')} />
         </ConfigFormRow>
       </AdvancedConfigSection>
     </ConfigDialog>

@@ -1,12 +1,10 @@
 /** The settings of a framed plugin: its type, its installation, the frame's heights and what users may do in it. */
-import { useEffect, useState } from 'react';
-import { object } from 'yup';
 import { DEFAULT_PLUGIN_HEIGHT } from '~/content/blocks/plugin/pluginProps';
 import { commonConfigMessages, createTranslator } from '../common/messages';
 import type { LabeledOption } from '../common/optionLoaders';
 import { AsyncSelectField } from '../fields/AsyncSelectField';
+import { createOptionSchema } from '../fields/createOptionSchema';
 import { createFrameSchema, FrameSettingsRows, type FrameSettingsValues } from '../fields/FrameSettingsRows';
-import { SelectField } from '../fields/SelectField';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { useField } from '../form/useField';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
@@ -43,21 +41,20 @@ const defaults = {
   enableScrolling: true,
 };
 
-const createSchema = ({ pluginType }: Partial<PluginConfigValues>) => ({
-  ...createFrameSchema(),
-  pluginType: object().required().label('Plugin'),
-  installationId: object()
-    .required()
-    .label(pluginType?.label ?? ''),
+const getHeightLabels = () => ({ heightLabel: t('Height'), heightMobileLabel: t('Height mobile') });
+
+const createSchema = (values: PluginConfigValues) => ({
+  ...createFrameSchema(values, getHeightLabels()),
+  pluginType: createOptionSchema('Plugin'),
+  ...(values.pluginType && { installationId: createOptionSchema(values.pluginType.label) }),
 });
 
+const loadPluginTypes = async () => ({ options: await loadPluginTypeOptions(), hasMore: false });
+
 function PluginRows() {
-  const [pluginTypes, setPluginTypes] = useState<LabeledOption[]>();
   const typeField = useField<LabeledOption>('pluginType');
   const installationField = useField<LabeledOption>('installationId');
   const { value: type } = typeField;
-
-  useEffect(() => void loadPluginTypeOptions().then(setPluginTypes), []);
 
   const chooseType = (option: LabeledOption | null) => {
     if (option?.value === type?.value) return;
@@ -69,11 +66,11 @@ function PluginRows() {
   return (
     <>
       <ConfigFormRow label={t('Plugin')}>
-        <SelectField<LabeledOption>
+        <AsyncSelectField<LabeledOption>
           name="pluginType"
+          isSearchable={false}
           placeholder={t('Select Plugin')}
-          options={pluginTypes ?? []}
-          isLoading={!pluginTypes}
+          loadOptions={loadPluginTypes}
           onChange={chooseType}
         />
       </ConfigFormRow>
@@ -98,8 +95,7 @@ export const PluginConfigDialog = (props: ConfigDialogProps<PluginConfigValues>)
       <PluginRows />
       <FrameSettingsRows
         unitName="px"
-        heightLabel={t('Height')}
-        heightMobileLabel={t('Height mobile')}
+        {...getHeightLabels()}
         interaction={{
           label: t('Enable interaction'),
           hint: { content: t('Interaction hint'), ariaLabel: t('Interaction hint without breaks') },

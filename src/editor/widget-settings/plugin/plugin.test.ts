@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { widgetMarkup } from '~/content/testContent';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { buildInstallation, setUpApp } from '~/testing';
-import { findControls, getErrors, openWidgetDialog, press } from '../testDialogs';
+import { fill, findControls, getErrors, openWidgetDialog, press } from '../testDialogs';
 import { loadInstallationOptions, loadPluginTypeOptions } from './pluginOptions';
 
 const type = (id: string, more = {}) => ({
@@ -60,6 +60,15 @@ test('switching interaction off takes scrolling along for good, and a hidden hei
     widgetConfDisableInteraction: 'false',
     widgetConfDisableScrolling: 'true',
   });
+});
+
+test('a height below one pixel is refused, an empty one is left to the default', async () => {
+  const dialog = await openWidgetDialog('Plugin', stored);
+  await fill('Height on Mobile', '0');
+  expect(await dialog.save()).toBeNull();
+  expect(getErrors()).toEqual(['"Height on Mobile" must be greater than or equal to 1']);
+  await fill('Height on Mobile', '');
+  expect((await dialog.save())?.hasAttribute('data-widget-conf-height-mobile')).toBe(false);
 });
 
 test('an installation that cannot be loaded has to be chosen again', async () => {

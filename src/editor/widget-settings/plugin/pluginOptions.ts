@@ -18,12 +18,8 @@ const isEmbeddable = ({ id, trustedOrigins, installations }: Plugin) =>
   !!trustedOrigins?.length && !!installations?.total && id !== 'surveys';
 
 export async function loadPluginTypeOptions(): Promise<LabeledOption[]> {
-  try {
-    const { data } = await we.api.getManagablePluginTypes();
-    return data.filter(isEmbeddable).map(toEntityOption);
-  } catch {
-    return [];
-  }
+  const { data = [] } = await we.api.getManagablePluginTypes();
+  return data.filter(isEmbeddable).map(toEntityOption);
 }
 
 /** `offset` counts the unpublished installations too. */
@@ -38,7 +34,7 @@ export async function loadInstallationOptions(
     return { ...page, options: page.options.filter(({ published }) => published).map(toEntityOption) };
   } catch (error) {
     logger.error('The installations could not be loaded.', error);
-    return { options: [], hasMore: false };
+    return { options: [], hasMore: false, hasFailed: true };
   }
 }
 
@@ -48,7 +44,7 @@ export const getInstallationById = async (id?: string) =>
 /** The two selects' values for a stored id. An installation that cannot be loaded has to be chosen again. */
 export async function loadPluginSelection(id?: string) {
   const [types, installation] = await Promise.all([
-    id ? loadPluginTypeOptions() : [],
+    id ? loadPluginTypeOptions().catch(() => []) : [],
     getInstallationById(id),
   ]);
   return {

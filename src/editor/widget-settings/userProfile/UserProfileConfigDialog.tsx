@@ -1,16 +1,16 @@
 /** The settings of a user profile widget: whose profile it shows. */
-import { object, string } from 'yup';
-import { loadUserOptions, type UserOption } from '~/content/widgets/userProfile/userOptions';
+import type { UserOption } from '~/content/widgets/userProfile/UserOption';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { OptionLabel } from '~/ui/widgets/select/getSimpleSelectProps';
-import { canEditWidgets } from '../common/canEditWidgets';
 import { commonConfigMessages, createTranslator } from '../common/messages';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { AsyncSelectField } from '../fields/AsyncSelectField';
+import { createOptionSchema } from '../fields/createOptionSchema';
 import { IconLabel } from '../fields/GroupMultiSelectField';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
 import { ConfigSection } from '../layout/ConfigSection';
+import { loadUsers } from './loadUsers';
 
 export interface UserProfileConfigValues extends WidgetSettingsValues {
   user: UserOption;
@@ -26,11 +26,7 @@ const userProfileConfigMessages = {
 };
 const t = createTranslator(userProfileConfigMessages);
 
-const createSchema = () => ({
-  user: object({ id: string().required().label(t('User')), name: string().required().label(t('User')) })
-    .required()
-    .label(t('User')),
-});
+const createSchema = () => ({ user: createOptionSchema(t('User'), ['id', 'name']) });
 
 const UserOptionLabel = ({ user, name }: UserOption) => (
   <IconLabel>
@@ -47,7 +43,7 @@ export const UserProfileConfigDialog = (props: ConfigDialogProps<UserProfileConf
           name="user"
           placeholder={t('Select user ...')}
           loadingMessage={() => t('Loading ...')}
-          loadOptions={(search, loaded) => loadUserOptions(search, loaded, canEditWidgets())}
+          loadOptions={loadUsers}
           getOptionValue={({ id }) => id}
           getOptionLabel={({ name }) => name}
           formatOptionLabel={option => <UserOptionLabel {...option} />}

@@ -1,7 +1,7 @@
-/** The rule for a required link target. Blanks alone count as empty: they would be stored as a bare "https://". */
+/** The rule for a required text. Blanks alone count as empty: they would give a bare "https://" or an empty button. */
 import { string } from 'yup';
 
-export const createLinkTargetSchema = (label: string) =>
+export const createRequiredTextSchema = (label: string) =>
   string()
     .required()
     .matches(/\S/, { message: we.i18n.get('forms.errors.mixed.required'), excludeEmptyString: true })

@@ -1,0 +1,12 @@
+/** A person in the settings of the user profile widget. */
+import type { User } from '~/foundation/server/records';
+import { name } from '~/ui/util/ui/people/names';
+
+export interface UserOption {
+  id: string;
+  name: string;
+  /** For the avatar. */
+  user: User;
+}
+
+export const toUserOption = (user: User): UserOption => ({ id: user.id, name: name(user), user });
