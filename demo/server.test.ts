@@ -1,6 +1,7 @@
 import { mkdir, mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { gzipSync } from 'node:zlib';
 import { expect, it } from 'vitest';
 import { startDemo } from './server';
 
@@ -10,6 +11,8 @@ it('serves the app beside the backend: files, the start page for all other paths
   await mkdir(join(distDir, 'src'), { recursive: true });
   await writeFile(join(distDir, 'index.html'), 'start page');
   await writeFile(join(distDir, 'src/app.json'), JSON.stringify({ options: { darkLoginScreen: true } }));
+  await writeFile(join(distDir, 'code.js'), 'as it is');
+  await writeFile(join(distDir, 'code.js.gz'), gzipSync('packed by the build'));
   await writeFile(join(folder, 'secret.txt'), 'secret');
   const demo = await startDemo({ distDir });
   try {
@@ -21,6 +24,15 @@ it('serves the app beside the backend: files, the start page for all other paths
       system: { baseURL: demo.url },
     });
     expect(JSON.parse(await read('/api/unknown')).type).toBe('NotFoundException');
+
+    const get = (path: string, headers = {}) =>
+      fetch(demo.url + path, { headers: { 'Accept-Encoding': 'gzip', ...headers } });
+    const etag = (await get('/src/app.json')).headers.get('ETag');
+    expect([
+      await (await get('/code.js')).text(),
+      (await get('/auth/discover')).headers.get('Content-Encoding'),
+      (await get('/src/app.json', { 'If-None-Match': etag })).status,
+    ]).toEqual(['packed by the build', 'gzip', 304]);
   } finally {
     await demo.close();
     await rm(folder, { recursive: true });
