@@ -81,6 +81,15 @@ test('what is set in the dialogs is undone in one step, stored, and shown to rea
   expect(await subscription.getAttribute('group-id')).toBe(groupId('first-aid'));
   expect(await subscription.getAttribute('group-visibility-onlyif')).toBe(groupId('running'));
 
+  // The editor fills an empty paragraph and marks links; neither may show in the field.
+  const lines = 'Tea & cake\n\n<a href="https://kvor.example/">More</a>';
+  await openSettings('infobox-block');
+  await textbox('Infobox text').fill(lines);
+  await confirm();
+  await openSettings('infobox-block');
+  expect(await textbox('Infobox text').inputValue()).toBe(lines);
+  await confirm();
+
   await openSettings('accordion-block');
   await button('Add panel').click();
   await dialog().locator('[name="panels.2.title"]:focus').fill('Chess & Go');

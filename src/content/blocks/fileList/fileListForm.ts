@@ -1,6 +1,6 @@
 /** The files of a file list as its settings form holds them. */
 import { formatFileListDate, toStoredFileListDate } from './fileListDates';
-import type { FileListItem } from './fileListItems';
+import { type FileListItem, parseFileListItems } from './fileListItems';
 
 export interface FileListFormItem extends Omit<FileListItem, 'url'> {
   id: string;
@@ -9,13 +9,14 @@ export interface FileListFormItem extends Omit<FileListItem, 'url'> {
   storedDate?: string;
 }
 
-export const toFileListFormItems = (files: FileListItem[]): FileListFormItem[] =>
-  files.map((file, index) => ({
+export const getFileListInitialValues = (element: Element): { files: FileListFormItem[] } => ({
+  files: parseFileListItems(element).map((file, index) => ({
     ...file,
     id: String(index),
     date: formatFileListDate(file.date),
     storedDate: file.date,
-  }));
+  })),
+});
 
 export const normalizeFileListItems = (files: FileListFormItem[]): FileListItem[] =>
   files.map(({ name, type, description, date, storedDate, url = '' }) => ({

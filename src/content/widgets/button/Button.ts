@@ -3,8 +3,9 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { splitLinkTarget } from '~/foundation/state/links/linkTarget';
 import { parseInert } from '~/ui/util/inertHtml';
-import { decodeHTML, sanitize } from '~/ui/util/ui/html';
+import { sanitize } from '~/ui/util/ui/html';
 import { linkButtonBlockName } from '../../blocks/linkButton/LinkButtonBlockUtil';
+import { toFieldText } from '../../toFieldText';
 import { BlockWidget } from '../BlockWidget';
 import type { WidgetOptions, WidgetValues } from '../ContentWidget';
 import { writeWidgetMarkup } from '../widgetMarkup';
@@ -57,7 +58,7 @@ export class Button extends BlockWidget<ButtonValues> {
   }
 
   protected override getDialogValues({ href = '', label }: ButtonValues) {
-    return { ...splitLinkTarget(href), label: decodeHTML(label) };
+    return { ...splitLinkTarget(href), label: toFieldText(label) };
   }
 }
 

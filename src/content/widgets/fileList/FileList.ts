@@ -2,7 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { parseInert } from '~/ui/util/inertHtml';
-import { toFileListFormItems } from '../../blocks/fileList/fileListForm';
+import { getFileListInitialValues } from '../../blocks/fileList/fileListForm';
 import {
   type FileListItem,
   fileListBlockName,
@@ -20,9 +20,9 @@ export interface FileListValues extends WidgetValues {
   files?: FileListItem[];
 }
 
-function readFiles(wrapperHTML = ''): FileListItem[] {
+function findList(wrapperHTML = ''): Element {
   const root = parseInert(wrapperHTML);
-  return parseFileListItems(root.querySelector(fileListBlockName) ?? root);
+  return root.querySelector(fileListBlockName) ?? root;
 }
 
 export class FileList extends BlockWidget<FileListValues> {
@@ -38,12 +38,12 @@ export class FileList extends BlockWidget<FileListValues> {
   }
 
   getCode(values: FileListValues, wrapperHTML?: string) {
-    const html = serializeFileListItems(values.files ?? readFiles(wrapperHTML));
+    const html = serializeFileListItems(values.files ?? parseFileListItems(findList(wrapperHTML)));
     return writeWidgetMarkup(NAME, { ...values, onCard: values.onCard ?? true }, {}, html);
   }
 
   protected override getDialogValues(_: FileListValues, wrapperHTML?: string) {
-    return { files: toFileListFormItems(readFiles(wrapperHTML)) };
+    return getFileListInitialValues(findList(wrapperHTML));
   }
 }
 

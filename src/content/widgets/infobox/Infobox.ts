@@ -2,9 +2,9 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { parseInert } from '~/ui/util/inertHtml';
+import { getInfoboxInitialValues } from '../../blocks/infobox/infoboxForm';
 import {
   buildInfoboxMarkup,
-  extractInfoboxContent,
   type InfoboxContent,
   infoboxBlockName,
   normalizeInfoboxType,
@@ -45,7 +45,7 @@ export class Infobox extends BlockWidget<InfoboxValues> {
 
   protected override getDialogValues({ type }: InfoboxValues, wrapperHTML = '') {
     const block = parseInert(wrapperHTML).querySelector(infoboxBlockName);
-    return { type: normalizeInfoboxType(type), ...(block && extractInfoboxContent(block, true)) };
+    return { ...(block && getInfoboxInitialValues(block)), type: normalizeInfoboxType(type) };
   }
 }
 

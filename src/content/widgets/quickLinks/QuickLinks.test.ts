@@ -47,6 +47,16 @@ test('links from the dialog keep the rest of their item, and run no script', () 
 });
 
 test.each([
+  [undefined, 'R&D <north>', 'R&amp;D &lt;north&gt;'],
+  ['<li>Without a link</li>', 'New', 'New'],
+  ['<li><a><b>Old</b></a></li>', '<b onclick="run()">New</b>', '<b>New</b>'],
+])('a title is text unless the stored one is formatted: %s', (originalLinkCode, title, html) => {
+  const root = document.createElement('div');
+  root.innerHTML = new QuickLinks().getCode({ links: [{ id: '1', title, link: '/a', originalLinkCode }] });
+  expect(root.querySelector('a[href="/a"]')?.innerHTML).toBe(html);
+});
+
+test.each([
   [tiles, 6, 'type-tiles tile-layout-3 items-6 design-2'],
   [
     { 'conf-type': 'odd', 'conf-secondary-column-mode': 'true' },

@@ -10,7 +10,7 @@ import { sanitizeURL } from '~/ui/util/ui/links';
 
 export interface QuickLink {
   id: string;
-  /** May hold markup. */
+  /** Plain text, unless the stored title is formatted. */
   title?: string;
   /** A character of the icon font. */
   icon?: string;
@@ -26,19 +26,29 @@ export const getListItems = (root: Element) =>
     child.matches('li'),
   );
 
+function readTitle(anchor: Element | null) {
+  const label = decodeHTML(anchor?.innerHTML);
+  // Older anchors have no title attribute.
+  return isMigrating() ? label : anchor?.getAttribute('title') || label;
+}
+
 export const parseLinks = (root: Element): QuickLink[] =>
   getListItems(root).map(item => {
     const anchor = item.querySelector('a');
-    const label = decodeHTML(anchor?.innerHTML);
     return {
       id: nanoid(),
-      // Older anchors have no title attribute.
-      title: isMigrating() ? label : anchor?.getAttribute('title') || label,
+      title: readTitle(anchor),
       icon: item.querySelector('span.icon')?.textContent?.trim(),
       link: anchor?.getAttribute('href') ?? undefined,
       originalLinkCode: item.outerHTML,
     };
   });
+
+function writeTitle(anchor: Element, title = '') {
+  if (title === readTitle(anchor)) return;
+  if (anchor.firstElementChild) anchor.innerHTML = sanitize(title);
+  else anchor.textContent = title;
+}
 
 function setOrRemove(element: Element, name: string, value?: string) {
   if (value) element.setAttribute(name, value);
@@ -46,16 +56,15 @@ function setOrRemove(element: Element, name: string, value?: string) {
 }
 
 function writeItem({ title, icon, link, originalLinkCode }: QuickLink): string {
-  const item =
-    parseInert(originalLinkCode ?? '').firstElementChild ?? domUtil.createEl('li', null, '<a></a>');
-  const anchor = item.querySelector('a');
+  const item = parseInert(originalLinkCode ?? '').firstElementChild ?? domUtil.createEl('li');
+  const anchor = item.querySelector('a') ?? (title ? item.appendChild(domUtil.createEl('a')) : null);
   const iconElement = item.querySelector('span.icon');
   if (!icon) iconElement?.remove();
   else if (iconElement) iconElement.textContent = icon;
   else anchor?.before(createTextEl('span', 'icon we-icon', icon, { 'aria-hidden': true }));
 
   if (anchor) {
-    anchor.innerHTML = sanitize(title);
+    writeTitle(anchor, title);
     setOrRemove(anchor, 'href', sanitizeURL(link));
     anchor.removeAttribute('data-mce-href');
     if (!originalLinkCode || !isMigrating()) setOrRemove(anchor, 'title', title);

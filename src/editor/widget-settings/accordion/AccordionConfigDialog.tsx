@@ -31,6 +31,16 @@ const createSchema = () => ({
   ),
 });
 
+const AccordionPanelsField = () => (
+  <DraggableListField
+    name="panels"
+    addItemLabel={t('Add panel')}
+    renderItem={(_panel, index) => (
+      <ConfigTextField name={`panels.${index}.title`} placeholder={t('Panel title')} autoComplete="off" />
+    )}
+  />
+);
+
 export const AccordionConfigDialog = (props: ConfigDialogProps<AccordionConfigValues>) => (
   <ConfigDialog
     {...props}
@@ -39,13 +49,7 @@ export const AccordionConfigDialog = (props: ConfigDialogProps<AccordionConfigVa
     createSchema={createSchema}
   >
     <ConfigSection title={t('Panels')}>
-      <DraggableListField
-        name="panels"
-        addItemLabel={t('Add panel')}
-        renderItem={(_panel, index) => (
-          <ConfigTextField name={`panels.${index}.title`} placeholder={t('Panel title')} autoComplete="off" />
-        )}
-      />
+      <AccordionPanelsField />
     </ConfigSection>
   </ConfigDialog>
 );

@@ -7,7 +7,7 @@ import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { BrandingColorField } from '../fields/BrandingColorField';
 import { ConfigSelectField } from '../fields/ConfigSelectField';
 import { ConfigTextField } from '../fields/ConfigTextField';
-import { createLinkTargetSchema } from '../fields/createLinkTargetSchema';
+import { createRequiredTextSchema } from '../fields/createRequiredTextSchema';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { useFormValues } from '../form/useField';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
@@ -41,10 +41,16 @@ const buttonConfigMessages = {
 };
 const t = createTranslator(buttonConfigMessages);
 
+const buttonTargetPlaceholders: Record<LinkTargetType, () => string> = {
+  link: () => we.i18n.get('widgets.config.button.target.placeholder.link'),
+  email: () => we.i18n.get('widgets.config.button.target.placeholder.email'),
+  phone: () => we.i18n.get('widgets.config.button.target.placeholder.phone'),
+};
+
 const createSchema = () => ({
-  label: string().required().label(t('Label')),
+  label: createRequiredTextSchema(t('Label')),
   targetType: string().required().oneOf(['link', 'email', 'phone']).label(we.i18n.get('Target type')),
-  targetUrl: createLinkTargetSchema(t('Target')),
+  targetUrl: createRequiredTextSchema(t('Target')),
   bgColor: string(),
   textColor: string(),
 });
@@ -68,7 +74,7 @@ function TargetFields() {
       <ConfigTextField
         name="targetUrl"
         inputMode={inputModes[targetType]}
-        placeholder={we.i18n.get(`widgets.config.button.target.placeholder.${targetType}`)}
+        placeholder={buttonTargetPlaceholders[targetType]()}
       />
     </FieldColumns>
   );
@@ -78,11 +84,13 @@ export const ButtonConfigDialog = (props: ConfigDialogProps<ButtonConfigValues>)
   <ConfigDialog
     {...props}
     className="ui-commons__button-widget-config__wrapper"
+    titleClassName="ui-commons__button-widget-config__config-title"
     title={t('Button widget')}
+    width={600}
     defaults={{ targetType: 'link' }}
     createSchema={createSchema}
   >
-    <ConfigSection title={t('Button')}>
+    <ConfigSection title={t('Button')} titleClassName="ui-commons__button-widget-config__section-title">
       <ConfigFormRow label={t('Label')}>
         <ConfigTextField name="label" placeholder={t('New button')} autoComplete="off" />
       </ConfigFormRow>

@@ -10,10 +10,11 @@ test('a new button needs a label and a target, whose scheme is added', async () 
   const dialog = await openWidgetDialog('Button');
   expect(await dialog.save()).toBeNull();
   expect(getErrors()).toEqual(['"Label" is a required field', '"Target" is a required field']);
-  await fill('Label', 'Write');
+  await fill('Label', ' ');
   await fill('Target', '  ');
   expect(await dialog.save()).toBeNull();
-  expect(getErrors()).toEqual(['"Target" is a required field']);
+  expect(getErrors()).toHaveLength(2);
+  await fill('Label', 'Write');
   await fill('Target type', 'email');
   await fill('Target', 'a@b.example');
   expect((await dialog.save())?.getAttribute('data-widget-conf-href')).toBe('mailto:a@b.example');
@@ -33,4 +34,16 @@ test('going back to the branding colour removes the stored one and keeps the ali
   const widget = await dialog.save();
   expect(widget?.hasAttribute('data-widget-conf-bg-color')).toBe(false);
   expect(widget?.getAttribute('style')).toBe(stored.style);
+});
+
+test.each([
+  ['<b>R&amp;D</b> &lt; 3', '<b>R&D</b> < 3'],
+  ['The &lt;b&gt; tag', 'The &lt;b&gt; tag'],
+])('the label %s and a link to an anchor survive another change', async (stored, shown) => {
+  setUpApp();
+  const dialog = await openWidgetDialog('Button', widgetMarkup('Button', { 'conf-href': '#top' }, stored));
+  expect(findControls('Label')[0].value).toBe(shown);
+  await fill('Title', 'New');
+  const widget = await dialog.save();
+  expect([widget?.innerHTML, widget?.getAttribute('data-widget-conf-href')]).toEqual([stored, '#top']);
 });

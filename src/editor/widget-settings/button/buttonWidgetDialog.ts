@@ -1,5 +1,5 @@
 /** The button widget's dialog. */
-import { toLinkHref } from '~/foundation/state/links/linkTarget';
+import { toButtonHref } from '~/content/blocks/linkButton/linkButtonForm';
 import type { WidgetDialog } from '../common/WidgetDialog';
 import { ButtonConfigDialog, type ButtonConfigValues } from './ButtonConfigDialog';
 
@@ -9,7 +9,7 @@ export const buttonWidgetDialog: WidgetDialog<ButtonConfigValues> = {
   keepsWrapperContent: true,
   toWidgetValues: ({ label, targetType, targetUrl, bgColor, textColor }) => ({
     label,
-    href: toLinkHref(targetType, targetUrl.trim()),
+    href: toButtonHref(targetType, targetUrl),
     bgColor,
     textColor,
   }),

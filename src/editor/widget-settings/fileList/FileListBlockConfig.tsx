@@ -1,17 +1,13 @@
 /** The file list block's settings. */
-import { normalizeFileListItems, toFileListFormItems } from '~/content/blocks/fileList/fileListForm';
-import {
-  fileListBlockName,
-  parseFileListItems,
-  serializeFileListItems,
-} from '~/content/blocks/fileList/fileListItems';
+import { getFileListInitialValues, normalizeFileListItems } from '~/content/blocks/fileList/fileListForm';
+import { fileListBlockName, serializeFileListItems } from '~/content/blocks/fileList/fileListItems';
 import { BlockConfig, type BlockConfigProps, type BlockDialog } from '../common/BlockConfig';
 import { FileListConfigDialog, type FileListConfigValues } from './FileListConfigDialog';
 
 const dialog: BlockDialog<FileListConfigValues> = {
   blockName: fileListBlockName,
   Dialog: FileListConfigDialog,
-  readValues: block => ({ files: toFileListFormItems(parseFileListItems(block)) }),
+  readValues: getFileListInitialValues,
   toBlockContent: ({ files }) => ({ html: serializeFileListItems(normalizeFileListItems(files)) }),
 };
 

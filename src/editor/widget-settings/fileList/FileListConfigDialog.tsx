@@ -1,7 +1,9 @@
 /** The settings of a file list: its files, which are uploaded here, described and put in order. */
 import { array, object, string } from 'yup';
 import { parseLocaleDate } from '../common/localeDate';
+import { WidgetConfigIds } from '../common/WidgetConfigIds';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
+import { createRequiredTextSchema } from '../fields/createRequiredTextSchema';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { ConfigSection } from '../layout/ConfigSection';
 import type { FileEntry } from './FileEntry';
@@ -16,17 +18,17 @@ const createFileSchema = () =>
   object({
     id: string(),
     type: string().required().label(t('File type')),
-    name: string().required().label(t('File name')),
+    name: createRequiredTextSchema(t('File name')),
     description: string(),
     date: string()
       .required()
       .test('date', t('Invalid date'), date => !date || !!parseLocaleDate(date))
       .label(t('Date of file')),
-    url: string()
-      .when('isUploading', ([isUploading], url) =>
-        url.required(isUploading ? t('Wait until the upload has finished') : undefined),
-      )
-      .label(t('File URL')),
+    url: string().when('isUploading', ([isUploading], url) =>
+      isUploading
+        ? url.required(t('Wait until the upload has finished'))
+        : createRequiredTextSchema(t('File URL')),
+    ),
   }).label(t('File'));
 
 const createSchema = () => ({
@@ -34,7 +36,13 @@ const createSchema = () => ({
 });
 
 export const FileListConfigDialog = (props: ConfigDialogProps<FileListConfigValues>) => (
-  <ConfigDialog {...props} title={t('File list widget')} defaults={{ files: [] }} createSchema={createSchema}>
+  <ConfigDialog
+    {...props}
+    className={WidgetConfigIds.fileList}
+    title={t('File list widget')}
+    defaults={{ files: [] }}
+    createSchema={createSchema}
+  >
     <ConfigSection title={t('Files')}>
       <FilesField />
     </ConfigSection>

@@ -28,6 +28,7 @@ interface Props<Values> extends ConfigDialogProps<Values> {
   createSchema?: CreateSchema<Values>;
   width?: number;
   className?: string;
+  titleClassName?: string;
   children?: ReactNode;
 }
 
@@ -56,11 +57,12 @@ export function ConfigDialog<Values extends WidgetSettingsValues>({
   titleLabel,
   width,
   className,
+  titleClassName,
   children,
 }: Props<Values>) {
   return (
     <BaseConfigWrapper className={className} $width={width}>
-      <BaseConfigTitle>{title}</BaseConfigTitle>
+      <BaseConfigTitle className={titleClassName}>{title}</BaseConfigTitle>
       <ConfigForm<Values>
         initialValues={getInitialWidgetSettings({ ...defaults, ...omitUndefined(initialValues) } as Values)}
         createSchema={values => ({ ...widgetSettingsSchema, ...createSchema?.(values) })}

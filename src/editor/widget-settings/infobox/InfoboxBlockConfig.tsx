@@ -1,20 +1,15 @@
 /** The infobox block's settings. */
-import {
-  extractInfoboxContent,
-  infoboxBlockName,
-  normalizeInfoboxType,
-  serializeInfobox,
-} from '~/content/blocks/infobox/infoboxMarkup';
+import { ContentBlockVisibility } from '~/content/blocks/ContentBlockVisibility';
+import { getInfoboxInitialValues, toParagraphs } from '~/content/blocks/infobox/infoboxForm';
+import { infoboxBlockName, serializeInfobox } from '~/content/blocks/infobox/infoboxMarkup';
 import { BlockConfig, type BlockConfigProps, type BlockDialog } from '../common/BlockConfig';
-import { InfoboxConfigDialog, type InfoboxConfigValues, toParagraphs } from './InfoboxConfigDialog';
+import { InfoboxConfigDialog, type InfoboxConfigValues } from './InfoboxConfigDialog';
 
 const dialog: BlockDialog<InfoboxConfigValues> = {
   blockName: infoboxBlockName,
   Dialog: InfoboxConfigDialog,
-  readValues: block => ({
-    type: normalizeInfoboxType(block.getAttribute('type')),
-    ...extractInfoboxContent(block, true),
-  }),
+  readValues: (block, editor) =>
+    getInfoboxInitialValues(editor ? ContentBlockVisibility.cleanupElementForConfig(block, editor) : block),
   toBlockContent: ({ type, title, text }) => ({
     attributes: { type },
     html: serializeInfobox({ title, text: toParagraphs(text) }),

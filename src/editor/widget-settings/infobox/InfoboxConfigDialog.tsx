@@ -1,6 +1,5 @@
 /** The settings of an infobox: its type, heading and text. */
 import type { InfoboxContent, InfoboxType } from '~/content/blocks/infobox/infoboxMarkup';
-import { sanitize } from '~/ui/util/ui/html';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { ConfigTextareaField } from '../fields/ConfigTextareaField';
 import { ConfigTextField } from '../fields/ConfigTextField';
@@ -13,15 +12,6 @@ import { InfoboxTypeOption } from './InfoboxTypeOption';
 export interface InfoboxConfigValues extends WidgetSettingsValues, InfoboxContent {
   type: InfoboxType;
 }
-
-export const toParagraphs = (text: string | undefined, separator = '') =>
-  text &&
-  sanitize(
-    text
-      .split('\n')
-      .map(line => `<p>${line}</p>`)
-      .join(separator),
-  );
 
 export const InfoboxConfigDialog = (props: ConfigDialogProps<InfoboxConfigValues>) => (
   <ConfigDialog {...props} title={we.i18n.get('widgets.config.infobox.heading')} defaults={{ type: 'info' }}>

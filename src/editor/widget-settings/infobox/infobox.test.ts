@@ -7,7 +7,7 @@ import { fill, findControls, openWidgetDialog, press } from '../testDialogs';
 const restricted = widgetMarkup(
   'Infobox',
   { 'visible-onlyif-groups': 'a,b' },
-  '<h1>Note</h1><p>One</p><p>Two</p>',
+  '<h1>Note</h1><p>R&amp;D</p><p>&nbsp;</p><p>Two</p>',
 );
 
 function setUp(role: 'editor' | 'user') {
@@ -31,7 +31,7 @@ test('a new infobox stores its type, devices, heading and one sanitised paragrap
 test('OK without a change saves nothing', async () => {
   setUp('editor');
   const dialog = await openWidgetDialog('Infobox', restricted);
-  expect(findControls('Infobox text')[0].value).toBe('One\nTwo');
+  expect(findControls('Infobox text')[0].value).toBe('R&D\n\nTwo');
   await fill('Title', 'x');
   await fill('Title', '');
   expect(await dialog.save()).toBeNull();

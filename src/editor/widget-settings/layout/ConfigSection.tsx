@@ -5,14 +5,15 @@ import { HintTooltip, type HintTooltipProps } from './HintTooltip';
 
 interface ConfigSectionProps {
   title?: ReactNode;
+  titleClassName?: string;
   hint?: HintTooltipProps;
   children: ReactNode;
 }
 
-export const ConfigSection = ({ title, hint, children }: ConfigSectionProps) => (
+export const ConfigSection = ({ title, titleClassName, hint, children }: ConfigSectionProps) => (
   <BaseConfigSection>
     {title && (
-      <BaseSectionTitle>
+      <BaseSectionTitle className={titleClassName}>
         {title}
         {hint && <HintTooltip {...hint} />}
       </BaseSectionTitle>

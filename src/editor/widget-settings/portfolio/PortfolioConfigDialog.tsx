@@ -1,6 +1,7 @@
 /** The settings of a portfolio: its panels. Their descriptions are edited in place. */
 import { nanoid } from 'nanoid';
 import { array, object, string } from 'yup';
+import { createRequiredTextSchema } from '../fields/createRequiredTextSchema';
 import { DraggableListField } from '../fields/DraggableListField';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { createCropSchema } from '../image/cropInfo';
@@ -13,7 +14,7 @@ import { t } from './portfolioConfigMessages';
 function createSchema() {
   const panel = object({
     id: string().required(),
-    title: string().required().label(t('Panel title')),
+    title: createRequiredTextSchema(t('Panel title')),
     url: string().label(we.i18n.get('Url')),
     imageUrl: string().label(we.i18n.get('File Url')),
     cropInfo: createCropSchema(),

@@ -6,7 +6,7 @@ import type { QuickLink } from '~/content/widgets/quickLinks/quickLinkItems';
 import type { Translator } from '../common/messages';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { ConfigTextField } from '../fields/ConfigTextField';
-import { createLinkTargetSchema } from '../fields/createLinkTargetSchema';
+import { createRequiredTextSchema } from '../fields/createRequiredTextSchema';
 import { DraggableListField } from '../fields/DraggableListField';
 import { IconPickerField } from '../fields/IconPickerField';
 import { NARROW } from '../layout/frame';
@@ -27,8 +27,8 @@ export const createDefaultLinks = () => ({ links: Array.from({ length: 3 }, () =
 export function createLinksSchema(t: LinksTranslator) {
   const link = object({
     id: string().required(),
-    title: string().required().label(we.i18n.get('Link title')),
-    link: createLinkTargetSchema(t('Link')),
+    title: createRequiredTextSchema(we.i18n.get('Link title')),
+    link: createRequiredTextSchema(t('Link')),
   });
   return array(link.required().label(t('Link')))
     .required()

@@ -1,0 +1,16 @@
+/** A link button as its settings form holds it. */
+import { type LinkTargetType, splitLinkTarget, toLinkHref } from '~/foundation/state/links/linkTarget';
+import { toFieldText } from '../../toFieldText';
+import { getLinkButtonProps } from './LinkButtonBlockUtil';
+
+export function getLinkButtonInitialValues(block: Element) {
+  const { label, backgroundColor, textColor } = getLinkButtonProps(block);
+  const target = splitLinkTarget(block.getAttribute('link') ?? '');
+  return { ...target, label: toFieldText(label), bgColor: backgroundColor, textColor };
+}
+
+/** An anchor on the same page needs no scheme. */
+export function toButtonHref(targetType: LinkTargetType, targetUrl: string) {
+  const target = targetUrl.trim();
+  return targetType === 'link' && target.startsWith('#') ? target : toLinkHref(targetType, target);
+}
