@@ -19,7 +19,12 @@ export function DraggableList<Entry extends ListEntry>({
   maxHeight,
 }: DraggableListProps<Entry>) {
   const area = useRef<HTMLDivElement>(null);
-  const sortableRef = useSortableList({ items: 'li', handle: '[data-drag-handle]', onMove: list.move });
+  const sortableRef = useSortableList({
+    items: 'li',
+    handle: '[data-drag-handle]',
+    dropArea: '[data-drop-area]',
+    onMove: list.move,
+  });
   const count = list.entries.length;
   const previousCount = useRef(count);
 
@@ -37,7 +42,7 @@ export function DraggableList<Entry extends ListEntry>({
   };
 
   return (
-    <Area ref={area} style={{ maxHeight }}>
+    <Area ref={area} data-drop-area style={{ maxHeight }}>
       <Rows ref={sortableRef}>
         {list.entries.map((entry, index) => (
           <DraggableListItem key={entry.id}>
@@ -117,6 +122,10 @@ const Handle = styled.button`
   color: var(--text-tertiary);
   font-size: 20px;
   line-height: 1;
+
+  @media (pointer: coarse) {
+    width: 40px;
+  }
 `;
 
 const Remove = styled(Handle)`

@@ -1,14 +1,26 @@
-/** One row of the dialog's file list, while its file is uploaded and afterwards. `name` is the entry's path. */
+/** One row of the dialog's file list, while its file is uploaded and afterwards. */
 import { styled } from 'styled-components';
 import { LoadingIndicator } from '~/ui/widgets/spinner/LoadingIndicator';
 import { ConfigTextField } from '../fields/ConfigTextField';
 import { ErrorLine, FieldErrorMessage } from '../fields/FieldErrorMessage';
+import { useKeptFocus } from '../form/useKeptFocus';
 import { NARROW } from '../layout/frame';
 import type { FileEntry } from './FileEntry';
 import { FileTypeField } from './FileTypeField';
 import { t } from './fileListConfigMessages';
 
-export const FileItem = ({ name }: { name: string }) => (
+interface FileItemProps {
+  /** The entry's path in the form. */
+  name: string;
+  entry: FileEntry;
+  onRetry: () => void;
+}
+
+export const FileItem = (props: FileItemProps) => (
+  <Row {...useKeptFocus()}>{props.entry.file ? <PendingFile {...props} /> : <FileFields {...props} />}</Row>
+);
+
+const FileFields = ({ name }: FileItemProps) => (
   <>
     <FileTypeField name={`${name}.type`} />
     <Fields>
@@ -25,13 +37,7 @@ export const FileItem = ({ name }: { name: string }) => (
   </>
 );
 
-interface PendingFileItemProps {
-  name: string;
-  entry: FileEntry;
-  onRetry: () => void;
-}
-
-export function PendingFileItem({ name, entry, onRetry }: PendingFileItemProps) {
+function PendingFile({ name, entry, onRetry }: FileItemProps) {
   if (!entry.isUploading)
     return (
       <>
@@ -57,19 +63,45 @@ export function PendingFileItem({ name, entry, onRetry }: PendingFileItemProps) 
   );
 }
 
-const Fields = styled.div`
-  display: grid;
+const Row = styled.div`
+  display: flex;
   flex: 1;
-  grid-template-columns: minmax(0, 1fr) 100px;
+  align-items: flex-start;
+  gap: 5px;
   min-width: 0;
+  outline: none;
+`;
+
+/** A row keeps its height when its upload ends, so the end of the list stays in view. */
+const Content = styled.div`
+  --line: 24px;
+
+  flex: 1;
+  min-width: 0;
+  min-height: calc(3 * var(--line) + 12px);
+
+  ${NARROW} {
+    --line: 32px;
+
+    min-height: calc(4 * var(--line) + 12px);
+  }
+
+  @media (pointer: coarse) {
+    --line: 40px;
+  }
+`;
+
+const Fields = styled(Content)`
+  display: grid;
+  grid-template-columns: minmax(0, 1fr) 100px;
   padding-bottom: 12px;
+
+  && input {
+    height: var(--line);
+  }
 
   ${NARROW} {
     grid-template-columns: minmax(0, 1fr);
-
-    && input {
-      height: 32px;
-    }
   }
 `;
 
@@ -97,9 +129,7 @@ const UploadLoader = styled.div`
   height: 48px;
 `;
 
-const Status = styled.div`
-  flex: 1;
-  min-width: 0;
+const Status = styled(Content)`
   padding: 13px 0;
   overflow-wrap: anywhere;
 `;

@@ -47,6 +47,11 @@ const Badge = styled.div`
   border-radius: var(--radius-field);
   font-size: 20px;
 
+  &:has([aria-invalid='true']) {
+    outline: 1px solid var(--red);
+    outline-offset: 2px;
+  }
+
   &:has(:focus-visible) {
     outline: 2px solid var(--text);
     outline-offset: 2px;

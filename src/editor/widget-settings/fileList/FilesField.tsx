@@ -8,7 +8,7 @@ import { DropZone } from '../fields/DropZone';
 import { ErrorLine } from '../fields/FieldErrorMessage';
 import { useListField } from '../fields/useListField';
 import { type FileEntry, toFileEntry } from './FileEntry';
-import { FileItem, PendingFileItem } from './FileItem';
+import { FileItem } from './FileItem';
 import { t } from './fileListConfigMessages';
 
 export function FilesField() {
@@ -36,7 +36,11 @@ export function FilesField() {
   return (
     <div>
       <input {...getInputProps({ 'aria-label': t('Files') })} />
-      <DropZone {...getRootProps({ role: 'button' })} $isActive={isDragActive}>
+      <DropZone
+        {...getRootProps({ role: 'button', ...list.errorProps })}
+        data-add-item
+        $isActive={isDragActive}
+      >
         <Message
           text={t('<0>Drop your files here </0><1>or click here to select</1>')}
           slots={[<b key="0" />, <small key="1" />]}
@@ -46,13 +50,9 @@ export function FilesField() {
       <DraggableList
         list={list}
         maxHeight={250}
-        renderItem={(entry, index) =>
-          entry.file ? (
-            <PendingFileItem entry={entry} name={`files.${index}`} onRetry={() => upload(entry)} />
-          ) : (
-            <FileItem name={`files.${index}`} />
-          )
-        }
+        renderItem={(entry, index) => (
+          <FileItem entry={entry} name={`files.${index}`} onRetry={() => upload(entry)} />
+        )}
       />
     </div>
   );

@@ -2,7 +2,6 @@
  * Binds a control to one value of the settings form around it. Fields are not registered with the form library: it
  * would put the initial value back into a field that was emptied, or into a list entry at a former entry's index.
  */
-import { useId } from 'react';
 import { type FieldValues, get, useFormContext, useFormState, useWatch } from 'react-hook-form';
 import { getErrorMessage, shouldShowFieldError } from './validation';
 
@@ -18,7 +17,8 @@ export function useField<Value>(name: string) {
   const { setValue, getValues, unregister } = useFormContext();
   const value: Value | undefined = get(useFormValues(), name);
   const { errors, touchedFields: touched, submitCount } = useFormState();
-  const errorId = useId();
+  // By name, since a field's error line may stand apart from it.
+  const errorId = `settings-error-${name}`;
   // The entries of a list show their errors at their own fields.
   const showsError = shouldShowFieldError({ touched, errors, submitCount }, name, Array.isArray(value));
   const error = showsError ? getErrorMessage(get(errors, name)) : undefined;

@@ -75,6 +75,7 @@ export function ImageSlider({
       onKeyDown={onKeyDown}
       onPointerDown={slider.startSliding}
       onPointerMove={slider.slide}
+      onPointerUp={slider.slide}
       onLostPointerCapture={slider.stopSliding}
     >
       <img src={backgroundImageUrl} alt="" draggable={false} />
@@ -131,8 +132,14 @@ const Shading = styled(Layer)`
   opacity: 0;
   transition: opacity var(--motion);
 
-  :is(:hover, :active, :focus-visible) > & {
+  :is(:active, :focus-visible) > & {
     opacity: 1;
+  }
+
+  @media (hover: hover) {
+    :hover > & {
+      opacity: 1;
+    }
   }
 `;
 

@@ -5,11 +5,16 @@ import { heroImageValueUtil } from '~/content/widgets/heroImage/heroImageValueUt
 export function useImageSlider(position: number, onChange: (position: number) => void, onBlur: () => void) {
   const containerRef = useRef<HTMLDivElement>(null);
   const isSlidingRef = useRef(false);
+  const start = useRef<{ x: number; y: number }>(undefined);
   const moveTo = (next: number) => onChange(heroImageValueUtil.toMobileZonePercentage(Math.round(next)));
 
-  function slide({ clientX }: PointerEvent) {
+  function slide({ type, clientX, clientY }: PointerEvent) {
     const box = containerRef.current?.getBoundingClientRect();
-    if (isSlidingRef.current && box?.width) moveTo(((clientX - box.left) / box.width) * 100);
+    if (!start.current || !box?.width) return;
+    // A finger that moves up or down scrolls the dialog.
+    const isSideways = Math.abs(clientX - start.current.x) > Math.abs(clientY - start.current.y);
+    isSlidingRef.current ||= isSideways || type === 'pointerup';
+    if (isSlidingRef.current) moveTo(((clientX - box.left) / box.width) * 100);
   }
 
   return {
@@ -21,10 +26,12 @@ export function useImageSlider(position: number, onChange: (position: number) =>
     startSliding(event: PointerEvent) {
       if (event.button !== 0) return;
       event.currentTarget.setPointerCapture(event.pointerId);
-      isSlidingRef.current = true;
+      start.current = { x: event.clientX, y: event.clientY };
+      isSlidingRef.current = event.pointerType !== 'touch';
       slide(event);
     },
     stopSliding() {
+      start.current = undefined;
       isSlidingRef.current = false;
       onBlur();
     },

@@ -54,6 +54,11 @@ const Action = styled.button`
   box-shadow: var(--shadow);
   line-height: 1;
 
+  @media (pointer: coarse) {
+    min-width: 40px;
+    min-height: 40px;
+  }
+
   &:hover {
     background: var(--hover);
   }

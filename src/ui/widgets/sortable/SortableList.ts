@@ -18,11 +18,15 @@ export interface SortableListOptions {
   items: string;
   /** Selects the button inside each item by which it is dragged. */
   handle: string;
+  /** Selects the container or an element around it. A drop outside it changes nothing. */
+  dropArea?: string;
   /** Called after a drop that changed the order. The elements already stand in the new order. */
   onMove: (from: number, to: number) => void;
 }
 
 const transition = { duration: 150, easing: 'ease-out' };
+/** People overshoot when they drag to the first or last place. */
+const DROP_TOLERANCE = 40;
 let nextId = 0;
 
 export class SortableList {
@@ -49,6 +53,8 @@ export class SortableList {
       if (canceled || !isSortable(source) || source.index === source.initialIndex) return;
       options.onMove(source.initialIndex, source.index);
     });
+    // Captured on the window, so that it runs before the library's own listener.
+    if (options.dropArea) window.addEventListener('pointerup', this.cancelOutside, true);
     this.refresh();
   }
 
@@ -80,10 +86,19 @@ export class SortableList {
   }
 
   destroy() {
+    window.removeEventListener('pointerup', this.cancelOutside, true);
     for (const sortable of this.sortables.values()) sortable.destroy();
     this.sortables.clear();
     this.manager.destroy();
   }
+
+  private readonly cancelOutside = ({ clientX: x, clientY: y }: PointerEvent) => {
+    const { dropArea } = this.options;
+    if (!dropArea || !this.manager.dragOperation.status.dragging) return;
+    const box = this.container.closest(dropArea)?.getBoundingClientRect();
+    if (box && Math.max(box.left - x, x - box.right, box.top - y, y - box.bottom) > DROP_TOLERANCE)
+      this.manager.actions.stop({ canceled: true });
+  };
 
   private register(element: Element, index: number) {
     const handle = element.querySelector(this.options.handle) ?? undefined;
@@ -100,11 +115,22 @@ export class SortableList {
       isSortable(source) ? source.index + 1 : 0,
       this.sortables.size,
     ];
+    // An item is over its own place as soon as it is picked up, which must not replace that announcement.
+    let announced = 0;
+    const hasMoved = (event: DragEvent) => {
+      const previous = announced;
+      [announced] = position(event);
+      return announced !== previous;
+    };
     return Accessibility.configure({
       screenReaderInstructions: { draggable: we.i18n.get('sortable.instructions') },
       announcements: {
-        dragstart: (event: DragEvent) => we.i18n.get('sortable.picked-up', position(event)),
-        dragover: (event: DragEvent) => we.i18n.get('sortable.moved', position(event)),
+        dragstart: (event: DragEvent) => {
+          [announced] = position(event);
+          return we.i18n.get('sortable.picked-up', position(event));
+        },
+        dragover: (event: DragEvent) =>
+          hasMoved(event) ? we.i18n.get('sortable.moved', position(event)) : undefined,
         dragend: (event: DragEvent) =>
           event.canceled
             ? we.i18n.get('sortable.cancelled')

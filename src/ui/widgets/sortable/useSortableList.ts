@@ -2,7 +2,7 @@
 import { useCallback, useLayoutEffect, useRef } from 'react';
 import { SortableList, type SortableListOptions } from './SortableList';
 
-export function useSortableList({ items, handle, onMove }: SortableListOptions) {
+export function useSortableList({ items, handle, dropArea, onMove }: SortableListOptions) {
   const list = useRef<SortableList>(undefined);
   const latestOnMove = useRef(onMove);
 
@@ -17,6 +17,7 @@ export function useSortableList({ items, handle, onMove }: SortableListOptions) 
       const created = new SortableList(container, {
         items,
         handle,
+        dropArea,
         onMove: (from, to) => latestOnMove.current(from, to),
       });
       list.current = created;
@@ -25,6 +26,6 @@ export function useSortableList({ items, handle, onMove }: SortableListOptions) 
         list.current = undefined;
       };
     },
-    [items, handle],
+    [items, handle, dropArea],
   );
 }

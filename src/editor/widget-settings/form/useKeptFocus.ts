@@ -1,4 +1,4 @@
-/** Drop zone, loading box and preview replace one another. The focus moves on to whichever is there. */
+/** For controls that replace one another during an upload. The focus moves on to whichever is there. */
 import { type FocusEvent, useEffect, useRef } from 'react';
 
 /** Returns the props for the element around them. */
