@@ -14,8 +14,8 @@ export default defineConfig(({ env }) => ({
     pluginReact({ fastRefresh: false }),
     styleSheets(),
     preloadStart({
-      everywhere: [['start/entry.ts', './boot']],
-      onDesktops: [['navigation/shell/header/componentHeader.ts', './ReworkedHeader']],
+      start: ['start/entry.ts', './boot'],
+      componentHeader: ['navigation/shell/header/componentHeader.ts', './ReworkedHeader'],
     }),
   ],
   source: {

@@ -31,7 +31,6 @@ export const defaultSettings = (): DemoSettings => ({
     'preview_channel_subscriptions',
     'preview_client_toolbar',
     'accessibility',
-    'accessibility_header',
     'notification_center',
     'chat_opt_out',
     'analytics_opt_out',

@@ -6,6 +6,7 @@ import { installationId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone, type TestApp } from './support/app';
 import { appForFile } from './support/appForFile';
+import { backButton, headerTitle } from './support/header';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -84,13 +85,11 @@ test('a channel leads to its older posts, on a desktop and on a phone', async ()
     await becomes(() => idsIn(page, list).then(ids => ids.length >= 10), true);
     const ids = await idsIn(page, list);
     expect(ids.filter(id => shown.includes(id))).toEqual([]);
-    const header = page
-      .locator('.header-title, .page-header .title')
-      .filter({ hasText: 'Older articles: Company news' });
+    const header = page.locator(headerTitle).filter({ hasText: 'Older articles: Company news' });
     await header.first().waitFor();
 
     // The headline leads to all of them.
-    if (options === phone) await page.locator('.page.archive .header-button-back').click();
+    if (options === phone) await page.locator(`.page.archive ${backButton}`).click();
     else await page.goBack();
     await becomes(() => page.locator(`${list} .feed-post:visible`).count(), 0);
     await page.locator('.channel-headline a').first().click();

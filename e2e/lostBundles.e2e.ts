@@ -11,6 +11,18 @@ const app = appForFile();
 const bundles = '**/static/js/async/**';
 const connectionMessage = /connection/i;
 
+test('a desktop that cannot load its header says so, and starts at the second try', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  await page.route('**/async/components.*', route => route.abort());
+  await page.reload();
+  await page.locator('.page.error').getByText(connectionMessage).first().waitFor();
+  await page.unrouteAll({ behavior: 'wait' });
+  await page.getByRole('button', { name: /again|reload/i }).click();
+  await page.locator('.page-header-wrapper .header-logo').waitFor();
+  await page.context().close();
+});
+
 test('without the inbox the bar stays, and the inbox can be loaded again', async () => {
   const page = await app.open('/', {
     // Bundles have no telling names; the inbox's is the one that uses its text.

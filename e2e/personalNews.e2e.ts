@@ -8,6 +8,7 @@ import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { backButton } from './support/header';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -29,7 +30,7 @@ describe.each<[string, BrowserContextOptions, string]>([
   const box = (label: string) => page.getByRole('checkbox', { name: label });
   const titles = () => page.locator('.subscriptionManager .item > .title:visible').allInnerTexts();
   const close = async () => {
-    if (options.isMobile) await page.locator('.subscriptionManager .header-button-back').click();
+    if (options.isMobile) await page.locator(`.subscriptionManager ${backButton}`).click();
     else await page.keyboard.press('Escape');
     await page.locator('.subscriptionManager').waitFor({ state: 'detached' });
   };

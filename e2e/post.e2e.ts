@@ -6,6 +6,7 @@ import { postId } from '../demo/data/posts';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { backButton } from './support/header';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
@@ -80,7 +81,7 @@ test.each([
     await page.locator(`.page.post .feed-post[data-post-id="${id}"]`).waitFor();
     expect(requests.filter(url => url.endsWith(`/api/posts/${id}`))).toEqual([]);
 
-    if (options === phone) await page.locator('.page.post .header-button-back').click();
+    if (options === phone) await page.locator(`.page.post ${backButton}`).click();
     else await page.goBack();
     await page.locator('.page.post').waitFor({ state: 'detached' });
     await becomes(() => cardTop(page, id), top);
@@ -156,7 +157,7 @@ test('the first comment is invited, and the people who like a post are named', a
   await open(small, postId('company', 0));
   await text(small).locator('.likes a').click();
   await small.locator('.page.userList .user-list-item').nth(19).waitFor();
-  await small.locator('.page.userList .header-button-back').click();
+  await small.locator(`.page.userList ${backButton}`).click();
   await small.locator('.page.userList').waitFor({ state: 'detached' });
   expect(await text(small).isVisible()).toBe(true);
   await small.context().close();

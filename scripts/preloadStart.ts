@@ -1,6 +1,6 @@
 /**
- * Lets the start page ask for the bundles that every start needs all at once. Otherwise each would be asked for only
- * when the one before it has arrived and run.
+ * Lets the start page ask for the start bundle and its style sheets together with the entry. Otherwise they would be
+ * asked for only when the entry has arrived and run.
  */
 import type { RsbuildPlugin } from '@rsbuild/core';
 
@@ -8,15 +8,12 @@ import type { RsbuildPlugin } from '@rsbuild/core';
 type LazyImport = [importer: string, request: string];
 
 interface StartBundles {
-  everywhere: LazyImport[];
-  /** Needed a little later: they leave the line to the others and to the texts. */
-  onDesktops: LazyImport[];
+  start: LazyImport;
+  /** Not every device needs it: its links have no `rel` until `start/preloadHeader.ts` gives them one. */
+  componentHeader: LazyImport;
 }
 
-/** No script has told the device yet. A wrong guess only costs time: the app loads what it needs in any case. */
-const withoutTouch = 'not all and (pointer: coarse)';
-
-export const preloadStart = ({ everywhere, onDesktops }: StartBundles): RsbuildPlugin => ({
+export const preloadStart = ({ start, componentHeader }: StartBundles): RsbuildPlugin => ({
   name: 'preload-start',
   apply: 'build',
   setup(api) {
@@ -34,15 +31,15 @@ export const preloadStart = ({ everywhere, onDesktops }: StartBundles): RsbuildP
           throw new Error(`"${importer}" no longer imports "${wanted}", which the start preloads.`);
         return bundle.getFiles().filter(file => /\.(js|css)$/.test(file));
       };
-      const urgent = new Set(everywhere.flatMap(filesOf));
-      const files = new Set([...urgent, ...onDesktops.flatMap(filesOf)]);
-      const links = [...files].map(file => ({
+      const urgent = filesOf(start);
+      const links = [...new Set([...urgent, ...filesOf(componentHeader)])].map(file => ({
         tag: 'link',
         attrs: {
-          rel: 'preload',
           as: file.endsWith('.css') ? 'style' : 'script',
           href: `${assetPrefix}${file}`,
-          ...(!urgent.has(file) && { fetchpriority: 'low', media: withoutTouch }),
+          ...(urgent.includes(file)
+            ? { rel: 'preload' }
+            : { 'data-component-header': true, fetchpriority: 'low' }),
         },
       }));
       // Before it, none of the others can run.

@@ -5,6 +5,7 @@
 import '~/ui/theme/base.css';
 import { detectPlatform } from './detectPlatform';
 import { sendStartRequests } from './earlyRequests/sendStartRequests';
+import { preloadHeader } from './preloadHeader';
 import { preloadTexts } from './preloadTexts';
 import { retryLostBundles } from './retryBundles';
 import { showStartFailure } from './startFailure';
@@ -15,6 +16,7 @@ retryLostBundles();
 if (detectPlatform()) {
   sendStartRequests();
   preloadTexts();
+  preloadHeader();
   const boot = import(/* webpackChunkName: 'start' */ './boot');
   const whenLoaded = () => {
     showStartSpinner();

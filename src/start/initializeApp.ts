@@ -20,6 +20,7 @@ import { applyNavigationRules } from '~/navigation/routes/applyNavigationRules';
 import { syncBranchTheme } from '~/ui/theme/syncBranchTheme';
 import uiUtil from '~/ui/util/ui';
 import { afterInit } from './afterInit';
+import { componentHeaderKey } from './preloadHeader';
 import { loadFullStory } from './services/sessionRecording';
 import { haltWith, type StartResult } from './startState';
 import { getWantedTarget } from './wantedTarget';
@@ -42,6 +43,7 @@ export async function initializeApp(result: StartResult, startRouter = initRoute
   zura.setModule('trovane.getRuntimeAdapter', getRuntimeAdapter);
   await installAdapters();
 
+  LocalStore.setItem(componentHeaderKey, FlagMgr.has(FeatureFlag.ACCESSIBILITY_HEADER) || null, true);
   if (LocalStore.getItem('login_view') === 'change_password') LocalStore.setItem('login_view', null);
   if (leavesForAdminPanel(result)) return;
 

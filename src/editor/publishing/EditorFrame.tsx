@@ -63,8 +63,8 @@ function createHeader({ title, saveText, onSave, onClose }: FrameOptions) {
     type: 'header-editor',
     title: { text: title },
     buttons: [
-      { type: 'left custom', text: closeText, action: onClose },
-      { type: 'right custom', text: saveText, label: saveText, action: onSave },
+      { type: 'left custom header-button-editor-close', text: closeText, action: onClose },
+      { type: 'right custom header-button-editor-save', text: saveText, label: saveText, action: onSave },
     ],
     withLogo: false,
     asOverlay: true,

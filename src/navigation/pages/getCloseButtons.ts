@@ -8,7 +8,7 @@ export function getCloseButtons(action: (event: Event) => void): (HeaderButton |
   if (!App.isIOS) return [{ text: we.i18n.get('back'), action }];
   const text = we.i18n.get('close');
   const component = createElement(Button, {
-    className: 'header-button',
+    className: 'header-button header-button-close',
     flavorLight: true,
     tabIndex: 0,
     text,

@@ -148,7 +148,8 @@ export abstract class SignInFrame implements Page {
     if (!getComponentHeader()) return [{ text, type, action: event => this._onClose(event) }];
     // The first place is that of a button which says "Back".
     const onClick = ({ nativeEvent }: { nativeEvent: Event }) => this._onClose(nativeEvent);
-    return [null, { component: createElement(Button, { text, flavorLight: true, onClick }) }];
+    const className = 'header-button-close';
+    return [null, { component: createElement(Button, { className, text, flavorLight: true, onClick }) }];
   }
 
   /** The picture of the branch, else the app's name. */

@@ -202,12 +202,12 @@ const HeaderContainer = styled.div`
   }
 
   /* iOS centres the title on the screen, as far as the buttons on either side allow. */
-  .ios &:has(.header-button-back) .header-body {
+  .ios &:has(.header-button-back, .header-button-close) .header-body {
     display: grid;
     grid-template-columns: minmax(max-content, 1fr) minmax(0, auto) minmax(max-content, 1fr);
   }
 
-  .ios &:has(.header-button-back) .header-right-container {
+  .ios &:has(.header-button-back, .header-button-close) .header-right-container {
     grid-column: 3;
   }
 

@@ -76,10 +76,11 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     if (!this.drawer || this.disposed) return;
     if (this.isClosed()) {
       this.drawer.open(getSide());
-      this.addAndroidBell();
       this.updateAriaSettings();
       this.setVisibility(true);
     }
+    // Another try, in case its bundle was lost.
+    this.addAndroidBell();
     // Its answer is not waited for: the menu is of use without it.
     if (isNotificationCenterEnabled() && we.authMgr.getUser())
       void we.notificationsMgr?.startLiveUpdate().catch(() => undefined);

@@ -65,14 +65,15 @@ export function createAdminButton(options: AdminButtonOptions): AdminButton {
 }
 
 function renderButton(options: AdminButtonOptions): HTMLAnchorElement {
-  const { className, link, text, glyph, glyphClass, noIcon, asButton, iconFirst } = options;
+  const { kind, className, link, text, glyph, glyphClass, noIcon, asButton, iconFirst } = options;
   // With a button inside, that one takes the focus.
   const role = asButton ? { tabindex: -1 } : { role: 'button', tabindex: 0 };
   const element = domUtil.createEl('a', className, null, { href: sanitizeURL(link), ...role });
   element.style.cursor = 'pointer';
   if (asButton) {
     const attributes = { type: 'button', 'aria-label': text || null, 'aria-hidden': text ? null : true };
-    domUtil.createEl('button', `we-icon ${glyphClass}`, noIcon ? null : glyph, attributes, element);
+    const classes = `we-icon header-button-${kind} ${glyphClass}`;
+    domUtil.createEl('button', classes, noIcon ? null : glyph, attributes, element);
     return element;
   }
   element.append(text);

@@ -1,0 +1,104 @@
+/** What the start loads before the first post, and that nothing which waits for the post is missed afterwards. */
+import { readFileSync } from 'node:fs';
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
+import { signIn } from './support/signIn';
+
+const app = appForFile({ isolate: true });
+
+const posts = /\/api\/menu\/\w+\/(dashboard|posts)\?/;
+const components = /\/node_modules\/(react|react-dom|styled-components)\/(?!.*jsx-runtime)/;
+const libraries = /\/node_modules\/(@tanstack|react-redux|hugerte)\//;
+const otherScreens = /\/src\/(editor|chat|search)\/|\/src\/content\/(widgets\/|blocks\/blockKit)/;
+const lateParts = ['#sidebar .sidebar-search input', '#sidebar .notification-bell'];
+
+/** The source files of a bundle, from its source map. */
+function sourcesOf(url: string): string[] {
+  const map = `${process.env.DIST_DIR ?? '.cache/e2e'}${new URL(url).pathname}.map`;
+  return JSON.parse(readFileSync(map, 'utf8')).sources;
+}
+
+const firstPost = (page: Page) => page.locator('.feed-post h3').first();
+
+/** Returns the function that lets the requests go. */
+async function holdBack(page: Page, url: RegExp) {
+  let release = () => {};
+  const released = new Promise<void>(resolve => {
+    release = resolve;
+  });
+  await page.route(url, route => released.then(() => route.continue()).catch(() => undefined));
+  return release;
+}
+
+/** Starts anew, signed in. The posts are held back, so that whatever does not wait for them is loaded by the end. */
+async function startWithoutPosts(device: BrowserContextOptions) {
+  const page = await app.open('/', device);
+  await signIn(page);
+  await firstPost(page).waitFor();
+  await page.goto('about:blank');
+
+  const scripts: string[] = [];
+  page.on('request', request => {
+    if (request.url().includes('/static/js/')) scripts.push(request.url());
+  });
+  const sendPosts = await holdBack(page, posts);
+  await page.goto(app.demo.url);
+  // The last step of the start.
+  await page.locator('html.with-notification-bell').waitFor();
+  const loaded = (pattern: RegExp) => scripts.flatMap(sourcesOf).filter(source => pattern.test(source));
+  return { page, loaded, sendPosts };
+}
+
+test('a phone loads no React, editor, chat, search, block view or widget before the first post', async () => {
+  const { page, loaded, sendPosts } = await startWithoutPosts(phone);
+  await page.locator('header.page-header').waitFor();
+  await page.locator('#toolbar a').first().waitFor();
+  expect([components, libraries, otherScreens].flatMap(loaded)).toEqual([]);
+
+  sendPosts();
+  await firstPost(page).waitFor();
+  for (const part of lateParts) await page.locator(part).waitFor({ state: 'attached' });
+  expect(loaded(components)).not.toEqual([]);
+});
+
+test('the side menu waits neither for the posts nor for React, and its entries stay in place', async () => {
+  const { page } = await startWithoutPosts(phone);
+  const sendBundles = await holdBack(page, /\/static\/js\/async\//);
+  await page.getByRole('button', { name: 'Navigation' }).click();
+  const entry = page.locator('#sidebar.open .plugin-list > a').first();
+  const top = (await entry.boundingBox())?.y;
+
+  sendBundles();
+  for (const part of lateParts) await page.locator(part).waitFor();
+  expect((await entry.boundingBox())?.y).toBe(top);
+});
+
+test('search field and bell whose code was lost come with the next opening of the side menu', async () => {
+  const { page, sendPosts } = await startWithoutPosts(phone);
+  await page.route('**/static/js/async/**', route => route.abort());
+  sendPosts();
+  await page.locator('.sidebar-search[hidden]').waitFor({ state: 'attached' });
+
+  await page.unroute('**/static/js/async/**');
+  await page.getByRole('button', { name: 'Navigation' }).click();
+  for (const part of lateParts) await page.locator(part).waitFor();
+});
+
+test.each([
+  ['a desktop', desktop, '-'],
+  ['a phone with "accessibility_header"', phone, '+'],
+])('%s has the component header before the posts', async (_who, device, sign) => {
+  app.demo.control({ flags: `${sign}accessibility_header` });
+  const { page, loaded } = await startWithoutPosts(device);
+  expect(await page.locator('.page-header-wrapper .header-logo').count()).toBe(1);
+  expect(await page.locator('header.page-header').count()).toBe(0);
+  expect(loaded(libraries)).toEqual([]);
+
+  // Its code does not wait for the start bundle.
+  await page.route('**/async/start.*', () => {});
+  const request = page.waitForRequest('**/async/components.*');
+  await page.reload({ waitUntil: 'commit' });
+  await request;
+});
