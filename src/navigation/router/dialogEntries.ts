@@ -1,4 +1,5 @@
 /** Dialogs and the photo viewer have history entries of their own: here both sides are brought into line. */
+import { closeTopmostModal } from '~/foundation/runtime/openModals';
 import { addHistoryEntry, countDialogEntries } from '~/ui/widgets/dialog/dialogHistory';
 import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import { browserHistory, type HistoryChange } from './history';
@@ -26,7 +27,7 @@ export function alignWithURL(): boolean {
 
 function closeTopmostDialogs(count: number) {
   for (const dialog of getOpenDialogs().reverse().slice(0, count)) {
-    dialog.cancel();
+    if (!closeTopmostModal()) dialog.cancel();
     // One whose screen keeps it gets its entry back.
     if (getOpenDialogs().includes(dialog)) addHistoryEntry(dialog.options.type);
   }

@@ -40,8 +40,10 @@ export function ConfigFormRow({
     <Row $twoLines={twoLines}>
       <Label className="ui-commons__config-input__label" $disabled={disabled}>
         {label && <span id={id}>{label}</span>}
-        {label && !noColon && ':'}
-        {hint && <HintTooltip {...hint} className="ui-commons__config-input__hint" />}
+        <LabelEnd>
+          {label && !noColon && ':'}
+          {hint && <HintTooltip {...hint} className="ui-commons__config-input__hint" />}
+        </LabelEnd>
       </Label>
       <Content $wrap={wrapContent}>
         <RowLabelId value={label ? id : undefined}>{children}</RowLabelId>
@@ -73,10 +75,15 @@ const Label = styled.div<{ $disabled?: boolean }>`
   ${NARROW} {
     padding-block: 6px;
 
-    &:empty {
+    &:has(> :only-child:empty) {
       display: none;
     }
   }
+`;
+
+/** The hint stays on the line of the last word. */
+const LabelEnd = styled.span`
+  white-space: nowrap;
 `;
 
 const Content = styled.div<{ $wrap?: boolean }>`

@@ -161,6 +161,7 @@ describe("Android's back button", () => {
     const closed: string[] = [];
     const close = (name: string) => () => void closed.push(name);
     vi.stubGlobal('pswp', { close: close('photo') });
+    (await import('../openModals')).addOpenModal(close('modal'));
     we._dialogs = {
       a: { options: {}, cancel: close('below') },
       b: { options: { preventHide: true }, cancel: close('dialog') },
@@ -177,9 +178,10 @@ describe("Android's back button", () => {
     fakeShell.pressBack();
     we._dialogs = {};
     fakeShell.pressBack();
+    fakeShell.pressBack();
     overlay._isSearchOpen = () => false;
     fakeShell.pressBack();
-    expect(closed).toEqual(['photo', 'dialog', 'search', 'overlay']);
+    expect(closed).toEqual(['photo', 'dialog', 'modal', 'search', 'overlay']);
   });
 
   it('offers the menu once on the way out', async () => {

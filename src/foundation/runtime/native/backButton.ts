@@ -1,4 +1,5 @@
 /** What Android's back button closes, from the top of the screen downwards. */
+import { closeTopmostModal } from '../openModals';
 import { getRuntimeAdapter } from '../RuntimeAdapter';
 
 /** What presses without a tap in between have done already; any tap begins anew. */
@@ -10,6 +11,7 @@ function closeTopmost(): boolean {
     globalThis.pswp.close();
     return true;
   }
+  if (closeTopmostModal()) return true;
   const dialog = Object.values(we._dialogs ?? {}).pop();
   if (dialog?.cancel) {
     dialog.cancel();
