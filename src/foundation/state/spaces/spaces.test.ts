@@ -143,3 +143,32 @@ test('rights follow the actions that the server offers', async () => {
   await expect(spaceMgr.getSpace('')).rejects.toThrow('Invalid spaceId: ');
   expect(() => spaceMgr.getInstallations('news')).toThrow('Action "installations_administrated" not found.');
 });
+
+test('menu and installations of a space are read once, and again after a change', async () => {
+  const plugins = [{ ...news, availableInPublicArea: true }];
+  const installations = [{ id: 'open', visibleInPublicArea: true }, { id: 'closed' }];
+  const space = makeSpace('s1');
+  Object.assign(answers, {
+    'space s1': { ...space, links: { ...space.links, installations_administrated: get('s1/installations') } },
+    's1/plugins': { data: plugins },
+    's1/installations': { data: installations },
+    's1/menu': { id: 'root' },
+    s1: {},
+    created: { id: 'new' },
+  });
+  Object.assign(we.api, { createSpaceInstallation: () => request('created') });
+  Object.assign(we.authMgr, { getPlugins: () => plugins });
+  const spaceMgr = await load();
+  await spaceMgr.switchSpace('s1');
+  const read = async () => {
+    expect(await spaceMgr.getMenu()).toEqual({ id: 'root' });
+    expect(await spaceMgr.getPublicInstallations()).toEqual([installations[0]]);
+    return ['s1/menu', 's1/installations'].map(path => requests.filter(sent => sent === path).length);
+  };
+  await read();
+  expect(await read()).toEqual([1, 1]);
+  expect(await spaceMgr.createInstallation(news, {})).toEqual({ id: 'new' });
+  expect(await read()).toEqual([1, 2]);
+  await spaceMgr.updateMenu({});
+  expect(await read()).toEqual([2, 3]);
+});

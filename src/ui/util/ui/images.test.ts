@@ -176,3 +176,12 @@ describe('videos in content', () => {
     expect(page.querySelector('.replaced')).toBeNull();
   });
 });
+
+it('for print, pictures and gallery cells have their address at once', () => {
+  const cell = `<figure class="gallery-image" data-src="${photo}"></figure>`;
+  const html = `<img src="${photo}"><div class="picture-gallery">${cell}</div>`;
+  const printed = parseInert(images.optimizeImages(html, 'articles', true));
+  expect(printed.querySelector('img')?.src).toMatch(/c_limit.*w_2000.*a\.png$/);
+  expect(printed.querySelector('figure')?.style.backgroundImage).toMatch(/c_fill.*a\.png/);
+  expect(printed.querySelector('[data-original-src], [data-src], .loading')).toBeNull();
+});
