@@ -4,6 +4,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -12,9 +13,6 @@ let jonas: Page;
 beforeAll(async () => {
   [ada, jonas] = await Promise.all([openThread('ada.brandt'), openThread('jonas.weber')]);
 });
-
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 
 /** The post that everybody has something to say about. */
 function getPostID(): string {

@@ -6,6 +6,7 @@ import { seedId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
@@ -14,8 +15,6 @@ const app = appForFile({ flags: '+accessibility' });
 
 const menuId = (slug: string) => seedId(`menu ${slug}`);
 const textOf = (page: Page, slug: string) => page.locator(`.staticPage.plugin-${menuId(slug)} .rich-text`);
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 
 const addressOf = (slug: string) => `/content/page/${menuId(slug)}`;
 const isShown = (page: Page, slug: string) => textOf(page, slug).locator('> *').first().waitFor();

@@ -4,12 +4,11 @@ import { expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
 
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 5000 }).toEqual(value);
 const getTitle = async (page: Page) => (await page.title()).replace(/^\(\d+\+?\) /, '');
 const getPath = (page: Page) => page.evaluate(() => location.pathname);
 const isFocused = (locator: Locator) => locator.evaluate(element => element === document.activeElement);

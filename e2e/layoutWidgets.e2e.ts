@@ -5,14 +5,13 @@ import { menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ flags: '+accessibility' });
 
 const textOf = (page: Page, slug: string) =>
   page.locator(`.staticPage.plugin-${menuId(slug)} .rich-text`).first();
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 
 async function goTo(page: Page, slug: string) {
   await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId(slug)}`);

@@ -3,15 +3,13 @@ import { randomBytes } from 'node:crypto';
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 
 const app = appForFile();
 let page: Page;
 beforeAll(async () => {
   page = await app.open('/gallery.html?section=players-and-uploads');
 });
-
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 
 const countPlaying = (selector: string) =>
   page

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -19,8 +20,6 @@ const where = (page: Page) =>
     document.title.replace(/^\(\d+\+?\) /, ''),
     NavigationMgr.page?.id,
   ]);
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 5000 }).toEqual(value);
 
 test('Back and Forward lead through pages, dialogs and pictures', async () => {
   const page = await app.open('/');

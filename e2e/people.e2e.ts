@@ -5,13 +5,12 @@ import { menuId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
 
 const DIRECTORY = `/content/network/${menuId('people')}`;
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 const names = (page: Page) => page.locator('.user-item h3').allTextContents();
 const searchField = (page: Page) => page.locator('.page.network input');
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();

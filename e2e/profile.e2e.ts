@@ -5,13 +5,12 @@ import { personId } from '../demo/data/people';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
 
 const ADA = personId('Ada Brandt');
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last();
 const readOwnUser = (page: Page) => page.evaluate(() => we.authMgr.getUser()!);
 

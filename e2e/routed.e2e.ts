@@ -67,3 +67,13 @@ test('on a phone the pages about the app lie above the others, each once', async
   await link.waitFor();
   await expect.poll(() => overlays.count()).toBe(1);
 });
+
+test('a path outside the app says so, and offers the way home', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  await goTo(page, '/external/handbook');
+  await showsTitle(page, 'Not in the app');
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  await page.getByRole('button', { name: 'Go to the home page' }).click();
+  await page.locator('.page.new-feed.feed').waitFor();
+});

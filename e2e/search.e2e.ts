@@ -5,13 +5,12 @@ import { menuId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { openNewPost, richText, save, startAs, textInput } from './support/editor';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
 
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 const getPath = (page: Page) => page.evaluate(() => location.pathname + location.search);
 const rows = (page: Page) => page.locator('.page .search-result-item');
 const headerField = (page: Page) => page.getByRole('banner').getByRole('searchbox');

@@ -7,6 +7,7 @@ import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge'
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -17,8 +18,6 @@ const open = (before: Before, options: BrowserContextOptions = {}, path = '/') =
   app.open(path, { ...options, before: async context => void (await before(context)) });
 
 const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 const pageId = (page: Page) => () => page.evaluate(() => NavigationMgr.getPage()?.id);
 /** The last step of a full start marks the document. */
 const isReady = (page: Page) => page.locator('.with-notification-bell').waitFor({ state: 'attached' });
@@ -311,4 +310,15 @@ test('a lock that comes on resume stands over everything', async () => {
     return NavigationMgr.history.map(({ id }) => id);
   });
   expect(ids).toEqual(['feed', 'lock']);
+});
+
+test("the branch's own scripts run after the first page, each once", async () => {
+  const script = 'https://scripts.kvor.example/custom.js';
+  Object.assign(app.demo.backend.state.branch.config, { customJS: [script, '', script] });
+  const body = "document.body.append(Object.assign(document.createElement('i'), { className: 'custom' }))";
+  const page = await open(context => context.route(script, route => route.fulfill({ body })));
+  await signIn(page);
+  await isReady(page);
+  await becomes(() => page.locator('i.custom').count(), 1);
+  expect(await page.locator('script[data-src="customJS"]').count()).toBe(1);
 });

@@ -288,4 +288,9 @@ export class Form {
   }
 }
 
+declare global {
+  interface TrovaneEditor {
+    Form?: typeof Form;
+  }
+}
 export default zura.deploy('trovane.editor.Form', () => Form);
