@@ -17,6 +17,7 @@ import { insertIntoEditor } from './insertHTML';
 import { MediaBox } from './mediaBox/MediaBox';
 import { removeUnusedLastParagraph } from './moveCaretAfter';
 import { replaceAttachments } from './plugins/attachment/attachmentMarkup';
+import { getStoredMarkup } from './plugins/storedMarkup/StoredMarkupPlugin';
 import type { RichTextFieldOptions } from './RichTextFieldOptions';
 import { RichTextView } from './RichTextView';
 import { removeAllPlaceholders } from './uploads/Placeholder';
@@ -69,12 +70,13 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   getValue(locale?: string): string | null | undefined {
     if (locale) return this.contents[locale];
     if (!this._editor || !this._initDone) return '';
-    const root = parseInert(this._editor.getContent() + (this.mediaBox?.toHTML() ?? ''));
+    // Widgets that were not changed stay in their boxes until the rest is cleaned.
+    const root = parseInert(this._editor.getContent({ withBoxes: true }) + (this.mediaBox?.toHTML() ?? ''));
     replaceAttachments(root);
     removeAllPlaceholders(root);
     removeLocalImages(root);
     removeUnusedLastParagraph(root);
-    return cleanString(root.innerHTML) ?? '';
+    return getStoredMarkup(this._editor).restore(cleanString(root.innerHTML) ?? '');
   }
 
   /** `isEdit`: the value counts as the user's change and can be undone; otherwise the undo history starts anew. */

@@ -22,6 +22,8 @@ export const VIDEO_BLOCK_CLASS = 'trovane.content.video.VideoBlock';
 
 /** An element that declares its own editability: "false" makes it a block, "true" an editable region in a block. */
 export const REGION_SELECTOR = '[contenteditable]:not(body)';
+/** A button of the menu over a widget or block. */
+export const MENU_BUTTON_SELECTOR = '[role="toolbar"] [tabindex]';
 export const BOOKMARK_SELECTOR = 'span[data-mce-type="bookmark"]';
 
 /** Stands in an empty paragraph; the editor leaves it out of its output. */

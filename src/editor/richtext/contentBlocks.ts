@@ -17,9 +17,25 @@ export const MENTION_BLOCK = 'mention-block';
 
 const getEditorBlocks = () => blockRegistry.getBlocks();
 
+/**
+ * In content with a frame, undo builds its elements in the app's own window. Blocks then have that window's classes,
+ * and the editor can no longer select them.
+ */
+function rebuildRestoredBlocks(editor: Editor) {
+  editor.on('undo redo', ({ type, level }) => {
+    const blocks = [...editor.getBody().querySelectorAll(getBlockSelector())];
+    const foreign = blocks.filter(block => block instanceof HTMLElement);
+    for (const block of foreign)
+      if (block.isConnected) block.replaceWith(editor.getDoc().importNode(block, true));
+    const bookmark = type === 'undo' ? level.beforeBookmark : level.bookmark;
+    if (foreign.length && bookmark) editor.selection.moveToBookmark(bookmark);
+  });
+}
+
 /** Defines the blocks in the editor's frame, before it gets any content. */
 export function attachContentBlocks(editor: Editor) {
   installWidgetSettings();
+  rebuildRestoredBlocks(editor);
   editor.on('PreInit', () => {
     try {
       mainRegistry.defineBlocks();
@@ -59,8 +75,9 @@ export function unmountContentBlocks(root: Element) {
 
 /** Whether two states of the content differ at most in how far their blocks have rendered. */
 export function hasSameStoredForm(html: string, other: string): boolean {
+  // It runs at the first key of each typing run, and parsing a long article takes several frames.
+  if (!getEditorBlocks().some(({ name }) => html.includes(`<${name}`))) return false;
   const [first, second] = [html, other].map(parseInert);
-  if (!first.querySelector(getBlockSelector())) return false;
   for (const root of [first, second]) unmountContentBlocks(root);
   return first.isEqualNode(second);
 }

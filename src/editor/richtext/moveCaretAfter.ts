@@ -2,6 +2,7 @@
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { FILLER_LINE_BREAK } from './constants';
+import { getContentChildren, isBlock } from './regions';
 
 /** In content that is about to be stored: readers would see that paragraph as a gap if nothing was written into it. */
 export function removeUnusedLastParagraph(root: Element) {
@@ -19,4 +20,13 @@ export function moveCaretAfter({ dom, selection }: Editor, block: Element) {
     block.after(next);
   }
   selection.setCursorLocation(next, 0);
+}
+
+/** To the start or the end of the body or of an editable region, also where a block stands there. */
+export function moveCaretToEdge({ dom, selection }: Editor, region: Element, toStart: boolean) {
+  const child = getContentChildren(region).at(toStart ? 0 : -1);
+  if (child && isBlock(child))
+    return selection.setCursorLocation(region, dom.nodeIndex(child) + (toStart ? 0 : 1));
+  selection.select(region, true);
+  selection.collapse(toStart);
 }

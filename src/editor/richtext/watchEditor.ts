@@ -33,9 +33,19 @@ function watchChanges(editor: Editor, field: RichTextField) {
   if (field.options.enableTypingUndoListener) editor.on('TypingUndo', () => field._registerChange());
 }
 
+/** The library names a list box by its label alone, which hides the chosen value from screen readers. */
+function nameListBoxes() {
+  for (const box of document.querySelectorAll<HTMLButtonElement>('.tox-dialog button.tox-listbox')) {
+    const parts = [box.labels[0], box.querySelector('.tox-listbox__select-label')].filter(part => !!part);
+    for (const [index, part] of parts.entries()) part.id = `${box.id}-name-${index}`;
+    box.setAttribute('aria-labelledby', parts.map(({ id }) => id).join(' '));
+  }
+}
+
 /** The editor's own dialogs stand beside the app's dialog, whose focus trap would pull the focus out of them. */
 function watchWindows(editor: Editor) {
   editor.on('OpenWindow', () => {
+    nameListBoxes();
     ModalCounter.registerModal();
     if (ModalCounter.modalCount === 1) focusTrapHelpers.untrapFocus(focusTrapHelpers.getTopmostDialog());
   });

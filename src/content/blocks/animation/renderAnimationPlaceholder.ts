@@ -9,7 +9,7 @@ import { ContentBlockVisibility } from '../ContentBlockVisibility';
 import type { AnimationElement } from './AnimationBlock';
 
 function createButton(char: string, label: string, onClick: () => void): HTMLElement {
-  const attributes = { role: 'button', 'aria-label': label };
+  const attributes = { role: 'button', tabindex: -1, 'aria-label': label };
   const button = createTextEl('div', 'animation-editor-button trovane-icon', char, attributes);
   button.addEventListener('click', onClick);
   return button;
@@ -27,7 +27,7 @@ export function renderAnimationPlaceholder(block: AnimationElement) {
   placeholder.append(createTextEl('div', 'animation-editor-title', title));
   placeholder.addEventListener('dblclick', openPicker);
   if (!App.isMobile) {
-    const menu = domUtil.createEl('div', 'animation-editor-menu', null, null, placeholder);
+    const menu = domUtil.createEl('div', 'animation-editor-menu', null, { role: 'toolbar' }, placeholder);
     if (settings)
       menu.append(
         createButton(IconChar.settings2, we.i18n.get('content-blocks.context-menu.actions.edit'), openPicker),

@@ -104,7 +104,8 @@ const Menu = styled.div<{ $hasTitle: boolean }>`
   }
 `;
 
-const Group = styled.div`
+/** No `div`: undo finds the selected widget by counting these, and does not restore the menu. */
+const Group = styled.span`
   display: grid;
   border-radius: var(--radius-field);
   background: var(--text);
@@ -114,7 +115,7 @@ const Indicators = styled(Group)`
   background: var(--text-tertiary);
 `;
 
-const Indicator = styled.div`
+const Indicator = styled.span`
   position: relative;
   display: grid;
   place-content: center;
@@ -122,7 +123,7 @@ const Indicator = styled.div`
   height: 32px;
 `;
 
-const Action = styled(Indicator).attrs({ as: 'button', type: 'button' })`
+const Action = styled(Indicator).attrs({ as: 'button', type: 'button', tabIndex: -1 })`
   padding: 0;
   border: 0;
   background: none;

@@ -6,15 +6,19 @@ import { attachListColors } from './listColors';
 import { attachPasteRules } from './paste';
 import { attachPointerRules } from './pointer';
 import { attachQuoteRules } from './quotes';
+import { attachSelectAll } from './selectAll';
+import { attachSelectionRules } from './selection';
 import { attachTableRules } from './tables';
 import { attachUndoFilter } from './undoFilter';
 
 export function attachEditingRules(editor: Editor, field: RichTextField) {
   attachUndoFilter(editor);
+  attachSelectAll(editor);
   attachKeyRules(editor, field);
   attachPasteRules(editor, field);
   attachTableRules(editor);
   attachQuoteRules(editor, field);
   attachListColors(editor);
   attachPointerRules(editor);
+  attachSelectionRules(editor, field);
 }

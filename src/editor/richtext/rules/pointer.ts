@@ -2,8 +2,9 @@
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { App } from '~/foundation/app/App';
+import { MENU_BUTTON_SELECTOR } from '../constants';
 import { moveCaretAfter } from '../moveCaretAfter';
-import { getBlock, isBlock } from '../regions';
+import { getBlock, getContentChildren, isBlock } from '../regions';
 import { swallow } from './swallow';
 
 function attachClickRules(editor: Editor) {
@@ -19,12 +20,19 @@ function attachClickRules(editor: Editor) {
   });
 }
 
+/** The editor would swallow a tap on a block's menu, and after a click take the focus back from the dialog it opens. */
+function leaveMenusAlone(editor: Editor) {
+  const keepFromEditor = (event: Pick<Event, 'target' | 'stopImmediatePropagation'>) => {
+    if ((event.target as Element).closest?.(MENU_BUTTON_SELECTOR)) event.stopImmediatePropagation();
+  };
+  editor.on('click', keepFromEditor);
+  editor.on('PreInit', () => editor.getDoc().addEventListener('touchend', keepFromEditor, true));
+}
+
 /** Phones have no helper lines, and their keyboards cannot type at the editor's caret beside a block. */
 function openLineBelowLastBlock(editor: Editor) {
   editor.on('click', event => {
-    const last = [...editor.getBody().children].findLast(
-      child => !child.hasAttribute(editorMarkup.bogusAttribute),
-    );
+    const last = getContentChildren(editor.getBody()).at(-1);
     if (!last || editor.readonly || !(isBlock(last) || last.matches('table, hr'))) return;
     if (event.clientY <= last.getBoundingClientRect().bottom) return;
     swallow(event);
@@ -54,6 +62,7 @@ function keepFocusOnIOS(editor: Editor) {
 }
 
 export function attachPointerRules(editor: Editor) {
+  leaveMenusAlone(editor);
   attachClickRules(editor);
   attachDropRules(editor);
   if (App.isMobile) openLineBelowLastBlock(editor);

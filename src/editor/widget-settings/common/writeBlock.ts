@@ -4,7 +4,7 @@ import type { ContentBlockElement } from '~/content/blocks/ContentBlockElement';
 import { ContentBlockUtil } from '~/content/blocks/ContentBlockUtil';
 import { contentBlockConstants } from '~/content/blocks/contentBlockConstants';
 import { parseInert } from '~/ui/util/inertHtml';
-import { insertBlock } from '../../richtext/plugins/widgets/insertBlock';
+import { insertBlock, selectBlock } from '../../richtext/plugins/widgets/insertBlock';
 
 export interface BlockContent {
   /** An empty or absent value removes the attribute; attributes that are not named stay. */
@@ -45,7 +45,8 @@ export function writeBlock(
     };
     for (const [name, value] of Object.entries(all)) ContentBlockUtil.updateAttribute(element, name, value);
     element.innerHTML = html;
-    if (isNew) insertBlock(editor, element.outerHTML);
-    else target.replaceWith(element);
+    if (isNew) return insertBlock(editor, element.outerHTML);
+    target.replaceWith(element);
+    selectBlock(editor, element);
   });
 }

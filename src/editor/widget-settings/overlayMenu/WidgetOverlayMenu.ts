@@ -1,6 +1,6 @@
 /**
  * The menu over a widget in the editor: edit, card and delete, and marks for who does not see the widget. It is static
- * markup; the editor's widget plugin handles the clicks.
+ * markup; the editor's widget plugin handles clicks and keys.
  */
 import { ContentBlockVisibility } from '~/content/blocks/ContentBlockVisibility';
 import type { OverlayMenuOrientation } from '~/content/widgetSettings';
@@ -31,6 +31,7 @@ function createButtons(widgetId: string, onCard: boolean) {
   const createButton = (operation: string, icon: string, label: string) =>
     createItem('button', icon, {
       role: 'button',
+      tabindex: '-1',
       title: label,
       'aria-label': label,
       'data-target-widget-id': widgetId,
@@ -78,7 +79,8 @@ export function renderWidgetOverlayMenu(
     'div',
     classNames(CLASS, `${CLASS}--${orientation}`, config.hasTitle && `${CLASS}--below-title`),
   );
-  menu.append(createGroup('actions', createButtons(widgetId, !!config.onCard)));
+  const actions = menu.appendChild(createGroup('actions', createButtons(widgetId, !!config.onCard)));
+  actions.setAttribute('role', 'toolbar');
   const indicators = createIndicators(
     config['device-visibility'],
     groupVisibilityCount(config.visibility?.groups),

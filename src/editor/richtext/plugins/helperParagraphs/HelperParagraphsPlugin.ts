@@ -30,8 +30,9 @@ function createHelper(): HTMLElement {
     [editorMarkup.bogusAttribute]: 'all',
     contenteditable: false,
   };
-  const helper = domUtil.createEl('div', editorMarkup.nonEditable, null, attributes);
-  const content = domUtil.createEl('div', 'helper-paragraph-content');
+  // No `div`: undo finds the selected widget by counting these, and does not restore the helpers.
+  const helper = domUtil.createEl('section', editorMarkup.nonEditable, null, attributes);
+  const content = domUtil.createEl('span', 'helper-paragraph-content');
   content.append(
     createTextEl('span', 'trovane-icon', IconChar.add, { 'aria-hidden': true }),
     createTextEl('span', '', we.i18n.get('editor.field.rich-text.plugin.helper-paragraphs.add')),

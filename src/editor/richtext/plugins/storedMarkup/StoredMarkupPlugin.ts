@@ -11,11 +11,14 @@ import { parseInert } from '~/ui/util/inertHtml';
 import { sanitizeLinkElAttributes } from '~/ui/util/ui/links';
 import { PluginName } from '../../constants';
 import { getBlockSelector } from '../../contentBlocks';
+import { replaceAttachments } from '../attachment/attachmentMarkup';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
 import styles from './storedMarkup.css?inline';
 
 const KEY_ATTRIBUTE = 'data-stored-markup';
 export const BOX_SELECTOR = `[${KEY_ATTRIBUTE}]`;
+/** Previews of uploads, and the fillers with which some classes keep an empty region open. */
+const EDITOR_ONLY = `img[src^="blob:"], br[${editorMarkup.bogusAttribute}]`;
 const EXCERPT_LENGTH = 140;
 
 const isWidget = (element: Element) => element.matches(editorWidgetSelector);
@@ -48,6 +51,11 @@ export interface StoredWidget {
   markup: string;
 }
 
+/** The markup of the boxes that went to the clipboard, by key, for pasting into another editor. */
+const copied = new Map<string, string>();
+
+const getKey = (box: Element) => box.getAttribute(KEY_ATTRIBUTE) ?? '';
+
 class StoredMarkupPlugin {
   /** By the key on the box. Kept outside the content, so that pasted markup cannot bring its own. */
   private readonly stored = new Map<string, { markup: string; name?: string }>();
@@ -62,7 +70,8 @@ class StoredMarkupPlugin {
       if (this.hideInside(root, !event.selection) || hasBoxes) event.content = root.innerHTML;
     });
     editor.on('GetContent', event => {
-      if (event.format === 'html') event.content = this.restore(event.content, !!event.selection);
+      if (event.format === 'html' && !event.withBoxes)
+        event.content = this.restore(event.content, !!event.selection);
     });
   }
 
@@ -85,7 +94,7 @@ class StoredMarkupPlugin {
 
   findWidgets(root: Element): StoredWidget[] {
     return [...root.querySelectorAll(BOX_SELECTOR)].flatMap(box => {
-      const key = box.getAttribute(KEY_ATTRIBUTE) ?? '';
+      const key = getKey(box);
       const { name, markup = '' } = this.stored.get(key) ?? {};
       return name && !box.closest('[data-mce-bogus="all"]') ? [{ box, key, name, markup }] : [];
     });
@@ -94,6 +103,8 @@ class StoredMarkupPlugin {
   private createBox(element: Element): Element {
     this.restoreInside(element);
     disarm(element);
+    replaceAttachments(element);
+    for (const temporary of element.querySelectorAll(EDITOR_ONLY)) temporary.remove();
     for (const block of element.querySelectorAll(getBlockSelector())) removeMarkers(block);
     const key = Math.random().toString(36).slice(2);
     const name = element.getAttribute('data-widget-src')?.replace(/^internal:\/\//, '');
@@ -108,10 +119,10 @@ class StoredMarkupPlugin {
   }
 
   private getMarkup(box: Element) {
-    return this.stored.get(box.getAttribute(KEY_ATTRIBUTE) ?? '')?.markup;
+    return this.stored.get(getKey(box))?.markup ?? copied.get(getKey(box));
   }
 
-  /** A pasted box of this editor gets its markup back untouched; one from elsewhere leaves what it holds. */
+  /** A box that was copied in this window gets its markup back untouched; one from elsewhere leaves what it holds. */
   private rebuildBoxes(root: Element): boolean {
     const boxes = root.querySelectorAll(BOX_SELECTOR);
     for (const box of boxes) {
@@ -128,11 +139,15 @@ class StoredMarkupPlugin {
   }
 
   /** On the clipboard a box stays around its markup, which pasting runs through the allow-list. */
-  private restore(html: string, keepBoxes: boolean): string {
+  restore(html: string, keepBoxes = false): string {
     if (!html.includes(KEY_ATTRIBUTE)) return html;
     const root = parseInert(html);
     if (keepBoxes)
-      for (const box of root.querySelectorAll(BOX_SELECTOR)) box.innerHTML = this.getMarkup(box) ?? '';
+      for (const box of root.querySelectorAll(BOX_SELECTOR)) {
+        const markup = this.getMarkup(box) ?? '';
+        copied.set(getKey(box), markup);
+        box.innerHTML = markup;
+      }
     else this.restoreInside(root);
     return root.innerHTML;
   }

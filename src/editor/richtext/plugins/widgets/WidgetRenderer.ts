@@ -17,7 +17,7 @@ import { withoutUndoStep } from '../../rules/undoFilter';
 import { ATTACHMENT_SELECTOR } from '../attachment/attachmentMarkup';
 import { getStoredMarkup, type StoredWidget } from '../storedMarkup/StoredMarkupPlugin';
 import { hasEditorForm, loadEditorWidget } from './editorWidgetClasses';
-import { WIDGET_SELECTOR } from './storageForm';
+import { rememberOrigin, WIDGET_SELECTOR } from './storageForm';
 
 /** The editor's parser does this for content that it receives as text. */
 function markBlocks(root: Element) {
@@ -79,10 +79,10 @@ export class WidgetRenderer {
   }
 
   /** The widget with those inside it, in an inert document. */
-  private async render({ key, name, markup }: StoredWidget): Promise<Element | undefined> {
+  private async render({ box, key, name, markup }: StoredWidget): Promise<Element | undefined> {
     try {
       await loadEditorWidget(name);
-      const root = parseInert(await this.renderOutermost(markup));
+      const root = parseInert(await this.renderWidgetsForEditor(markup));
       markBlocks(root);
       const wrapper = root.firstElementChild;
       if (!wrapper?.matches(WIDGET_SELECTOR)) throw new Error(`The widget "${name}" has no editor form.`);
@@ -92,6 +92,7 @@ export class WidgetRenderer {
           if (rendered) inner.box.replaceWith(rendered);
         }),
       );
+      if (!this.editor.removed) rememberOrigin(this.editor, wrapper, box);
       return wrapper;
     } catch (error) {
       logger.warn(`The widget "${name}" is kept as it was stored.`, error);
@@ -101,7 +102,8 @@ export class WidgetRenderer {
     }
   }
 
-  private async renderOutermost(markup: string): Promise<string> {
+  /** Only the outermost: those inside it stay boxes. */
+  private async renderWidgetsForEditor(markup: string): Promise<string> {
     const stored = parseInert(markup);
     if (stored.firstElementChild) getStoredMarkup(this.editor).hideInside(stored.firstElementChild);
     // Widgets are built in the app's own document, where a handler in their markup would run.

@@ -4,7 +4,6 @@
  */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
-import { widgetEditorStyles } from '~/content/widgets/editorStyles';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -21,6 +20,7 @@ import { addAnimationButton } from './animationButton';
 import { attachRegionNormalizer } from './normalizeRegions';
 import { convertWidgetsToCode, hasLiveWidgets } from './storageForm';
 import { WidgetRenderer } from './WidgetRenderer';
+import { bindWidgetKeys } from './widgetKeys';
 import { bindWidgetOperations } from './widgetOperations';
 import styles from './widgets.css?inline';
 
@@ -29,11 +29,12 @@ function attachConversion(editor: Editor) {
   editor.on('BeforeSetContent', event => {
     if (event.format === 'raw' || !hasLiveWidgets(event.content)) return;
     event.content = convertWidgetsToCode(
+      editor,
       editor.serializer.serialize(parseInert(event.content), { getInner: true }),
     );
   });
   editor.on('GetContent', event => {
-    if (event.format === 'html') event.content = convertWidgetsToCode(event.content);
+    if (event.format === 'html') event.content = convertWidgetsToCode(editor, event.content);
   });
   const renderer = new WidgetRenderer(editor);
   editor.on('dblclick', ({ target }) => {
@@ -86,19 +87,23 @@ function addSectionsButton(editor: Editor) {
 }
 
 function init(editor: Editor) {
-  editor.contentStyles.push(...widgetEditorStyles, overlayMenuStyles, styles);
+  editor.contentStyles.push(overlayMenuStyles, styles);
   attachConversion(editor);
   attachRegionNormalizer(editor);
   editor.on('PreInit', () => allowAlignment(editor));
   if (App.isMobile) return;
 
+  editor.on('PreInit', () => bindWidgetKeys(editor));
   if (FlagMgr.has(FeatureFlag.JOYFUL_ANIMATIONS) && !FlagMgr.has(FeatureFlag.DYNAMIC_PAGE_WIDGETS))
     addAnimationButton(editor);
   if (
     !FlagMgr.has(FeatureFlag.CONTENT_WIDGETS_BASIC_SET) &&
     !FlagMgr.has(FeatureFlag.INTRANET_CONTENT_WIDGETS)
-  )
+  ) {
+    // These buttons would do nothing.
+    editor.contentStyles.push('.ui-commons__widget-overlay-menu__actions { display: none; }');
     return;
+  }
   addWidgetsButton(editor);
   const { contentMode } = getField(editor).options;
   if (contentMode === EditorContentType.StaticPage || contentMode === EditorContentType.JourneyPost)

@@ -16,6 +16,9 @@ export function selectBlock(editor: Editor, block?: Element | null) {
   editor.nodeChanged();
 }
 
+/** The editor's serialiser and some classes put each element on a line of its own. */
+const joinLines = (html: string) => html.replace(/>\n+</g, '><');
+
 /** The next insertion takes the place of the selected spacer. */
 function placeCaretAfterWidget(editor: Editor, block: Element) {
   const tag = editor.dom.isBlock(block) ? 'div' : 'span';
@@ -32,7 +35,7 @@ export function insertBlock(editor: Editor, html: string) {
   editor.focus();
   editContent(getField(editor), () => {
     const spacer = block?.parentNode ? placeCaretAfterWidget(editor, block) : undefined;
-    editor.insertContent(html, { merge: false });
+    editor.insertContent(joinLines(html), { merge: false });
     spacer?.remove();
   });
 }
@@ -41,7 +44,7 @@ export function insertBlock(editor: Editor, html: string) {
 export function replaceWidgetElement(editor: Editor, element: Element, markup: string) {
   editor.focus();
   editContent(getField(editor), () => {
-    const box = getStoredMarkup(editor).createBoxFor(markup);
+    const box = getStoredMarkup(editor).createBoxFor(joinLines(markup));
     element.replaceWith(box);
     editor.selection.select(box);
   });

@@ -3,6 +3,7 @@ import type { Editor } from 'hugerte';
 import { BOOKMARK_SELECTOR, FILLER_LINE_BREAK } from '../../constants';
 import { isElement } from '../../regions';
 import { withoutUndoStep } from '../../rules/undoFilter';
+import { withoutWidgetChange } from './storageForm';
 
 const REGION = '[contenteditable=true]:not(body)';
 const MARKERS = `#__caret, #mce_marker, ${BOOKMARK_SELECTOR}, [data-mce-caret]`;
@@ -65,7 +66,10 @@ export function attachRegionNormalizer(editor: Editor) {
 
   editor.on('focusin', ({ target }) => {
     const region = (target as Element).closest?.(REGION);
-    if (needsWork(region)) withoutUndoStep(editor, () => normalize(region, { hasCaret: true }));
+    if (!needsWork(region)) return;
+    withoutUndoStep(editor, () =>
+      withoutWidgetChange(editor, region, () => normalize(region, { hasCaret: true })),
+    );
   });
   editor.on('ExecCommand', ({ command }) => {
     const region = command === 'mceToggleFormat' ? editor.selection.getNode().closest(REGION) : null;

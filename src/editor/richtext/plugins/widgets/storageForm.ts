@@ -1,4 +1,7 @@
-/** Turns the live widgets of the editor back into the markup in which they are stored. */
+/**
+ * Turns the live widgets of the editor back into the markup in which they are stored. A class writes defaults and drops
+ * what it does not know, so a widget that has not changed becomes the box that it came from, which has its exact markup.
+ */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import type { WidgetValues } from '~/content/widgets/ContentWidget';
@@ -16,22 +19,36 @@ export const getClassName = (element?: Element | null) => element?.getAttribute(
 
 const getValues = (element: Element): WidgetValues => readWidgetValues(element) ?? {};
 
+interface Origin {
+  box: Element;
+  /** What the class writes for the widget while nobody has changed it. */
+  codes: Set<string | undefined>;
+}
+
+/** By widget id, which undo brings back with the widget. */
+const origins = new WeakMap<Editor, Map<string | null, Origin>>();
+
+const getOrigin = (editor: Editor, element: Element) =>
+  origins.get(editor)?.get(element.getAttribute(ID_ATTRIBUTE));
+
 /** Inner widgets come first, so that a container finds stored markup in its regions. */
-function convertDescendants(root: Element) {
+function convertDescendants(editor: Editor, root: Element) {
   for (const element of [...root.querySelectorAll(WIDGET_SELECTOR)].reverse()) {
     const code = editorWidgetClasses
       .get(getClassName(element))
       ?.getCode(getValues(element), element.outerHTML);
-    if (code) element.replaceWith(...parseInert(code).childNodes);
+    const origin = getOrigin(editor, element);
+    if (origin?.codes.has(code)) element.replaceWith(origin.box.cloneNode(true));
+    else if (code) element.replaceWith(...parseInert(code).childNodes);
     else
       for (const name of [CLASS_ATTRIBUTE, ID_ATTRIBUTE, 'data-react-values']) element.removeAttribute(name);
   }
 }
 
-export function convertWidgetsToCode(html: string): string {
+export function convertWidgetsToCode(editor: Editor, html: string): string {
   if (!hasLiveWidgets(html)) return html;
   const root = parseInert(html);
-  convertDescendants(root);
+  convertDescendants(editor, root);
   // Some classes keep an empty region open with the editor's filler.
   for (const filler of root.querySelectorAll(`br[${editorMarkup.bogusAttribute}]`)) filler.remove();
   return root.innerHTML;
@@ -42,6 +59,26 @@ export function readPlacedWidget(editor: Editor, element: Element) {
   const widget = editorWidgetClasses.get(getClassName(element));
   const wrapper = widget && parseInert(editor.serializer.serialize(element)).firstElementChild;
   if (!wrapper) return undefined;
-  convertDescendants(wrapper);
+  convertDescendants(editor, wrapper);
   return { widget, values: getValues(element), wrapperHTML: wrapper.outerHTML };
+}
+
+function getCurrentCode(editor: Editor, element: Element) {
+  const placed = readPlacedWidget(editor, element);
+  return placed?.widget.getCode(placed.values, placed.wrapperHTML);
+}
+
+/** Call it for inner widgets first. */
+export function rememberOrigin(editor: Editor, element: Element, box: Element) {
+  const origin = { box, codes: new Set([getCurrentCode(editor, element)]) };
+  origins.set(editor, (origins.get(editor) ?? new Map()).set(element.getAttribute(ID_ATTRIBUTE), origin));
+}
+
+/** For a change inside a widget that is not the user's: a widget that was unchanged before still counts as unchanged. */
+export function withoutWidgetChange(editor: Editor, region: Element, change: () => void) {
+  const element = region.closest(WIDGET_SELECTOR);
+  const codes = element && getOrigin(editor, element)?.codes;
+  if (!element || !codes?.has(getCurrentCode(editor, element))) return change();
+  change();
+  codes.add(getCurrentCode(editor, element));
 }

@@ -13,6 +13,22 @@ import { getClassName, ID_ATTRIBUTE, readPlacedWidget, WIDGET_SELECTOR } from '.
 const findWidgetElement = (editor: Editor, id: string | null) =>
   editor.removed || !id ? null : editor.getBody().querySelector(`div[${ID_ATTRIBUTE}="${CSS.escape(id)}"]`);
 
+const SPINNER_DELAY = 300;
+const opening = new WeakSet<Editor>();
+
+/** A dialog holds the widget as it was when it was asked for, so the editor waits while the dialog loads. */
+async function waitForDialog(editor: Editor, open: () => unknown) {
+  if (opening.has(editor)) return;
+  opening.add(editor);
+  editor.setProgressState(true, SPINNER_DELAY);
+  try {
+    await open();
+  } finally {
+    opening.delete(editor);
+    editor.setProgressState(false);
+  }
+}
+
 async function openWidgetEditDialog(editor: Editor, element: Element, options?: WidgetDialogOptions) {
   const placed = readPlacedWidget(editor, element);
   if (!placed) return;
@@ -24,19 +40,23 @@ async function openWidgetEditDialog(editor: Editor, element: Element, options?: 
       replaceWidgetElement(editor, current, markup);
   };
   const onClose = () => selectBlock(editor, findWidgetElement(editor, id) ?? getSelectedBlock(editor));
-  await widget.renderDialog(onSave, onClose, values, {
-    widgetWrapperHTML: wrapperHTML,
-    isEdit: true,
-    ...options,
-  });
+  await waitForDialog(editor, () =>
+    widget.renderDialog(onSave, onClose, values, {
+      widgetWrapperHTML: wrapperHTML,
+      isEdit: true,
+      ...options,
+    }),
+  );
 }
 
 /** Edits the selected widget if it is of this class, else adds a new one. */
 export async function openWidgetClass(editor: Editor, name: string, options?: WidgetDialogOptions) {
   const selected = getSelectedBlock(editor);
   if (selected && getClassName(selected) === name) return openWidgetEditDialog(editor, selected, options);
-  const widget = await loadEditorWidget(name);
-  await widget.renderDialog(markup => insertBlock(editor, markup), undefined, undefined, options);
+  await waitForDialog(editor, async () => {
+    const widget = await loadEditorWidget(name);
+    await widget.renderDialog(markup => insertBlock(editor, markup), undefined, undefined, options);
+  });
 }
 
 function toggleCard(editor: Editor, element: Element) {

@@ -1,0 +1,71 @@
+/**
+ * A browser's selection can begin and end only in text. Where the content begins or ends with a block, "select all"
+ * puts an invisible paragraph at each end, for as long as the selection lasts.
+ */
+import type { Editor } from 'hugerte';
+import { editorMarkup } from '~/content/editorMarkup';
+import { FILLER_LINE_BREAK } from '../constants';
+import { moveCaretToEdge } from '../moveCaretAfter';
+import { getContentChildren, isBlock } from '../regions';
+import { swallow } from './swallow';
+
+const { bogusAttribute } = editorMarkup;
+const replacingCommand = /^(delete|forwarddelete|mceinsertcontent)$/i;
+
+export function attachSelectAll(editor: Editor) {
+  let edges: HTMLElement[] = [];
+
+  const isAllSelected = () =>
+    edges.length > 0 &&
+    edges.every(edge => edge.isConnected && editor.selection.getRng().intersectsNode(edge));
+  const removeEdges = () => {
+    for (const edge of edges.splice(0)) edge.remove();
+  };
+  /** What is typed into an edge would never be stored, so a real paragraph takes the place of the selection. */
+  const clear = () => {
+    const host = isAllSelected() && edges[0].parentElement;
+    if (!host) return;
+    const paragraph = editor.dom.create('p', {}, FILLER_LINE_BREAK);
+    removeEdges();
+    host.replaceChildren(paragraph);
+    editor.selection.setCursorLocation(paragraph, 0);
+  };
+
+  editor.on('BeforeExecCommand', event => {
+    if (replacingCommand.test(event.command)) return clear();
+    // A format would apply to the edges, too.
+    if (event.command !== 'mceAutoResize') removeEdges();
+    if (event.command.toLowerCase() !== 'selectall') return;
+    const host = editor.selection.getNode().closest<HTMLElement>('[contenteditable="true"]');
+    const children = host ? getContentChildren(host) : [];
+    if (!host || !(isBlock(children[0]) || isBlock(children.at(-1)))) return;
+    event.preventDefault();
+    const createEdge = () =>
+      editor.dom.create('p', { class: 'selection-edge', [bogusAttribute]: 'all' }, '\uFEFF');
+    const [first, last] = [createEdge(), createEdge()];
+    host.prepend(first);
+    host.append(last);
+    const range = editor.dom.createRng();
+    range.setStart(first, 0);
+    range.setEnd(last, 1);
+    editor.selection.setRng(range);
+    edges = [first, last];
+    editor.nodeChanged();
+  });
+  editor.on('beforeinput compositionstart', clear);
+  editor.on('keydown', event => {
+    if (!isAllSelected()) return;
+    const isBackward = ['ArrowLeft', 'ArrowUp', 'Home', 'PageUp'].includes(event.key);
+    if (['Backspace', 'Delete', 'Enter'].includes(event.key)) editor.undoManager.transact(clear);
+    else if (isBackward || ['ArrowRight', 'ArrowDown', 'End', 'PageDown'].includes(event.key)) {
+      const host = edges[0].parentElement as HTMLElement;
+      removeEdges();
+      moveCaretToEdge(editor, host, isBackward);
+    } else return;
+    swallow(event);
+    editor.nodeChanged();
+  });
+  editor.on('NodeChange SelectionChange', () => {
+    if (!isAllSelected()) removeEdges();
+  });
+}
