@@ -1,4 +1,5 @@
 /** The settings of a news stage: its source, the number of slides, what they show and how they move. */
+import { styled } from 'styled-components';
 import { boolean, number } from 'yup';
 import { NewsSliderEffect, NewsSliderLayout } from '~/content/blocks/newsSlider/NewsSliderProps';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -11,7 +12,7 @@ import { FieldErrorMessage } from '../fields/FieldErrorMessage';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
 import { ConfigSection } from '../layout/ConfigSection';
-import { FieldComponentWrapper } from '../layout/frame';
+import { NARROW } from '../layout/frame';
 import { AdvancedConfigSection } from '../news/AdvancedConfigSection';
 import {
   ConfigSourceType,
@@ -113,12 +114,10 @@ export function NewsStageConfigDialog(props: ConfigDialogProps<NewsStageConfigVa
         {supportsNewsSlider && <SliderLookRows />}
         <ToggleRow name="showDots" label={t('Show dots')} />
         <ToggleRow name="showChannelNames" label={t('Show channel names')} />
-        <ConfigFormRow label={t('Show arrows')}>
-          <FieldComponentWrapper>
-            <ConfigToggleField name="showArrows" />
-            <FieldErrorMessage name="showArrows" />
-          </FieldComponentWrapper>
-        </ConfigFormRow>
+        <ToggleRow name="showArrows" label={t('Show arrows')} />
+        <BelowToggle>
+          <FieldErrorMessage name="showArrows" />
+        </BelowToggle>
         {supportsNewsSlider && supportsKickerField && (
           <ToggleRow name="showKicker" label={t('Show topic headline')} />
         )}
@@ -134,3 +133,12 @@ export function NewsStageConfigDialog(props: ConfigDialogProps<NewsStageConfigVa
     </ConfigDialog>
   );
 }
+
+/** Outside the row, whose switch stays beside its label on narrow screens. */
+const BelowToggle = styled.div`
+  margin-left: 190px;
+
+  ${NARROW} {
+    margin-left: 0;
+  }
+`;
