@@ -5,6 +5,7 @@ import { installationId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const generations = {
@@ -23,8 +24,6 @@ const app = appForFile();
 let page: Page;
 afterEach(() => page?.context().close());
 
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 15_000 }).toEqual(value);
 const getTop = (element: Locator) => element.evaluate(node => Math.round(node.getBoundingClientRect().top));
 const getCount = async (element: Locator) => Number((await element.textContent())?.match(/(\d+)\D*$/)?.[1]);
 const failOnce = (path: string, method: string) =>
@@ -295,4 +294,25 @@ test('routed post: a hidden comment does not count', async () => {
     await becomes(() => page.locator('.dialog').count(), 0);
     expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(count);
   }
+});
+
+test('routed post: a picture is uploaded, replaced, and sent with the comment', async () => {
+  await start('routed');
+  const { id } = await findPost();
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+  const form = page.locator('.post-comment-form');
+  const pick = async (size: string) => {
+    const picking = page.waitForEvent('filechooser');
+    await form.getByRole('button', { name: 'Add image' }).click();
+    await (await picking).setFiles(`public/img/shared/favicon-${size}.png`);
+    return (await form.locator('.comment-image img').getAttribute('data-preview-src'))?.split('/').at(-2);
+  };
+  await form.locator('textarea').click();
+  const first = await pick('32x32');
+  await form.getByRole('button', { name: 'Remove image' }).click();
+  const second = await pick('192x192');
+  expect(second).not.toBe(first);
+  const comment = await send(form, 'With a picture');
+  expect(await comment.locator('.comment-image-container img').getAttribute('src')).toContain(second);
+  expect(await form.locator('.comment-image').count()).toBe(0);
 });
