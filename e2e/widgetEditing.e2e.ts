@@ -1,10 +1,10 @@
 /** Widgets in the editor: arranging them, their undo steps, and that nothing stored is lost. */
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { WIDGET_PAGES } from '../demo/data/widgetPages';
 import { block, widget } from '../demo/data/widgetPages/markup';
 import { findAccessibilityViolations } from './support/accessibility';
-import { startApp, type TestApp } from './support/app';
+import { desktop, startApp, type TestApp } from './support/app';
 import { pressEditorLink, richText, save } from './support/editor';
 import {
   confirmSettings,
@@ -58,26 +58,32 @@ async function typeAfter(text: string, typed: string) {
   await page.keyboard.type(typed);
 }
 
-/** The texts, and the attributes with a value, that readers depend on. */
-const listFacts = (html: string) =>
+/** Without what the editor may change in ordinary text: the order of attributes and line breaks between tags. */
+const normalize = (html: string) =>
   page.evaluate(html => {
-    const { body } = new DOMParser().parseFromString(html, 'text/html');
-    const attributes = [...body.querySelectorAll('*')].flatMap(element =>
-      [...element.attributes]
-        .filter(({ name, value }) => value && name !== 'style' && name !== 'class')
-        .map(({ name, value }) => `${element.localName} ${name}=${value}`),
-    );
-    return { attributes, text: body.textContent.replace(/\s/g, '') };
+    const { body } = new DOMParser().parseFromString(html.replace(/>\s+</g, '><'), 'text/html');
+    for (const element of body.querySelectorAll('*'))
+      for (const attribute of [...element.attributes].sort((a, b) => a.name.localeCompare(b.name)))
+        element.setAttributeNode(element.removeAttributeNode(attribute));
+    return body.innerHTML.replaceAll('><', '>\n<');
   }, html);
 
-test('a page with every widget and block is stored unchanged, and an edit beside them loses nothing', async () => {
-  const withoutEditorForm = [
-    widget('ExternalSearchBar', { conf: { url: 'https://kvor.example/?q=' } }),
-    widget('Weather', { title: 'Unknown' }, block('infobox-block', { type: 'info' }, '<p>Sunny</p>')),
-    block('unknown-block', { size: 3 }, 'Kept'),
-  ].join('');
+async function press(...keys: string[]) {
+  for (const key of keys) await page.keyboard.press(key);
+}
+
+/** None of it would survive the editor's allow-list, or its class. */
+const fragile = [
+  widget('ExternalSearchBar', { conf: { url: 'https://kvor.example/?q=' } }),
+  widget('Weather', { title: 'Unknown' }, block('infobox-block', { type: 'info' }, '<p>Sunny</p>')),
+  block('unknown-block', { size: 3 }, 'Kept'),
+  widget('Infobox', {}, '<p>No card,\ntwo  lines</p>'),
+  widget('StaticContent', { conf: { design: 2 } }, 'Visited m<sup>2</sup>'),
+].join('');
+
+test('a page with every widget and block is stored unchanged, and an edit beside them changes none', async () => {
   const demoPages = WIDGET_PAGES.map(({ contents }) => contents.en_US?.content).join('');
-  const html = `<p>Top</p>${withoutEditorForm}${section(withoutEditorForm, '')}${demoPages}`;
+  const html = `<p>Top</p>${fragile}${section(fragile, '')}${demoPages}`;
   page = await editPageWith(app, html);
   await placed(page, '.portfolio-wrapper').first().waitFor();
   await placed(page, 'accordion-block .widget-card').first().waitFor();
@@ -89,14 +95,30 @@ test('a page with every widget and block is stored unchanged, and an edit beside
   await pressEditorLink(page);
   await placed(page, '.portfolio-wrapper').first().waitFor();
   await page.waitForLoadState('networkidle');
+  await placed(page, '.section-wrapper').getByText('Visited').click();
+  await placed(page, '.ui-commons__section__column').nth(1).click();
   await typeAfter('Top', '!');
   await save(page);
-  const [before, after] = [await listFacts(html), await listFacts(storedHTML(app))];
-  expect(after.text).toBe(before.text.replace('Top', 'Top!'));
-  expect(before.attributes.filter(fact => !after.attributes.includes(fact))).toEqual([]);
-  expect(storedHTML(app).split(withoutEditorForm)).toHaveLength(3);
-  expect(storedHTML(app)).not.toMatch(editorAttributes);
-}, 90_000);
+  expect(storedHTML(app)).toContain(section(fragile, ''));
+  expect(await normalize(storedHTML(app))).toBe(await normalize(html.replace('Top', 'Top!')));
+}, 180_000);
+
+test('content that begins and ends with a widget is selected whole, replaced, and pasted into another editor', async () => {
+  const html = section(fragile, '') + button('Go');
+  page = await editPageWith(app, html);
+  await selectWidget(placed(page, '.button-wrapper'));
+  await press('Control+a', 'Control+c');
+  await page.keyboard.type('New');
+  await expectOutline('New');
+  await save(page);
+
+  await pressEditorLink(page);
+  await typeAfter('New', '');
+  await press('Control+v');
+  await placed(page, '.button-wrapper').waitFor();
+  await save(page);
+  expect(storedHTML(app).replace(/> </g, '><')).toBe(`<p>New</p>${html}`);
+});
 
 test('text typed while a widget renders stays; a widget that cannot be loaded is kept and tried again', async () => {
   page = await editPageWith(app, '<p>Top</p>');
@@ -129,7 +151,7 @@ test('text typed while a widget renders stays; a widget that cannot be loaded is
   await placed(page, '.section-wrapper .button-wrapper').waitFor();
   await page.keyboard.type(' two');
   await expectOutline('Top one two Section50-50(Left Button(Go))');
-}, 60_000);
+});
 
 test('each change of a section and its widgets is one undo step', async () => {
   page = await editPageWith(app, '<p>Top</p>');
@@ -189,7 +211,7 @@ test('each change of a section and its widgets is one undo step', async () => {
     await expectOutline(step);
   }
   await buttonWrapper.getByText('Run').waitFor();
-}, 90_000);
+});
 
 test('a section moves with its widgets, a copy is a widget of its own, and a button can be aligned', async () => {
   page = await editPageWith(app, `${section('<p>Left</p>', button('Go'))}<p>Middle</p><p>End</p>`);
@@ -220,7 +242,7 @@ test('a section moves with its widgets, a copy is a widget of its own, and a but
   await save(page);
   expect(storedHTML(app).match(/style="text-align: center;"/g)).toHaveLength(1);
   expect(storedHTML(app)).not.toMatch(editorAttributes);
-}, 60_000);
+});
 
 test('a section and a widget are added by keyboard alone', async () => {
   page = await editPageWith(app, '<p>Top</p>');
@@ -253,7 +275,59 @@ test('a section and a widget are added by keyboard alone', async () => {
   await cardSwitch.press('Space');
   await save(page);
   expect(storedPage(app)?.config?.showPageBackground).toBe(!isCard);
-}, 60_000);
+});
+
+test('widgets and blocks are configured, put on a card, moved and deleted by keyboard alone', async () => {
+  const html = `<p>Top</p>${section(button('Go'), '')}${block('infobox-block', { type: 'info' }, '<p>Hi</p>')}`;
+  page = await editPageWith(app, html);
+  await placed(page, '.button-wrapper').waitFor();
+  await placed(page, 'infobox-block .widget-card').waitFor();
+  const setTitle = async (title: string) => {
+    await press('Tab', 'Enter');
+    await settingsDialog(page).getByRole('textbox', { name: 'Title' }).first().fill(title);
+    await press('Enter');
+    await settingsDialog(page).waitFor({ state: 'detached' });
+    await richText(page).getByRole('heading', { name: title }).first().waitFor();
+  };
+  await typeAfter('Top', '');
+
+  // The section, through its menu into the first column, and the button there.
+  await press('ArrowRight', 'ArrowRight', 'Tab', 'Tab', 'Tab', 'Tab', 'ArrowRight', 'ArrowRight');
+  await setTitle('Button');
+  await press('Tab', 'ArrowDown', 'Space');
+  await expectOutline('Top Section50-50(Button*(Go)) Hi');
+  await placed(page, '.button-wrapper.widget-on-card').waitFor();
+  await press('Alt+ArrowDown', 'Alt+ArrowDown');
+  await expectOutline('Top Section50-50() Hi Button*(Go)');
+  await press('Control+z', 'Alt+ArrowUp');
+  await expectOutline('Top Button*(Go) Section50-50() Hi');
+
+  await press('Control+a', 'ArrowRight', 'ArrowLeft');
+  await setTitle('Block');
+  await press('Tab', 'Escape', 'Tab', 'ArrowUp', 'Enter');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).press('Enter');
+  await expectOutline('Top Button*(Go) Section50-50()');
+});
+
+test('beside a frame, the menu of a block works by touch and by mouse, and undo brings the block back whole', async () => {
+  const blocks = block('button-block', {}, 'Go') + block('embedded-block', { url: 'https://kvor.example/' });
+  page = await editPageWith(app, `<p>Top</p>${blocks}<p>End</p>`, { ...desktop, hasTouch: true });
+  const buttonBlock = placed(page, 'button-block');
+  await placed(page, 'embedded-block iframe').waitFor({ state: 'attached' });
+  await selectWidget(buttonBlock);
+  await buttonBlock.getByRole('button', { name: 'Turn card on or off' }).tap();
+  await poll(() => buttonBlock.getAttribute('on-card')).toBe('true');
+
+  await press('Control+z', 'Alt+ArrowUp');
+  await expectOutline('Go Top End');
+
+  // The second time the dialog is there at once.
+  for (let count = 0; count < 2; count += 1) {
+    await openSettings(page, buttonBlock);
+    await press('Escape');
+    await settingsDialog(page).waitFor({ state: 'detached' });
+  }
+});
 
 test('a group that cannot be loaded stays in the restriction, and a cleared setting goes', async () => {
   const attributes = { 'data-widget-visible-onlyif-groups': 'gone' };
@@ -275,12 +349,33 @@ test('a group that cannot be loaded stays in the restriction, and a cleared sett
   expect(storedHTML(app).match(/(onlyif-groups|onlyif)="gone"/g)).toHaveLength(2);
   expect(storedHTML(app)).toContain('greet="true"');
   expect(storedHTML(app)).not.toContain('departures="2"');
-}, 60_000);
+});
+
+test('the editor waits for a dialog that is slow to open', async () => {
+  const attributes = { 'data-widget-visible-onlyif-groups': 'slow' };
+  const restricted = widget('StaticContent', { conf: { design: 2 }, attributes }, '<p>Old</p>');
+  page = await editPageWith(app, `<p>Top</p>${restricted}`);
+  const routes: Route[] = [];
+  await page.route('**/api/groups/slow*', route => void routes.push(route));
+  await pressMenuButton(placed(page), 'edit');
+  await page.locator('.tox-throbber[aria-busy="true"]').waitFor();
+  await poll(() => routes.length).toBe(1);
+  await routes[0].abort();
+  await settingsDialog(page).getByRole('textbox', { name: 'Title' }).fill('New');
+  await confirmSettings(page);
+  await save(page);
+  expect(storedHTML(app)).toMatch(/onlyif-groups="slow".*><p>Old<\/p><\/div>$/);
+  expect(storedHTML(app)).toContain('title="New"');
+});
 
 test('nothing in stored or pasted widget markup runs', async () => {
   const image = '<img src="x" onerror="top.ran = true">';
-  page = await editPageWith(app, `<p>Top</p>${section(image, button(image))}`);
+  // Only the sanitiser removes these: they have no handler.
+  const frames =
+    '<iframe srcdoc="<script>top.ran = 1</script>"></iframe><embed src="javascript:top.ran = 1">';
+  page = await editPageWith(app, `<p>Top</p>${section(image + frames, button(image))}`);
   await placed(page, '.button-wrapper').waitFor();
+  expect(await richText(page).locator('[onerror], [srcdoc], embed').count()).toBe(0);
   await typeAfter('Top', '');
   const forged = block('div', {
     'data-react-src': 'trovane.content.widgets.Button',
@@ -297,8 +392,8 @@ test('nothing in stored or pasted widget markup runs', async () => {
   await richText(page).getByText('Pasted').waitFor();
   await save(page);
   expect(await page.evaluate(() => 'ran' in window)).toBe(false);
-  expect(storedHTML(app)).not.toMatch(/top\.ran|Forged/);
-}, 60_000);
+  expect(storedHTML(app)).not.toMatch(/onerror|onclick|Forged/);
+});
 
 test('the gallery offers placeholders, animations and the preview of a schema', async () => {
   page = await app.open('/gallery.html?section=widget-editor');
@@ -331,4 +426,4 @@ test('the gallery offers placeholders, animations and the preview of a schema', 
   await page.getByRole('textbox', { name: 'City' }).fill('Kiel');
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('dialog').waitFor({ state: 'detached' });
-}, 60_000);
+});

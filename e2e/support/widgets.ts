@@ -1,5 +1,5 @@
 /** Adds and edits widgets in the editor. */
-import type { Locator, Page } from 'playwright-core';
+import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { installationId, menuId } from '../../demo/ids';
 import type { TestApp } from './app';
 import { editorOf, openPageInEditor, richText, startAs } from './editor';
@@ -20,9 +20,9 @@ function getPageContent(app: TestApp) {
 export const storedHTML = (app: TestApp) => getPageContent(app).content ?? '';
 
 /** Opens the editor on a page with this content. */
-export async function editPageWith(app: TestApp, html: string) {
+export async function editPageWith(app: TestApp, html: string, options?: BrowserContextOptions) {
   getPageContent(app).content = html;
-  const page = await startAs(app);
+  const page = await startAs(app, options);
   await openPageInEditor(page, PAGE_MENU_ID);
   return page;
 }
