@@ -1,33 +1,50 @@
-/** Every widget and block of the add-widget menu: inserted, configured, saved, read, and opened again. */
+/** Every widget and block that an editor can add: inserted, configured, saved, read, and opened again. */
 import type { Locator, Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { startApp, type TestApp } from './support/app';
-import { closeButton, editorOf, pressEditorLink, richText, save } from './support/editor';
+import { expect, test } from 'vitest';
+import { installationId } from '../demo/ids';
+import { phone } from './support/app';
+import { appForFile } from './support/appForFile';
 import {
-  confirmSettings,
+  closeButton,
+  editorOf,
+  openPostInEditor,
+  pressEditorLink,
+  richText,
+  save,
+  startAs,
+} from './support/editor';
+import {
   editPageWith,
   openFromMenu,
   openSettings,
+  PAGE_MENU_ID,
   placed,
+  settingsDialog,
   storedHTML,
+  toolbarButton,
 } from './support/widgets';
 
-let app: TestApp;
-beforeAll(async () => {
-  app = await startApp();
-});
-afterAll(() => app.close());
+const app = appForFile();
 
 interface Row {
-  /** The entry of the menu. */
+  /** The entry of the add-widget menu, unless the row has `open`. */
   entry: string;
+  /** Opens the dialog of a new one. */
+  open?(page: Page): Promise<Locator>;
+  /** Opens it again, where the menu over the widget does not. */
+  reopen?(page: Page): Promise<Locator>;
+  hasTitle?: false;
+  /** Its stored markup has the marks that keep the editor from typing in it. */
+  isStoredLocked?: true;
+  /** Pages do not offer it. */
+  isInArticle?: true;
   /** Text fields by their label: filled in, and expected again when the dialog is reopened. The title is added. */
   texts?: Record<string, string>;
   /** Whatever else the dialog needs; runs before the texts are filled in. */
   configure?(dialog: Locator, page: Page): Promise<unknown>;
   /** A part of the stored markup. */
   stored: string;
-  /** What readers see: a selector inside the page's text. */
+  /** What a reader on a phone sees: a selector inside the page's text. */
   shown: string;
   /** A text that the reopened dialog shows. */
   reopened?: string;
@@ -44,17 +61,43 @@ async function keepOneItem(dialog: Locator) {
     await dialog.getByRole('button', { name: `Remove item ${position}` }).click();
 }
 
+const takePhoto = async (dialog: Locator) => ({
+  name: 'photo.png',
+  mimeType: 'image/png',
+  buffer: await dialog.page().screenshot(),
+});
+
 async function uploadImage(dialog: Locator) {
-  const file = { name: 'photo.png', mimeType: 'image/png', buffer: await dialog.page().screenshot() };
-  await dialog.locator('input[type="file"]').setInputFiles(file);
+  await dialog.locator('input[type="file"]').setInputFiles(await takePhoto(dialog));
   await dialog.getByRole('button', { name: 'Crop image' }).waitFor();
 }
+
+/** One toolbar button adds these, and edits the selected one. */
+function fromToolbar(button: string, dialog: string, selector: string): Partial<Row> {
+  const open = async (page: Page) => {
+    await toolbarButton(page, button).click();
+    return page.locator(dialog);
+  };
+  const reopen = async (page: Page) => {
+    await richText(page).locator(selector).first().click();
+    return open(page);
+  };
+  return { open, reopen, hasTitle: false, isStoredLocked: true };
+}
+
+async function openAdvanced(dialog: Locator) {
+  await dialog.getByRole('button', { name: 'Advanced', expanded: false }).click();
+}
+
+const toggle = (dialog: Locator, name: string) => dialog.getByRole('switch', { name, exact: true }).click();
 
 const rows: Row[] = [
   {
     entry: 'Infobox',
-    stored: 'data-widget-type="Infobox"',
-    shown: 'infobox-block',
+    configure: dialog => dialog.getByRole('radio', { name: 'Warning' }).check(),
+    texts: { 'Infobox title': 'Ice & snow', 'Infobox text': 'Salt & grit\n\nWalk slowly' },
+    stored: 'data-widget-conf-type="warning"',
+    shown: 'infobox-block[type="warning"] p:text-is("Salt & grit")',
   },
   {
     entry: 'Accordion',
@@ -89,10 +132,15 @@ const rows: Row[] = [
   },
   {
     entry: 'News stage',
-    configure: dialog => choose(dialog, 'Source', 'Around the sites'),
+    async configure(dialog) {
+      await choose(dialog, 'Source', 'Around the sites');
+      await openAdvanced(dialog);
+      await dialog.getByRole('combobox', { name: 'Effect' }).selectOption('fade');
+      for (const name of ['Show dots', 'Show teaser']) await toggle(dialog, name);
+    },
     texts: { 'Number of posts': '2' },
     stored: 'data-widget-conf-limit="2"',
-    shown: 'news-slider-block .slide-post',
+    shown: 'news-slider-block[effect="fade"][show-dots="false"] .slide-post',
     reopened: 'Around the sites',
   },
   {
@@ -100,9 +148,14 @@ const rows: Row[] = [
     async configure(dialog) {
       await dialog.getByRole('radio', { name: 'Channel', exact: true }).check();
       await choose(dialog, 'Source', 'Company news');
+      await dialog.getByRole('radio', { name: 'Limit number of posts' }).check();
+      await openAdvanced(dialog);
+      await toggle(dialog, 'Link to news source');
+      await dialog.getByRole('radio', { name: 'Standard' }).check();
     },
-    stored: 'data-widget-conf-endless-scrolling="true"',
-    shown: '.news-feed-widget .feed-post',
+    texts: { 'Number of posts': '2', 'Skip posts': '1', 'Link text': 'News & more' },
+    stored: 'data-widget-conf-post-highlighting="first"',
+    shown: '.news-feed-widget:has(.feed-post) > a:text-is("News & more")',
     reopened: 'Company news',
   },
   {
@@ -155,9 +208,9 @@ const rows: Row[] = [
   {
     entry: 'Link list',
     configure: keepOneItem,
-    texts: { 'Link title': 'Write to us', Link: 'mailto:help@kvor.example' },
+    texts: { 'Link title': 'R&D <north>', Link: 'mailto:help@kvor.example' },
     stored: 'data-widget-conf-type="list"',
-    shown: '.widget-on-card > .type-list a[href="mailto:help@kvor.example"]',
+    shown: '.widget-on-card > .type-list a[href="mailto:help@kvor.example"]:text-is("R&D <north>")',
   },
   {
     entry: 'Link tiles',
@@ -176,8 +229,9 @@ const rows: Row[] = [
       await dialog.getByRole('combobox').click();
       await page.getByRole('option').first().click();
     },
+    texts: { 'Join Group Label': 'Count <me> in', 'Leave Group Label': 'Count <me> out' },
     stored: 'group-id="',
-    shown: 'group-subscription-block button',
+    shown: 'group-subscription-block button:has-text("Count <me>")',
   },
   {
     entry: 'Plugin',
@@ -185,10 +239,11 @@ const rows: Row[] = [
       await dialog.getByRole('combobox', { name: 'Plugin' }).press('ArrowDown');
       await page.getByRole('option', { name: 'Fault reports' }).click();
       await choose(dialog, 'Select a Fault reports', 'Faults at Plant South');
+      await toggle(dialog, 'Enable Scrolling');
     },
-    texts: { 'Height on Desktop': '520' },
-    stored: 'data-widget-conf-height="520"',
-    shown: 'plugin-block iframe[title="Faults at Plant South"][style*="520px"]',
+    texts: { 'Height on Desktop': '640', 'Height on Mobile': '520' },
+    stored: 'data-widget-conf-height="640"',
+    shown: 'plugin-block iframe[title="Faults at Plant South"][style*="520px"][scrolling="no"]',
     reopened: 'Faults at Plant South',
   },
   {
@@ -205,38 +260,162 @@ const rows: Row[] = [
     shown: 'valley-departures :text("From Harbour gate")',
     reopened: 'Harbour gate',
   },
+  {
+    entry: 'Section',
+    async open(page) {
+      await toolbarButton(page, 'Sections').click();
+      await toolbarButton(page, 'Section 66-33').click();
+      await placed(page).locator('[contenteditable="true"]').last().click();
+      await page.keyboard.type('Aside');
+      return openSettings(page, placed(page).first());
+    },
+    hasTitle: false,
+    texts: { 'Section title': 'Side by side' },
+    stored: '66-33',
+    shown: '.section-wrapper:has-text("Side by side") :text("Aside")',
+  },
+  {
+    entry: 'Animation',
+    isInArticle: true,
+    hasTitle: false,
+    async configure(dialog, page) {
+      await dialog.getByRole('combobox').press('ArrowDown');
+      await page.getByRole('option', { name: 'Snow' }).click();
+    },
+    async reopen(page) {
+      await richText(page).locator('.animation-editor').first().dblclick();
+      return settingsDialog(page);
+    },
+    stored: '<animation-block type="snow"',
+    shown: 'xpath=/ancestor::body/*[@class="animation-wrapper"]',
+    reopened: 'Snow',
+  },
+  {
+    entry: 'Gallery',
+    ...fromToolbar('Add or edit image gallery', '.dialog.add-gallery', '.picture-gallery'),
+    async configure(dialog) {
+      await dialog.getByRole('radio', { name: 'Slideshow' }).check();
+      const chooser = dialog.page().waitForEvent('filechooser');
+      await dialog.locator('.dropzone').click();
+      await (await chooser).setFiles(await takePhoto(dialog));
+      await dialog.getByRole('button', { name: 'Edit title: photo.png' }).waitFor();
+    },
+    stored: 'data-type="slideshow"',
+    shown: '.picture-gallery .gallery-image',
+    reopened: 'photo.png',
+  },
+  {
+    entry: 'Video',
+    ...fromToolbar('Add or edit video', '.dialog.video-dialog', '.video'),
+    async configure(dialog) {
+      await dialog.locator('.choose-external').click();
+      await dialog.locator('.input-group.file input').fill('https://kvor.example/flight.mp4');
+    },
+    stored: 'data-url="https://kvor.example/flight.mp4"',
+    shown: '.video .play',
+  },
 ];
 
 const field = (dialog: Locator, label: string) =>
   dialog.getByLabel(label, { exact: true }).and(dialog.locator('input, textarea')).first();
 
-test.each(rows)('$entry', async ({ entry, configure, stored, shown, reopened, ...row }) => {
-  const texts = Object.entries({ Title: 'Good to know', ...row.texts });
-  const page = await editPageWith(app, '<p>Before</p>');
+/** The state of all controls that show. */
+const readControls = (dialog: Locator) =>
+  dialog
+    .locator('input:not([type="file"]), textarea, select')
+    .filter({ visible: true })
+    .evaluateAll((controls: HTMLInputElement[]) =>
+      controls.map(({ type, checked, value }) => (['checkbox', 'radio'].includes(type) ? checked : value)),
+    );
+
+async function confirm(dialog: Locator) {
+  await dialog.locator('button[type="submit"], .ok-button').click();
+  await dialog.waitFor({ state: 'detached' });
+}
+
+const BEFORE = '<p>Before</p>';
+
+async function editHost(isArticle?: boolean) {
+  if (!isArticle) {
+    const page = await editPageWith(app, BEFORE);
+    return { page, path: `/content/page/${PAGE_MENU_ID}`, getHTML: () => storedHTML(app) };
+  }
+  const post = [...app.demo.backend.state.posts.values()].find(
+    ({ channelID, published }) => channelID === installationId('company') && published,
+  )!;
+  post.contents.en_US!.content = BEFORE;
+  const page = await startAs(app);
+  await openPostInEditor(page, post.id);
+  const getHTML = () => app.demo.backend.state.posts.get(post.id)?.contents.en_US?.content;
+  return { page, path: `/content/news/article/${post.id}`, getHTML };
+}
+
+test('each entry of the add-widget menu has a row', async () => {
+  for (const isArticle of [false, true]) {
+    const { page } = await editHost(isArticle);
+    await toolbarButton(page, 'Add widget').click();
+    const menu = page.getByRole('dialog', { name: 'Add Widget' });
+    await menu.waitFor();
+    const names = (await menu.ariaSnapshot()).match(/(?<=button ")[^"]+/g);
+    expect(names?.filter(name => !rows.some(({ entry }) => entry === name))).toEqual(['Cancel']);
+    await page.context().close();
+  }
+});
+
+test('a search that failed says so, and can be repeated', async () => {
+  const page = await editPageWith(app, BEFORE);
+  for (const [entry, option] of [
+    ['User profile', 'Ada Brandt'],
+    ['Group subscription', 'First aiders'],
+    ['Plugin', 'Fault reports'],
+  ]) {
+    await page.route('**/api/**', route => route.abort());
+    const dialog = await openFromMenu(page, entry);
+    await dialog.getByRole('combobox').press('ArrowDown');
+    const retry = dialog.getByRole('option', { name: 'Try again' });
+    await retry.waitFor();
+    await page.unrouteAll();
+    await retry.click();
+    await dialog.getByRole('option', { name: option }).click();
+    await dialog.getByRole('button', { name: 'Cancel' }).click();
+    await dialog.waitFor({ state: 'detached' });
+  }
+  await page.context().close();
+});
+
+test.each(rows)('$entry', async ({ entry, configure, stored, shown, reopened, hasTitle = true, ...row }) => {
+  const { page, path, getHTML } = await editHost(row.isInArticle);
   await richText(page).getByText('Before').click();
   await page.keyboard.press('End');
 
-  const dialog = await openFromMenu(page, entry);
+  const dialog = await (row.open?.(page) ?? openFromMenu(page, entry));
   await configure?.(dialog, page);
-  for (const [label, text] of texts) await field(dialog, label).fill(text);
-  await confirmSettings(page);
-  await placed(page).first().waitFor();
+  const texts = { ...(hasTitle && { Title: 'Good to know' }), ...row.texts };
+  for (const [label, text] of Object.entries(texts)) await field(dialog, label).fill(text);
+  const controls = await readControls(dialog);
+  await confirm(dialog);
+  await placed(page, '[data-react-src], .mceNonEditable, animation-block').first().waitFor();
   await save(page);
 
-  const html = storedHTML(app);
+  const html = getHTML();
   expect(html).toContain(stored);
-  expect(html).not.toMatch(/data-react|data-mce|mceNonEditable|contenteditable|overlay-menu|stored-markup/);
-  const text = page.locator('.page.staticPage .rich-text').first();
+  expect(html).not.toMatch(/data-react|data-mce|data-in-range|overlay-menu|stored-markup/);
+  if (!row.isStoredLocked) expect(html).not.toMatch(/mceNonEditable|contenteditable/);
+  const reader = await startAs(app, phone, 'ada.brandt');
+  await reader.evaluate(path => NavigationMgr.goTo(path), path);
+  const text = reader.locator('.rich-text', { hasText: 'Before' }).first();
   await text.locator(shown).first().waitFor();
-  await text.getByRole('heading', { name: 'Good to know' }).waitFor();
+  if (hasTitle) await text.getByRole('heading', { name: 'Good to know' }).waitFor();
+  await reader.context().close();
 
   await pressEditorLink(page);
-  await openSettings(page, placed(page).first());
-  for (const [label, value] of texts) expect(await field(dialog, label).inputValue()).toBe(value);
+  await (row.reopen?.(page) ?? openSettings(page, placed(page).first()));
+  if (await dialog.getByRole('button', { name: 'Advanced' }).count()) await openAdvanced(dialog);
+  await expect.poll(() => readControls(dialog)).toEqual(controls);
   if (reopened) await dialog.getByText(reopened).first().waitFor();
   // OK without a change is no edit, so the editor closes without asking.
-  await confirmSettings(page);
+  await confirm(dialog);
   await closeButton(page).click();
   await editorOf(page).waitFor({ state: 'detached' });
-  await page.close();
+  await page.context().close();
 });
