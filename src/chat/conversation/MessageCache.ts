@@ -2,6 +2,15 @@
 import type { ChatMessage, MessageList } from '~/foundation/server/records';
 import { isOwnMessage, messageKey } from '../messageParts';
 
+/** Each new page sorts all messages again, and parsing their dates would be most of that work. */
+const times = new WeakMap<ChatMessage, number>();
+
+function getTime(message: ChatMessage): number {
+  const time = times.get(message) ?? Date.parse(message.created);
+  times.set(message, time);
+  return time;
+}
+
 export class MessageCache {
   messages: ChatMessage[] = [];
   /** Holds the link to the page before the oldest cached message. */
@@ -18,9 +27,7 @@ export class MessageCache {
       if (isOwnMessage(message)) message.isRead = true;
       this.byKey.set(messageKey(message), message);
     }
-    this.messages = [...this.byKey.values()].sort(
-      (one, other) => Date.parse(one.created) - Date.parse(other.created),
-    );
+    this.messages = [...this.byKey.values()].sort((one, other) => getTime(one) - getTime(other));
   }
 
   /** Takes the newest page. When it does not reach back to the cached messages, those go: there would be a gap. */

@@ -48,9 +48,11 @@ export class OlderMessages {
     if (this._apiCall) return;
     const { links } = this.cache;
     this._apiCall = linksStore.performAction<MessageList>({ links }, 'prev');
+    this.content.classList.toggle('loading-older', !!this._apiCall);
     this._apiCall
       ?.always(() => {
         this._apiCall = null;
+        this.content.classList.remove('loading-older');
       })
       .done(page => {
         // A reload may have started the cache over meanwhile.
