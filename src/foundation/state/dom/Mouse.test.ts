@@ -17,7 +17,8 @@ test('a list hears once that its end is near, and again when it has grown', () =
 
   scroll(1000, 3000);
   expect(atEnd).not.toHaveBeenCalled();
-  scroll(2400, 3000);
+  scroll(2050, 3000);
+  expect(atEnd).toHaveBeenCalledTimes(1);
   scroll(2500, 3000);
   expect(atEnd).toHaveBeenCalledTimes(1);
   scroll(2700, 3250);

@@ -3,7 +3,7 @@ import { zura } from '../../app/zura';
 
 type ScrollEvent = 'scrollend' | 'scrollstart';
 
-/** So far from the end the next page is asked for: it is there when the user arrives. */
+/** So far from either end more is asked for. At the bottom it is a screenful, to be there when a flick arrives. */
 const nearness = 300;
 
 export class Mouse {
@@ -34,12 +34,16 @@ export class Mouse {
 
   private readonly check = () => {
     const { scrollTop, scrollHeight, clientHeight } = this.element;
-    this.announce('scrollend', scrollHeight - clientHeight - scrollTop, scrollHeight);
-    this.announce('scrollstart', scrollTop, scrollHeight);
+    this.announce(
+      'scrollend',
+      scrollHeight - clientHeight - scrollTop <= Math.max(nearness, clientHeight),
+      scrollHeight,
+    );
+    this.announce('scrollstart', scrollTop <= nearness, scrollHeight);
   };
 
-  private announce(event: ScrollEvent, distance: number, height: number) {
-    if (distance > nearness) this.announcedAt[event] = undefined;
+  private announce(event: ScrollEvent, isNear: boolean, height: number) {
+    if (!isNear) this.announcedAt[event] = undefined;
     else if (this.announcedAt[event] !== height) {
       this.announcedAt[event] = height;
       for (const handler of [...this.handlers[event]]) handler();
