@@ -8,8 +8,9 @@ export const bareHeadline = 'article h2';
 export async function copyPostsRequest(
   stage: Stage,
   app: Page,
+  feedType: 'dashboard' | 'posts',
 ): Promise<BrowserContextOptions['storageState']> {
-  const request = await app.waitForRequest(/\/api\/menu\/\w+\/(dashboard|posts)\?.*offset=0/);
+  const request = await app.waitForRequest(new RegExp(`/api/menu/\\w+/${feedType}\\?.*offset=0`));
   const headers = Object.entries(request.headers()).filter(([name]) => /trovane|^accept$/.test(name));
   const value = JSON.stringify({ url: request.url(), headers: Object.fromEntries(headers) });
   return { cookies: [], origins: [{ origin: stage.bareURL, localStorage: [{ name: 'request', value }] }] };

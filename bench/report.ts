@@ -1,6 +1,8 @@
 /** Medians, and the tables that the benchmark prints. */
-export const median = (values: number[]) =>
-  values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)] ?? Number.NaN;
+export const percentile = (values: number[], percent: number) =>
+  values.toSorted((a, b) => a - b)[Math.floor((values.length * percent) / 100)] ?? Number.NaN;
+
+export const median = (values: number[]) => percentile(values, 50);
 
 /** `RUNS` replaces a section's own number of runs. */
 export const runs = (byDefault: number) => Number(process.env.RUNS ?? byDefault);

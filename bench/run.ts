@@ -1,10 +1,16 @@
 /** The sections of the benchmark, each with a backend and a browser of its own. */
 import { cpus, loadavg } from 'node:os';
+import { measureMemory } from './memory';
+import { measureScrolling } from './scroll';
 import { Stage } from './stage';
 import { measureStart } from './start';
+import { measureTyping } from './typing';
 
 export const sections: { [name: string]: (stage: Stage) => Promise<void> } = {
   start: measureStart,
+  scroll: measureScrolling,
+  typing: measureTyping,
+  memory: measureMemory,
 };
 
 export async function run(names: string[]) {

@@ -8,6 +8,7 @@ import {
   chromium,
   type Page,
 } from 'playwright-core';
+import { present } from '../demo/present';
 import { type Demo, startDemo } from '../demo/server';
 import { signIn } from '../e2e/support/signIn';
 import { ensureChromium } from '../scripts/chromium';
@@ -23,6 +24,10 @@ export interface Tab {
   page: Page;
   devtools: CDPSession;
   setLink(link: Link): Promise<void>;
+  /** Milliseconds of work on the page's main thread so far. Other load on the machine hardly changes it. */
+  getCpuTime(): Promise<number>;
+  /** With its profile. */
+  close(): Promise<void>;
 }
 
 export class Stage {
@@ -59,6 +64,7 @@ export class Stage {
     const profile = await this.browser.newContext({ locale: 'en-US', ...device });
     // Functions that run in the page were compiled with a helper that the page does not have.
     await profile.addInitScript('globalThis.__name = value => value');
+    profile.setDefaultTimeout(60_000);
     return profile;
   }
 
@@ -76,6 +82,12 @@ export class Stage {
         await devtools.send('Network.enable');
         await devtools.send('Network.emulateNetworkConditions', { offline: false, ...links[link] });
       },
+      async getCpuTime() {
+        await devtools.send('Performance.enable');
+        const { metrics } = await devtools.send('Performance.getMetrics');
+        return 1000 * present(metrics.find(({ name }) => name === 'ThreadTime')).value;
+      },
+      close: () => profile.close(),
     };
   }
 

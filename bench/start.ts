@@ -23,11 +23,11 @@ async function prepare(stage: Stage, device: BrowserContextOptions, header: stri
   const tab = await stage.openApp(device);
   await tab.page.goto('about:blank');
   const [bareStorage] = await Promise.all([
-    copyPostsRequest(stage, tab.page),
+    copyPostsRequest(stage, tab.page, 'dashboard'),
     tab.page.goto(url, { waitUntil: 'networkidle' }),
   ]);
   const storageState = await tab.page.context().storageState();
-  await tab.page.context().close();
+  await tab.close();
   const app: Visit = {
     url,
     device: { ...device, storageState },
