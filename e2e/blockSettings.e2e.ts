@@ -6,6 +6,7 @@ import { menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { startApp, type TestApp } from './support/app';
 import { closeButton, editorOf, openPageInEditor, richText, save, startAs } from './support/editor';
+import { editPageWith } from './support/widgets';
 
 let app: TestApp;
 let page: Page;
@@ -63,9 +64,9 @@ test('what is set in the dialogs is undone in one step, stored, and shown to rea
   await textbox('Color code').fill('#112233');
   await page.keyboard.press('Escape');
   await confirm();
-  await richText(page).getByText('Call us').waitFor();
+  await block('button-block').getByText('Call us').waitFor();
   await editorOf(page).getByRole('button', { name: 'Undo' }).click();
-  await richText(page).getByText('Next up: our anniversary').waitFor();
+  await block('button-block').getByText('Next up: our anniversary').waitFor();
   await editorOf(page).getByRole('button', { name: 'Redo' }).click();
 
   await openSettings('group-subscription-block');
@@ -80,15 +81,6 @@ test('what is set in the dialogs is undone in one step, stored, and shown to rea
   const subscription = block('group-subscription-block');
   expect(await subscription.getAttribute('group-id')).toBe(groupId('first-aid'));
   expect(await subscription.getAttribute('group-visibility-onlyif')).toBe(groupId('running'));
-
-  // The editor fills an empty paragraph and marks links; neither may show in the field.
-  const lines = 'Tea & cake\n\n<a href="https://kvor.example/">More</a>';
-  await openSettings('infobox-block');
-  await textbox('Infobox text').fill(lines);
-  await confirm();
-  await openSettings('infobox-block');
-  expect(await textbox('Infobox text').inputValue()).toBe(lines);
-  await confirm();
 
   await openSettings('accordion-block');
   await button('Add panel').click();
@@ -123,4 +115,12 @@ test('what is set in the dialogs is undone in one step, stored, and shown to rea
     .toEqual([expect.stringContaining('Chess & Go'), expect.stringContaining('Running group')]);
   await content.getByText('Tuesdays at 17:00').waitFor({ state: 'attached' });
   await content.getByRole('link', { name: /Fares.Final.PDF.*Valid from May/ }).waitFor();
+});
+
+test("an infobox's text shows neither the editor's filler nor its marks on links", async () => {
+  const link = '<a href="https://kvor.example/">More</a>';
+  await page.close();
+  page = await editPageWith(app, `<infobox-block><p>Tea &amp; cake</p><p></p><p>${link}</p></infobox-block>`);
+  await openSettings('infobox-block');
+  expect(await textbox('Infobox text').inputValue()).toBe(`Tea & cake\n\n${link}`);
 });
