@@ -358,7 +358,7 @@ test('the editor waits for a dialog that is slow to open', async () => {
   const routes: Route[] = [];
   await page.route('**/api/groups/slow*', route => void routes.push(route));
   await pressMenuButton(placed(page), 'edit');
-  await page.locator('.tox-throbber[aria-busy="true"]').waitFor();
+  await page.locator('.tox-throbber__busy-spinner').waitFor();
   await poll(() => routes.length).toBe(1);
   await routes[0].abort();
   await settingsDialog(page).getByRole('textbox', { name: 'Title' }).fill('New');
