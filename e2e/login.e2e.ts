@@ -209,3 +209,20 @@ test.each([
   await page.getByText('Open K-VOR').click();
   expect(await getUserName(await opening)).toBe('jakob.winter');
 });
+
+test('where the company asks for it, a registration ends with the choice of groups', async () => {
+  app.demo.control({ signupGroups: true });
+  const page = await app.open('/');
+  await page.getByText("I've got a company email").click();
+  await send(page, { email: 'lea.new@kvor.example' });
+  await seesForm(page, 'signup_email_verify');
+  await send(page, { code: accountFile.mailedCode });
+  await seesForm(page, 'signup_profile');
+  await send(page, { firstname: 'Lea', lastname: 'New', password: newPassword });
+  const finish = page.getByRole('button', { name: 'Finish group setup' });
+  await finish.waitFor();
+  await page.getByRole('checkbox').or(page.getByRole('switch')).first().waitFor();
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+  await finish.click();
+  expect(await getUserName(page)).toBe('lea.new');
+});

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
 import { setUpApp } from '~/testing';
+import { parseInert } from '~/ui/util/inertHtml';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
 import { renderPart } from './renderParts';
 
@@ -11,4 +12,14 @@ test.each(['text/plain', 'text/html'])('a %s message cannot hold a content block
   const element = renderPart([{ mimeType, body }], 0, 100)!;
   expect(element.querySelector('embedded-block')).toBeNull();
   expect(element.textContent).toContain('Hello');
+});
+
+test("a video's address and type cannot add markup to its player", () => {
+  setUpApp();
+  const url = 'https://media.example/a.mp4?"><img src=x>';
+  const part = { mimeType: 'video/mp4"><img src=x>', attachment: { name: 'a.mp4', resourceInfo: { url } } };
+  const video = renderPart([part], 0, 100)!.querySelector<HTMLElement>('.video')!;
+  const player = parseInert(decodeURIComponent(video.dataset.html!));
+  expect(player.querySelector('video > source')?.getAttribute('src')).toContain('media.example/a.mp4');
+  expect(player.querySelector('img')).toBeNull();
 });
