@@ -107,7 +107,7 @@ describe.each<[string, BrowserContextOptions, string]>([
 
     const id = await entries.first().getAttribute('data-post-id');
     await entries.first().locator('.post-title').click();
-    await page.locator('.page.post .action-bookmark').click();
+    await page.locator('.page.post .actions .action-bookmark').click();
     await becomes(() => state().bookmarks.length, 27);
     await page.evaluate(
       isPhone => (isPhone ? NavigationMgr.getPage()?._onClose?.() : history.back()),

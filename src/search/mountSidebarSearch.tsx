@@ -16,13 +16,19 @@ export function mountSidebarSearch(element: HTMLElement): () => void {
   const openSearch = () => {
     if (isOpening) return;
     isOpening = true;
-    uiUtil.delayedFocus(() => {
-      isOpening = false;
-      return document.getElementById('app-search-input');
-    }, FOCUS_DELAY);
     import('./MobileSearchPage').then(
-      ({ MobileSearchPage }) => new MobileSearchPage().show(),
-      reportLoadFailure,
+      ({ MobileSearchPage }) => {
+        new MobileSearchPage().show();
+        // Counted from here: on a slow connection the code alone takes longer.
+        uiUtil.delayedFocus(() => {
+          isOpening = false;
+          return document.getElementById('app-search-input');
+        }, FOCUS_DELAY);
+      },
+      error => {
+        isOpening = false;
+        reportLoadFailure(error);
+      },
     );
   };
   mount(
