@@ -6,7 +6,7 @@ import { fetchWithRetry } from './fetchWithRetry';
 import type {} from './platform';
 import { testConfig } from './testConfig';
 
-export interface WhitelabelConfig {
+interface WhitelabelConfig {
   secureCdnURL?: string;
 }
 

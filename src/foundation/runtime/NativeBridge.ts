@@ -35,7 +35,7 @@ export interface PushMessage {
   link?: string;
 }
 
-export interface BridgeEvents {
+interface BridgeEvents {
   messagePushed: PushMessage;
   appResumed: unknown;
   appPaused: unknown;

@@ -19,7 +19,7 @@ import { withCommonSchema, withCommonUiSchema } from './commonSchema';
 import { type StoredBlockSettings, toFormData, toSubmitResult } from './schemaFormData';
 import { schemaFormTheme } from './schemaFormTheme';
 
-export interface WidgetSettingsFormProps extends StoredBlockSettings {
+interface WidgetSettingsFormProps extends StoredBlockSettings {
   label?: string;
   schema?: RJSFSchema;
   uiSchema?: object;

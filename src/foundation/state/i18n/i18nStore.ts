@@ -2,7 +2,7 @@
 import { AdapterStore, adapterStore } from '../../app/adapterStore';
 import type { Locale } from '../../server/records';
 
-export interface I18nAdapter {
+interface I18nAdapter {
   locale: Locale;
   contentLocale?: Locale;
   useInformalTranslations: boolean;
