@@ -41,7 +41,11 @@ export const screens: { [name: string]: (page: Page, isPhone: boolean) => Promis
     } else await visit(page, '/search/hangar', '.page .search-result-item');
   },
   profile: page => visit(page, `/profile/${personId('Ada Brandt')}`, '.page.profile .fullName'),
-  news: page => visit(page, `/content/news/${menuId('news')}`, '.page.feed .headline-text'),
+  async news(page) {
+    // On a phone the screens lie on top of each other by now.
+    await page.evaluate(() => NavigationMgr.hideAllOverlays());
+    await visit(page, `/content/news/${menuId('news')}`, '.page.feed .headline-text');
+  },
 };
 
 /** The engine goes on compiling for a long time, so the heap grows without a leak; this part of it must not. */

@@ -85,6 +85,8 @@ export async function measureTyping(stage: Stage) {
     ['below 1,000 messages, phone', openConversation, phone],
   ] as const) {
     const fields = await open(stage, device);
+    // Not counted, or the first row alone would pay for compiling.
+    for (const field of fields) await type(field);
     const bare = await type(fields[1]);
     for (const link of linkNames) {
       await fields[0].tab.setLink(link);
