@@ -66,8 +66,9 @@ test.each<[string, Omit<CreatePostOptions, 'asOverlay'>, Channel[], string | und
 test('on a phone the button is an icon with a name, where the page wants it', async () => {
   for (const channels of [[open], [open, other]]) {
     const button = await getCreatePostButton({ channels, asOverlay: true, position: 'right right-2' });
+    const kind = channels.length > 1 ? 'create-post' : 'admin-link';
     expect(button?.innerHTML).toBe(
-      '<button class="we-icon we-icon-e right right-2" type="button" aria-label="feed.create.long">e</button>',
+      `<button class="we-icon header-button-${kind} we-icon-e right right-2" type="button" aria-label="feed.create.long">e</button>`,
     );
   }
 });
