@@ -185,7 +185,7 @@ test('before the rich-text editor has started, neither saving nor switching the 
   const { released, release } = createGate();
   await page.route('**/*.js', async route => {
     const response = await route.fetch();
-    if ((await response.text()).includes('mce-content-body')) await released;
+    if ((await response.text()).includes('tox-editor-container')) await released;
     await route.fulfill({ response });
   });
   await page.locator('.header-button-admin-link:visible').click();
