@@ -1,20 +1,18 @@
 /** The settings dialogs of content blocks, used in the editor: fields, lists, uploads and what is stored. */
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { groupId } from '../demo/data/people';
-import { menuId } from '../demo/ids';
+import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
-import { startApp, type TestApp } from './support/app';
+import { appForFile } from './support/appForFile';
 import { closeButton, editorOf, openPageInEditor, richText, save, startAs } from './support/editor';
-import { editPageWith } from './support/widgets';
+import { editPageWith, storedHTML } from './support/widgets';
 
-let app: TestApp;
+const app = appForFile();
 let page: Page;
 beforeAll(async () => {
-  app = await startApp();
   page = await startAs(app);
 });
-afterAll(() => app.close());
 
 const dialog = () => page.locator('.modal-overlay [role="dialog"]');
 const button = (name: string | RegExp) => dialog().getByRole('button', { name, exact: true });
@@ -123,4 +121,23 @@ test("an infobox's text shows neither the editor's filler nor its marks on links
   page = await editPageWith(app, `<infobox-block><p>Tea &amp; cake</p><p></p><p>${link}</p></infobox-block>`);
   await openSettings('infobox-block');
   expect(await textbox('Infobox text').inputValue()).toBe(`Tea & cake\n\n${link}`);
+});
+
+test("a plugin block's dialog changes what was edited and keeps the rest", async () => {
+  const id = installationId('faults-south');
+  page = await editPageWith(
+    app,
+    `<plugin-block installation-id="${id}" height="300" on-card="true"></plugin-block>`,
+  );
+  await openSettings('plugin-block');
+  await dialog().getByLabel('Height on Mobile').fill('200');
+  await confirm();
+  await save(page);
+  for (const attribute of [
+    `installation-id="${id}"`,
+    'height="300"',
+    'height-mobile="200"',
+    'on-card="true"',
+  ])
+    expect(storedHTML(app)).toContain(` ${attribute}`);
 });

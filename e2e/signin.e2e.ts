@@ -52,6 +52,16 @@ test.each([
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(password);
 });
 
+test('on a desktop the terms open above the form, which keeps what was typed', async () => {
+  const page = await app.open('/');
+  await page.fill('[name=identifier]', userName);
+  await page.getByRole('link', { name: 'Terms of use' }).click();
+  const terms = page.locator('.legal-document', { hasText: 'Be kind' });
+  await terms.getByRole('button').last().click();
+  await terms.waitFor({ state: 'detached' });
+  expect(await page.inputValue('[name=identifier]')).toBe(userName);
+});
+
 test('a forgotten password is replaced with the help of a mailed code', async () => {
   const page = await app.open('/', phone);
   await page.getByText('Forgot password?').tap();

@@ -301,7 +301,7 @@ const rows: Row[] = [
       await dialog.getByRole('button', { name: 'Edit title: photo.png' }).waitFor();
     },
     stored: 'data-type="slideshow"',
-    shown: '.picture-gallery .gallery-image',
+    shown: '.picture-gallery-widget .picture-gallery-figure',
     reopened: 'photo.png',
   },
   {
@@ -410,7 +410,9 @@ test.each(rows)('$entry', async ({ entry, configure, stored, shown, reopened, ha
 
   await pressEditorLink(page);
   await (row.reopen?.(page) ?? openSettings(page, placed(page).first()));
-  if (await dialog.getByRole('button', { name: 'Advanced' }).count()) await openAdvanced(dialog);
+  await dialog.waitFor();
+  const collapsed = dialog.getByRole('button', { name: /Advanced|Layout:/, expanded: false });
+  if (await collapsed.count()) await collapsed.click();
   await expect.poll(() => readControls(dialog)).toEqual(controls);
   if (reopened) await dialog.getByText(reopened).first().waitFor();
   // OK without a change is no edit, so the editor closes without asking.
