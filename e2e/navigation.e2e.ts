@@ -59,6 +59,33 @@ test('Back and Forward lead through pages, dialogs and pictures', async () => {
   await becomes(() => where(page), home);
 });
 
+test('a dialog that opens while the browser steps out of the last one stays open, with one entry', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  const about = ['/about', 'Settings - K-VOR', 'settings'];
+  await becomes(() => where(page), about);
+  await page.evaluate(() => NavigationMgr.confirmChangeDiscard());
+  await page.locator('.dialog.open').waitFor();
+
+  await page.evaluate(async () => {
+    const back = history.back.bind(history);
+    // As in Firefox: the step takes a while, and passes over an entry that was written meanwhile.
+    history.back = () => {
+      history.back = back;
+      const { length } = history;
+      NavigationMgr.confirmChangeDiscard();
+      setTimeout(() => history.go(length - history.length - 1), 100);
+    };
+    Object.values(we._dialogs ?? {})[0].hide();
+    await new Promise(resolve => addEventListener('popstate', resolve));
+  });
+  const read = () => page.evaluate(() => [location.pathname, Object.keys(we._dialogs ?? {}).length]);
+  expect(await read()).toEqual(['/about/confirm-dialog', 1]);
+  await page.goBack();
+  await becomes(read, ['/about', 0]);
+});
+
 /** A page that opens above the current one and notes what happens to it. */
 const openOverlay = (page: Page, transition: string) =>
   page.evaluate(transition => {

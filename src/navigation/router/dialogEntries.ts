@@ -1,6 +1,6 @@
 /** Dialogs and the photo viewer have history entries of their own: here both sides are brought into line. */
 import { closeTopmostModal } from '~/foundation/runtime/openModals';
-import { addHistoryEntry, countDialogEntries } from '~/ui/widgets/dialog/dialogHistory';
+import { addHistoryEntry, countDialogEntries, getDialogsWithEntry } from '~/ui/widgets/dialog/dialogHistory';
 import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import { browserHistory, type HistoryChange } from './history';
 import { hasViewer, withoutSegments } from './paths';
@@ -18,7 +18,7 @@ export function leaveClosedEntry(change: HistoryChange): boolean {
 
 /** Closes what the address no longer names. False when the address itself names what is not open. */
 export function alignWithURL(): boolean {
-  const surplus = getOpenDialogs().length - countDialogEntries();
+  const surplus = getDialogsWithEntry().length - countDialogEntries();
   if (surplus < 0) return false;
   closeTopmostDialogs(surplus);
   if (!hasViewer(location.pathname)) globalThis.pswp?.close();
@@ -26,9 +26,9 @@ export function alignWithURL(): boolean {
 }
 
 function closeTopmostDialogs(count: number) {
-  for (const dialog of getOpenDialogs().reverse().slice(0, count)) {
+  for (const dialog of getDialogsWithEntry().reverse().slice(0, count)) {
     if (!closeTopmostModal()) dialog.cancel();
     // One whose screen keeps it gets its entry back.
-    if (getOpenDialogs().includes(dialog)) addHistoryEntry(dialog.options.type);
+    addHistoryEntry(dialog);
   }
 }

@@ -117,7 +117,7 @@ export class Dialog implements OpenDialog {
       this.untrapFocus,
       () => this.returnFocus(opener),
     );
-    addHistoryEntry(options.type ?? 'alert');
+    addHistoryEntry(this);
     this.recalcPos();
     this.listen();
 

@@ -3,19 +3,27 @@
  * address ends in a segment such as "/confirm-dialog", which the navigation never routes.
  */
 
-import type { DialogType } from './dialogOptions';
-import { getOpenDialogs } from './openDialogs';
+import { getOpenDialogs, type OpenDialog } from './openDialogs';
 
 export const dialogSegments = /(^|\/)(?:alert|confirm|select)-dialog(?=\/|$)/g;
 export const countDialogEntries = (path = window.location.pathname) =>
   path.match(dialogSegments)?.length ?? 0;
 
-export function addHistoryEntry(type: DialogType = 'alert') {
+/** Dialogs that opened during a step back. They get their entry after it, and that step must not close them. */
+const waiting = new Set<OpenDialog>();
+export const getDialogsWithEntry = () => getOpenDialogs().filter(dialog => !waiting.has(dialog));
+
+export function addHistoryEntry(dialog: OpenDialog) {
   if (!globalThis.NavigationMgr?.useHistory) return;
   const { browserHistory } = NavigationMgr;
-  const { pathname, search, hash } = window.location;
-  const address = `${pathname.replace(/\/$/, '')}/${type}-dialog${search}${hash}`;
-  browserHistory.push(browserHistory.state.data, address);
+  waiting.add(dialog);
+  browserHistory.afterStep(() => {
+    waiting.delete(dialog);
+    if (!getOpenDialogs().includes(dialog)) return;
+    const { pathname, search, hash } = window.location;
+    const address = `${pathname.replace(/\/$/, '')}/${dialog.options.type ?? 'alert'}-dialog${search}${hash}`;
+    browserHistory.push(browserHistory.state.data, address);
+  });
 }
 
 /** Steps back out of a closed dialog's entry, unless the dialog's callback has already led on to another page. */
