@@ -17,6 +17,8 @@ const frame = css`
     display: block;
     width: 100%;
     height: auto;
+    /* Firefox would show the alternative text while the picture loads. */
+    color: transparent;
   }
 `;
 
