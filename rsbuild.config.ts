@@ -48,7 +48,7 @@ export default defineConfig(({ env }) => ({
   },
   output: {
     distPath: { root: process.env.DIST_DIR ?? 'dist' },
-    overrideBrowserslist: ['chrome >= 107', 'edge >= 107', 'firefox >= 104', 'safari >= 16', 'ios_saf >= 16'],
+    overrideBrowserslist: ['chrome >= 111', 'edge >= 111', 'firefox >= 121', 'safari >= 16', 'ios_saf >= 16'],
     sourceMap: { js: env === 'production' ? 'source-map' : 'cheap-module-source-map' },
   },
   performance: {
