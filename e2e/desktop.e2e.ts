@@ -67,6 +67,38 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   await page.waitForFunction(() => document.documentElement.matches('.loggedout'));
 });
 
+test('the focus is neither covered by the bar or its lists, nor lost behind a dialog', async () => {
+  const page = await app.open('/');
+  await signIn(page, 'mira.okafor');
+  const user = page.getByRole('button', { name: 'Menu dropdown' });
+  const bell = page.getByRole('button', { name: 'Notifications' });
+  for (const [button, list] of [
+    [page.getByRole('button', { name: 'Launchpad' }), page.getByRole('region', { name: 'Launchpad' })],
+    [bell, page.getByRole('region', { name: 'Notifications' })],
+    [user, page.getByRole('menu')],
+  ]) {
+    await button.press('Enter');
+    await list.waitFor();
+    await page.keyboard.press('Shift+Tab');
+    await becomes(() => list.count(), 0);
+  }
+
+  await user.press('Enter');
+  await page.getByRole('menuitem', { name: 'Manage channels' }).press('Enter');
+  await page.getByRole('dialog').getByRole('button', { name: 'Close' }).press('Enter');
+  await becomes(() => isFocused(user), true);
+
+  const topOfFocused = await page
+    .locator('.feed-post h3 a')
+    .first()
+    .evaluate(link => {
+      scrollBy(0, link.getBoundingClientRect().top - 1);
+      link.focus();
+      return link.getBoundingClientRect().top;
+    });
+  expect(topOfFocused).toBeGreaterThan(56);
+});
+
 test("the page's own button stays where it is when the quick links come late", async () => {
   const page = await app.open('/');
   await signIn(page);

@@ -1,10 +1,11 @@
 /** The search field in the desktop's bar. Typing shows the best results in a flyout; Enter leads to all of them. */
-import { type FocusEvent, type KeyboardEvent, type MouseEvent, type SyntheticEvent, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, type SyntheticEvent, useState } from 'react';
 import { styled } from 'styled-components';
 import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { useDropdownVisibility as useOutsideClickVisibility } from '~/navigation/desktop/header/useDropdownVisibility';
 import { lazyComponent } from '~/ui/lazyComponent';
+import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { SearchField, type SearchFieldProps } from '~/ui/widgets/search/SearchField';
 import { TOP_RESULT_TYPES } from './SearchConstants';
 import { SearchMultiClient } from './SearchMultiClient';
@@ -102,17 +103,13 @@ export function HeaderSearch(props: SearchFieldProps) {
     setFlyoutVisible(false);
   };
 
-  const closeOnTabOut = ({ currentTarget, relatedTarget }: FocusEvent) => {
-    if (relatedTarget && !currentTarget.contains(relatedTarget)) setFlyoutVisible(false);
-  };
-
   return (
     <ContainerStyled
       ref={ref}
       className="search-container"
       data-menu-item-id="search"
       onKeyDown={closeOnEscape}
-      onBlur={closeOnTabOut}
+      onBlur={onFocusLeave(() => setFlyoutVisible(false))}
     >
       <AppSearch
         {...props}

@@ -27,13 +27,15 @@ export function OnPageSearch({ searchTerm, pageRootRef }: OnPageSearchProps) {
         <Summary term={searchTerm} onShow={showMatches} />
       )}
       <Divider />
-      <IconButton
-        name="cancel"
-        label={we.i18n.get('search.page.button.close')}
-        onClick={() => NavigationMgr.removeURLParameter('search')}
-      />
+      <IconButton name="cancel" label={we.i18n.get('search.page.button.close')} onClick={close} />
     </BarStyled>
   );
+}
+
+/** The focus would go with the bar. */
+function close() {
+  document.getElementById('content')?.focus({ preventScroll: true });
+  NavigationMgr.removeURLParameter('search');
 }
 
 function Summary({ term, onShow }: { term: string; onShow: () => void }) {

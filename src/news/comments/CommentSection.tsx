@@ -123,7 +123,9 @@ export function CommentReplyThread({ commentId, allowEmpty }: { commentId: strin
 export const getCommentSort = () => (FlagMgr.has(FeatureFlag.COMMENT_ORDER) ? 'desc' : 'asc');
 
 const Section = styled.div`
-  scroll-margin-top: calc(var(--frame-top, 0px) + 12px);
+  .mobile & {
+    scroll-margin-top: 12px;
+  }
 
   &:empty {
     display: none;

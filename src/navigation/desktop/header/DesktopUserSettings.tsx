@@ -6,6 +6,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { ThemeColors } from '~/ui/theme/palette';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { useOwnUser } from '~/ui/widgets/avatar/useOwnUser';
+import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { UserMenuList } from './UserMenuList';
 import { useDropdownVisibility } from './useDropdownVisibility';
 
@@ -22,15 +23,25 @@ export function DesktopUserSettings() {
     event.preventDefault();
     toggle();
   };
+  /** The button takes the focus back from the hidden list; a dialog that an entry opens returns it there. */
+  const setVisible = (isVisible: boolean) => {
+    setIsComponentVisible(isVisible);
+    if (!isVisible && ref.current?.contains(document.activeElement))
+      ref.current.querySelector<HTMLElement>('.user-menu-btn')?.focus();
+  };
   const closeByKey = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' || !isComponentVisible) return;
     event.stopPropagation();
-    setIsComponentVisible(false);
-    ref.current?.querySelector<HTMLElement>('.user-menu-btn')?.focus();
+    setVisible(false);
   };
 
   return (
-    <ContainerStyled ref={ref} data-menu-item-id="user-settings" onKeyDown={closeByKey}>
+    <ContainerStyled
+      ref={ref}
+      data-menu-item-id="user-settings"
+      onKeyDown={closeByKey}
+      onBlur={onFocusLeave(() => setIsComponentVisible(false))}
+    >
       <ButtonStyled
         role="button"
         className="ally-focus-within user-menu-btn"
@@ -43,7 +54,7 @@ export function DesktopUserSettings() {
       >
         {user && <UserAvatar user={user} size={35} />}
       </ButtonStyled>
-      <UserMenuList setIsComponentVisible={setIsComponentVisible} menuOpen={isComponentVisible} />
+      <UserMenuList setIsComponentVisible={setVisible} menuOpen={isComponentVisible} />
     </ContainerStyled>
   );
 }

@@ -5,6 +5,7 @@ import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { lazyComponent } from '~/ui/lazyComponent';
 import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
+import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { LoadingBlock } from '~/ui/widgets/spinner/Loader';
 import { DropDown, onEscape } from './DropDown';
@@ -43,7 +44,10 @@ export function NotificationCenterDropdown() {
 
   return (
     // The focus may still be on the bell.
-    <ContainerStyled onKeyDown={isComponentVisible ? onEscape(close) : undefined}>
+    <ContainerStyled
+      onKeyDown={isComponentVisible ? onEscape(close) : undefined}
+      onBlur={onFocusLeave(() => setIsComponentVisible(false))}
+    >
       <NotificationBell ref={anchor} platform={App.platform} isMobile={false} openDropdown={toggle} />
       <DropDown open={isComponentVisible} onClose={close}>
         {wasOpened && <NotificationInbox isMobile={false} native={false} />}

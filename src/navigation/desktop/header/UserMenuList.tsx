@@ -37,9 +37,9 @@ export function UserMenuList({ setIsComponentVisible, menuOpen }: UserMenuListPr
   }, []);
 
   const open = (event: MouseEvent<HTMLAnchorElement>) => {
-    onMenuItemClick(event);
     // Signing out takes a moment, which the entry itself shows.
     if (event.currentTarget.dataset.pageId !== 'logout') setIsComponentVisible(false);
+    onMenuItemClick(event);
   };
 
   return (

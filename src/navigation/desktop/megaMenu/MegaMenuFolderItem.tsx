@@ -1,7 +1,8 @@
 /** A folder of the menu bar. Its drop-down opens under the pointer, and by the button beside its title. */
-import { type FocusEvent, type KeyboardEvent, type MouseEvent, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, useState } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
+import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { isFolderClickable } from '../../menus/menuItemUtil';
 import { NavigationItem } from '../../menus/NavigationItem';
 import { FolderDropdown } from './FolderDropdown';
@@ -44,9 +45,6 @@ export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMen
     close();
     element?.querySelector('button')?.focus();
   };
-  const closeBehind = ({ currentTarget, relatedTarget }: FocusEvent) => {
-    if (relatedTarget && !currentTarget.contains(relatedTarget)) close();
-  };
 
   return (
     <FolderStyled
@@ -56,7 +54,7 @@ export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMen
       aria-current={selected ? 'page' : undefined}
       onClickCapture={openInstead}
       onKeyDown={closeByKey}
-      onBlur={closeBehind}
+      onBlur={onFocusLeave(close)}
     >
       <NavigationItem item={item} maxWidth={140} inMegaMenu clickable={isClickable} onClick={onClick} />
       <button type="button" aria-label={item.title} aria-expanded={isOpen} onClick={toggle}>

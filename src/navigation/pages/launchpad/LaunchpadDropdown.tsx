@@ -2,6 +2,7 @@
 import { type KeyboardEvent, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { IconButtonStyled } from '~/ui/widgets/controls/IconButton';
+import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { Launchpad } from './Launchpad';
@@ -28,7 +29,7 @@ export function LaunchpadDropdown() {
     anchor.current?.focus();
   };
   return (
-    <DropdownStyled onKeyDown={closeByKey}>
+    <DropdownStyled onKeyDown={closeByKey} onBlur={onFocusLeave(() => setIsComponentVisible(false))}>
       <IconButtonStyled
         ref={anchor}
         type="button"
