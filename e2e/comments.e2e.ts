@@ -70,6 +70,8 @@ test('two people talk', async () => {
   await choose(find(ada, 'Who has a seat free?'), 'Edit comment');
   const field = ada.getByLabel('Edit comment');
   expect(await field.inputValue()).toContain('\n<img');
+  await ada.keyboard.type(' Anybody?');
+  expect(await field.inputValue()).toMatch(/ Anybody\?$/);
   await field.fill('Found one, thank you!');
   expect(await findAccessibilityViolations(ada)).toEqual([]);
   await ada.getByRole('button', { name: 'Save' }).click();
@@ -98,6 +100,7 @@ test('a comment is translated, hidden, shown again and deleted with the keyboard
   expect(await findAccessibilityViolations(jonas)).toEqual([]);
   expect(await chooseByKey('Show comment again')).toBe('Comment by Birgit Sandvik');
   expect(await chooseByKey('Delete', 'Move to trash')).toBe('Deleted comment by Birgit Sandvik');
+  await becomes(() => jonas.locator('.comment:focus').count(), 1);
 });
 
 test('a picture goes along, opens full screen, and is taken away again', async () => {

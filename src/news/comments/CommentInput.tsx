@@ -64,7 +64,11 @@ export class CommentInput extends Component<CommentInputProps> {
   }
 
   focus() {
-    (this.editor ?? this.elementRef.current)?.focus();
+    const field = this.elementRef.current;
+    // Browsers put the caret before a text that the field began with.
+    if (field?.selectionEnd === 0 && field !== document.activeElement)
+      field.setSelectionRange(field.value.length, field.value.length);
+    (this.editor ?? field)?.focus();
   }
 
   readonly(on: boolean) {

@@ -7,6 +7,7 @@ import uiUtil from '~/ui/util/ui';
 import type { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CommentsRenderer } from './CommentsRenderer';
+import { findNeighbor } from './findNeighbor';
 import type { TranslationKind } from './footer';
 
 function setLabel(comment: HTMLElement, status: 'active' | 'unpublished' | 'deleted') {
@@ -150,6 +151,10 @@ function deleteComment(
       setLabel(comment, 'deleted');
       Accessibility.hideFromScreenreader(comment);
       comment.toggleAttribute('inert', true);
+      // The dialog cannot return the focus to the menu's button, which is gone.
+      const next = findNeighbor(comment);
+      next?.setAttribute('tabindex', '-1');
+      next?.focus({ preventScroll: true });
       thread.notifyParent(thread.options.showActions.delete, parentID, { stateBeforeDelete });
     })
     .fail(defaultOnError);

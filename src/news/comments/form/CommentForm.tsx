@@ -168,7 +168,8 @@ export function CommentForm({
 
 const Form = styled.form`
   &:focus-visible {
-    outline: none;
+    border-radius: var(--radius-field);
+    outline-offset: 4px;
     box-shadow: none;
   }
 

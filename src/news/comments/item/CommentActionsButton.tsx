@@ -15,6 +15,7 @@ import { cacheComment } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import type { CommentModel } from '../CommentModel';
 import { saveDraft } from '../drafts';
+import { findNeighbor } from '../findNeighbor';
 
 /** The confirmation has left the screen and the history by then. */
 const CLOSE_DELAY = 300;
@@ -42,14 +43,15 @@ export function CommentActionsButton({ comment }: { comment: CommentModel }) {
       className="comment-actions light no-styles"
       title={label}
       aria-label={label}
-      onClick={() => openMenu(comment, items, label)}
+      onClick={({ currentTarget }) => openMenu(comment, items, label, currentTarget.closest('.comment'))}
     >
       <Icon char={IconChar.verticalEllipsis} />
     </button>
   );
 }
 
-function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string) {
+function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string, element: Element | null) {
+  const neighbor = element && findNeighbor(element);
   let wantsEdit = false;
   const choose = async (event: Event | null | undefined, choice = '') => {
     wantsEdit = choice === 'edit';
@@ -58,7 +60,9 @@ function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string)
     if (item && !setBtnLoading(item, true, item.textContent, true)) return;
     const isDone = await (choice === 'delete' ? confirmDeletion(comment) : changeVisibility(comment, choice));
     setBtnLoading(item, false);
-    if (isDone) dialog.hide();
+    if (!isDone) return;
+    dialog.hide();
+    if (choice === 'delete') neighbor?.focus({ preventScroll: true });
   };
   // The form opens after the dialog has given the focus back, so that it keeps it.
   const onHide = () => {

@@ -1,0 +1,9 @@
+/** Where the focus goes when a comment is deleted: the next comment, the one before, or else their section. */
+export function findNeighbor(comment: Element): HTMLElement | null {
+  const others = [
+    ...(comment.parentElement?.querySelectorAll<HTMLElement>(':scope > .comment:not([inert])') ?? []),
+  ].filter(other => other !== comment);
+  const follows = (other: Element) =>
+    comment.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING;
+  return others.find(follows) ?? others.at(-1) ?? comment.closest('.comments-section');
+}
