@@ -1,6 +1,7 @@
 /** Serves the files of the built app: packed, with types and cache rules; all other paths open the start page. */
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize, sep } from 'node:path';
+import { adminPage, isAdminPath } from './adminPage';
 import { chooseEncoding, compressors, type Encoding } from './http/compress';
 
 const TYPES: { [ending: string]: string } = {
@@ -35,6 +36,7 @@ const packed = new Map<string, Promise<Buffer>>();
 
 export async function appFile(root: string, request: Request): Promise<Response> {
   const { pathname, searchParams } = new URL(request.url);
+  if (isAdminPath(pathname)) return adminPage();
   const path = normalize(join(root, safeDecode(pathname)));
   const wanted = path.startsWith(root + sep) ? await findFile(path) : undefined;
   if (!wanted && TYPES[extname(pathname)]) return new Response('There is no such file.', { status: 404 });

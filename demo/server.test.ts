@@ -18,6 +18,7 @@ it('serves the app beside the backend: files, the start page for all other paths
   try {
     const read = async (path: string) => (await fetch(demo.url + path)).text();
     expect(await read('/content/news/article/1')).toBe('start page');
+    expect(await read('/admin/plugin/news/1')).toContain('Back to the app');
     expect(await read('/%2e%2e%2fsecret.txt')).not.toContain('secret');
     expect(JSON.parse(await read('/src/app.json'))).toMatchObject({
       options: { darkLoginScreen: true },
