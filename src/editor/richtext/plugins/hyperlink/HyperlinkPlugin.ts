@@ -77,7 +77,20 @@ class HyperlinkPlugin {
     } else if (hasNewText) {
       editor.insertContent(editor.dom.createHTML('a', { href, ...target }, editor.dom.encode(text)));
     } else editor.execCommand('mceInsertLink', false, { href, ...target });
-    editor.selection.collapse();
+    this.moveCaretBehindLink();
+  }
+
+  /** With the caret at the link's end, Firefox would add what is typed next to the link. */
+  private moveCaretBehindLink() {
+    const { selection } = this.editor;
+    selection.collapse();
+    const link = this.getLink();
+    if (!link) return;
+    const range = selection.getRng().cloneRange();
+    range.setEndAfter(link);
+    if (range.toString()) return;
+    range.collapse();
+    selection.setRng(range);
   }
 }
 
