@@ -32,6 +32,18 @@ test.each([
   expect(await hasSpinner(page)).toBe(0);
 });
 
+test('a phone that waits for its start sees the spinner', async () => {
+  const page = await open(context => context.route('**/app.json', () => {}), phone);
+  await page.locator('.start-spinner svg').waitFor();
+  await page.waitForFunction(
+    () => getComputedStyle(document.querySelector('#wrapper')!).position !== 'static',
+  );
+  const patch = (y: number) => page.screenshot({ clip: { x: 175, y, width: 40, height: 40 } });
+  const [middle, ground] = [await patch(402), await patch(100)];
+  expect(middle.equals(ground)).toBe(false);
+  await page.close();
+});
+
 const backend = /\/(api|auth|tracking)\//;
 
 test.each([

@@ -22,7 +22,7 @@ const styles = `
 .spinner.fluid,.spinner.fluid svg{width:100%;height:100%}
 button>.spinner,a>.spinner{display:inline-flex;vertical-align:middle;margin-inline-end:8px}
 button>.spinner.alone,a>.spinner.alone{margin:0}
-.start-spinner{position:fixed;inset:0;color:#5f6c7d}
+.start-spinner{position:fixed;inset:0;z-index:1;color:#5f6c7d;pointer-events:none}
 @keyframes spinner-turn{to{transform:rotate(360deg)}}
 @keyframes spinner-pulse{50%{opacity:.4}}
 @media (prefers-reduced-motion:reduce){.spinner svg{animation:spinner-pulse 2s ease-in-out infinite!important}}`;
