@@ -48,7 +48,13 @@ export const StyledSearchInput = styled.input`
   border: none;
   background: none;
   font-size: 14px;
+  text-overflow: ellipsis;
   appearance: none;
+
+  /* An empty field has no button that clears it. */
+  &:placeholder-shown {
+    padding-right: 8px;
+  }
 
   /* The field around it shows the focus. */
   &:focus {
