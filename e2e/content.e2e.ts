@@ -90,8 +90,8 @@ test('a picture above a dialog fits the window, and Escape closes only the pictu
 
 test('a text in another language can be read in one’s own, and again as it was written', async () => {
   app.demo.control({ users: { 'ada.brandt': { config: { locale: 'de_DE' } } } });
-  const page = await openPage('canteen-week');
-  const text = textOf(page, 'canteen-week');
+  const page = await openPage('text-samples');
+  const text = textOf(page, 'text-samples');
   await page.getByRole('button', { name: 'See translation' }).click();
   await text.getByText('Automatisch übersetzt').waitFor();
   await page.getByRole('button', { name: 'See original' }).press('Enter');

@@ -44,13 +44,36 @@ const DAYS: [string, string, string, string][] = [
   ['Friday', 'Pancakes with apple sauce', 'Harbour fish soup', '4.90&nbsp;€'],
 ];
 
+const TAGE: typeof DAYS = [
+  ['Mo', 'Linseneintopf mit Tofu', 'Hähnchen mit Paprikareis', '5,20&nbsp;€'],
+  ['Di', 'Spinatknödel, braune Butter', 'Fischstäbchen wie bei Oma', '5,40&nbsp;€'],
+  ['Mi', 'Curry mit Kichererbsen', 'Gulasch mit Knödeln', '5,60&nbsp;€'],
+  ['Do', 'Gnocchi, Kürbis, Salbei', 'Schnitzeltag', '5,90&nbsp;€'],
+  ['Fr', 'Pfannkuchen mit Apfelmus', 'Fischsuppe vom Hafen', '4,90&nbsp;€'],
+];
+
+function menuTable(headings: string[], days: string[][]): string {
+  const row = (cells: string[], tag: string) =>
+    `<tr>${cells.map(cell => `<${tag}>${cell}</${tag}>`).join('')}</tr>`;
+  return `<table><thead>${row(headings, 'th')}</thead><tbody>${days.map(day => row(day, 'td')).join('')}</tbody></table>`;
+}
+
 const CANTEEN = paragraphs(
   picture('soup', 'Pumpkin soup with chives from the roof garden'),
   '<h2>This week</h2>',
-  `<table><thead><tr><th>Day</th><th>Without meat</th><th>With meat or fish</th><th>Price</th></tr></thead><tbody>${DAYS.map(day => `<tr>${day.map(cell => `<td>${cell}</td>`).join('')}</tr>`).join('')}</tbody></table>`,
+  menuTable(['Day', 'Without meat', 'With meat or fish', 'Price'], DAYS),
   'Open from 11:15 to 13:45, for the late shift from 17:30 to 19:00. <em>Allergies? Ask Yasmin or Marlene, they know every pot.</em>',
   '<h2>Order for your meeting</h2>',
   'Up to 16:00 the day before, by mail to <a href="mailto:canteen@kvor.example">canteen@kvor.example</a> or by phone: <a href="tel:+49405550132">132</a>.',
+);
+
+const KANTINE = paragraphs(
+  picture('soup', 'Kürbissuppe mit Schnittlauch vom Dachgarten'),
+  '<h2>Diese Woche</h2>',
+  menuTable(['Tag', 'Ohne Fleisch', 'Mit Fleisch oder Fisch', 'Preis'], TAGE),
+  'Geöffnet von 11:15 bis 13:45 Uhr, für die Spätschicht von 17:30 bis 19:00 Uhr. <em>Allergien? Frag Yasmin oder Marlene, sie kennen jeden Topf.</em>',
+  '<h2>Für dein Meeting bestellen</h2>',
+  'Bis 16 Uhr am Vortag, per Mail an <a href="mailto:canteen@kvor.example">canteen@kvor.example</a> oder per Telefon: <a href="tel:+49405550132">132</a>.',
 );
 
 const EVERY_TEXT = paragraphs(
@@ -137,7 +160,11 @@ export const PAGES: PagePlan[] = [
     contents: { en_US: { content: WORKING_HERE }, de_DE: { content: ARBEITEN_HIER } },
     isPublic: true,
   },
-  { slug: 'canteen-week', title: ['Canteen', 'Kantine'], contents: english(CANTEEN) },
+  {
+    slug: 'canteen-week',
+    title: ['Canteen', 'Kantine'],
+    contents: { en_US: { content: CANTEEN }, de_DE: { content: KANTINE } },
+  },
   {
     slug: 'phone-book',
     title: ['Emergency numbers', 'Notrufnummern'],
