@@ -6,6 +6,7 @@ import { attachListColors } from './listColors';
 import { attachPasteRules } from './paste';
 import { attachPointerRules } from './pointer';
 import { attachQuoteRules } from './quotes';
+import { attachRegionInsertion } from './regionInsertion';
 import { attachSelectAll } from './selectAll';
 import { attachSelectionRules } from './selection';
 import { attachTableRules } from './tables';
@@ -16,6 +17,7 @@ export function attachEditingRules(editor: Editor, field: RichTextField) {
   attachSelectAll(editor);
   attachKeyRules(editor, field);
   attachPasteRules(editor, field);
+  attachRegionInsertion(editor);
   attachTableRules(editor);
   attachQuoteRules(editor, field);
   attachListColors(editor);

@@ -9,11 +9,15 @@ import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { type SectionLayout, SectionsEditorBar } from '../../../bar/SectionsEditorBar';
 import { getField } from '../../editorOptions';
+import { getBlock, getRegion } from '../../regions';
 import { getWidgetClassName, loadEditorWidget } from './editorWidgetClasses';
-import { getSelectedBlock, insertBlock, replaceWidgetElement } from './insertBlock';
-import { getClassName, readPlacedWidget } from './storageForm';
+import { getSelectedBlock, insertBlock, replaceWidgetElement, selectBlock } from './insertBlock';
+import { getClassName, readPlacedWidget, WIDGET_SELECTOR } from './storageForm';
 
 const SECTION = getWidgetClassName('Section');
+/** The headings and captions of hero images, portfolios and accordions. */
+const CAPTION =
+  '[data-heading], [data-description], [data-panel-title], [data-panel-description], [data-title]';
 
 function getLayouts(): SectionLayout[] {
   if (FlagMgr.has(FeatureFlag.INTRANET_CONTENT_WIDGETS))
@@ -21,9 +25,20 @@ function getLayouts(): SectionLayout[] {
   return FlagMgr.has(FeatureFlag.CONTENT_WIDGETS_BASIC_SET) ? ['100', '66-33'] : [];
 }
 
+/** A caption has no room for columns, so the section follows its widget. */
+function leaveCaption(editor: Editor) {
+  const region = getRegion(editor.selection.getNode());
+  if (!region?.matches(CAPTION)) return;
+  const block = getBlock(region.parentElement);
+  const widget = block?.closest<HTMLElement>(WIDGET_SELECTOR);
+  // The block may be the view of a widget.
+  selectBlock(editor, widget && getBlock(block?.parentElement) === widget ? widget : block);
+}
+
 async function applyLayout(editor: Editor, columnGridType: SectionLayout) {
   const section = await loadEditorWidget(SECTION);
   if (editor.removed) return;
+  leaveCaption(editor);
   const selected = getSelectedBlock(editor);
   const placed = selected && getClassName(selected) === SECTION && readPlacedWidget(editor, selected);
   if (!placed) return insertBlock(editor, section.getCode({ columnGridType }));
