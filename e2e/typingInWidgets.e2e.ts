@@ -8,10 +8,13 @@ import { richText, save } from './support/editor';
 import {
   confirmSettings,
   editPageWith,
+  openFromMenu,
   openSettings,
   placed,
   pressMenuButton,
+  selectWidget,
   storedHTML,
+  toolbarButton,
 } from './support/widgets';
 
 let app: TestApp;
@@ -77,4 +80,38 @@ test('what is typed in the widgets of a section survives its dialog and the card
   await save(page);
 
   expect(storedHTML(app)).toMatch(/title="Ours".*current.*Oldolder.*on-card="true".*panel<\/p>/s);
+});
+
+test('a section follows the heading that was just typed, and its columns are filled one after the other', async () => {
+  const page = await editPageWith(app, hero('harbour', '', ''));
+  await richText(page).locator('[data-heading]').click();
+  await page.keyboard.type('Welcome');
+  await toolbarButton(page, 'Sections').click();
+  await toolbarButton(page, 'Section 50-50').click();
+
+  const columns = placed(page, '.ui-commons__section__column');
+  await columns.first().click();
+  await openFromMenu(page, 'Static content');
+  await confirmSettings(page);
+  await placed(page, '.static-content-widget').waitFor();
+  await columns.last().click();
+  await page.keyboard.type('Right');
+  await toolbarButton(page, 'Horizontal line').click();
+  await placed(page, '.static-content-widget').click();
+  await page.keyboard.type('Left');
+  await save(page);
+
+  expect(storedHTML(app)).toMatch(
+    /<p>Welcome<\/p><\/div><div data-description="">.*"Section".*"StaticContent".*Left.*<p>Right<\/p>\s*<hr/s,
+  );
+  await page.context().close();
+});
+
+test('Up and Down lead through a page that has only widgets', async () => {
+  const buttons = ['One', 'Two', 'Three'].map(label => widget('Button', { conf: { href: '/' } }, label));
+  const page = await editPageWith(app, buttons.join(''));
+  await selectWidget(placed(page, '[data-react-src]:has-text("One")'));
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp']) await page.keyboard.press(key);
+  expect(await placed(page, '[data-mce-selected]').allTextContents()).toEqual(['Two']);
+  await page.context().close();
 });

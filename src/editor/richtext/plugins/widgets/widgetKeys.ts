@@ -1,11 +1,11 @@
-/** The keys of a selected widget or block: Tab enters its menu, and Alt with an arrow key moves it. */
+/** The keys of a selected widget or block: Tab enters its menu, Up and Down go to its neighbours, and with Alt move it. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { MENU_BUTTON_SELECTOR } from '../../constants';
 import { editContent } from '../../editContent';
 import { getField } from '../../editorOptions';
 import { moveCaretToEdge } from '../../moveCaretAfter';
-import { getBlock, getContentChildren, isNestedEditable } from '../../regions';
+import { getBlock, getContentChildren, isBlock, isNestedEditable } from '../../regions';
 import { swallow } from '../../rules/swallow';
 import { selectBlock } from './insertBlock';
 
@@ -63,11 +63,25 @@ function moveBlock(editor: Editor, block: Element, isUp: boolean) {
   });
 }
 
+/** The editor's own Up and Down do not get past a helper line. Returns whether a block lay in that direction. */
+function selectAdjacentBlock(editor: Editor, from: Element, isUp: boolean): boolean {
+  const direction = isUp ? 'previousElementSibling' : 'nextElementSibling';
+  let next = from[direction];
+  while (next?.hasAttribute(editorMarkup.bogusAttribute)) next = next[direction];
+  if (!next || !isBlock(next) || !editor.dom.isBlock(next)) return false;
+  selectBlock(editor, next);
+  next.scrollIntoView({ block: 'nearest' });
+  return true;
+}
+
 /** Returns whether the key was handled. */
 function onBlockKey(editor: Editor, { key, shiftKey, altKey }: KeyboardEvent): boolean {
   const block = editor.selection.getNode();
+  const isVertical = key === 'ArrowUp' || key === 'ArrowDown';
+  if (isVertical && !shiftKey && !altKey && (isBlock(block) || block.matches('p[data-mce-caret]')))
+    return selectAdjacentBlock(editor, block, key === 'ArrowUp');
   if (shiftKey || getBlock(block) !== block || block.hasAttribute(editorMarkup.bogusAttribute)) return false;
-  if (altKey && (key === 'ArrowUp' || key === 'ArrowDown') && editor.dom.isBlock(block)) {
+  if (altKey && isVertical && editor.dom.isBlock(block)) {
     moveBlock(editor, block, key === 'ArrowUp');
     return true;
   }
