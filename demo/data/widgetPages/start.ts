@@ -1,4 +1,4 @@
-/** The company's start page, in English and German. */
+/** The company's start page, in English and German. It uses only settings that the editor's dialogs offer. */
 import { installationId, menuId } from '../../ids';
 import type { PagePlan } from '../PagePlan';
 import { files, panels, profile } from './blocks';
@@ -30,7 +30,6 @@ const newsAndLinks = (t: Translate) =>
       'channel-id': installationId('company'),
       layout: 'gradient',
       limit: 5,
-      'show-kicker': true,
       'show-social-actions': true,
     }),
     quickLinks(
@@ -83,11 +82,7 @@ const questionsAndPlants = (t: Translate) =>
   section('50-50', [
     widget(
       'Accordion',
-      {
-        title: t('Asked every week', 'Jede Woche gefragt'),
-        onCard: true,
-        conf: { 'expand-first-by-default': true },
-      },
+      { title: t('Asked every week', 'Jede Woche gefragt'), onCard: true },
       panels(
         [
           t('How do I swap a shift?', 'Wie tausche ich eine Schicht?'),
@@ -138,7 +133,7 @@ const documentsAndHelp = (t: Translate) =>
   section('66-33', [
     widget(
       'FileList',
-      { title: t('Documents', 'Dokumente'), onCard: true, conf: { 'show-heading': true } },
+      { title: t('Documents', 'Dokumente'), onCard: true },
       files(
         [
           'Shuttle-timetable',
