@@ -42,9 +42,10 @@ export function useListVirtualizer(
     ...options,
   });
 
-  // Whatever stands above the list may have changed its height.
+  // Whatever stands above the list may have changed its height. Asking forces a layout, so it waits for the render
+  // at the end of a scroll.
   useLayoutEffect(() => {
-    if (!list.current?.offsetWidth) return;
+    if (virtualizer.isScrolling || !list.current?.offsetWidth) return;
     const origin = scrollEl?.getBoundingClientRect().top ?? 0;
     setScrollMargin(Math.round(list.current.getBoundingClientRect().top - origin + getScrollTop()));
   });

@@ -18,4 +18,9 @@ const Room = styled.div`
   height: 40px;
   margin-top: 16px;
   overflow-anchor: none;
+
+  /* Out of sight, it would still turn and keep frames coming. */
+  > .loader {
+    content-visibility: auto;
+  }
 `;

@@ -56,13 +56,18 @@ function collapseWhitespace(content: HTMLElement) {
 
 /** Markup as plain text for a text node or a native control: entities decoded, blocks and lines a blank apart. */
 export function toPlainText(html?: string | null): string {
-  if (!html) return '';
+  if (typeof html !== 'string') return '';
+  // Most names and titles need no parser, and each row of a list has several.
+  return (/[<&]/.test(html) ? readText(html) : html).replace(/\s+/g, ' ').trim();
+}
+
+function readText(html: string): string {
   const content = parseInert(sanitize(html));
   for (const block of content.querySelectorAll('p, div, li, h1, h2, h3, td, th, br')) {
     block.before(' ');
     block.after(' ');
   }
-  return content.textContent.replace(/\s+/g, ' ').trim();
+  return content.textContent;
 }
 
 /** Removes pictographs, but not faces. */

@@ -137,4 +137,6 @@ const End = styled.div`
   place-items: center;
   height: 72px;
   color: var(--text-tertiary);
+  /* Out of sight, the spinner would still turn and keep frames coming. */
+  content-visibility: auto;
 `;
