@@ -2,6 +2,7 @@
 import { readFileSync } from 'node:fs';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { Channel, EntityList } from '../src/foundation/server/records';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { signIn } from './support/signIn';
@@ -63,6 +64,30 @@ test('a phone loads no React, editor, chat, search, block view or widget before 
   expect(loaded(components)).not.toEqual([]);
 });
 
+test('a phone paints a screenful of cards first; the others follow below, and nothing moves', async () => {
+  const { page, sendPosts } = await startWithoutPosts(phone);
+  const firstFrame = page.evaluate(async () => {
+    const getCards = () => [...document.querySelectorAll('.feed-post')];
+    while (!getCards().length) await new Promise(requestAnimationFrame);
+    // After the frame's other callbacks and its layout.
+    await new Promise(resolve => new ResizeObserver(resolve).observe(document.body));
+    return getCards().map(card => card.getBoundingClientRect().toJSON());
+  });
+  await page.evaluate(() => new Promise(requestAnimationFrame));
+  const response = page.waitForResponse(/\/dashboard\?limit/);
+  sendPosts();
+  const boxes = await firstFrame;
+  const { data }: EntityList<Channel> = await (await response).json();
+  const total = data.flatMap(channel => channel.articles?.data ?? []).length;
+  expect(boxes.length).toBeLessThan(total);
+  expect(boxes.at(-1).bottom).toBeGreaterThan(phone.viewport?.height as number);
+
+  const cards = page.locator('.feed-post');
+  await expect.poll(() => cards.count()).toBe(total);
+  const later = await cards.evaluateAll(all => all.map(card => card.getBoundingClientRect().toJSON()));
+  expect(later.slice(0, boxes.length)).toEqual(boxes);
+});
+
 test('the side menu waits neither for the posts nor for React, and its entries stay in place', async () => {
   const { page } = await startWithoutPosts(phone);
   const sendBundles = await holdBack(page, /\/static\/js\/async\//);
@@ -73,6 +98,15 @@ test('the side menu waits neither for the posts nor for React, and its entries s
   sendBundles();
   for (const part of lateParts) await page.locator(part).waitFor();
   expect((await entry.boundingBox())?.y).toBe(top);
+});
+
+test('a tap on the search field before its code has arrived opens the search', async () => {
+  const { page } = await startWithoutPosts(phone);
+  const sendBundles = await holdBack(page, /\/static\/js\/async\//);
+  await page.getByRole('button', { name: 'Navigation' }).tap();
+  await page.locator('#sidebar.open .sidebar-search:empty').tap();
+  sendBundles();
+  await page.locator('#app-search-input:focus').waitFor();
 });
 
 test('search field and bell whose code was lost come with the next opening of the side menu', async () => {

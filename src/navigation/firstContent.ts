@@ -14,6 +14,8 @@ export function awaitFirstContent() {
 
 export const afterFirstContent = () => shown;
 
+export const isBeforeFirstContent = () => !!release;
+
 /** Also when there will be none, or when the person has turned to something else. The browser paints first. */
 export function markFirstContent() {
   const waiting = release;

@@ -8,9 +8,12 @@ import '~/foundation/runtime/accessibility/Accessibility';
 import './legacyGlobals';
 import { App } from '~/foundation/app/App';
 import { ErrorHandler } from './errors/ErrorHandler';
+import { warmUpFonts } from './warmUpFonts';
 
 export async function start() {
-  await App.initialize();
+  const configured = App.initialize();
+  warmUpFonts();
+  await configured;
   ErrorHandler.register();
   await import(/* webpackMode: 'eager' */ './startApp');
 }

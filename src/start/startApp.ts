@@ -20,6 +20,7 @@ import './afterSignupStep';
 import './appFunctions';
 import { watchStartRequests } from './earlyRequests/noteStartRequests';
 import { migrateBackendUrl } from './migrateBackendUrl';
+import { prepareFirstPage } from './prepareFirstPage';
 import { failStart } from './startFailure';
 import { startSession } from './startSession';
 import { startContext } from './startState';
@@ -39,6 +40,7 @@ async function startApp() {
   if (App.isNative && (await leavesForSessionForm())) return;
   watchStartRequests();
   await migrateBackendUrl(startSession);
+  if (we.authMgr.hasUser()) prepareFirstPage().catch(() => undefined);
 }
 
 /**

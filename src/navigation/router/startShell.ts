@@ -8,6 +8,8 @@ import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';
 import { getShellParts } from './shellParts';
 
+const MAX_WAIT_FOR_CONTENT = 300;
+
 /** Answers whether the piece has started. */
 async function start(name: string, piece: () => unknown): Promise<boolean> {
   try {
@@ -19,6 +21,10 @@ async function start(name: string, piece: () => unknown): Promise<boolean> {
   }
 }
 
+/** A phone's menus are closed, so posts that are about to arrive go first. Slow ones do not hold the menus up. */
+const yieldToFirstContent = () =>
+  Promise.race([afterFirstContent(), new Promise(resolve => setTimeout(resolve, MAX_WAIT_FOR_CONTENT))]);
+
 export async function startShell(navigation: NavigationMgr) {
   if (uiUtil.embedMode) {
     if (uiUtil.embedMode === 'sharepoint') await lazyParts.sharePoint();
@@ -28,10 +34,13 @@ export async function startShell(navigation: NavigationMgr) {
   else markFirstContent();
   const isSignedIn = !!we.authMgr.getUser();
   await start('header', async () => (await lazyParts.appHeader()).initAppHeader());
+  const waitsForContent = App.isMobile && navigation.page?.marksFirstContent;
+  if (waitsForContent) await yieldToFirstContent();
   if (!App.isMobile || isSignedIn || we.isPublic) {
     const hasStarted = await start('navigation', async () => {
       const { initializeNavigation } = await lazyParts.navigation();
-      await initializeNavigation(navigation.getPage());
+      // The drawer belongs beneath the page, not beneath an overlay that has opened meanwhile.
+      await initializeNavigation((waitsForContent && navigation.page) || navigation.getPage());
     });
     if (hasStarted) navigation.hasSidebar = true;
   }

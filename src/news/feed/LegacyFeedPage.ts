@@ -8,7 +8,7 @@ import type { ApiError } from '~/foundation/server/api';
 import type { MenuItem } from '~/foundation/server/records';
 import type { FeedType } from '~/foundation/server/session/user';
 import { PostReferrer } from '~/foundation/state/links/postReferrer';
-import { markFirstContent } from '~/navigation/firstContent';
+import { afterFirstContent, isBeforeFirstContent, markFirstContent } from '~/navigation/firstContent';
 import { unreadManager } from '~/navigation/menus/unreadManager';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { markAsMain } from '~/navigation/router/layers';
@@ -21,6 +21,9 @@ import { BaseFeedPage, type FeedAnswer, getFeedTypes, SWITCH_HEIGHT } from './Ba
 import { createFeedRenderer } from './createFeedRenderer';
 import { addSwitchBar, focusFeedType, markFeedType } from './feedTypeSwitch';
 import type { FeedRenderer } from './renderer/FeedRenderer';
+
+/** So many fill a phone's screen. At the start they are painted before the others are built. */
+const FIRST_SCREEN_CARDS = 5;
 
 export class LegacyFeedPage extends BaseFeedPage {
   readonly renderers: Partial<Record<FeedType, FeedRenderer>> = {};
@@ -147,7 +150,10 @@ export class LegacyFeedPage extends BaseFeedPage {
       this.markRead();
       renderer.empty();
     }
+    if (App.isCompact && isBeforeFirstContent())
+      renderer.pause = { afterCards: FIRST_SCREEN_CARDS, until: afterFirstContent() };
     renderer.render(page);
+    renderer.pause = undefined;
     markFirstContent();
     prefetchWhenIdle(loadPostPage);
     this.isInitial[this.feedType ?? 'dashboard'] = false;

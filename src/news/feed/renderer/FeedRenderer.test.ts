@@ -30,6 +30,21 @@ test('pages of posts follow each other, each post stands in the list once', () =
   expect([ids(feed), feed.hasMore(), feed.isEmpty]).toEqual([[], true, true]);
 });
 
+test('the cards that a pause has held back follow in order, unless the list was emptied', async () => {
+  const [kept, emptied] = [create({ type: 'posts' }), create({ type: 'posts' })];
+  const until = Promise.resolve();
+  for (const feed of [kept, emptied]) {
+    feed.pause = { afterCards: 2, until };
+    feed.render({ data: posts(4), total: 9 });
+    expect([ids(feed), feed.getOffset()]).toEqual([['p0', 'p1'], 4]);
+  }
+  kept.refreshPosts();
+  emptied.empty();
+  await until;
+  expect([ids(kept), ids(emptied)]).toEqual([['p0', 'p1', 'p2', 'p3'], []]);
+  expect(kept.posts.get('p2')?.el.isConnected).toBe(true);
+});
+
 test('nothing more is asked for when posts were taken back and the end came early', () => {
   const feed = create({ type: 'posts' });
   feed.render({ data: posts(20), total: 21 });

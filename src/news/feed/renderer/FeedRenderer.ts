@@ -63,6 +63,8 @@ export class FeedRenderer {
   widgetMgr: PostWidgets | null = null;
   /** Replaced when the list is emptied; async work compares it to skip stale renders. */
   renderToken = {};
+  /** Holds back the cards beyond the first ones, once. */
+  pause?: { afterCards: number; until: Promise<void> };
 
   constructor(options: FeedRendererOptions) {
     if (!options?.parent) return;
@@ -138,13 +140,17 @@ export class FeedRenderer {
   readonly _renderActionSharing = actions._renderActionSharing;
   readonly _getAcknowledgeButton = actions._getAcknowledgeButton;
 
-  /** Runs a step of the drawing: at once, or in the next frame, so that the first cards show at once. */
+  /** Runs a step of the drawing: at once, or later, so that the first cards show at once. */
   _exec(step: () => void) {
-    if (this.options.useSynchronousRendering) return step();
-    const { renderToken } = this;
-    requestAnimationFrame(() => {
+    const { renderToken, pause } = this;
+    const stepLater = () => {
       if (renderToken === this.renderToken) step();
-    });
+    };
+    if (pause && this.posts.size > pause.afterCards) {
+      this.pause = undefined;
+      void pause.until.then(stepLater);
+    } else if (this.options.useSynchronousRendering) step();
+    else requestAnimationFrame(stepLater);
   }
 
   /** Shortens a long list before its page is put away. */

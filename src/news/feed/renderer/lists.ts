@@ -121,9 +121,11 @@ export function renderPost(
   const el = this._initPost(post, pageIndex, listIndex);
   showAttachments(el);
   const data = (!this.options.preventPostCaching && we.cacheMgr.savePost(post)) || post;
-  this.posts.set(post.id, { data, channel: post.channel, el, pIdx: pageIndex, gIdx: listIndex });
+  const entry = { data, channel: post.channel, el, pIdx: pageIndex, gIdx: listIndex };
+  this.posts.set(post.id, entry);
   this._exec(() => {
-    getPlace(this, post, pageIndex, posts.length, container).append(el);
+    // A change of the post may have replaced the card while this step was waiting.
+    getPlace(this, post, pageIndex, posts.length, container).append(entry.el);
     if (this.type !== 'postView') goOn();
   });
 }
