@@ -1,5 +1,6 @@
 /** Times one page load, from the navigation to the first readable post, and lists what the network did meanwhile. */
 import { brotliCompressSync } from 'node:zlib';
+import type { Request } from 'playwright-core';
 import { amount, type Row } from './report';
 import type { Tab } from './stage';
 
@@ -17,8 +18,8 @@ declare global {
 
 /** Runs in the page before its own scripts. */
 function watch({ headline, header, iconFont }: FirstScreen) {
-  const isShown = (selector: string) =>
-    [...document.querySelectorAll<HTMLElement>(selector)].some(
+  const findShown = (selector: string) =>
+    [...document.querySelectorAll<HTMLElement>(selector)].find(
       element =>
         element.textContent &&
         element.checkVisibility({ opacityProperty: true, visibilityProperty: true }) &&
@@ -32,16 +33,30 @@ function watch({ headline, header, iconFont }: FirstScreen) {
       !faces.some(({ status }) => status === 'loading')
     );
   };
+  /** Called in a frame's callbacks; returns when that frame was painted. */
+  const getPaintTime = async (title: HTMLElement) => {
+    title.closest('h2, h3')?.setAttribute('elementtiming', 'headline');
+    const reported = new Promise<number | undefined>(resolve => {
+      new PerformanceObserver(list => {
+        const [entry] = list.getEntries() as { paintTime?: number }[];
+        resolve(entry.paintTime);
+      }).observe({ type: 'element' });
+      setTimeout(resolve, 1000);
+    });
+    // There is no report if the headline came before header or icons. Other tasks may run before this one.
+    const afterFrame = await scheduler.postTask(() => performance.now(), { priority: 'user-blocking' });
+    return (await reported) ?? afterFrame;
+  };
   globalThis.firstPostTime = new Promise((resolve, reject) => {
     const look = () => {
-      const isReady = isShown(headline) && (!header || isShown(header)) && (!iconFont || hasIcons());
-      if (!isReady) requestAnimationFrame(look);
-      // The task after a frame's callbacks runs when that frame has been painted.
-      else void scheduler.postTask(() => resolve(performance.now()), { priority: 'user-blocking' });
+      const title = findShown(headline);
+      if (title && (!header || findShown(header)) && (!iconFont || hasIcons())) resolve(getPaintTime(title));
+      else requestAnimationFrame(look);
     };
     requestAnimationFrame(look);
     setTimeout(reject, 30_000, new Error('No post with header and icons within 30 s'));
   });
+  void firstPostTime.finally(() => console.debug('measured'));
 }
 
 export interface Load {
@@ -54,16 +69,15 @@ export interface Load {
 export async function loadFirstPost({ page }: Tab, url: string, screen: FirstScreen): Promise<Load> {
   await page.addInitScript(watch, screen);
   // The page knows when each response ended, but not the size of those from other origins.
-  const sizes = new Map<string, Promise<{ responseBodySize: number } | undefined>>();
-  page.on('response', response => {
-    if (sizes.has(response.url())) return;
-    const size = response.request().sizes();
-    sizes.set(
-      response.url(),
-      size.catch(() => undefined),
-    );
+  const requests = new Map<string, Request>();
+  page.on('requestfinished', request => {
+    if (!requests.has(request.url())) requests.set(request.url(), request);
   });
-  const startPage = await page.goto(url, { waitUntil: 'commit' });
+  // Nothing is asked of the page meanwhile: the bare page would answer while it waits, the app in place of its work.
+  const [startPage] = await Promise.all([
+    page.goto(url, { waitUntil: 'commit' }),
+    page.waitForEvent('console', message => message.text() === 'measured'),
+  ]);
   const { milliseconds, entries } = await page.evaluate(async () => {
     const milliseconds = await firstPostTime;
     const entries = (performance.getEntries() as PerformanceResourceTiming[])
@@ -76,7 +90,8 @@ export async function loadFirstPost({ page }: Tab, url: string, screen: FirstScr
   const load: Load = { milliseconds, scriptBytes: brotliCompressSync(inline).length, requests: [] };
   for (const { name, startTime, responseEnd } of entries) {
     const { pathname, search } = new URL(name);
-    const bytes = Math.max(0, (await sizes.get(name))?.responseBodySize ?? 0);
+    const sizes = await requests.get(name)?.sizes();
+    const bytes = Math.max(0, sizes?.responseBodySize ?? 0);
     if (/\.m?js$/.test(pathname)) load.scriptBytes += bytes;
     load.requests.push({
       from: amount(startTime, 'ms'),

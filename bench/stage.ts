@@ -30,6 +30,13 @@ export interface Tab {
   close(): Promise<void>;
 }
 
+async function setUp(profile: BrowserContext): Promise<BrowserContext> {
+  // Functions that run in the page were compiled with a helper that the page does not have.
+  await profile.addInitScript('globalThis.__name = value => value');
+  profile.setDefaultTimeout(60_000);
+  return profile;
+}
+
 export class Stage {
   /** Of the newest tab; one is measured at a time. */
   private link: Link = 'no limit';
@@ -61,11 +68,19 @@ export class Stage {
 
   /** With no cached file, preflight or connection. */
   async newProfile(device: BrowserContextOptions): Promise<BrowserContext> {
-    const profile = await this.browser.newContext({ locale: 'en-US', ...device });
-    // Functions that run in the page were compiled with a helper that the page does not have.
-    await profile.addInitScript('globalThis.__name = value => value');
-    profile.setDefaultTimeout(60_000);
-    return profile;
+    return setUp(await this.browser.newContext({ locale: 'en-US', ...device }));
+  }
+
+  /**
+   * The same in a browser of its own, with the profile on disk as people have it. The others are private windows, for
+   * which the browser keeps no compiled code.
+   */
+  async newDiskProfile({ storageState, ...device }: BrowserContextOptions): Promise<BrowserContext> {
+    const options = { executablePath: ensureChromium(), locale: 'en-US', ...device };
+    // Without a name the folder is a temporary one.
+    const profile = await chromium.launchPersistentContext('', options);
+    if (storageState) await profile.setStorageState(storageState);
+    return setUp(profile);
   }
 
   /** Its process is already running (for an empty page of the same site), so the browser's own start is not measured. */
@@ -79,7 +94,8 @@ export class Stage {
       devtools,
       setLink: async link => {
         this.link = link;
-        await devtools.send('Network.enable');
+        // Without buffers: the inspector would copy and decode every response on the page's main thread.
+        await devtools.send('Network.enable', { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
         await devtools.send('Network.emulateNetworkConditions', { offline: false, ...links[link] });
       },
       async getCpuTime() {

@@ -43,7 +43,7 @@ async function prepare(stage: Stage, device: BrowserContextOptions, header: stri
 
 /** In a new profile, each load in a new tab. The cached one is the third: only then does the browser reuse compiled code. */
 async function loadInNewProfile(stage: Stage, { url, device, screen }: Visit, link: Link): Promise<Loads> {
-  const profile = await stage.newProfile(device);
+  const profile = await stage.newDiskProfile(device);
   const load = async (over: Link, settle = 0) => {
     const tab = await stage.newTab(profile);
     await tab.setLink(over);
