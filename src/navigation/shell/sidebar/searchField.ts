@@ -5,6 +5,7 @@ import { afterFirstContent } from '../../firstContent';
 
 export function createSearchField() {
   let isDisposed = false;
+  let wasTapped = false;
   let unmount: (() => void) | undefined;
   const element = Object.assign(domUtil.createEl('div', 'sidebar-search'), {
     dispose() {
@@ -13,10 +14,16 @@ export function createSearchField() {
       element.remove();
     },
   });
+  element.addEventListener('click', () => {
+    wasTapped = true;
+  });
   const fill = async () => {
     await afterFirstContent();
     const { mountSidebarSearch } = await import('~/search/mountSidebarSearch');
-    if (!isDisposed) unmount = mountSidebarSearch(element);
+    if (isDisposed) return;
+    unmount = mountSidebarSearch(element);
+    // A tap on the outline counts, unless the menu has been closed since.
+    if (wasTapped && element.closest('.open')) element.querySelector('input')?.click();
   };
   // Each opening of the menu makes a new field, and so tries again.
   fill().catch(error => {
