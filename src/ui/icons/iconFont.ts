@@ -1,15 +1,17 @@
 /** Makes the icon font usable in a document: the app's own, or another one that a screen draws into. */
 const STYLE_ID = 'icon-font-styles';
 const VERSION = 3;
+/** From the build; the start page preloads the font under the same address. */
+const QUERY = `?hash=${process.env.ICON_FONT_HASH}`;
 
 const fontFace = (family: string) => `@font-face {
   font-family: "${family}";
-  src: url("/js/trovane-icons.eot");
-  src: url("/js/trovane-icons.eot#iefix") format("embedded-opentype"),
-    url("/js/trovane-icons.woff2") format("woff2"),
-    url("/js/trovane-icons.woff") format("woff"),
-    url("/js/trovane-icons.ttf") format("truetype"),
-    url("/js/trovane-icons.svg#trovane-icons") format("svg");
+  src: url("/js/trovane-icons.eot${QUERY}");
+  src: url("/js/trovane-icons.eot${QUERY}#iefix") format("embedded-opentype"),
+    url("/js/trovane-icons.woff2${QUERY}") format("woff2"),
+    url("/js/trovane-icons.woff${QUERY}") format("woff"),
+    url("/js/trovane-icons.ttf${QUERY}") format("truetype"),
+    url("/js/trovane-icons.svg${QUERY}#trovane-icons") format("svg");
   font-weight: normal;
   font-style: normal;
   font-display: block;
