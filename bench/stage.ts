@@ -11,7 +11,7 @@ import {
 import { present } from '../demo/present';
 import { type Demo, startDemo } from '../demo/server';
 import { signIn } from '../e2e/support/signIn';
-import { ensureChromium } from '../scripts/chromium';
+import { getLaunchOptions } from '../scripts/chromium';
 
 export const links = {
   "phone's link": { latency: 150, downloadThroughput: 1_600_000 / 8, uploadThroughput: 750_000 / 8 },
@@ -46,7 +46,7 @@ export class Stage {
     // Served by the same code as the app's start page, so with the same compression and cache rules.
     const bareServer = await startDemo({ splitOrigins: true, distDir: 'bench/bare' });
     demo.backend.state.settings.appOrigins.push(bareServer.url);
-    return new Stage(demo, bareServer, await chromium.launch({ executablePath: ensureChromium() }));
+    return new Stage(demo, bareServer, await chromium.launch(getLaunchOptions()));
   }
 
   private constructor(
@@ -76,7 +76,7 @@ export class Stage {
    * which the browser keeps no compiled code.
    */
   async newDiskProfile({ storageState, ...device }: BrowserContextOptions): Promise<BrowserContext> {
-    const options = { executablePath: ensureChromium(), locale: 'en-US', ...device };
+    const options = { ...getLaunchOptions(), locale: 'en-US', ...device };
     // Without a name the folder is a temporary one.
     const profile = await chromium.launchPersistentContext('', options);
     if (storageState) await profile.setStorageState(storageState);

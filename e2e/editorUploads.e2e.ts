@@ -1,7 +1,10 @@
 /** Pictures, galleries, videos and files in the rich text of an article, and in the media box of an update. */
+import { mkdtemp, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { dirname, join } from 'node:path';
 import type { Locator, Page } from 'playwright-core';
 import sharp from 'sharp';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -41,7 +44,7 @@ const unreadable: TestFile = { name: 'broken.png', mimeType: 'image/png', buffer
 
 const tool = (page: Page, name: string) => editorOf(page).getByRole('button', { name });
 
-async function pick(button: Locator, files: TestFile[]) {
+async function pick(button: Locator, files: TestFile[] | string) {
   const chooser = button.page().waitForEvent('filechooser');
   await button.click();
   await (await chooser).setFiles(files);
@@ -141,7 +144,11 @@ test('a refused, cancelled or failed upload leaves the text, and one whose place
   const body = richText(page);
   const sent: string[] = [];
   page.on('request', request => request.url().endsWith('/api/media') && sent.push(request.method()));
-  await pick(tool(page, 'Add images'), [{ ...unreadable, buffer: Buffer.alloc(26 * 1024 * 1024) }]);
+  // From the disk: handing the browser a buffer of this size takes many seconds.
+  const tooBig = join(await mkdtemp(join(tmpdir(), 'upload-')), 'big.png');
+  onTestFinished(() => rm(dirname(tooBig), { recursive: true }));
+  await writeFile(tooBig, Buffer.alloc(26 * 1024 * 1024));
+  await pick(tool(page, 'Add images'), tooBig);
   await page.getByText('exceeds the size limit of 25.0 MB').first().waitFor();
   expect(sent).toEqual([]);
 

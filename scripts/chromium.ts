@@ -49,3 +49,40 @@ export function ensureChromium(): string {
   if (!installed) throw new Error('No Chromium could be installed. Set CHROMIUM_PATH to one.');
   return installed;
 }
+
+const disabledFeatures = [
+  // The address bar's pop-ups are web pages of their own, which cost each new window seconds of CPU time.
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxFullPopup',
+  'InitialWebUI',
+  'WebUIReloadButton',
+  'PreloadTopChromeWebUI',
+  // Playwright disables these with the same switch, of which only the last one counts.
+  'AimEnabled',
+  'AvoidCorsURLLoaderRestartOnRedirect',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsFirstBalancedModeAutoEnable',
+  'HttpsUpgrades',
+  'LensOverlay',
+  'MediaRouter',
+  'NetworkTimeServiceQuerying',
+  'OptimizationHints',
+  'PaintHolding',
+  'PreconnectToSearch',
+  'SuppressFullscreenFromUnfocusedView',
+  'ThirdPartyStoragePartitioning',
+];
+
+/** For the tests and the benchmark: a browser that does nothing but show their pages. */
+export const getLaunchOptions = () => ({
+  executablePath: ensureChromium(),
+  args: [
+    '--disable-background-networking',
+    '--disable-component-update',
+    '--disable-sync',
+    '--no-first-run',
+    `--disable-features=${disabledFeatures.join(',')}`,
+  ],
+});

@@ -11,7 +11,7 @@ import {
   type Page,
 } from 'playwright-core';
 import { type Demo, startDemo } from '../../demo/server';
-import { ensureChromium } from '../../scripts/chromium';
+import { getLaunchOptions } from '../../scripts/chromium';
 
 export const phone: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
@@ -36,15 +36,7 @@ export interface TestApp {
 
 export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
   const demo = await startDemo({ splitOrigins, distDir: process.env.DIST_DIR ?? '.cache/e2e' });
-  const browser = await chromium.launch({
-    executablePath: ensureChromium(),
-    args: [
-      '--disable-background-networking',
-      '--disable-component-update',
-      '--disable-sync',
-      '--no-first-run',
-    ],
-  });
+  const browser = await chromium.launch(getLaunchOptions());
   const failures: string[] = [];
   return {
     demo,
