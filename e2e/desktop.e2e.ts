@@ -35,6 +35,8 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   await bar.getByRole('searchbox').fill('two & three');
   await page.keyboard.press('Enter');
   await becomes(() => getPath(page), '/search/two%20%26%20three');
+  // The page takes the focus when it arrives, which would close an open list.
+  await page.waitForFunction(() => document.getElementById('content')?.contains(document.activeElement));
 
   const notifications = page.getByRole('region', { name: 'Notifications' });
   for (const _ of [1, 2]) {
