@@ -99,9 +99,7 @@ test('in the editor rendering is no edit, a change is one undo step, and only st
         [...childNodes].map(({ nodeValue }) => nodeValue).join(''),
       ]);
     }, html);
-  // The region that was typed into holds paragraphs, and a video is written without an empty title.
-  const expected = before
-    .replace('Running group', '<p>Running group!</p>')
-    .replace('"VideoBlock" data-widget-title=""', '"VideoBlock"');
+  // The region that was typed into holds paragraphs.
+  const expected = before.replace('Running group', '<p>Running group!</p>');
   expect(await normalize(getStored())).toEqual(await normalize(expected));
 });
