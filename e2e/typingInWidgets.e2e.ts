@@ -42,11 +42,7 @@ test('a typed heading survives a new crop; a text that was only visited stays em
   await dialog.getByRole('button', { name: 'Crop image' }).click();
   const cropper = page.getByRole('dialog', { name: 'Crop image' });
   await cropper.getByRole('group').waitFor();
-  await cropper.getByRole('slider').press('End');
-  // Contrast is measured too low while a dialog fades in.
-  await page.waitForFunction(() =>
-    [...document.querySelectorAll('.modal-overlay')].every(modal => getComputedStyle(modal).opacity === '1'),
-  );
+  await cropper.getByRole('slider', { disabled: false }).press('End');
   expect(await findAccessibilityViolations(page, '.modal-overlay')).toEqual([]);
   await cropper.getByRole('button', { name: 'OK' }).click();
   await cropper.waitFor({ state: 'detached' });

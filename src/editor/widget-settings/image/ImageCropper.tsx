@@ -25,6 +25,8 @@ export function ImageCropper({ fileUrl, cropInfo, onCrop, zoomSpeed = 0.5, ...pr
   const [zoom, setZoom] = useState(MIN_ZOOM);
   const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const zoomBy = (steps: number) => setZoom(Math.min(Math.max(zoom + steps * zoomSpeed, MIN_ZOOM), MAX_ZOOM));
+  // The initial crop is applied when the image has loaded, and would undo an earlier zoom.
+  const isLoading = status === 'loading';
 
   if (status === 'failed') return <LoadFailure onRetry={() => setStatus('loading')} />;
   return (
@@ -47,14 +49,20 @@ export function ImageCropper({ fileUrl, cropInfo, onCrop, zoomSpeed = 0.5, ...pr
           onCropAreaChange={(_, area) => area.width >= 1 && area.height >= 1 && onCrop(area)}
           onMediaLoaded={() => setStatus('loaded')}
         />
-        {status === 'loading' && <Loader />}
+        {isLoading && <Loader />}
       </Area>
       <ZoomBar>
-        <ZoomButton type="button" aria-label={we.i18n.get('icons.zoom-out')} onClick={() => zoomBy(-2)}>
+        <ZoomButton
+          type="button"
+          disabled={isLoading}
+          aria-label={we.i18n.get('icons.zoom-out')}
+          onClick={() => zoomBy(-2)}
+        >
           <ZoomOutIcon width={30} height={30} fill="currentColor" aria-hidden />
         </ZoomButton>
         <input
           type="range"
+          disabled={isLoading}
           min={MIN_ZOOM}
           max={MAX_ZOOM}
           step={zoomSpeed}
@@ -65,7 +73,12 @@ export function ImageCropper({ fileUrl, cropInfo, onCrop, zoomSpeed = 0.5, ...pr
           aria-valuenow={Number(zoom.toFixed(2))}
           onChange={({ target }) => setZoom(target.valueAsNumber)}
         />
-        <ZoomButton type="button" aria-label={we.i18n.get('icons.zoom-in')} onClick={() => zoomBy(2)}>
+        <ZoomButton
+          type="button"
+          disabled={isLoading}
+          aria-label={we.i18n.get('icons.zoom-in')}
+          onClick={() => zoomBy(2)}
+        >
           <ZoomInIcon width={30} height={30} fill="currentColor" aria-hidden />
         </ZoomButton>
       </ZoomBar>
