@@ -2,9 +2,9 @@
 import { App } from '~/foundation/app/App';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { escapeText } from '~/ui/util/text/plainText';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { openLink } from '~/ui/util/ui/openLink';
-import { escapeText } from '../text';
 
 export const IMAGE_SELECTOR = '.type-image img';
 

@@ -2,11 +2,11 @@
 import { App } from '~/foundation/app/App';
 import type { DeferredPromise } from '~/foundation/app/Deferred';
 import { linksStore } from '~/foundation/server/links/LinksStore';
+import { escapeText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { type ConversationEntity, getConversationName, getPartnerID } from '../ConversationEntity';
-import { escapeText } from '../text';
 
 const STATUS_ACTIONS = ['mute', 'unmute', 'archive', 'unarchive'] as const;
 

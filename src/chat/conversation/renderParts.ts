@@ -5,13 +5,13 @@ import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
+import { escapeText } from '~/ui/util/text/plainText';
 import { parseURLs } from '~/ui/util/text/urls';
 import { sanitize } from '~/ui/util/ui/html';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { unwrapBlocks } from '~/ui/util/unwrapBlocks';
 import { type ChatMessagePart, describePart, getPartKind, isTextKind } from '../messageParts';
-import { escapeText } from '../text';
 import '~/ui/media/attachments.css';
 
 type Attachment = NonNullable<ChatMessagePart['attachment']>;

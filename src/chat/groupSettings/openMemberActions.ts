@@ -1,10 +1,10 @@
 /** What a click on a participant offers: the profile and, for administrators, rights and removal. */
 import type { Member } from '~/foundation/server/records';
+import { escapeText } from '~/ui/util/text/plainText';
 import { openLink } from '~/ui/util/ui/openLink';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
-import { escapeText } from '../text';
 import { type GroupMembers, isMe, type MemberAction } from './GroupMembers';
 import type { PanelHost } from './PanelHost';
 import { getMemberName, getProfilePath } from './renderMemberRow';

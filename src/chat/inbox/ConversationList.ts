@@ -5,12 +5,12 @@ import { unreadLabel } from '~/navigation/menus/unreadCount';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createIcon, createTextEl } from '~/ui/util/elements';
-import { limitStringLength } from '~/ui/util/text/plainText';
+import { escapeText, limitStringLength } from '~/ui/util/text/plainText';
 import { getFirstName, name } from '~/ui/util/ui/people/names';
 import { getConversationPic } from '~/ui/util/ui/people/pictures';
 import { type ConversationEntity, getConversationName } from '../ConversationEntity';
 import { describePart, getPartKind, isOwnMessage, isTextKind } from '../messageParts';
-import { escapeText, markupToText } from '../text';
+import { markupToText } from '../text';
 import { List, type ListOptions } from './List';
 
 const PICTURE_SIZE = 32;

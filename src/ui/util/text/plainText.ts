@@ -54,21 +54,70 @@ function collapseWhitespace(content: HTMLElement) {
   }
 }
 
-/** Markup as plain text for a text node or a native control: entities decoded, blocks and lines a blank apart. */
-export function toPlainText(html?: string | null): string {
-  if (typeof html !== 'string') return '';
-  // Most names and titles need no parser, and each row of a list has several.
-  return (/[<&]/.test(html) ? readText(html) : html).replace(/\s+/g, ' ').trim();
+const entityPattern = /&(?:[a-z][a-z\d]{1,31}|#\d+|#x[\da-f]+);/gi;
+/** A tag that is closed, or a complete entity. In an attribute's quotes a ">" closes nothing. */
+const markupPattern = new RegExp(
+  `<(/?)([a-z][a-z\\d-]*)(?=[\\s/>])(?:=\\s*"[^"]*"|=\\s*'[^']*'|=(?!\\s*["'])|[^<>=])*>|${entityPattern.source}`,
+  'gi',
+);
+/** Stand for what was found until the whole text has been read. No text holds these code points. */
+const [codeStart, codeEnd, gap] = ['\uFDD0', '\uFDD1', '\uFDD2'];
+const codePattern = /\uFDD0[^\uFDD0\uFDD1]*\uFDD1|[\uFDD0\uFDD1]/g;
+const gapPattern = /\s*\uFDD2[\s\uFDD2]*/g;
+const separators = /^(?:p|div|ul|ol|li|h[1-6]|table|tr|td|th|br|hr|blockquote)$/;
+
+const knownElements = new Map<string, boolean>();
+function isElement(name: string): boolean {
+  const known = knownElements.get(name);
+  if (known !== undefined) return known;
+  // Blocks are registered while the app runs, so a missing one is looked up again.
+  if (name.includes('-')) return Boolean(customElements.get(name));
+  const isKnown = !(document.createElement(name) instanceof HTMLUnknownElement);
+  knownElements.set(name, isKnown);
+  return isKnown;
 }
 
-function readText(html: string): string {
-  const content = parseInert(sanitize(html));
-  for (const block of content.querySelectorAll('p, div, li, h1, h2, h3, td, th, br')) {
-    block.before(' ');
-    block.after(' ');
+const characters = new Map<string, string>();
+function decodeEntity(entity: string): string {
+  let character = characters.get(entity);
+  if (character === undefined) {
+    const text = parseInert(entity).textContent;
+    // The parser also decodes the "&not" of "&notes;". A complete entity leaves no rest.
+    character = text.length > 2 ? entity : text.replace('\u00a0', ' ');
+    characters.set(entity, character);
   }
-  return content.textContent;
+  return character;
 }
+
+/**
+ * The text of a one-line value (title, name, label, caption, profile value) or a plain comment, for text nodes and
+ * form controls. Entities are decoded once and tags dropped; every other "&" and "<" is a character that somebody typed.
+ * Give it the value as it is stored: `sanitize` would drop such characters.
+ */
+export function toPlainText(value?: unknown): string {
+  if (typeof value !== 'string') return '';
+  // Most names and titles hold neither, and each row of a list has several.
+  if (!/[<&]/.test(value)) return value.trim();
+  return value
+    .replace(markupPattern, (found, slash?: string, name?: string) => {
+      if (!name) return decodeEntity(found);
+      const tag = name.toLowerCase();
+      if (!isElement(tag)) return found.replace(entityPattern, decodeEntity);
+      if (tag === 'script' || tag === 'style') return slash ? codeEnd : codeStart;
+      return separators.test(tag) ? gap : '';
+    })
+    .replace(codePattern, '')
+    .replace(gapPattern, ' ')
+    .trim();
+}
+
+const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+
+/** Text as markup. Unlike `encodeHTML` it also escapes typed entities, and leaves the slashes of URLs alone. */
+export const escapeText = (text: string) => text.replace(/[&<>"]/g, character => entities[character]);
+
+/** What somebody has typed into a one-line field, as it is sent: encoded only if `toPlainText` would change it. */
+export const toStoredText = (text: string) => (toPlainText(text) === text.trim() ? text : escapeText(text));
 
 /** Removes pictographs, but not faces. */
 export const stripEmoji = (text?: string | null) =>

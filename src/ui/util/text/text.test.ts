@@ -98,3 +98,35 @@ test('small string functions', () => {
     'PDF',
   ]);
 });
+
+test.each([
+  ['Sailing &amp; Sport', 'Sailing & Sport'],
+  ['Caf&eacute; &ndash; K&uuml;che', 'Café – Küche'],
+  ['Lead &lt;Terminal 2&gt;', 'Lead <Terminal 2>'],
+  ['&amp;lt;b&amp;gt;', '&lt;b&gt;'],
+  ['<b>Bold</b> move<script>alert(1)</script>', 'Bold move'],
+  ['<a title="5 > 4" href=x>Tide<br>table</a><p>now</p>', 'Tide table now'],
+  ['<North &amp; South> <i>now</i>', '<North & South> now'],
+])('of %j the text is %j', (value, expected) => {
+  expect(text.toPlainText(value)).toBe(expected);
+});
+
+test.each([
+  'Lead <Terminal 2>',
+  'Parts&notes',
+  'a&notit; b',
+  '?port=HB&region=north',
+  'if a<b holds',
+  'Ada <ada@example.org>',
+  'Berth 5\nGate  7',
+])('%j is stored and read as it was typed', typed => {
+  expect(text.toPlainText(typed)).toBe(typed);
+  expect(text.toStoredText(typed)).toBe(typed);
+});
+
+test('typed tags and entities are stored encoded, so that they read the same', () => {
+  for (const typed of ['Use <b> & <i>', 'Write &amp; for &']) {
+    expect(text.toStoredText(typed)).not.toBe(typed);
+    expect(text.toPlainText(text.toStoredText(typed))).toBe(typed);
+  }
+});
