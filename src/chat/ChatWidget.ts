@@ -1,5 +1,7 @@
 /** The content of the chat page: the inbox and, in the full view, the open conversation beside it. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Inbox, type InboxOptions } from './inbox/Inbox';
 

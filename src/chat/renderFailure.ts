@@ -1,4 +1,5 @@
 /** Stands in for a list or conversation that could not be loaded, with a way on. */
+import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import { createTextEl } from '~/ui/util/elements';
 

@@ -1,5 +1,7 @@
 /** The paper clip of the compose area, and the one attached file with its preview. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import type { ShellFile } from '~/foundation/runtime/shell';

@@ -1,5 +1,7 @@
 /** The bottom strip of a conversation: a text field that grows with its text, one attached file, the send button. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
 import { setBtnLoading } from '~/ui/util/ui/feedback';
 import { autogrowSimple } from '~/ui/util/ui/forms';

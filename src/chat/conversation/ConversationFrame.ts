@@ -1,5 +1,7 @@
 /** The elements of a conversation view: header, messages and compose area in their root. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { ComposeArea, type Draft } from './ComposeArea';
 import { ConversationHeader } from './ConversationHeader';

@@ -1,5 +1,7 @@
 /** The header of a conversation: its name and the button for its settings, on a phone also the way back. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { Header, type HeaderButtonSpec } from '~/navigation/shell/header/Header';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';

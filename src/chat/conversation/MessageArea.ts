@@ -1,5 +1,7 @@
 /** The scrolling area with a conversation's messages. A render touches only the posts that are new or changed. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import type { ChatMessage } from '~/foundation/server/records';
 import VideoElementHandler from '~/ui/media/video/VideoElementHandler';
 import { createTextEl } from '~/ui/util/elements';

@@ -1,5 +1,7 @@
 /** The content of a message: text with links, sanitised HTML, images, videos and other files. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { formatBytes } from '~/foundation/state/i18n/ByteFormat';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { classNames } from '~/ui/util/classNames';

@@ -1,4 +1,5 @@
 /** One message in a conversation: the sender's picture, the bubble with its parts, and the time. */
+import { domUtil } from '~/foundation/app/domUtil';
 import type { ChatMessage } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';

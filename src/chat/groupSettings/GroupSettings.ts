@@ -1,5 +1,7 @@
 /** The settings of a group conversation: an overlay on a phone, a panel over the conversation on a desktop. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api/ApiError';

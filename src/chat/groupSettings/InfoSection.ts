@@ -1,4 +1,5 @@
 /** The first section of the group settings: picture and title, which administrators can change. */
+import { domUtil } from '~/foundation/app/domUtil';
 import type { ImageVariants } from '~/foundation/server/records';
 import { FileUpload } from '~/ui/media/upload/FileUpload';
 import { classNames } from '~/ui/util/classNames';

@@ -1,5 +1,7 @@
 /** The participants section of the group settings, with the picker that adds more. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import type { Member } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';

@@ -1,5 +1,7 @@
 /** The header of the group settings: back, title and, for administrators, the button that saves the title. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { Header, type HeaderButtonSpec } from '~/navigation/shell/header/Header';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';

@@ -1,4 +1,5 @@
 /** A participant's row in the group settings. */
+import { domUtil } from '~/foundation/app/domUtil';
 import type { Member } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';

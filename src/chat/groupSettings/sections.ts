@@ -1,4 +1,5 @@
 /** The small elements that the sections of the group settings share. */
+import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
 
 export function createSection(className: string, heading?: string): HTMLElement {

@@ -1,4 +1,5 @@
 /** The rows of the inbox: picture, name, muted mark, a preview of the last message and the unread badge. */
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { ChatMessage } from '~/foundation/server/records';
 import { unreadLabel } from '~/navigation/menus/unreadCount';

@@ -1,4 +1,5 @@
 /** The desktop's drop-down that switches between inbox and archive. */
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { createTextEl } from '~/ui/util/elements';
 import { DropDown } from './DropDown';

@@ -1,4 +1,5 @@
 /** A button that opens a list of choices below it. */
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { createTextEl } from '~/ui/util/elements';

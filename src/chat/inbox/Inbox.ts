@@ -2,8 +2,10 @@
  * The controller of the chat page: it lists the conversations of the inbox or the archive, opens the chosen one in
  * its conversation view, and applies what that view, the picker and the group settings report back.
  */
+
 import { App } from '~/foundation/app/App';
 import { Deferred } from '~/foundation/app/Deferred';
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';

@@ -1,5 +1,7 @@
 /** The header of the inbox: the choice between inbox and archive, and the button that starts a conversation. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import type { ViewPage } from '~/navigation/pages/View';
 import { Header, type HeaderButtonSpec } from '~/navigation/shell/header/Header';
 import { IconChar } from '~/ui/icons/IconChar';

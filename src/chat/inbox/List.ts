@@ -1,5 +1,7 @@
 /** A list of selectable rows. It holds the caller's array itself, and its row operations edit that array. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';

@@ -1,4 +1,5 @@
 /** A suggestion list under a text input, usable by keyboard and pointer. The caller supplies the items. */
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { createTextEl } from '~/ui/util/elements';
 import { sanitize } from '~/ui/util/ui/html';

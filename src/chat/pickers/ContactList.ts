@@ -1,5 +1,7 @@
 /** The scrolling list of the contact picker: it renders search results and loads further pages. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import type { Group, User } from '~/foundation/server/records';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { classNames } from '~/ui/util/classNames';

@@ -1,5 +1,7 @@
 /** The header of the contact picker: back, title, the mode button, and on a phone search and progress. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { Header, type HeaderButtonSpec } from '~/navigation/shell/header/Header';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';

@@ -1,5 +1,7 @@
 /** The elements of the contact picker: header, search bar, selection summary and list. */
+
 import { App } from '~/foundation/app/App';
+import { domUtil } from '~/foundation/app/domUtil';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { classNames } from '~/ui/util/classNames';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';

@@ -1,5 +1,7 @@
 /** Turns a text input into a picker of people, groups and tokens, with one server search per term. */
+
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
+import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';

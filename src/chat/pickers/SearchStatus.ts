@@ -1,4 +1,5 @@
 /** The line below the member picker's results: a spinner while loading, or the hint that there are more. */
+import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon } from '~/ui/util/elements';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';

@@ -1,4 +1,5 @@
 /** The rows of the contact picker. Names go in as text. */
+import { domUtil } from '~/foundation/app/domUtil';
 import type { User } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';

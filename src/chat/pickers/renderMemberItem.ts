@@ -1,4 +1,5 @@
 /** The default row of the member picker, for results and picked entries. */
+import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
