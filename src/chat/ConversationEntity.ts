@@ -1,8 +1,8 @@
 /** The conversation record that inbox, conversation view and pickers share, and what they derive from it. */
 import type { Conversation, User } from '~/foundation/server/records';
 import { copy } from '~/ui/util/common';
+import { toStoredText } from '~/ui/util/text/plainText';
 import { type ConversationNameOptions, nameConversation } from '~/ui/util/ui/people/names';
-import { markupToText } from './text';
 
 type AlwaysPresent =
   'id' | 'type' | 'installationID' | 'participantIDs' | 'participants' | 'meta' | 'created';
@@ -26,7 +26,7 @@ export function getPartnerID({ type, participantIDs }: ConversationEntity): stri
 
 /** Plain text, without the trailing no-break space. */
 export function getConversationName(conversation: ConversationEntity, options?: ConversationNameOptions) {
-  const name = markupToText(nameConversation(conversation, { noTrailingWhitespace: true, ...options }));
+  const name = nameConversation(conversation, { noTrailingWhitespace: true, ...options });
   return name || (conversation.type === 'direct' ? we.i18n.get('user.deleted') : '');
 }
 
@@ -55,7 +55,10 @@ export function buildTemporaryConversation(
     meta: {},
   };
   const image = partner.profile?.avatar ?? partner.avatar;
-  conversation.meta = { title: nameConversation(conversation), ...(image && { image: copy(image) }) };
+  conversation.meta = {
+    title: toStoredText(nameConversation(conversation)),
+    ...(image && { image: copy(image) }),
+  };
   return conversation;
 }
 

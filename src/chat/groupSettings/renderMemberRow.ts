@@ -6,14 +6,13 @@ import { createTextEl } from '~/ui/util/elements';
 import { groupName, name } from '~/ui/util/ui/people/names';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
 import { createGroupPic } from '../panel';
-import { markupToText } from '../text';
 import type { MemberAction } from './GroupMembers';
 
 const PICTURE_SIZE = 32;
 
 /** Plain text. */
 export const getMemberName = (member: Member) =>
-  member.entityType === 'userGroup' ? markupToText(groupName(member, true, 'flat')) : name(member);
+  member.entityType === 'userGroup' ? groupName(member, true) : name(member);
 
 export const getProfilePath = ({ id }: Member) => `/profile/${encodeURIComponent(id)}`;
 

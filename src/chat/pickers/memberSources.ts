@@ -5,7 +5,7 @@ import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { EntityList, Group, Token, User } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';
-import { sanitize } from '~/ui/util/ui/html';
+import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import { groupName, name } from '~/ui/util/ui/people/names';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
 import { getMatchedTerm } from './getMatchedTerm';
@@ -58,7 +58,7 @@ export const getUserIcon = (user: User) => getUserPic(user, 24);
 export const getGroupIcon = () => createPic('group-pic', IconChar.group);
 
 export function getUserTitle(user: User): string {
-  const title = sanitize(name(user), 'flat');
+  const title = escapeText(name(user));
   if (user.pending) return title + we.i18n.get('plugin.add.add-user.pending');
   return user.enabled ? title : title + we.i18n.get('plugin.add.add-user.inactive');
 }
@@ -66,13 +66,13 @@ export function getUserTitle(user: User): string {
 export function getGroupTitle(group: Group): string {
   const kind = group.type === 'conditional' ? ` (${we.i18n.get('users.groups.type.conditional')})` : '';
   const size = group.users ? we.i18n.get('plugin.add.add-user.groupcount', group.users.total ?? 0) : '';
-  return groupName(group, true, 'flat') + kind + size;
+  return escapeText(groupName(group, true)) + kind + size;
 }
 
 const tokens: MemberSource<Token> = {
   entity: 'token',
   icon: () => createPic('token-pic', IconChar.key),
-  title: token => sanitize(token.name, 'flat') + we.i18n.get('plugin.add.add-user.token'),
+  title: token => escapeText(toPlainText(token.name)) + we.i18n.get('plugin.add.add-user.token'),
   fetch: (term, { offset = 0, limit = 10 }) =>
     we.api.getBranchTokens({ limit: 1000 }).then(({ data }) => {
       const found = data.filter(token => !term || getMatchedTerm(token.name, term));

@@ -9,7 +9,6 @@ import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import type { NavigationData } from '~/navigation/page';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { createTextEl } from '~/ui/util/elements';
-import { toPlainText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { groupName } from '~/ui/util/ui/people/names';
 import { SearchField } from '~/ui/widgets/search/SearchField';
@@ -83,7 +82,7 @@ export class GroupManager extends SubscriptionManager {
       if (this.memberships.has(group.id)) return [];
       const membership = readSubscription(group.rights);
       this.memberships.set(group.id, membership);
-      const title = createTextEl('span', 'title', toPlainText(groupName(group, true, 'flat')));
+      const title = createTextEl('span', 'title', groupName(group, true));
       const row = renderRow(group.id, title, membership);
       row.classList.toggle('with-match', this.isSearch());
       markEnds(row, index, groups.length);

@@ -12,6 +12,7 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { LinkParameter, SessionInfo } from '~/foundation/server/records';
 import type { Page } from '~/navigation/page';
+import { escapeText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { findFocus } from '../shared/findFocus';
@@ -210,7 +211,7 @@ class AccessSignIn implements Page {
   private _renderSuccessView() {
     this._showView('success', {
       form: renderSuccess(),
-      title: we.i18n.get('signin.success.title', [uiUtil.encodeHTML(uiUtil.name(we.authMgr.getUser()))]),
+      title: we.i18n.get('signin.success.title', [escapeText(uiUtil.name(we.authMgr.getUser()))]),
       description: we.i18n.get('signin.success.description', [we.i18n.get('app.title')]),
     });
   }

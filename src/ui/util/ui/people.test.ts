@@ -26,6 +26,7 @@ beforeEach(() => {
 test.each<[PersonLike | undefined, string, NameOptions, string]>([
   [ada, '-', {}, 'Ada Brandt'],
   [ada, '-', { invert: true }, 'Brandt, Ada'],
+  [{ firstName: 'Brandt &amp; Co', lastName: '<Nord>' }, '-', {}, 'Brandt & Co <Nord>'],
   [{ firstName: '<b>R&D</b>' }, '-', { highlight: 'd' }, 'R&amp;<strong>D</strong>'],
   [{ externalID: 'x1', verificationCode: { mail } }, '-', {}, 'x1'],
   [{ externalID: 'x1', verificationCode: { mail } }, '-', { skipExternalID: true }, mail],

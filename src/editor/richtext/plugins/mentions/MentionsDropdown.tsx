@@ -5,8 +5,7 @@ import { App } from '~/foundation/app/App';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { User } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
-import { parseInert } from '~/ui/util/inertHtml';
-import { sanitize } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people/names';
 import { StyledUserPicture } from '~/ui/widgets/avatar/StyledUserPicture';
 
@@ -25,14 +24,12 @@ interface MentionsDropdownProps {
   ref: Ref<MentionsDropdownHandle>;
 }
 
-export const toPlainText = (text: unknown) => parseInert(sanitize(text, 'flat')).textContent.trim();
-
 function UserDetails({ user }: { user: User }) {
   const department = toPlainText(user.profile?.department);
   const position = toPlainText(user.profile?.position);
   return (
     <StyledUserDetailsContainer>
-      <StyledUserDetailsTop>{toPlainText(name(user))}</StyledUserDetailsTop>
+      <StyledUserDetailsTop>{name(user)}</StyledUserDetailsTop>
       {(department || position) && (
         <StyledUserDetailsBottom>
           {department && <span className="mentions-profile-department">{department}</span>}

@@ -17,7 +17,7 @@ import { MENTION_BLOCK } from '../../contentBlocks';
 import { getField, getMentionsLink } from '../../editorOptions';
 import { swallow } from '../../rules/swallow';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
-import { MentionsDropdown, type MentionsDropdownHandle, toPlainText } from './MentionsDropdown';
+import { MentionsDropdown, type MentionsDropdownHandle } from './MentionsDropdown';
 
 const INPUT_CLASS = 'plugin-mentions-input';
 const BLUR_DELAY = 200;
@@ -151,7 +151,7 @@ class MentionsPlugin {
     this.unmountDropdown();
     const [input] = this.inputs;
     if (!input) return;
-    const label = `@${toPlainText(name(user))}`;
+    const label = `@${name(user)}`;
     const attributes = {
       class: editorMarkup.nonEditable,
       contenteditable: 'false',

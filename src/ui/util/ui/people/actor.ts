@@ -1,7 +1,8 @@
 /** Author lines of the older screens: a person with picture, name and what they do, linked to the profile. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
-import { sanitize } from '../html';
+import { createTextEl } from '../../elements';
+import { escapeText, toPlainText } from '../../text/plainText';
 import { allowBreakBeforeAt, getFirstName, getLastName, name, type PersonLike } from './names';
 import { getUserPic } from './pictures';
 
@@ -30,7 +31,7 @@ export function renderActor(person: PersonLike, options: ActorOptions = {}): HTM
 
   if (person.entityType !== 'user') {
     actor.classList.add('actor-token');
-    domUtil.createEl('span', 'actor-detail', sanitize(person.name, 'flat'), null, actor);
+    actor.append(createTextEl('span', 'actor-detail', toPlainText(person.name)));
     return actor;
   }
 
@@ -45,8 +46,8 @@ export function renderActor(person: PersonLike, options: ActorOptions = {}): HTM
     const target = { href: `/profile/${person.id}`, target: '_blank' };
     domUtil.createEl('a', 'actor-detail', label, target, actor);
   }
-  const secondLine = options.separate ? sanitize(getLastName(person), 'flat') : getSubtitle(person, options);
-  if (secondLine) domUtil.createEl('p', null, secondLine, null, actor);
+  const secondLine = options.separate ? getLastName(person) : getSubtitle(person, options);
+  if (secondLine) actor.append(createTextEl('p', '', secondLine));
   if (options.separate || secondLine) actor.classList.add('with-info');
   return actor;
 }
@@ -59,16 +60,15 @@ function createProfileLink({ id }: PersonLike): HTMLElement {
 /** Markup. */
 function getLabel(person: PersonLike, options: ActorOptions): string {
   if (options.separate)
-    return sanitize(getFirstName(person) || person.externalID || person.verificationCode?.mail, 'flat');
+    return escapeText(
+      getFirstName(person) || toPlainText(person.externalID || person.verificationCode?.mail),
+    );
   const { invertName: invert, highlight } = options;
   const label = name(person, options.allowEmptyName ? ' ' : '-', { invert, highlight });
-  return highlight ? label : sanitize(label, 'flat');
+  return highlight ? label : escapeText(label);
 }
 
 function getSubtitle({ position, department, location }: PersonLike, options: ActorOptions): string {
   if (!options.withSubtitle) return '';
-  return [position, department, location]
-    .map(text => sanitize(text, 'flat'))
-    .filter(Boolean)
-    .join(' - ');
+  return [position, department, location].map(toPlainText).filter(Boolean).join(' - ');
 }

@@ -1,7 +1,7 @@
-/** What people, groups and conversations are called. */
+/** What people, groups and conversations are called. All of it is text; only a highlighted name is markup. */
 import type { Conversation, Group, User, UserProfile } from '~/foundation/server/records';
 import { escapeRegExp } from '../../common';
-import { type SanitizeProfile, sanitize } from '../html';
+import { escapeText, toPlainText } from '../../text/plainText';
 
 /** A user, or an author that only looks like one: a feed, demo content, somebody who is known by name alone. */
 export interface PersonLike extends Partial<Omit<User, 'entityType' | 'profile'>> {
@@ -23,35 +23,34 @@ export interface NameOptions {
 }
 
 function readField(person: MaybePerson, field: 'firstName' | 'lastName'): string {
-  const value = person?.profile?.[field] || person?.[field];
-  return typeof value === 'string' ? value.trim() : '';
+  return toPlainText(person?.profile?.[field] || person?.[field]);
 }
 export const getFirstName = (person: MaybePerson) => readField(person, 'firstName');
 export const getLastName = (person: MaybePerson) => readField(person, 'lastName');
 
-/** The text of the name, not yet sanitised. */
 export function name(person: MaybePerson, fallback = '', options: NameOptions = {}): string {
   const names = [getFirstName(person), getLastName(person)].filter(Boolean);
   const text =
     (options.invert ? names.reverse().join(', ') : names.join(' ')) ||
-    person?.name?.trim() ||
-    (!options.skipExternalID && person?.externalID) ||
-    (!options.skipVerificationEmail && person?.verificationCode?.mail) ||
+    toPlainText(
+      person?.name?.trim() ||
+        (!options.skipExternalID && person?.externalID) ||
+        (!options.skipVerificationEmail && person?.verificationCode?.mail),
+    ) ||
     (options.skipFallback ? '' : fallback);
   const wrapped = options.wrapParameter ? allowBreakBeforeAt(text) : text;
-  if (!options.highlight) return wrapped;
-  return sanitize(mark(sanitize(wrapped, 'flat'), options.highlight), 'formatOnly');
+  return options.highlight ? mark(wrapped, toPlainText(options.highlight)) : wrapped;
 }
 
 export const allowBreakBeforeAt = (text: string) => text.replace('@', '\u200B@');
 
-/** Passes over entities, so that none of them is torn apart. */
-function mark(html: string, term: string): string {
-  const wanted = sanitize(term, 'flat');
-  if (!wanted) return html;
-  return html.replace(new RegExp(`${escapeRegExp(wanted)}|&#?\\w+;`, 'gi'), found =>
-    found.toLowerCase() === wanted.toLowerCase() ? `<strong>${found}</strong>` : found,
-  );
+/** Text to markup. */
+function mark(text: string, term: string): string {
+  if (!term) return escapeText(text);
+  const parts = text.split(new RegExp(`(${escapeRegExp(term)})`, 'i'));
+  return parts
+    .map((part, index) => (index % 2 ? `<strong>${escapeText(part)}</strong>` : escapeText(part)))
+    .join('');
 }
 
 /** One or two characters that stand for a missing picture. */
@@ -59,20 +58,15 @@ export function _getUserImageCharacters(person?: MaybePerson): string {
   const first = (text?: string) => [...(text?.trim() ?? '')][0] ?? '';
   return (
     first(getFirstName(person)) + first(getLastName(person)) ||
-    (person?.id && first(person.name)) ||
-    first(person?.source?.name) ||
+    (person?.id && first(toPlainText(person.name))) ||
+    first(toPlainText(person?.source?.name)) ||
     '?'
   );
 }
 
-export function groupName(
-  group?: Partial<Group> | null,
-  withFallback = false,
-  profile: SanitizeProfile = 'basic',
-): string {
-  const title = we.i18n.getContent(group?.config?.localization)?.title || group?.name;
-  if (title) return sanitize(title, profile);
-  return withFallback ? we.i18n.get('widget.chat.group-settings.member.unknown-group-name') : '';
+export function groupName(group?: Partial<Group> | null, withFallback = false): string {
+  const title = toPlainText(we.i18n.getContent(group?.config?.localization)?.title || group?.name);
+  return title || (withFallback ? we.i18n.get('widget.chat.group-settings.member.unknown-group-name') : '');
 }
 
 export interface ConversationNameOptions {
@@ -88,21 +82,18 @@ export type ConversationLike = Partial<Pick<Conversation, 'id' | 'type' | 'parti
   participants?: { data: Omit<PersonLike, 'config'>[] };
 };
 
-/** The result is markup. A no-break space follows the name, unless it is switched off. */
+/** A no-break space follows the name, unless it is switched off. */
 export function nameConversation(
   conversation: ConversationLike,
   { metaTitleAllowed = true, noTrailingWhitespace, fallback }: ConversationNameOptions = {},
 ): string {
   const { settings, meta, type, participants } = conversation;
-  const title =
-    sanitize(settings?.title?.trim(), 'flat') || (metaTitleAllowed && sanitize(meta?.title?.trim(), 'flat'));
+  const title = toPlainText(settings?.title) || (metaTitleAllowed && toPlainText(meta?.title));
   if (!title && typeof fallback === 'string') return fallback;
 
   const getPartner = () => participants?.data.find(({ id }) => id !== we.authMgr.getUser()?.id);
   const text =
     title ||
-    (type === 'group'
-      ? we.i18n.get('widget.chat.conversation.default-group-title')
-      : sanitize(name(getPartner()), 'flat'));
+    (type === 'group' ? we.i18n.get('widget.chat.conversation.default-group-title') : name(getPartner()));
   return noTrailingWhitespace ? text : `${text}\u00A0`;
 }

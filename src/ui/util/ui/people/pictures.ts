@@ -4,7 +4,7 @@ import type { ImageVariants } from '~/foundation/server/records';
 import { IconChar } from '../../../icons/IconChar';
 import { MediaServerImage } from '../../../media/MediaServerImage';
 import { getInitialsStyle } from '../../../widgets/avatar/avatarColors';
-import { decodeHTML, sanitize } from '../html';
+import { toPlainText } from '../../text/plainText';
 import { _getUserImageCharacters, type ConversationLike, type PersonLike } from './names';
 
 type MaybePerson = PersonLike | null | undefined;
@@ -54,7 +54,7 @@ export function getUserPic(person?: MaybePerson, size = DEFAULT_SIZE, ..._unused
 
 export function getConversationPic(conversation: ConversationLike, size = DEFAULT_SIZE): HTMLElement {
   const { id = '', settings, meta, type, participantIDs = [] } = conversation;
-  const title = decodeHTML(sanitize(settings?.title || meta?.title, 'flat'))?.trim() ?? '';
+  const title = toPlainText(settings?.title || meta?.title);
   const attributes = { 'data-conversation-id': id, 'data-size': `${size}`, 'data-type': getVariant(size) };
 
   const address = getURL(settings?.image ?? meta?.image, size);
