@@ -39,14 +39,13 @@ export function name(person: MaybePerson, fallback = '', options: NameOptions = 
     ) ||
     (options.skipFallback ? '' : fallback);
   const wrapped = options.wrapParameter ? allowBreakBeforeAt(text) : text;
-  return options.highlight ? mark(wrapped, toPlainText(options.highlight)) : wrapped;
+  return options.highlight ? mark(wrapped, options.highlight) : wrapped;
 }
 
 export const allowBreakBeforeAt = (text: string) => text.replace('@', '\u200B@');
 
 /** Text to markup. */
 function mark(text: string, term: string): string {
-  if (!term) return escapeText(text);
   const parts = text.split(new RegExp(`(${escapeRegExp(term)})`, 'i'));
   return parts
     .map((part, index) => (index % 2 ? `<strong>${escapeText(part)}</strong>` : escapeText(part)))
