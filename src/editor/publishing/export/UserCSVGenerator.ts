@@ -62,7 +62,9 @@ export class UserCSVGenerator {
   /** With a byte order mark, by which spreadsheets recognise UTF-8. */
   getLink(source?: string | ExportedUser[], groups?: NamedGroup[]): string {
     const csv = typeof source === 'string' ? source : this.getCSV(source, groups);
-    return csv ? `data:text/csv;charset=utf-8,\uFEFF${encodeURIComponent(csv)}` : '';
+    if (!csv) return '';
+    // Half an emoji, left by a cut text, cannot be encoded.
+    return `data:text/csv;charset=utf-8,\uFEFF${encodeURIComponent(csv.replace(/\p{Surrogate}/gu, '\uFFFD'))}`;
   }
 
   dispose() {

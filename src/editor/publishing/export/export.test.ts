@@ -60,8 +60,8 @@ test('has a column for each field, option, group and tag', () => {
     'x2,,,Editor,1970-01-01T00:00:01.000Z,true,,,u2,true,true,',
     '',
   ]);
-  expect([generator.getLink('a b'), generator.getLink([])]).toEqual([
-    'data:text/csv;charset=utf-8,\uFEFFa%20b',
+  expect([generator.getLink('a \uD83D😀'), generator.getLink([])]).toEqual([
+    'data:text/csv;charset=utf-8,\uFEFFa%20%EF%BF%BD%F0%9F%98%80',
     '',
   ]);
 });

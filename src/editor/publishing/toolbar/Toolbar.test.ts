@@ -162,6 +162,12 @@ describe('in the administration area', () => {
     chooseDay('publish', '14');
     expect(toolbar.getSchedulingSettings()).toEqual({ publish: at(14, 11, 0), unpublish: at(14, 18, 0) });
     expect(toolbar.hasChanged()).toBe(false);
+
+    // One that moves over midnight is marked on its new day.
+    type('.unpublish-time input', '11:30', 'blur');
+    type('.publish-time input', '23:59', 'blur');
+    expect(toolbar.getSchedulingSettings()).toEqual({ publish: at(14, 23, 59), unpublish: at(15, 0, 0) });
+    expect(find('.plan-unpublish .react-datepicker__day--selected').textContent).toBe('15');
   });
 
   test('an invalid time reports nothing until it is corrected', async () => {

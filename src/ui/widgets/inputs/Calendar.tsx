@@ -52,6 +52,12 @@ export class Calendar {
 
   getDate = () => this.date;
 
+  /** Marks the day of a date that was chosen elsewhere, without calling `onSelect`. */
+  showDate = (date: DateLike) => {
+    this.date = toDay(date);
+    this.renderContent();
+  };
+
   /** A picked day before the new minimum moves to it. */
   updateMinDate = (date: DateLike) => {
     this.minDate = toDay(date);
@@ -60,8 +66,7 @@ export class Calendar {
   };
 
   private select = (date: Date) => {
-    this.date = toDay(date);
-    this.renderContent();
+    this.showDate(date);
     this.options.onSelect?.(this.date);
   };
 

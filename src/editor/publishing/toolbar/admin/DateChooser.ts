@@ -154,5 +154,6 @@ export class DateChooser {
     this.date = date;
     this.options.state[this.options.side] = date.toString();
     this.timeInput.value = formatTime(date);
+    this.calendar.showDate(date);
   }
 }
