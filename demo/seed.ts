@@ -81,7 +81,7 @@ const UNREAD: { [channel: string]: number } = { company: 3, nord: 3, moments: 1 
 function readMarks(people: string[], posts: StoredPost[]): DemoState['readUntil'] {
   const marks: DemoState['readUntil'] = new Map();
   const now = new Date().toISOString();
-  for (const channel of ['company', 'nord', 'moments', 'south', 'shift', 'canteen', 'leads']) {
+  for (const channel of ['company', 'nord', 'moments', 'south', 'shift', 'canteen', 'leads', 'sport']) {
     const channelID = installationId(channel);
     const dates = posts
       .filter(post => post.channelID === channelID && post.published && post.published <= now)

@@ -1,4 +1,5 @@
-/** Who works at K-VOR: name, department, position, site; "-" after the name marks a short-haired or bearded face. */
+/** Who works at K-VOR: name, department, position, site; "-" after the name marks a short-haired or bearded face. Like any
+ * text that people write, some of it is stored with entities. */
 export const COLLEAGUES = `
 Ada Brandt | Production planning | Production planner | Plant Nord
 Jonas Weber - | Communications | Internal editor | Head office
@@ -61,4 +62,5 @@ Renate Schulz | Works council | Works council | Plant Nord
 Anton Maier - | Communications | Photographer | Head office
 Isabel Fuchs | Communications | Head of communications | Head office
 Jakob Winter - | Electronics | Apprentice, third year | Plant South
+Siobhán O&apos;Brien | Travel &amp; events | Lead &lt;Terminal 2&gt; | Head office
 `.trim();

@@ -3,7 +3,7 @@ import type { Id, Localized, NewsContentType } from '../../src/foundation/server
 import { BRANCH_ID, installationId, menuId } from '../ids';
 import { present } from '../present';
 import type { ChannelSettings, StoredInstallation, StoredMenuItem } from '../state';
-import { PAGES } from './pages';
+import { CAFE, PAGES } from './pages';
 import { groupId, personId } from './people';
 
 export { installationId, menuId };
@@ -86,6 +86,12 @@ const CHANNELS: Plan[] = [
     readers: [groupId('team-leads')],
     authors: [groupId('team-leads')],
     settings: { sharing: false },
+  },
+  {
+    slug: 'sport',
+    title: ['Sailing &amp; Sport', 'Segeln &amp; Sport'],
+    contentType: 'articles',
+    authors: [groupId('running')],
   },
 ];
 
@@ -200,12 +206,13 @@ export const makeMenu = (): StoredMenuItem[] => [
         restrictedPluginID: 'news',
         sidebarChannelList: 'active',
         feedTypes: ['posts', 'dashboard'],
-        children: ['south', 'shift', 'canteen', 'leads'].map(channelPlace),
+        children: ['south', 'shift', 'canteen', 'leads', 'sport'].map(channelPlace),
       }),
       entry('nord-folder', ['Plant Nord', 'Werk Nord'], 'B', {
         children: [
           place('hangar-two', ['Hangar 2', 'Hangar 2'], '/'),
           place('first-day', ['Your first day', 'Dein erster Tag'], 'h'),
+          place('cafe', CAFE, 'f'),
         ],
       }),
       place('text-samples', ['Writing for K-VOR', 'Schreiben für K-VOR'], 'e', { hiddenOn: ['ios'] }),

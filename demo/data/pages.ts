@@ -151,6 +151,12 @@ const NOTRUF = paragraphs(
   'Defibrillatoren hängen am Eingang jedes Hangars, in der Kantine und im Prüflabor von Werk Süd.',
 );
 
+/** Written in an editor that stores entities. */
+export const CAFE: [english: string, german: string] = [
+  'Caf&eacute; &ndash; roof garden',
+  'Caf&eacute; &ndash; Dachk&uuml;che',
+];
+
 const english = (content: Html) => ({ en_US: { content } });
 
 export const PAGES: PagePlan[] = [
@@ -191,6 +197,24 @@ export const PAGES: PagePlan[] = [
           'Komm um 7:30 Uhr ins Hafenbüro. Viktor oder jemand aus seinem Team holt dich ab, und es gibt Kaffee.',
           '<h2>Deine ersten Wochen</h2>',
           journeyLinks('de_DE'),
+        ),
+      },
+    },
+  },
+  {
+    slug: 'cafe',
+    title: CAFE,
+    contents: {
+      en_US: {
+        content: paragraphs(
+          picture('allium'),
+          'Coffee, cake and the herbs of the roof garden, weekdays from 14:00 to 16:30. Bring your own mug: it saves 20 cents.',
+        ),
+      },
+      de_DE: {
+        content: paragraphs(
+          picture('allium'),
+          'Kaffee, Kuchen und die Kräuter vom Dachgarten, werktags von 14 bis 16:30 Uhr. Mit eigener Tasse 20 Cent günstiger.',
         ),
       },
     },

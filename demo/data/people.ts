@@ -23,6 +23,7 @@ const plainLetters = (text: string) =>
     .replace(/[ıİ]/g, 'i')
     .replace(/ü/g, 'ue')
     .replace(/ł/g, 'l')
+    .replace(/&apos;/g, '')
     .normalize('NFD')
     .replace(/[\u0300-\u036f]/g, '')
     .toLowerCase();
@@ -60,7 +61,7 @@ export function makePeople(daysAgo: (days: number) => Timestamp): Person[] {
       },
       avatar: isInvited ? undefined : faceVariants(userName, who.endsWith(' -')),
       groupIDs: groupsOf(department, location, position),
-      tags: [department.toLowerCase().replaceAll(' ', '-')],
+      tags: [department.toLowerCase().replace('&amp;', 'and').replaceAll(' ', '-')],
       signinMethods: ['credentials'],
       flags: [],
       config: {
@@ -105,6 +106,7 @@ const GROUPS: [slug: string, english: string, german: string, kind?: 'open' | 'f
   ['running', 'Running group', 'Laufgruppe', 'open'],
   ['first-aid', 'First aiders', 'Ersthelfende', 'open'],
   ['choir', 'Hangar choir', 'Hangarchor', 'open'],
+  ['band', 'Parts&notes', 'Parts&notes', 'open'],
 ];
 
 export const makeGroups = (): StoredGroup[] =>

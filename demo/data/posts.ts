@@ -9,7 +9,7 @@ import { attachment, mediaBox, paragraphs, picture, VIDEO_STILL, VIDEO_URL, vide
 import { CANTEEN, LEADS, MOMENTS, type Note, SHIFT } from './moments';
 import { personId } from './people';
 import { Chance } from './random';
-import { COMPANY, NORD, SOUTH, type Story } from './stories';
+import { COMPANY, NORD, SOUTH, SPORT, type Story } from './stories';
 import { atHour, DAY, HOUR, lastAtHour, onWeekday } from './times';
 
 type DaysAgo = (days: number) => Timestamp;
@@ -72,6 +72,7 @@ export function makePosts(people: Person[], daysAgo: DaysAgo, now: Date): Stored
     },
     { channel: 'canteen', drafts: CANTEEN.map(note), firstDay: 0.1, every: 5.1, hours: [12.2, 12.9] },
     { channel: 'leads', drafts: LEADS.map(note), firstDay: 2, every: 14, hours: OFFICE_HOURS },
+    { channel: 'sport', drafts: SPORT.map(story), firstDay: 12, every: 23, hours: OFFICE_HOURS },
   ];
   const readers = people.filter(({ status }) => status === 'activated').map(({ id }) => id);
   const posts = calendars.flatMap(({ channel, drafts, firstDay, every, hours: [from, to], onWeekends }) =>

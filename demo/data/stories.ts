@@ -393,3 +393,30 @@ export const SOUTH: Story[] = [
     ),
   },
 ];
+
+export const SPORT: Story[] = [
+  {
+    by: 'Ole Jansen',
+    photo: 'boat',
+    caption: 'The &quot;Ident&quot; &amp; her crew',
+    en: text(
+      'Crew wanted: Tuesday race &amp; barbecue',
+      'If the wind is <4 Bft, we row. Write to Ole <ole.jansen@kvor.example>.',
+      'We meet at the quay at 17:30. Life jackets are there, and so is the charcoal.',
+    ),
+    de: text(
+      'Crew gesucht: Dienstagsregatta &amp; Grillen',
+      'Bei <4 Bft wird gerudert. Meldet euch bei Ole <ole.jansen@kvor.example>.',
+      'Treffpunkt ist um 17:30 Uhr am Kai. Schwimmwesten sind da, die Kohle auch.',
+    ),
+  },
+  {
+    by: 'Leyla Demir',
+    photo: 'trail',
+    en: text(
+      'Hill training, now with a shuttle back',
+      'Up on foot, down by bus: Thursdays at 17:15 from gate C.',
+      'The first 300 metres are the worst. After that you are too tired to notice.',
+    ),
+  },
+];

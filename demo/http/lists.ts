@@ -1,5 +1,6 @@
 /** Pages of lists: the same members, the same paging and the same `next` link everywhere. */
 import type { EntityList, Link } from '../../src/foundation/server/records';
+import { toPlainText } from '../rules/searchText';
 import type { Call } from './call';
 import { invalidParameter } from './errors';
 import { link } from './links';
@@ -52,5 +53,6 @@ function readCursor(cursor: string): number {
   return Number(position);
 }
 
-export const matches = (query: string | undefined, ...texts: (string | undefined)[]) =>
-  !query || texts.some(text => text?.toLowerCase().includes(query.trim().toLowerCase()));
+/** The query is text, as it was typed; the others are as they are stored. */
+export const matches = (query: string | undefined, ...stored: (string | undefined)[]) =>
+  !query || stored.some(value => toPlainText(value).toLowerCase().includes(query.trim().toLowerCase()));

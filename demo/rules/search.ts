@@ -177,13 +177,13 @@ function findUsers(state: DemoState, { person: reader }: Reader, words: string[]
   if (!reader) return [];
   return [...state.people.values()].flatMap(person => {
     const { position, department, location } = person.profile;
-    const summary = [position, department, location].filter(Boolean).join(' · ');
-    const score =
-      person.status === 'activated' ? scoreOf(words, { title: fullName(person), text: summary }) : 0;
+    const name = toPlainText(fullName(person));
+    const summary = toPlainText([position, department, location].filter(Boolean).join(' · '));
+    const score = person.status === 'activated' ? scoreOf(words, { title: name, text: summary }) : 0;
     const entry: SearchEntry = {
       id: person.id,
       type: 'user',
-      title: toHtml(fullName(person)),
+      title: toHtml(name),
       content: toHtml(summary),
       link: `/profile/${person.id}`,
       authorId: person.id,
@@ -195,7 +195,7 @@ function findUsers(state: DemoState, { person: reader }: Reader, words: string[]
 
 const channelValue = (state: DemoState, locale: string, id: string): FilterValue => ({
   id,
-  title: toPlainText(inOrder(state.installations.get(id)?.config.localization, locale)[0]?.[1].title ?? id),
+  title: inOrder(state.installations.get(id)?.config.localization, locale)[0]?.[1].title ?? id,
 });
 function authorValue(state: DemoState, id: string): FilterValue {
   const person = state.people.get(id);

@@ -16,6 +16,9 @@ const ENTITIES: Record<string, string> = {
   ldquo: '“',
   rsquo: '’',
   lsquo: '‘',
+  ndash: '–',
+  eacute: 'é',
+  uuml: 'ü',
 };
 
 const decodeEntities = (text: string) =>
@@ -44,9 +47,9 @@ const fold = (text: string) =>
     .replace(/[‘’]/g, "'")
     .toLowerCase();
 
-/** Some clients send the term HTML-encoded. Quotes around words are not searched for. */
+/** The term counts as it is typed, but quotes around words are not searched for. */
 export const toWords = (term: string) =>
-  fold(decodeEntities(term))
+  fold(term)
     .split(/[\s"“”„]+/)
     .filter(Boolean);
 
