@@ -5,6 +5,8 @@ import { logger } from '~/foundation/app/logger';
 import { ExternalWidgetSource } from '~/foundation/server/rest/ExternalWidgetSource';
 import { UsersApi } from '~/foundation/server/rest/UsersApi';
 import { buildUser, setUpApp } from '~/testing';
+import { parseInert } from '~/ui/util/inertHtml';
+import { cleanString } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { renderContent } from '../testContent';
 import registry from './ContentBlockRegistry';
@@ -68,12 +70,22 @@ test('an outside block renders and cleans up, also after a refused definition', 
   expect((await renderContent('<x-count></x-count>')).innerHTML).toBe('');
 });
 
-test.each([['text'], ['12'], ['"a"'], [12], [false], [['a', { b: 1 }]]])(
-  'a setting is read back: %j',
-  value => {
-    expect(decodeAttributeValue(encodeBlockConfig({ value }).value)).toEqual(value);
-  },
-);
+test.each([
+  ['text'],
+  ['12'],
+  ['"a"'],
+  [12],
+  [false],
+  [['a', { b: 1 }]],
+  ['Gate 4\nopens   at\u20036'],
+  [['two\tcolumns']],
+  ['All news -->'],
+])('a setting is read back from stored markup: %j', value => {
+  const element = document.createElement('p');
+  element.title = encodeBlockConfig({ value }).value;
+  const stored = parseInert(sanitize(cleanString(element.outerHTML) ?? ''));
+  expect(decodeAttributeValue(stored.querySelector('p')!.title)).toEqual(value);
+});
 
 test('outside blocks learn only names from the user list', async () => {
   const list = {

@@ -12,10 +12,15 @@ export function decodeAttributeValue(text: string): unknown {
   }
 }
 
-/** A text stays as it is, unless it would be read back as something else ("12", "true"). */
+/** Stored markup loses line breaks and double blanks, and the sanitiser drops attributes that could end a comment or tag. */
+const NOT_STORABLE = /[^\S \u00A0]| {2}|(?:--!?|\])>|<\//;
+const toEscape = (character: string) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`;
+
+/** A text stays as it is, unless it would be read back as something else ("12", "true", two lines). */
 function encodeValue(value: unknown): string {
-  if (typeof value === 'string' && decodeAttributeValue(value) === value) return value;
-  return JSON.stringify(value) ?? '';
+  const isPlain = typeof value === 'string' && !NOT_STORABLE.test(value);
+  if (isPlain && decodeAttributeValue(value) === value) return value;
+  return (JSON.stringify(value) ?? '').replace(/[^\S ]|[<>]| (?= )/g, toEscape);
 }
 
 export const encodeBlockConfig = (values: BlockConfig): Record<string, string> =>
