@@ -108,6 +108,7 @@ function LanguageRow({
         className="language-select"
         inputId={id}
         menuPosition="fixed"
+        menuPlacement="auto"
         options={languages.map(language => ({ value: language.locale, label: getSelectLabel(language) }))}
         value={value}
         onChange={option => option && onChange(String(option.value))}

@@ -67,6 +67,8 @@ export const selectStyles = {
     boxShadow: 'var(--shadow-raised)',
     overflow: 'hidden',
   }),
+  // Around a menu with a fixed position; above a dialog's sticky buttons.
+  menuPortal: base => ({ ...base, zIndex: 20 }),
   menuList: base => ({ ...base, padding: 0 }),
   option: (base, { isSelected, isFocused, isDisabled }) => {
     const background = getOptionBackground(isSelected, isFocused);
