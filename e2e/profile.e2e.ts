@@ -62,6 +62,33 @@ test('the own profile refuses wrong values, keeps them after a failure, and is s
   expect(await findAccessibilityViolations(other)).toEqual([]);
 });
 
+test('a save sends only what was changed, and typed signs come back as they were typed', async () => {
+  const { state } = app.demo.backend;
+  const address = 'https://tides.example/?port=HB&region=north';
+  const stored = { position: 'Lead &lt;Terminal 2&gt;', building: address, publicEmailAddress: null };
+  Object.assign(state.people.get(ADA)!.profile, stored);
+  state.branch.profilefields.find(({ slug }) => slug === 'building')!.format = 'uri';
+  const page = await openProfile();
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  async function save() {
+    const sent = page.waitForRequest(/\/users\/me$/);
+    await button(page, 'Save profile').click();
+    const request = await sent;
+    await becomes(() => button(page, 'Save profile').isEnabled(), true);
+    return request.postDataJSON();
+  }
+  expect(await field('Position').inputValue()).toBe('Lead <Terminal 2>');
+  await field('Phone number').fill('030 12');
+  expect(await save()).toEqual({ profile: { phoneNumber: '030 12' } });
+  await field('Position').fill('Parts&notes <b>');
+  expect(await save()).toEqual({ profile: { position: 'Parts&amp;notes &lt;b&gt;' } });
+  expect(await save()).toEqual({ profile: {} });
+
+  const other = await openProfile(phone, 'jonas.weber');
+  await other.getByText('Parts&notes <b>', { exact: true }).waitFor();
+  expect(await other.getByRole('link', { name: address }).getAttribute('href')).toBe(address);
+});
+
 test.each([
   ['desktop', desktop],
   ['phone', phone],

@@ -1,7 +1,6 @@
 /** Titles and values of the branch's profile fields, as plain text. */
 import type { ProfileField, User } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
-import { decodeHTML } from '~/ui/util/ui/html';
 
 export interface FieldLabel {
   title: string;
@@ -20,10 +19,6 @@ export function getFieldLabel(field: Pick<ProfileField, 'slug' | 'localization'>
   const { title, icon, image } = we.i18n.getContent(field.localization) ?? {};
   return { title: toPlainText(title) || slug, icon, imageURL: image?.original?.url };
 }
-
-/** Anything but text, such as a picture, counts as empty. */
-export const toFieldText = (value: unknown): string =>
-  typeof value === 'string' ? toPlainText(decodeHTML(value)) : '';
 
 /** Built-in fields also stand at the top level of a user record. */
 export const readTopLevelField = (user: User, slug: string): unknown => user[slug as keyof User];

@@ -3,16 +3,15 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { type GrowlMessage, GrowlType } from '~/foundation/app/growlStore';
 import type { ApiError } from '~/foundation/server/api';
-import type { User } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';
+import { escapeText, toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { isURL } from '~/ui/util/text/urls';
 import { highlight, setBtnLoading } from '~/ui/util/ui/feedback';
 import { blur } from '~/ui/util/ui/focus';
-import { encodeHTML } from '~/ui/util/ui/html';
 import { emailValidation } from '~/ui/util/ui/links';
 import { name } from '~/ui/util/ui/people';
 import { Growl } from '~/ui/widgets/growl/Growl';
-import { getFieldLabel, readTopLevelField } from '../profileFields';
+import { getFieldLabel } from '../profileFields';
 import type { ShownField } from './fieldRules';
 import { type ProfileInput, renderEditableField } from './renderStringField';
 
@@ -32,6 +31,8 @@ export class ProfileForm {
   });
   /** By slug, in the order rendered. */
   private readonly profileInputs = new Map<string, ProfileInput>();
+  /** What the inputs held when they were filled or last saved. Only what differs is sent. */
+  private readonly savedTexts = new Map<string, string>();
   private resizing = false;
 
   constructor(private readonly onSaved: (saved: SavedProfile) => void) {
@@ -42,6 +43,7 @@ export class ProfileForm {
   addField(shown: ShownField) {
     const { group, input } = renderEditableField(shown);
     this.profileInputs.set(shown.field.slug, input);
+    this.savedTexts.set(shown.field.slug, readText(input));
     this.element.append(group);
     if (!(input instanceof HTMLTextAreaElement)) return;
     input.addEventListener('input', () => fitHeight(input));
@@ -79,7 +81,7 @@ export class ProfileForm {
     const button = this.submitButton;
     if (!user || button.disabled) return;
     if (App.isTouchDevice) blur();
-    const changes = this.readChanges(user);
+    const changes = this.readChanges();
     this.resizeTextAreas();
     if (!changes || changes.firstName === null || changes.lastName === null) return;
 
@@ -88,6 +90,7 @@ export class ProfileForm {
     we.api
       .updateUser('me', { profile: changes })
       .done(saved => {
+        for (const [slug, value] of Object.entries(changes)) this.savedTexts.set(slug, toPlainText(value));
         new Growl(we.i18n.get('profile.info.done'), { type: GrowlType.Success });
         this.onSaved({ hasChanges: Object.keys(changes).length > 0, hasNewName: name(saved) !== formerName });
       })
@@ -96,25 +99,27 @@ export class ProfileForm {
   }
 
   /** Undefined when a value has the wrong format. */
-  private readChanges(user: User): ChangeSet | undefined {
+  private readChanges(): ChangeSet | undefined {
     const changes: ChangeSet = {};
     for (const [slug, input] of this.profileInputs) {
       input.removeAttribute('aria-invalid');
-      input.value = input.value.replace(/[\r\n]/g, ' ').trim();
-      const value = input.value || null;
-      const formatError = value && getFormatError(input.dataset.format, value);
+      const text = readText(input);
+      input.value = text;
+      const formatError = text && getFormatError(input.dataset.format, text);
       if (formatError) {
         highlightWrongInput(input, { type: formatError });
         return undefined;
       }
-      if (value === ((user.profile?.[slug] ?? readTopLevelField(user, slug)) || null)) continue;
-      if (!value && (slug === 'firstName' || slug === 'lastName'))
+      if (text === this.savedTexts.get(slug)) continue;
+      if (!text && (slug === 'firstName' || slug === 'lastName'))
         highlightWrongInput(input, we.i18n.get(`profile.update.${slug}.empty`));
-      changes[slug] = value;
+      changes[slug] = text ? toStoredText(text) : null;
     }
     return changes;
   }
 }
+
+const readText = (input: ProfileInput) => input.value.replace(/[\r\n]/g, ' ').trim();
 
 function fitHeight(area: HTMLTextAreaElement) {
   area.style.height = '0';
@@ -139,7 +144,7 @@ function highlightWrongInput(input: ProfileInput, message: GrowlMessage) {
 function describeFailure(error: ApiError, changes: ChangeSet): GrowlMessage {
   const slug = error.identifier === INVALID_PARAMETER ? error.extended?.parameterName : undefined;
   if (typeof slug !== 'string' || !changes[slug]) return error;
-  const title = encodeHTML(getFieldLabel(we.authMgr.getBranchProfileFields()[slug] ?? { slug }).title) ?? '';
+  const title = escapeText(getFieldLabel(we.authMgr.getBranchProfileFields()[slug] ?? { slug }).title);
   return error.extended?.cause === 'length'
     ? we.i18n.get('error.InvalidParameterException.profile.length', title)
     : we.i18n.get('error.InvalidParameterException.profile', title);

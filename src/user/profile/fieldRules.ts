@@ -2,7 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { ProfileField, User } from '~/foundation/server/records';
-import { toFieldText } from '../profileFields';
+import { toPlainText } from '~/ui/util/text/plainText';
 
 export interface ShownField {
   field: ProfileField;
@@ -42,7 +42,7 @@ export function getShownFields(user: User, isMyself: boolean): ShownField[] {
     .getSortedBranchProfileFields()
     .map(field => ({
       field,
-      value: toFieldText(user.profile?.[field.slug]),
+      value: toPlainText(user.profile?.[field.slug]),
       isEditable: isMyself && !isReadOnly(field),
     }))
     .filter(isShown);

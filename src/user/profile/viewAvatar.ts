@@ -3,10 +3,10 @@ import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { User } from '~/foundation/server/records';
 import type { Size } from '~/ui/media/MediaServerImage';
 import { createTextEl } from '~/ui/util/elements';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { getPreviewSize, preloadImgProm, resizeImage } from '~/ui/util/ui/images';
 import { name } from '~/ui/util/ui/people';
-import { toFieldText } from '../profileFields';
 import { readAvatarCrop } from './avatarCrop';
 
 const MAX_SIZE = 1000;
@@ -23,7 +23,7 @@ function getSource({ avatar }: User): ({ url?: string } & Partial<Size>) | undef
 }
 
 function getCaption(user: User): string {
-  const details = [user.location, user.department, user.position].map(toFieldText).filter(Boolean);
+  const details = [user.location, user.department, user.position].map(toPlainText).filter(Boolean);
   const caption = createTextEl('div', '', '', { style: 'text-align: center' });
   caption.append(createTextEl('b', '', name(user)), ...details.map(text => ` - ${text}`));
   return caption.outerHTML;

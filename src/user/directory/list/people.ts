@@ -1,7 +1,8 @@
 /** How the directories order, group and describe people. */
 import type { ProfileField, User } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people';
-import { readTopLevelField, toFieldText } from '../../profileFields';
+import { readTopLevelField } from '../../profileFields';
 
 const collator = new Intl.Collator();
 
@@ -29,12 +30,12 @@ export const getListedName = (user: User) =>
 
 /** Location, department and position, as plain text. */
 export const getUserInfo = ({ location, department, position }: User): string =>
-  [location, department, position].map(toFieldText).filter(Boolean).join(' - ');
+  [location, department, position].map(toPlainText).filter(Boolean).join(' - ');
 
 /** The values of the branch's primary fields, as plain text. */
 export const getUserSummary = (user: User, fields: Pick<ProfileField, 'slug' | 'primary'>[]): string =>
   fields
     .filter(({ primary }) => primary)
-    .map(({ slug }) => toFieldText(readTopLevelField(user, slug)) || toFieldText(user.profile?.[slug]))
+    .map(({ slug }) => toPlainText(readTopLevelField(user, slug)) || toPlainText(user.profile?.[slug]))
     .filter(Boolean)
     .join(' · ');
