@@ -1,18 +1,31 @@
 /** How the app is built: one small entry, numbered bundles that load when first needed, static files beside them. */
+import { basename } from 'node:path';
 import { defineConfig } from '@rsbuild/core';
 import { pluginReact } from '@rsbuild/plugin-react';
 import { buildInfo } from './scripts/buildInfo';
 import { iconFontHash, textHashes } from './scripts/contentHashes';
+import { listDependencies } from './scripts/listDependencies';
 import { preloadStart } from './scripts/preloadStart';
 import { staticDir } from './scripts/staticDir';
 import { styleSheets } from './scripts/styleSheets';
+import { withoutBuildPath } from './scripts/withoutBuildPath';
 
 const withGallery = process.env.GALLERY === 'true';
+const distDir = process.env.DIST_DIR ?? 'dist';
+
+/** Source maps hold the whole source, so those of a delivered build are written to a folder beside it. */
+const isDelivered = (env: string) => env === 'production' && !withGallery;
+const sourceMapKind = (env: string) => {
+  if (env !== 'production') return 'cheap-module-source-map';
+  return isDelivered(env) ? 'hidden-source-map' : 'source-map';
+};
 
 export default defineConfig(({ env }) => ({
   plugins: [
     pluginReact({ fastRefresh: false }),
     styleSheets(),
+    withoutBuildPath(),
+    listDependencies(),
     preloadStart({
       start: ['start/entry.ts', './boot'],
       componentHeader: ['navigation/shell/header/componentHeader.ts', './ReworkedHeader'],
@@ -43,13 +56,19 @@ export default defineConfig(({ env }) => ({
   server: {
     publicDir: [
       { name: 'public', copyOnBuild: true },
-      { name: staticDir(), copyOnBuild: true },
+      { name: staticDir(), copyOnBuild: true, watch: true },
     ],
   },
   output: {
-    distPath: { root: process.env.DIST_DIR ?? 'dist' },
-    overrideBrowserslist: ['chrome >= 111', 'edge >= 111', 'firefox >= 121', 'safari >= 16', 'ios_saf >= 16'],
-    sourceMap: { js: env === 'production' ? 'source-map' : 'cheap-module-source-map' },
+    distPath: { root: distDir },
+    overrideBrowserslist: [
+      'chrome >= 117',
+      'edge >= 117',
+      'firefox >= 121',
+      'safari >= 16.4',
+      'ios_saf >= 16.4',
+    ],
+    sourceMap: { js: sourceMapKind(env) },
   },
   performance: {
     printFileSize: false,
@@ -71,7 +90,11 @@ export default defineConfig(({ env }) => ({
   },
   tools: {
     rspack: {
-      output: { chunkLoadTimeout: 120_000, crossOriginLoading: false },
+      output: {
+        chunkLoadTimeout: 120_000,
+        crossOriginLoading: false,
+        ...(isDelivered(env) && { sourceMapFilename: `../${basename(distDir)}-maps/[file].map` }),
+      },
       // It looks for an optional time zone package, which the app does not use.
       ignoreWarnings: [{ module: /react-datepicker/, message: /Dynamic module path/ }],
     },

@@ -1,5 +1,5 @@
 /** What the start loads before the first post, and that nothing which waits for the post is missed afterwards. */
-import { readFileSync } from 'node:fs';
+import { readdirSync, readFileSync } from 'node:fs';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Channel, EntityList } from '../src/foundation/server/records';
@@ -135,4 +135,15 @@ test.each([
   const request = page.waitForRequest('**/async/components.*');
   await page.reload({ waitUntil: 'commit' });
   await request;
+});
+
+test('no bundle holds the path of the folder in which it was built', () => {
+  const folder = `${process.env.DIST_DIR ?? '.cache/e2e'}/static/js`;
+  const bundles = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter(file =>
+    file.endsWith('.js'),
+  );
+  expect(bundles.length).toBeGreaterThan(0);
+  expect(bundles.filter(file => readFileSync(`${folder}/${file}`, 'utf8').includes(process.cwd()))).toEqual(
+    [],
+  );
 });

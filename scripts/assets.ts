@@ -1,8 +1,7 @@
-/** The static files beside the bundles: texts, the configuration, the licences of what the app uses. */
-import { cp, mkdir, rm, writeFile } from 'node:fs/promises';
+/** The static files beside the bundles: texts, the configuration, the data of the PDF renderer. */
+import { cp, mkdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { buildTexts } from './buildTexts';
-import { listDependencies } from './listDependencies';
 import { staticDir } from './staticDir';
 
 export async function buildAssets() {
@@ -12,7 +11,6 @@ export async function buildAssets() {
   await buildTexts(target);
   await cp('resources/app.json', join(target, 'src/app.json'));
   await copyPdfData(target);
-  await writeFile(join(target, 'src/dependencies.json'), JSON.stringify(await listDependencies()));
 }
 
 /** What the PDF renderer fetches for documents with Asian texts, scanned pages or fonts that they do not bring. */

@@ -1,7 +1,10 @@
 /** `npm run dev`: the app with live reload and the gallery at /gallery, in front of the demo backend. */
+import { watch } from 'node:fs';
 import { createRsbuild, loadConfig, mergeRsbuildConfig } from '@rsbuild/core';
 import { startDemo } from '../demo/server';
 import { buildAssets } from './assets';
+import { buildTexts } from './buildTexts';
+import { staticDir } from './staticDir';
 
 const port = Number(process.env.PORT ?? 4000);
 
@@ -27,3 +30,10 @@ const rsbuild = await createRsbuild({
   }),
 });
 await rsbuild.startDevServer();
+
+// The server reloads the page when the bundles of texts have changed.
+let rebuild: NodeJS.Timeout | undefined;
+watch('resources', () => {
+  clearTimeout(rebuild);
+  rebuild = setTimeout(() => buildTexts(staticDir()).catch(error => console.error(error.message)), 100);
+});

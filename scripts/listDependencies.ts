@@ -1,27 +1,72 @@
-/** The packages that the built app contains, each with the text of its licence. */
+/** Writes `src/dependencies.json`: what the built app contains of others, each with the text of its licence. */
+import { existsSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
+import type { RsbuildPlugin, Rspack } from '@rsbuild/core';
 import type { Dependency } from '../src/foundation/server/records';
 
-interface LockFile {
-  packages: Record<string, { dev?: boolean; license?: string }>;
+const ICONS_LICENCE = 'public/icons/LICENSE';
+
+/** Files that are copied, or made from others, and so are in no bundle. */
+const copied: [name: string, licence: string][] = [
+  ['Phosphor Icons', ICONS_LICENCE],
+  ['pdfjs-dist/cmaps', 'node_modules/pdfjs-dist/cmaps/LICENSE'],
+  ['pdfjs-dist/iccs', 'node_modules/pdfjs-dist/iccs/LICENSE'],
+  ['pdfjs-dist/standard_fonts (Foxit)', 'node_modules/pdfjs-dist/standard_fonts/LICENSE_FOXIT'],
+  ['pdfjs-dist/standard_fonts (Liberation)', 'node_modules/pdfjs-dist/standard_fonts/LICENSE_LIBERATION'],
+  ['pdfjs-dist/wasm (JBIG2)', 'node_modules/pdfjs-dist/wasm/LICENSE_JBIG2'],
+  ['pdfjs-dist/wasm (OpenJPEG)', 'node_modules/pdfjs-dist/wasm/LICENSE_OPENJPEG'],
+  ['pdfjs-dist/wasm (qcms)', 'node_modules/pdfjs-dist/wasm/LICENSE_QCMS'],
+];
+
+/** The folder of the package that a module belongs to. A package may hold a copy of another, without its description. */
+function packageOf(path: string): string | undefined {
+  const folders = path.matchAll(/[\\/]node_modules[\\/](?:@[^\\/]+[\\/])?[^\\/]+/g);
+  return [...folders]
+    .map(({ index, 0: name }) => path.slice(0, index) + name)
+    .findLast(folder => existsSync(join(folder, 'package.json')));
 }
 
-async function licenceText(folder: string, name = ''): Promise<string> {
-  const files = await readdir(folder).catch(() => [] as string[]);
+/** Some packages under the MIT licence bring only its name. Its text is the same for all but the first lines. */
+async function readLicence(folder: string): Promise<string> {
+  const files = await readdir(folder);
   const file = files.find(candidate => /^(licen[cs]e|copying)/i.test(candidate));
-  return file ? (await readFile(join(folder, file), 'utf8')).trim() : name;
+  if (file) return (await readFile(join(folder, file), 'utf8')).trim();
+  const { name, license, author } = JSON.parse(await readFile(join(folder, 'package.json'), 'utf8'));
+  if (license !== 'MIT') throw new Error(`"${name}" brings no licence text.`);
+  const text = await readFile(ICONS_LICENCE, 'utf8');
+  const holder = author?.name ?? author ?? `the authors of ${name}`;
+  return `MIT License\n\nCopyright (c) ${holder}\n\n${text.slice(text.indexOf('Permission')).trim()}`;
 }
 
-export async function listDependencies(): Promise<Dependency[]> {
-  const lock = JSON.parse(await readFile('package-lock.json', 'utf8')) as LockFile;
-  const shipped = Object.entries(lock.packages).filter(([path, entry]) => path && !entry.dev);
-  const listed = await Promise.all(
-    shipped.map(async ([path, entry]) => ({
-      name: path.slice(path.lastIndexOf('node_modules/') + 'node_modules/'.length),
-      licenseText: await licenceText(path, entry.license),
-    })),
-  );
-  const byName = new Map(listed.map(entry => [entry.name, entry]));
-  return [...byName.values()].sort((a, b) => a.name.localeCompare(b.name));
+function listPackages({ chunks, chunkGraph }: Rspack.Compilation): string[] {
+  const folders = new Set<string>();
+  for (const chunk of chunks)
+    for (const module of chunkGraph.getChunkModules(chunk))
+      for (const part of 'modules' in module ? (module.modules as Rspack.Module[]) : [module]) {
+        const folder = packageOf(part.nameForCondition() ?? '');
+        if (folder) folders.add(folder);
+      }
+  return [...folders];
 }
+
+export const listDependencies = (): RsbuildPlugin => ({
+  name: 'list-dependencies',
+  setup(api) {
+    api.processAssets({ stage: 'report' }, async ({ compilation, sources }) => {
+      const bundled = listPackages(compilation).map(async folder => {
+        const { name } = JSON.parse(await readFile(join(folder, 'package.json'), 'utf8'));
+        return { name, licenseText: await readLicence(folder) };
+      });
+      const others = copied.map(async ([name, licence]) => ({
+        name,
+        licenseText: (await readFile(licence, 'utf8')).trim(),
+      }));
+      const byName = new Map<string, Dependency>(
+        (await Promise.all([...bundled, ...others])).map(entry => [entry.name, entry]),
+      );
+      const list = [...byName.values()].sort((a, b) => a.name.localeCompare(b.name));
+      compilation.emitAsset('src/dependencies.json', new sources.RawSource(JSON.stringify(list)));
+    });
+  },
+});
