@@ -12,7 +12,7 @@ import { parseURLs } from '~/ui/util/text/urls';
 import { sanitize } from '~/ui/util/ui/html';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
-import { unwrapBlocks } from '~/ui/util/unwrapBlocks';
+import { parseUserContent } from '~/ui/util/userContent';
 import { type ChatMessagePart, describePart, getPartKind, isTextKind } from '../messageParts';
 import '~/ui/media/attachments.css';
 
@@ -42,7 +42,7 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
     element.innerHTML = sanitize(parseURLs(escapeText(body)), 'formatOnly');
     // The post's label already speaks the text; links must stay reachable.
     if (!element.querySelector('a')) element.ariaHidden = 'true';
-  } else if (kind === 'html') element.append(...unwrapBlocks(sanitize(body, 'basic')).childNodes);
+  } else if (kind === 'html') element.append(...parseUserContent(sanitize(body, 'basic')).childNodes);
   else if (!attachment) return undefined;
   else if (kind === 'image')
     element.append(renderImage(attachment, getImageTitle(parts, index), maxImageWidth));

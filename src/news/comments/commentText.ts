@@ -1,9 +1,10 @@
 /** Makes what somebody has written in a comment safe to show. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import textUtil from '~/ui/util/text';
-import uiUtil from '~/ui/util/ui';
-import { unwrapBlocks } from '~/ui/util/unwrapBlocks';
+import { escapeText, toPlainText, toStoredText } from '~/ui/util/text/plainText';
+import { parseURLs } from '~/ui/util/text/urls';
+import { sanitize } from '~/ui/util/ui/html';
+import { parseUserContent } from '~/ui/util/userContent';
 
 /** The classes of mentions and links. Any other would borrow the look or behaviour of a part of the app. */
 const allowedClasses = [
@@ -16,7 +17,7 @@ const allowedClasses = [
 ];
 
 function removeOtherMarkup(html: string): string {
-  const content = unwrapBlocks(html);
+  const content = parseUserContent(html);
   for (const element of content.querySelectorAll('[class]')) {
     element.classList.remove(...[...element.classList].filter(name => !allowedClasses.includes(name)));
     if (!element.classList.length) element.removeAttribute('class');
@@ -24,11 +25,22 @@ function removeOtherMarkup(html: string): string {
   return content.innerHTML;
 }
 
+/** Comments are written in the rich-text editor, which offers mentions. Otherwise they are plain text. */
+const isRichText = () => FlagMgr.has(FeatureFlag.MENTIONS_POC);
+
+/** What the field for a change begins with. */
+export const getEditableText = (stored = '') => (isRichText() ? stored : toPlainText(stored));
+
+/** What is sent for the text in the field. An unchanged comment stays as it was stored. */
+export function getSentText(text: string, stored?: string): string {
+  if (isRichText()) return text;
+  return stored !== undefined && text === getEditableText(stored) ? stored : toStoredText(text);
+}
+
 /** An empty line keeps its height. */
 export function getCommentHTML(text: string): string {
-  const { sanitize } = uiUtil;
-  const html = FlagMgr.has(FeatureFlag.MENTIONS_POC)
+  const html = isRichText()
     ? removeOtherMarkup(sanitize(text, 'formatOnly', { removeTrailingNewLines: true }))
-    : sanitize(textUtil.parseURLs(sanitize(text, 'flat')), 'formatOnly');
+    : sanitize(parseURLs(escapeText(toPlainText(text))), 'formatOnly');
   return html || '&nbsp;';
 }

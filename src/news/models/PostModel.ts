@@ -1,6 +1,6 @@
 /**
  * A post as the newer screens show it: texts in the reader's language, links, media, and what readers may do. It never
- * changes its record; a changed post gets a new model. Texts are sanitised markup.
+ * changes its record; a changed post gets a new model. Only its content is markup, and sanitised.
  */
 import { App } from '~/foundation/app/App';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -8,7 +8,7 @@ import type { Channel, Post, PostContents } from '~/foundation/server/records';
 import { parseInert } from '~/ui/util/inertHtml';
 import { getMediaBoxData, getMediaBoxFragments, mediaBoxFragmentSelector } from '~/ui/util/text/mediaBox';
 import type { MediaItem } from '~/ui/util/text/mediaBoxItems';
-import { limitStringLength, stripTags } from '~/ui/util/text/plainText';
+import { escapeText, limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { optimizeImages } from '~/ui/util/ui/images/optimize';
 import { getShareURL, sanitizeURL } from '~/ui/util/ui/links';
@@ -17,6 +17,7 @@ import { ChannelModel } from './ChannelModel';
 import { NewsContentType, PrimaryMediaLayout } from './contentTypes';
 import { getPostPath, withQuery } from './paths';
 import { canAcknowledge, canComment, canLike, canShare, isHighlighted } from './postState';
+import { sanitizeUpdate } from './updateContent';
 
 const { Articles, Pictures, Updates } = NewsContentType;
 const SHARED_TEXT_LENGTH = 200;
@@ -74,21 +75,21 @@ export class PostModel {
     return we.i18n.getContent(this.data.contents) ?? {};
   }
   get title(): string {
-    return sanitize(this.localization.title, 'flat');
+    return toPlainText(this.localization.title);
   }
   get teaser(): string {
-    return sanitize(this.localization.teaser, 'flat');
+    return toPlainText(this.localization.teaser);
   }
   get imageCaption(): string {
-    return sanitize(this.localization.imageCaption, 'flat');
+    return toPlainText(this.localization.imageCaption);
   }
   get kicker(): string {
-    return sanitize(this.localization.kicker, 'flat');
+    return toPlainText(this.localization.kicker);
   }
   get content(): string {
     const { title, content } = this.localization;
     if (this.contentType === Updates) return sanitize(this.splitUpdateContent().content, 'basic');
-    return sanitize(this.contentType === Pictures ? title : content, 'basic');
+    return this.contentType === Pictures ? escapeText(toPlainText(title)) : sanitize(content, 'basic');
   }
   get image() {
     return this.localization.image;
@@ -189,7 +190,7 @@ export class PostModel {
   get shareSubject(): string {
     return this.contentType === Updates
       ? we.i18n.get('post.title.update.prefix') + getAuthorName(this.data)
-      : sanitize(this.localization.title, 'flat', { encodeHTML: true });
+      : toPlainText(this.localization.title);
   }
   get shareInfoNative(): ShareInfo | undefined {
     const url = this.shareUrl;
@@ -203,22 +204,24 @@ export class PostModel {
 
   /** The post in plain words, with its media named. */
   shareContent({ length }: { length?: number } = {}): string {
-    const text = sanitize(this.getSharedText(), 'flat');
-    return length ? limitStringLength(text, length) : text;
+    const text = this.getSharedText();
+    return length ? limitText(text, length) : text;
   }
 
   private getSharedText(): string {
     const { feedTeaser, teaser, content, title } = this.localization;
-    const inWords = { cleanWhitespace: true, convertOwnTags: true };
-    if (this.contentType === Articles) return stripTags(feedTeaser || teaser) || stripTags(content, inWords);
-    if (this.contentType !== Updates) return stripTags(title);
-    return stripTags(removeMediaBox(content || title || ''), { ...inWords, keepOtherTags: true });
+    const toWords = (html?: string) =>
+      toPlainText(stripTags(html, { cleanWhitespace: true, convertOwnTags: true }));
+    if (this.contentType === Articles) return toPlainText(feedTeaser || teaser) || toWords(content);
+    return this.contentType === Updates
+      ? toWords(removeMediaBox(content || title || ''))
+      : toPlainText(title);
   }
 
   protected splitUpdateContent() {
     if (this.updateParts) return this.updateParts;
     const { content, title, teaser } = this.localization;
-    const html = optimizeImages(content || title || teaser || '', this.contentType);
+    const html = optimizeImages(sanitizeUpdate(content || title || teaser), this.contentType);
     const media = getMediaBoxData(getMediaBoxFragments(html), null, true).imageData;
     const text = parseInert(html);
     for (const fragment of text.querySelectorAll(mediaBoxFragmentSelector)) fragment.remove();

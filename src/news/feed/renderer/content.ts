@@ -7,7 +7,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
 import { createMediaBox } from '~/ui/util/text/mediaBox';
-import { cleanString, limitStringLength, stripTags } from '~/ui/util/text/plainText';
+import { cleanString, escapeText, limitStringLength, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { renderSmartTags } from '~/ui/util/text/smartTags';
 import { parseURLs, renderTableWrapper } from '~/ui/util/text/urls';
 import { preventSnapSwipeOnTable } from '~/ui/util/ui/device';
@@ -16,12 +16,16 @@ import { sanitize } from '~/ui/util/ui/html';
 import { loadImages } from '~/ui/util/ui/images/load';
 import { optimizeImages } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
+import { restrictUserContent } from '~/ui/util/userContent';
 import { NewsContentType } from '../../models/contentTypes';
 import { holdsMedia } from '../../models/postState';
+import { sanitizeUpdate } from '../../models/updateContent';
 import type { FeedRenderer } from './FeedRenderer';
 import type { CardType } from './parts';
 
 const { Pictures, Updates } = NewsContentType;
+/** Of a value that is no markup itself. */
+const toMarkup = (text?: string) => escapeText(toPlainText(text));
 const hasMarkup = (text: string) => text.includes('<');
 
 export function _getContent(
@@ -39,23 +43,27 @@ export function _getContent(
 function getFullContent(renderer: FeedRenderer, post: Post, contents: PostContents, type: CardType) {
   const { content } = type === 'collections' ? renderer._renderCollection(post, contents) : contents;
   const element = domUtil.createEl('p', 'content', null, { tabindex: 0, dir: 'auto' });
-  let text = sanitize(content, 'basic');
+  const isUpdate = type === Updates;
+  const clean = (html?: string) => (isUpdate ? sanitizeUpdate(html) : sanitize(html, 'basic'));
+  let text = clean(content);
   let mediaBox: HTMLElement | false = false;
-  if (type === Pictures) text = parseURLs(stripTags(contents.title));
+  if (type === Pictures) text = parseURLs(toMarkup(contents.title));
   else {
-    if (!text) text = sanitize(type === Updates ? contents.title : contents.teaser, 'basic');
+    if (!text) text = isUpdate ? clean(contents.title) : toMarkup(contents.teaser);
     text = optimizeImages(text, type);
   }
-  if (type === Updates) {
+  if (isUpdate) {
     mediaBox = createMediaBox(text, renderer._getLink(post), true);
     text = getUpdateText(text);
     if (!content) text = parseURLs(text);
   }
   renderSmartTags(renderTableWrapper((cleanString(text) ?? '') + getSourceLink(post)), element);
+  // The tags in brackets have become markup only now.
+  if (isUpdate) restrictUserContent(element);
   void renderer._renderWidgets(post, element);
   if (App.isIOS && App.isMobile) requestAnimationFrame(() => preventSnapSwipeOnTable(element));
   if (mediaBox) addMediaBox(element, mediaBox, post);
-  if (type === Updates) wrapFirstText(element);
+  if (isUpdate) wrapFirstText(element);
   else loadImages(element);
   return element;
 }
@@ -72,13 +80,13 @@ function getPreview(
   let text = '';
   let hasTeaser = false;
   let mediaBox: HTMLElement | false = false;
-  if (type === Pictures) text = stripTags(title);
+  if (type === Pictures) text = toMarkup(title);
   else if (isUpdate) {
-    const prepared = prepareImages(sanitize(content, 'basic') || sanitize(title, 'basic'), type);
+    const prepared = prepareImages(sanitizeUpdate(content) || sanitizeUpdate(title), type);
     mediaBox = createMediaBox(prepared, renderer._getLink(post), false);
     text = getUpdateText(prepared);
   } else {
-    text = stripTags(contents.feedTeaser) || stripTags(sanitize(contents.teaser, 'flat'));
+    text = toMarkup(contents.feedTeaser) || toMarkup(contents.teaser);
     hasTeaser = !!text;
     if (!hasTeaser) text = stripTags(content, { cleanWhitespace: true, convertOwnTags: true });
   }

@@ -4,6 +4,7 @@ import { IconChar } from '../../icons/IconChar';
 import { environment } from '../../util/ui/environment';
 import { sanitize } from '../../util/ui/html';
 import { onLoadVideoIframe, playVideo, playVideoIframe } from '../../util/ui/images/videoFrames';
+import { parseUserContent } from '../../util/userContent';
 import { Dialog } from '../../widgets/dialog/Dialog';
 import './video.css';
 
@@ -17,7 +18,8 @@ function readPlayer(video: HTMLElement): HTMLElement | null {
     return null; // The stored markup is no valid encoding.
   }
   if (!markup) return null;
-  const player = domUtil.createEl('div', null, sanitize(markup, 'basic', { allowIFrame: true }));
+  const player = domUtil.createEl('div');
+  player.append(...parseUserContent(sanitize(markup, 'basic', { allowIFrame: true })).childNodes);
   const { url } = video.dataset;
   if (url) player.querySelector('source')?.setAttribute('src', url);
   const element = player.querySelector('video');

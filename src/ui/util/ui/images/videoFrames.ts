@@ -2,6 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import NativeBridge from '~/foundation/runtime/NativeBridge';
 import { Spinner } from '../../../widgets/spinner/Spinner';
+import { parseUserContent } from '../../userContent';
 import { sanitize } from '../html';
 
 interface ReplaceOptions {
@@ -21,9 +22,8 @@ const fullscreenEvents = [
 function readMarkup(blocker: Element): string {
   if (blocker.classList.contains('loading')) return '';
   try {
-    return sanitize(decodeURIComponent(blocker.getAttribute('data-html') ?? ''), 'basic', {
-      allowIFrame: true,
-    });
+    const markup = decodeURIComponent(blocker.getAttribute('data-html') ?? '');
+    return parseUserContent(sanitize(markup, 'basic', { allowIFrame: true })).innerHTML;
   } catch {
     return ''; // The stored markup is no valid encoding.
   }
