@@ -73,7 +73,7 @@ describe.each<[string, BrowserContextOptions, string]>([
     failOnce('/api/groups');
     await goTo('/settings/groups?public=false&sessionID=other');
     await page.getByRole('button', { name: 'Reload' }).click();
-    await becomes(titles, ['Apprentices', 'Running group', 'First aiders', 'Hangar choir']);
+    await becomes(titles, ['Apprentices', 'Running group', 'First aiders', 'Hangar choir', 'Parts&notes']);
     expect(await findAccessibilityViolations(page)).toEqual([]);
 
     failOnce('/api/groups', 'POST');

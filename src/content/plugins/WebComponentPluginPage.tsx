@@ -7,6 +7,7 @@ import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
 import { usePageAttributes, usePageClasses } from '~/navigation/routed/RoutePageContext';
 import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
 import { usePageBackground } from '~/navigation/usePageBackground';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 
 interface WebComponentPluginPageProps {
@@ -31,7 +32,7 @@ interface WebComponentProps extends Omit<WebComponentPluginPageProps, 'refresh'>
 
 function WebComponent({ menuItem, installation, plugin, client }: WebComponentProps) {
   const { bundleScript, tags, apiURL } = client;
-  const title = we.i18n.getContent(installation.config.localization)?.title;
+  const title = toPlainText(we.i18n.getContent(installation.config.localization)?.title);
   usePageClasses(usePageBackground(installation, menuItem?.raw));
   usePageAttributes({
     'data-menu-id': menuItem?.id,

@@ -2,11 +2,11 @@
 import type { AnchorHTMLAttributes, MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '~/ui/theme/palette';
+import { toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
-import { sanitizeTitle } from '../menus/menuItemUtil';
 
 export interface Breadcrumb {
-  /** May carry markup. */
+  /** As it is stored. */
   title?: string;
   link?: string;
 }
@@ -28,7 +28,7 @@ export function BreadcrumbItem({ data, clickHandler, color, ...rest }: Breadcrum
       onClick={clickHandler(data)}
       $color={color}
     >
-      <TitleStyled>{uiUtil.decodeHTML(sanitizeTitle(data.title))}</TitleStyled>
+      <TitleStyled>{toPlainText(data.title)}</TitleStyled>
     </LinkStyled>
   );
 }

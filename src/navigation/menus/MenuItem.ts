@@ -5,12 +5,10 @@ import type {
   MenuItem as ServerItem,
   UnreadMarker,
 } from '~/foundation/server/records';
-import uiUtil from '~/ui/util/ui';
+import { toPlainText } from '~/ui/util/text/plainText';
 
 /** Whether the side menu lists the channels of a news folder: "active" only while the folder is open. */
 export const SidebarChannelListMode = { ALWAYS: 'always', NEVER: 'never', ACTIVE: 'active' } as const;
-
-const plainText = (text: string | undefined) => uiUtil.decodeHTML(uiUtil.sanitize(text, 'flat')) ?? '';
 
 export class MenuItem {
   readonly id: string;
@@ -58,8 +56,8 @@ export class MenuItem {
     this.id = item.id;
     this.etag = item.etag;
     this.nodeType = item.nodeType;
-    this.title = plainText(texts?.title);
-    this.description = plainText(texts?.description);
+    this.title = toPlainText(texts?.title);
+    this.description = toPlainText(texts?.description);
     this.image = texts?.image?.compact?.url;
     this.icon = icon;
     this.logo = logo;

@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { classNames } from '~/ui/util/classNames';
-import uiUtil from '~/ui/util/ui';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { MenuEntry } from './MenuEntry';
 import { getFolderPath, installationTarget } from './menuLinkTarget';
 import { renderMenuItemIcon } from './renderMenuItemIcon';
@@ -39,7 +39,7 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
     'data-menu-item-id': entry.id,
     ...attributes,
   });
-  const text = uiUtil.decodeHTML(uiUtil.sanitize(title, 'flat')) ?? '';
+  const text = toPlainText(title);
   let label = text;
 
   const marker = entry.installation ? entry.installation.unreadMarker : entry.unreadMarker;
@@ -52,7 +52,7 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
   if (hasIcon) addMenuItemIcon(entry, link, entry.installation, preferLightIcon);
   link.append(hideTitle ? '' : text);
   // The desktop shows the profile by its picture alone.
-  if (label === ' ' && !App.isMobile && entry.id === 'profile') label = we.i18n.get('menu.profile');
+  if (!label && !App.isMobile && entry.id === 'profile') label = we.i18n.get('menu.profile');
   link.setAttribute('aria-label', label);
   parent?.append(link);
 

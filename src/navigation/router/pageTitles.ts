@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { PageTitles, TitleLocalization } from '~/foundation/app/navigationGlobals';
-import uiUtil from '~/ui/util/ui';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { unreadManager } from '../menus/unreadManager';
 import type { Page } from '../page';
 
@@ -17,23 +17,23 @@ export function isMainPage(page?: Page | null): boolean {
   return itemPages.includes(page.id) || (home.nodeType === 'folder' && folderPages.includes(page.id));
 }
 
-const toText = (value?: string) => uiUtil.decodeHTML(uiUtil.sanitize(value ?? '', 'flat')) ?? '';
+export const getBranchDisplayName = () => toPlainText(we.authMgr.getBranch()?.config?.displayName);
 
-export const getBranchDisplayName = () => toText(we.authMgr.getBranch()?.config?.displayName);
-
-/** The main page bears the branch's name, every other page its own title. A desktop's bar shows the name anyway. */
+/**
+ * The main page bears the branch's name, every other page its own title. A desktop's bar shows the name anyway.
+ * The fallback is text already.
+ */
 export function getPageTitles(
   isMain: boolean,
   localization?: TitleLocalization | null,
-  fallback?: string,
+  fallback = '',
 ): PageTitles {
-  const ownTitle = (localization && we.i18n.getContent(localization)?.title) || fallback;
+  const ownTitle = toPlainText(localization && we.i18n.getContent(localization)?.title) || fallback;
   const branch = we.authMgr.getBranch();
   const displayName = branch?.config?.displayName;
-  if (!isMain || typeof displayName !== 'string')
-    return { title: toText(ownTitle), headerTitle: toText(ownTitle) };
-  const title = toText(displayName || branch?.name || ownTitle);
-  return { title, headerTitle: toText(App.isMobile ? displayName : ownTitle) };
+  if (!isMain || typeof displayName !== 'string') return { title: ownTitle, headerTitle: ownTitle };
+  const title = toPlainText(displayName || branch?.name) || ownTitle;
+  return { title, headerTitle: App.isMobile ? toPlainText(displayName) : ownTitle };
 }
 
 /** What stands before the title in the administration's front ends. */

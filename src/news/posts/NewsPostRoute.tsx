@@ -18,6 +18,7 @@ import {
 } from '~/navigation/routed/RoutePageContext';
 import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
 import { useAdminHeaderButtons } from '~/navigation/routed/useAdminHeaderButtons';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { usePost, usePostComments } from '../queries/newsHooks';
 import { hasComments, PostCommentsSection } from './PostCommentsSection';
@@ -39,7 +40,7 @@ function getTitle(post?: Post): string {
   if (!post?.contents) return '';
   const { get, getContent } = we.i18n;
   const kind = get(`post.title.${post.contentType.slice(0, -1)}`);
-  const title = getContent(post.contents)?.title;
+  const title = toPlainText(getContent(post.contents)?.title);
   if (App.isMobile || post.contentType === 'updates' || !title) return kind;
   return kind + get('post.title.collection.separator') + title;
 }

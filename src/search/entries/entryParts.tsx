@@ -1,15 +1,12 @@
 /** What result rows and user cards are made of. */
 import { styled } from 'styled-components';
 import type { SearchEntry } from '~/foundation/server/records';
-import { sanitizeTitle } from '~/navigation/menus/menuItemUtil';
-import { stripTags } from '~/ui/util/text/plainText';
-import { decodeHTML } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 
-export const getEntryTitle = ({ title }: SearchEntry) =>
-  decodeHTML(stripTags(title, { cleanWhitespace: true }));
+export const getEntryTitle = ({ title }: SearchEntry) => toPlainText(title);
 
 export const SearchResultContent = ({ content }: { content?: string }) =>
-  content ? <MetaStyled>{decodeHTML(sanitizeTitle(content))}</MetaStyled> : null;
+  content ? <MetaStyled>{toPlainText(content)}</MetaStyled> : null;
 
 const MetaStyled = styled.span`
   display: -webkit-box;

@@ -4,7 +4,7 @@ import { styled } from 'styled-components';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { selectSearchQuery, setSearchQuery } from '~/foundation/state/store/searchQuery';
 import { SearchField } from '~/ui/widgets/search/SearchField';
-import { getSearchPlaceholder, prepareTerm } from '../searchTerm';
+import { decodeTerm, getSearchPlaceholder, prepareTerm } from '../searchTerm';
 import { useSearchTracking } from '../useSearchTracking';
 
 export function MobileSearchInput() {
@@ -14,7 +14,7 @@ export function MobileSearchInput() {
 
   // The clear button reports an empty text, too.
   const onQuery = (text: string) => {
-    const term = prepareTerm(text);
+    const term = decodeTerm(prepareTerm(text));
     if ((text && !term) || term === query) return;
     trackActivity(ActivityTracker.EVENTS.SEARCH_BAR_TYPED, {
       source: 'MobileSearchField',

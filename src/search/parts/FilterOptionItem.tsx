@@ -3,26 +3,31 @@ import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { ThemeColors } from '~/ui/theme/palette';
+import { toPlainText } from '~/ui/util/text/plainText';
 
 /** Longer titles are likely to be cut off and get a tooltip. */
 const MAX_VISIBLE_LENGTH = 42;
 
 interface FilterOptionItemProps {
+  /** As it is stored. */
   title: string;
   checked: boolean;
   onChange: () => void;
 }
 
-export const FilterOptionItem = ({ title, checked, onChange }: FilterOptionItemProps) => (
-  <li>
-    <ListItem type="button" role="checkbox" aria-checked={checked} onClick={onChange}>
-      <MultiSelectionIndicator isSelected={checked}>
-        <Check char={IconChar.checkmark} />
-      </MultiSelectionIndicator>
-      <Label title={title.length > MAX_VISIBLE_LENGTH ? title : undefined}>{title}</Label>
-    </ListItem>
-  </li>
-);
+export function FilterOptionItem({ title, checked, onChange }: FilterOptionItemProps) {
+  const text = toPlainText(title);
+  return (
+    <li>
+      <ListItem type="button" role="checkbox" aria-checked={checked} onClick={onChange}>
+        <MultiSelectionIndicator isSelected={checked}>
+          <Check char={IconChar.checkmark} />
+        </MultiSelectionIndicator>
+        <Label title={text.length > MAX_VISIBLE_LENGTH ? text : undefined}>{text}</Label>
+      </ListItem>
+    </li>
+  );
+}
 
 export const Label = styled.span`
   overflow: hidden;

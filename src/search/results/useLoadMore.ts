@@ -1,8 +1,7 @@
 /** The status of one "load more" button. */
 import { useRef, useState } from 'react';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
-import { stripTags } from '~/ui/util/text/plainText';
-import { decodeHTML } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { SearchStatus } from '../searchResults';
 
 export type LoadMore = () => Promise<unknown>;
@@ -20,7 +19,7 @@ export function useLoadMore(loadMoreData: LoadMore) {
       setState({ status: 'fulfilled' });
     } catch (failure) {
       const message = we.i18n.getErrorMessage(toErrorRecord(failure));
-      setState({ status: 'rejected', error: decodeHTML(stripTags(message)) });
+      setState({ status: 'rejected', error: toPlainText(message) });
     }
     isLoading.current = false;
   };

@@ -1,6 +1,6 @@
 /** The branch's legal documents, and their texts for the one who reads them. */
 import type { LegalDocument, Locale } from '~/foundation/server/records';
-import uiUtil from '~/ui/util/ui';
+import { toPlainText } from '~/ui/util/text/plainText';
 
 type DocumentTexts = LegalDocument['localization'][Locale];
 
@@ -17,4 +17,4 @@ export const getDocumentTexts = ({ localization }: LegalDocument, locale?: Local
 
 /** As text, not as markup. */
 export const getDocumentTitle = (texts: DocumentTexts | null | undefined): string =>
-  uiUtil.decodeHTML(uiUtil.sanitize(texts?.title, 'flat')) ?? '';
+  toPlainText(texts?.title);

@@ -4,6 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { zura } from '~/foundation/app/zura';
 import type { ConfirmedDocument, LegalConfig, LegalDocument, Locale } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import { filterConfirmableLegalDocuments, getAllLegalDocuments } from './documents';
 import { openLegalDocumentAsDialog } from './LegalDocumentDialog';
@@ -46,12 +47,14 @@ export function getLegalConfirmationDialogContent(
   }, 250);
 
   const getLink = (doc: LegalDocument) => getLegalDocumentLink({ doc, locale });
-  const paragraph = domUtil.createEl('p', null, uiUtil.sanitize(text, 'flat'), null, message);
-  paragraph.replaceChildren(
-    ...paragraph.textContent.split(/(\{[\w-]+\})/).map(part => {
-      const named = documents?.find(({ slug }) => part === `{${slug}}`);
-      return named ? getLink(named) : part;
-    }),
+  const paragraph = domUtil.createEl('p', null, null, null, message);
+  paragraph.append(
+    ...toPlainText(text)
+      .split(/(\{[\w-]+\})/)
+      .map(part => {
+        const named = documents?.find(({ slug }) => part === `{${slug}}`);
+        return named ? getLink(named) : part;
+      }),
   );
 
   if (documents && listsDocuments()) {

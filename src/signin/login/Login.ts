@@ -7,7 +7,8 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { browserHistory } from '~/navigation/router/history';
-import uiUtil from '~/ui/util/ui';
+import { createTextEl } from '~/ui/util/elements';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { openGroupChooser } from '../shared/groupChooser';
 import type { LoginActions, LoginView, ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
@@ -122,9 +123,9 @@ export class Login extends SignUpSteps {
 
 function renderIntroduction(isReworked: boolean): HTMLElement[] {
   const headline = isReworked ? we.i18n.get('signup.groups.headline').trim() : '';
-  const hint = uiUtil.sanitize(we.i18n.get('signup.groups.hint'), 'flat').trim();
+  const hint = toPlainText(we.i18n.get('signup.groups.hint'));
   return [
     ...(headline ? [domUtil.createEl('h3', null, headline, { 'aria-level': 2 })] : []),
-    ...(hint ? [domUtil.createEl('p', 'hint', hint)] : []),
+    ...(hint ? [createTextEl('p', 'hint', hint)] : []),
   ];
 }

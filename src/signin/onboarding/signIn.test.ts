@@ -50,7 +50,7 @@ beforeEach(() => {
 test.each<[string, SignInView[], string[]]>([
   ['nothing but the access page', [view('access')], []],
   ['a provider without a name', [sso()], ['Sign in with Single Sign-On']],
-  ['a provider', [sso({ displayName: 'Tom & <b>Co</b>' })], ['Sign in with Tom & <b>Co</b>']],
+  ['a provider', [sso({ displayName: 'Tom & <b>Co</b>' })], ['Sign in with Tom & Co']],
   ['several views', [view('signin'), sso(), view('bonding')], ['Sign in', 'or', 'or']],
 ])('%s', (_name, views, outline) => {
   open(views);

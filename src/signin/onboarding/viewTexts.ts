@@ -1,17 +1,15 @@
 /** The texts of the sign-in views: the branch's own where it has some, else those of the app. */
 import type { FormField, FormLink } from '~/foundation/server/records';
+import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import type { SignInView } from './SignInView';
 
-/** Texts of the branch may hold entities and markup; labels and titles show as plain text. */
-const plain = (markup?: string | null) => uiUtil.decodeHTML(uiUtil.sanitize(markup, 'flat')) ?? '';
-
 /** The provider's name stands in texts that count as markup. */
 const getProviderName = ({ configKey, displayName }: SignInView) =>
-  we.i18n.get(`new-signin.sso.name.${configKey}`, null, null) || uiUtil.encodeHTML(displayName);
+  we.i18n.get(`new-signin.sso.name.${configKey}`, null, null) || escapeText(toPlainText(displayName));
 
 export const getSSOName = (view: SignInView, link?: FormLink): string =>
-  plain(
+  toPlainText(
     we.i18n.getContent(link?.localization)?.title ||
       getProviderName(view) ||
       we.i18n.get('new-signin.sso.name.default'),
@@ -33,8 +31,8 @@ export function _getSSOStringLocalization(view: SignInView, kind: 'label' | 'tit
 
 function getViewText(view: SignInView, kind: 'label' | 'title'): string {
   const ownText = we.i18n.getContent(view.localization)?.[kind];
-  if (ownText) return plain(ownText);
-  return plain(
+  if (ownText) return toPlainText(ownText);
+  return toPlainText(
     view.id === 'sso' ? _getSSOStringLocalization(view, kind) : we.i18n.get(`new-signin.${view.id}.${kind}`),
   );
 }
@@ -50,10 +48,10 @@ export const getViewDescription = ({ id, localization }: SignInView): string =>
   );
 
 export const getButtonText = ({ id }: SignInView, action: string, { localization }: FormLink): string =>
-  plain(we.i18n.getContent(localization)?.label || we.i18n.get(`new-signin.${id}.button.${action}`));
+  toPlainText(we.i18n.getContent(localization)?.label || we.i18n.get(`new-signin.${id}.button.${action}`));
 
 export const getBackText = ([first, ...others]: SignInView[]): string =>
-  others.length ? plain(we.i18n.get('new-signin.other-signin-options')) : `${getViewLabel(first)}?`;
+  others.length ? toPlainText(we.i18n.get('new-signin.other-signin-options')) : `${getViewLabel(first)}?`;
 
 /** Addresses have two names; both are spoken of in the same way. */
 export const getFieldSlug = (id: string) => (/^emails[./]primary$/.test(id) ? 'email' : id);
@@ -63,13 +61,13 @@ export function getFieldTexts({ id }: SignInView, field: FormField, isRequired: 
   const key = `${id}.field.${slug === 'identifier' ? `${slug}.${field.format}` : slug}`;
   const own = we.i18n.getContent(field.localization);
   const isOptional = slug === 'email' && !isRequired;
-  const placeholder = plain(own?.placeholder || we.i18n.get(`new-signin.${key}.placeholder`));
+  const placeholder = toPlainText(own?.placeholder || we.i18n.get(`new-signin.${key}.placeholder`));
   return {
-    label: plain(own?.title || we.i18n.get(`new-signin.${key}.label`)),
+    label: toPlainText(own?.title || we.i18n.get(`new-signin.${key}.label`)),
     placeholder: isOptional
-      ? `${placeholder} (${plain(we.i18n.get(`new-signin.${key}.optional`))})`
+      ? `${placeholder} (${toPlainText(we.i18n.get(`new-signin.${key}.optional`))})`
       : placeholder,
-    description: plain(own?.description || we.i18n.get(`new-signin.${key}.description`)),
+    description: toPlainText(own?.description || we.i18n.get(`new-signin.${key}.description`)),
     icon: own?.icon,
   };
 }

@@ -3,6 +3,8 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { BranchConfig } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createTextEl } from '~/ui/util/elements';
+import { toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 
 export type TutorialPart = NonNullable<BranchConfig['tutorialParts']>[number];
@@ -22,7 +24,7 @@ export function createTutorialPage({ contents }: TutorialPart, index: number): H
   } else if (index === 0) page.append(renderPhone());
 
   const body = createEl('div', 'body', null, null, page);
-  if (title) createEl('h1', 'body-headline bold', uiUtil.sanitize(title, 'flat'), null, body);
+  if (title) body.append(createTextEl('h1', 'body-headline bold', toPlainText(title)));
   createEl('div', 'body-content', null, null, body);
   return page;
 }

@@ -4,7 +4,7 @@ import { styled } from 'styled-components';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
-import uiUtil from '~/ui/util/ui';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { MenuEntry } from '../../menus/MenuEntry';
 import { getPersonalEntries, getProfileEntry } from '../../menus/menuEntries';
 import { onMenuItemClick } from '../../menus/menuItemUtil';
@@ -13,9 +13,6 @@ interface UserMenuListProps {
   setIsComponentVisible: (isVisible: boolean) => void;
   menuOpen: boolean;
 }
-
-/** Without markup, and empty where the app has no such text. */
-const toPlainText = (markup: string): string => uiUtil.decodeHTML(uiUtil.sanitize(markup, 'flat')) ?? '';
 
 function getEntries(): MenuEntry[] {
   const profile = getProfileEntry();

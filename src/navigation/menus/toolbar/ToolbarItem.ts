@@ -2,7 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { classNames } from '~/ui/util/classNames';
-import uiUtil from '~/ui/util/ui';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { MenuEntry } from '../MenuEntry';
 import { installationTarget, type MenuLinkTarget } from '../menuLinkTarget';
 import { navUtil } from '../navUtil';
@@ -34,7 +34,7 @@ export class ToolbarItem {
   _getTitle(): string {
     const texts = we.i18n.getContent(this.item.config?.localization);
     const title = typeof texts?.shortTitle === 'string' ? texts.shortTitle : texts?.title;
-    return uiUtil.decodeHTML(uiUtil.sanitize(title, 'flat')) ?? '';
+    return toPlainText(title);
   }
 
   _getIcon(): HTMLElement | null {

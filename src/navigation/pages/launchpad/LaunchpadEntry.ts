@@ -1,5 +1,6 @@
 /** One app of the launchpad, ready to be drawn and opened. */
 import type { IconRecord, LaunchpadApp } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { parseInternalLink, sanitizeURL } from '~/ui/util/ui/links';
 
 export class LaunchpadEntry {
@@ -20,7 +21,7 @@ export class LaunchpadEntry {
     const href = path || sanitizeURL(app.link) || '';
     return new LaunchpadEntry(
       app.id,
-      app.title,
+      toPlainText(app.title),
       href,
       !path,
       !!app.enforceNewWindow,
