@@ -7,7 +7,7 @@ import { GalleryImageList } from '~/ui/media/photoViewer/GalleryImageList';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { toPlainText } from '~/ui/util/text/plainText';
+import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import type { ContentWidget, WidgetConfig } from '../ContentWidget';
@@ -113,7 +113,7 @@ export class PictureGallery implements ContentWidget {
       w: width,
       h: height,
       // The viewer reads a caption as markup.
-      title: createTextEl('div', '', title).innerHTML,
+      title: escapeText(title),
     }));
     void new GalleryImageList(images).show(figure.getAttribute('data-preview-src'));
   };

@@ -1,7 +1,7 @@
 /** Wraps rendered content: a click, Enter or Space on one of its pictures opens them all full screen. */
 import { createRef, PureComponent, type ReactNode, type SyntheticEvent } from 'react';
+import { escapeText, toPlainText } from '../../util/text/plainText';
 import { eventWasPressEnter } from '../../util/ui/focus';
-import { sanitize } from '../../util/ui/html';
 import type { GalleryImage } from './GalleryImage';
 import { GalleryImageList } from './GalleryImageList';
 
@@ -24,7 +24,7 @@ export class FullscreenPreviewWrapper extends PureComponent<{ children?: ReactNo
 
   static transformImageToPreview(element: Element): GalleryImage {
     const { naturalWidth, naturalHeight } = element as Partial<HTMLImageElement>;
-    const title = sanitize(readAttribute(element, 'title'), 'flat');
+    const title = escapeText(toPlainText(readAttribute(element, 'title')));
     const src = readAttribute(element, 'data-preview-src');
     const width = readAttribute(element, 'data-preview-width');
     const height = readAttribute(element, 'data-preview-height');

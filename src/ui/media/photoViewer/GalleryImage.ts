@@ -6,7 +6,7 @@ export interface GalleryImage {
   h: number;
   /** The address of a smaller one that is already there; it is shown until the large one has come. */
   msrc?: string;
-  /** The caption, as markup. */
+  /** The caption, as markup. A stored one goes through `escapeText(toPlainText(caption))`. */
   title?: string | null;
 }
 

@@ -2,7 +2,8 @@
 import Viewer from 'photoswipe';
 import 'photoswipe/style.css';
 import { App } from '~/foundation/app/App';
-import { decodeHTML, sanitize } from '../../util/ui/html';
+import { toPlainText } from '../../util/text/plainText';
+import { sanitize } from '../../util/ui/html';
 import { HotkeyRegistry } from '../../widgets/dialog/HotkeyRegistry';
 import type { GalleryImage, PhotoViewerOptions } from './GalleryImage';
 import './photoViewer.css';
@@ -26,7 +27,7 @@ export class PhotoViewer extends Viewer {
         ...image,
         width: image.w,
         height: image.h,
-        alt: decodeHTML(sanitize(image.title, 'flat')) || we.i18n.get('media.image'),
+        alt: toPlainText(image.title) || we.i18n.get('media.image'),
       })),
       closeTitle: we.i18n.get('PhotoSwipe.controls.close'),
       zoomTitle: we.i18n.get('PhotoSwipe.controls.zoom'),
@@ -83,7 +84,7 @@ export class PhotoViewer extends Viewer {
   private share() {
     const { src, title } = this.image;
     if (!navigator.share) window.open(src, '_blank', 'noopener');
-    else navigator.share({ url: src, title: decodeHTML(sanitize(title, 'flat')) }).catch(() => {});
+    else navigator.share({ url: src, title: toPlainText(title) }).catch(() => {});
   }
 
   private showCaptions(box: HTMLElement) {

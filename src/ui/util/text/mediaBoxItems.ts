@@ -9,6 +9,7 @@ import { classNames } from '../classNames';
 import { cssUrl, parseInert } from '../inertHtml';
 import { sanitize } from '../ui/html';
 import { getFullscreenSize, readSize } from '../ui/images/optimize';
+import { escapeText, toPlainText } from './plainText';
 import { getUrlFileParts } from './urls';
 import './mediaBoxItems.css';
 
@@ -46,7 +47,7 @@ function createEl(tag: string, classes: string[], attributes: Record<string, str
 
 /** A picture, or a cell of a gallery, which has its address in an attribute of its own. */
 function readImage(element: HTMLElement, dataId: number): { item: MediaItem; preview: MediaPreview } {
-  const title = element.getAttribute('title') ?? '';
+  const title = toPlainText(element.getAttribute('title'));
   const fullURL = element.dataset.originalSrc || element.dataset.src || element.getAttribute('src') || '';
   const own = readSize(element) ?? readSize(element, 'data-original-width', 'data-original-height');
   const shown = own && getFullscreenSize(own);
@@ -60,14 +61,14 @@ function readImage(element: HTMLElement, dataId: number): { item: MediaItem; pre
       title,
       ...shown,
     },
-    preview: { src: fullURL, w: shown?.width ?? 0, h: shown?.height ?? 0, dataId, title },
+    preview: { src: fullURL, w: shown?.width ?? 0, h: shown?.height ?? 0, dataId, title: escapeText(title) },
   };
 }
 
 function readAttachment(element: HTMLElement): MediaItem {
   const href = element.getAttribute('href') ?? '';
   const label = element.querySelector('.title') ?? element.querySelector('.inner small');
-  const title = getUrlFileParts(sanitize(label?.innerHTML, 'flat'), 'name');
+  const title = getUrlFileParts(label?.textContent ?? '', 'name');
   const extension = sanitize(getUrlFileParts(href, 'extension'), 'flat');
   const preview = getBackground(element.querySelector<HTMLElement>('.preview'));
   const kind = [extension.toLowerCase(), preview ? '' : 'no-bg'];
@@ -82,8 +83,8 @@ function readAttachment(element: HTMLElement): MediaItem {
     el: createEl(
       'a',
       ['clickable', ...kind],
-      { href, title: parseInert(title).textContent, target: '_blank', dir: 'auto' },
-      `${type}<span class="label">${title || extension.toUpperCase()}</span>`,
+      { href, title, target: '_blank', dir: 'auto' },
+      `${type}<span class="label">${escapeText(title) || extension.toUpperCase()}</span>`,
     ),
     figureTagName: 'div',
     title,
@@ -107,7 +108,7 @@ function readVideo(element: HTMLElement): MediaItem {
       'div',
       ['item', 'video', 'clickable', isNewFeed ? '' : 'pig-video', preview ? '' : 'no-bg'],
       {
-        title: element.getAttribute('title'),
+        title: toPlainText(element.getAttribute('title')) || null,
         'data-url': element.getAttribute('data-url'),
         'data-html': element.getAttribute('data-html'),
         'data-preview': preview || null,

@@ -1,7 +1,7 @@
 /** The avatar of a user record, with its status. */
 import type { ImageVariants } from '~/foundation/server/records';
 import { MediaServerImage } from '../../media/MediaServerImage';
-import { decodeHTML, sanitize } from '../../util/ui/html';
+import { toPlainText } from '../../util/text/plainText';
 import type { PersonLike } from '../../util/ui/people/names';
 import { type AvatarStatus, AvatarView } from './AvatarView';
 
@@ -30,7 +30,7 @@ function getAvatarURL(avatar: ImageVariants | undefined, size: number, resizeIma
 
 export function UserAvatar({ user, size = 24, resizeImage = true }: UserAvatarProps) {
   const read = (field: 'firstName' | 'lastName' | 'publicEmailAddress') =>
-    decodeHTML(sanitize(user[field] ?? user.profile?.[field], 'flat'));
+    toPlainText(user[field] ?? user.profile?.[field]);
   return (
     <AvatarView
       id={user.id}
@@ -38,7 +38,7 @@ export function UserAvatar({ user, size = 24, resizeImage = true }: UserAvatarPr
       lastName={read('lastName')}
       email={read('publicEmailAddress')}
       avatarURL={getAvatarURL(user.avatar ?? user.profile?.avatar, size, resizeImage)}
-      sourceName={user.source?.name}
+      sourceName={toPlainText(user.source?.name)}
       status={getStatus(user)}
       size={size}
     />

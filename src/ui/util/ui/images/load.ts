@@ -2,7 +2,7 @@
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { MediaServerImage, type Size, secureMediaUrlRegex } from '../../../media/MediaServerImage';
-import { decodeHTML, sanitize } from '../html';
+import { toPlainText } from '../../text/plainText';
 import { _skipImageHeightOptimization, readSize } from './optimize';
 
 /** Calls back with the picture whether it could be loaded or not. */
@@ -50,9 +50,11 @@ function applySize(element: Element, size: Size | undefined) {
   element.setAttribute('role', 'img');
   const nameAttribute = element instanceof HTMLImageElement ? 'alt' : 'aria-label';
   // The title is a caption, which may hold markup.
-  const title = decodeHTML(sanitize(element.getAttribute('title'), 'flat'));
   if (!element.getAttribute(nameAttribute))
-    element.setAttribute(nameAttribute, title || we.i18n.get('media.image'));
+    element.setAttribute(
+      nameAttribute,
+      toPlainText(element.getAttribute('title')) || we.i18n.get('media.image'),
+    );
   element.classList.remove('loading');
 }
 
