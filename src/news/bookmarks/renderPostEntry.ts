@@ -6,8 +6,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { createAppLink, createIcon, createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
-import { encodeHTML } from '~/ui/util/ui/html';
+import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
 import { getAuthorLike, getAuthorName } from '../models/author';
 import { NewsContentType } from '../models/contentTypes';
@@ -77,7 +76,5 @@ function renderPreview(
   );
   if (!text) return null;
   const limit = type === NewsContentType.Pictures ? 100 : App.isCompact ? 200 : 300;
-  return domUtil.createEl('div', 'post-content-preview', limitStringLength(encodeHTML(text) ?? '', limit), {
-    dir: 'auto',
-  });
+  return createTextEl('div', 'post-content-preview', limitText(text, limit), { dir: 'auto' });
 }

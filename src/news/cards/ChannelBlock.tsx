@@ -4,7 +4,6 @@ import { styled } from 'styled-components';
 import type { Channel } from '~/foundation/server/records';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
-import { toPlainText } from '~/ui/util/text/plainText';
 import { ChannelModel } from '../models/ChannelModel';
 import { defaultContentType, isContentType } from '../models/contentTypes';
 import { StyledSpacer } from './cardStyles';
@@ -14,8 +13,7 @@ import { PostCard } from './PostCard';
 export const ChannelBlock = memo(function ChannelBlock({ data }: { data: Channel }) {
   const { channelHeadlines, showArchiveLink } = useContext(FeedListOptionsContext);
   const channel = useMemo(() => ({ ...data, articles: undefined }), [data]);
-  const { id, title: markup, link, contentType, articles } = new ChannelModel(data);
-  const title = toPlainText(markup);
+  const { id, title, link, contentType, articles } = new ChannelModel(data);
   const posts = articles?.data ?? [];
   const type = isContentType(contentType) ? contentType : defaultContentType;
   return (

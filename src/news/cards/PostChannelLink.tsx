@@ -1,13 +1,11 @@
 /** Links to the channel of a post. */
-
-import { toPlainText } from '~/ui/util/text/plainText';
 import type { PostModel } from '../models/PostModel';
 
 export function PostChannelLink({ post: { channelLink, channelTitle } }: { post: PostModel }) {
   if (!channelLink || !channelTitle) return null;
   return (
     <a className="feed-post-channel-link internal-link" href={channelLink}>
-      {toPlainText(channelTitle)}
+      {channelTitle}
     </a>
   );
 }

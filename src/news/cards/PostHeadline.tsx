@@ -1,6 +1,5 @@
 /** The title of a post, by default as a link to it. */
 import { styled } from 'styled-components';
-import { toPlainText } from '~/ui/util/text/plainText';
 import type { PostModel } from '../models/PostModel';
 import { PostLink } from './PostLink';
 
@@ -10,7 +9,7 @@ interface PostHeadlineProps {
 }
 
 export function PostHeadline({ post, renderWithoutLink }: PostHeadlineProps) {
-  const title = toPlainText(post.title);
+  const { title } = post;
   if (!title) return null;
   return (
     <StyledFeedHeadline className="news-feed-post-headline" dir="auto">

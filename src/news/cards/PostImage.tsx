@@ -8,7 +8,6 @@ import type { ImageVariant, ImageVariants } from '~/foundation/server/records';
 import { MediaServerImage, type Size } from '~/ui/media/MediaServerImage';
 import { BigStyledMedia, DetailStyledMedia, getCardPadding, SmallStyledMedia } from '~/ui/media/postMedia';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { toPlainText } from '~/ui/util/text/plainText';
 import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
 import { defaultContentType, NewsContentType } from '../models/contentTypes';
 import type { PostModel } from '../models/PostModel';
@@ -70,13 +69,13 @@ export function PostImage({ post, styling, blurfill = false, noCaption }: PostIm
 
   const box = getArticleImageSize(post.contentType ?? defaultContentType, false, isLarge);
   const { size, src, background } = fitIntoBox(variant, box, blurfill);
-  const caption = toPlainText(post.imageCaption);
+  const caption = post.imageCaption;
   const picture = (
     <>
       {isLarge && background && <Blurry className="blurry" style={{ backgroundImage: cssUrl(background) }} />}
       <img
         src={src}
-        alt={caption || toPlainText(post.title) || we.i18n.get('media.image')}
+        alt={caption || post.title || we.i18n.get('media.image')}
         {...size}
         {...getPreviewAttributes(post.image?.original ?? variant)}
         {...(isDetail ? { role: 'button', tabIndex: 0 } : { loading: 'lazy' })}

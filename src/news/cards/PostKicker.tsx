@@ -1,13 +1,12 @@
 /** The short line above a post's headline. */
 import { styled } from 'styled-components';
-import { toPlainText } from '~/ui/util/text/plainText';
 import type { PostModel } from '../models/PostModel';
 
 export function PostKicker({ post: { kicker } }: { post: PostModel }) {
   if (!kicker) return null;
   return (
     <StyledKicker className="news-feed-post-kicker" dir="auto">
-      {toPlainText(kicker)}
+      {kicker}
     </StyledKicker>
   );
 }

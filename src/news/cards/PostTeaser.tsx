@@ -4,7 +4,6 @@ import { styled } from 'styled-components';
 import { RichText } from '~/content/richText/RichText';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { classNames } from '~/ui/util/classNames';
-import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { NewsContentType } from '../models/contentTypes';
 import type { PostModel } from '../models/PostModel';
@@ -39,7 +38,7 @@ export function PostTeaser({ post, clickable, isDetail }: PostTeaserProps) {
       {isRichText ? (
         <RichText content={sanitize(teaser, 'basic')} contentType={post.contentType} skipPostprocessing />
       ) : (
-        toPlainText(teaser)
+        teaser
       )}
       {!isDetail && post.shouldRenderReadMore && (
         // The headline or the date is the same link.

@@ -11,7 +11,6 @@ import {
 } from '~/navigation/routed/RoutePageContext';
 import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
 import { useInstallation } from '~/navigation/routed/storeItems';
-import { toPlainText } from '~/ui/util/text/plainText';
 import { NewsListContent } from '../feed/NewsListContent';
 import { ChannelModel } from '../models/ChannelModel';
 import { useChannelPosts } from '../queries/newsHooks';
@@ -23,7 +22,7 @@ const contentTypes = ['articles', 'pictures', 'updates'];
 /** Further back the title says so. */
 function getTitle(channel: Installation | undefined, offset: number, pathType?: string): string {
   if (!channel) return '';
-  const title = toPlainText(new ChannelModel(channel as Channel).title);
+  const title = new ChannelModel(channel as Channel).title;
   if (!offset) return title;
   const type = channel.contentType ?? pathType?.toLowerCase();
   const key = type && contentTypes.includes(type) ? `archive.title.${type}` : 'archive.title';

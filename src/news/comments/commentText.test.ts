@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { setUpApp } from '~/testing';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
-import { getCommentHTML } from './commentText';
+import { getCommentHTML, getEditableText, getSentText } from './commentText';
 
 test('a comment keeps only the classes of mentions and links', () => {
   setUpApp({ flags: [FeatureFlag.MENTIONS_POC] });
@@ -17,4 +17,31 @@ test('of all content blocks a comment keeps only mentions', () => {
   extendSanitizationRules({ elements: ['mention-block', 'embedded-block'] });
   const mention = '<mention-block>@Ada</mention-block>';
   expect(getCommentHTML(`<embedded-block>Hi ${mention}</embedded-block>`)).toBe(`Hi ${mention}`);
+});
+
+test.each([
+  [
+    'Is ?port=HB&region=north or <Terminal 2> right if a<b holds',
+    'Is ?port=HB&amp;region=north or &lt;Terminal 2&gt; right if a&lt;b holds',
+    undefined,
+  ],
+  ['&amp; means and, <b> bold', '&amp;amp; means and, &lt;b&gt; bold', '&amp;amp; means and, &lt;b&gt; bold'],
+  [
+    'https://tides.example/?port=HB&region=north',
+    '<a class="clickable link-external" href="https://tides.example/?port=HB&amp;region=north" target="_blank" rel="noopener noreferrer">https://tides.example/?port=HB&amp;region=north</a>',
+    undefined,
+  ],
+])('the plain comment %s is shown as it was typed, and opened for a change', (typed, html, encoded) => {
+  setUpApp();
+  const stored = getSentText(typed);
+  expect(stored).toBe(encoded ?? typed);
+  expect(getCommentHTML(stored)).toBe(html);
+  expect(getEditableText(stored)).toBe(typed);
+});
+
+test('a comment of which only the picture changes is sent as it was stored', () => {
+  setUpApp();
+  expect(getSentText('Caf\u00e9', 'Caf&eacute;')).toBe('Caf&eacute;');
+  setUpApp({ flags: [FeatureFlag.MENTIONS_POC] });
+  expect(getSentText('<p>R&amp;D</p>')).toBe('<p>R&amp;D</p>');
 });

@@ -9,6 +9,7 @@ import { createIcon, createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
 import { CommentInput } from './CommentInput';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
+import { getEditableText } from './commentText';
 import { getDraft, saveDraft } from './drafts';
 import { addImageParts } from './upload';
 
@@ -97,7 +98,8 @@ export function keepDraft(this: CommentsRenderer, kind: FormKind) {
   if (!id) return;
   const text = this[`${kind}Textarea`]?.value ?? '';
   const image = this[`${kind}ImageData`];
-  const isUnchanged = text === (record?.text ?? '') && image?.original?.url === record?.image?.original?.url;
+  const isUnchanged =
+    text === getEditableText(record?.text) && image?.original?.url === record?.image?.original?.url;
   saveDraft(kind, id, isUnchanged ? undefined : { text, image });
 }
 

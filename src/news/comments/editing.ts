@@ -5,6 +5,7 @@ import type { Comment, Id } from '~/foundation/server/records';
 import { safeUnmount } from '~/foundation/state/dom/mount';
 import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer } from './CommentsRenderer';
+import { getEditableText } from './commentText';
 import { saveDraft } from './drafts';
 
 export function _onEdit(this: CommentsRenderer, element: HTMLElement | undefined, id: Id, focus = true) {
@@ -36,7 +37,7 @@ function openForm(
   thread._editCommentData = record;
   const accessors = linksStore.getAction(record.parent, 'accessors');
   if (accessors) thread.setAccessorHypermedia(accessors);
-  thread._renderComposeForm('edit', record.text, focus);
+  thread._renderComposeForm('edit', getEditableText(record.text), focus);
   if (thread.editForm) element.querySelector(':scope > p')?.before(thread.editForm);
   element.classList.add('editing');
   if (focus) thread.editTextarea?.focus();

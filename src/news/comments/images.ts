@@ -3,7 +3,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { ImageVariant, ImageVariants } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
-import textUtil from '~/ui/util/text';
+import { escapeText, limitText, toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer } from './CommentsRenderer';
 
@@ -40,7 +40,7 @@ export function createCommentImage(
       'data-orig-image-url': full.url,
       'data-orig-image-w': full.width ?? '',
       'data-orig-image-h': full.height ?? '',
-      'data-text': uiUtil.sanitize(text, 'flat'),
+      'data-text': toPlainText(text),
       tabindex: 0,
       role: 'button',
     },
@@ -70,6 +70,7 @@ export async function _onOpenImage(this: CommentsRenderer, event: Event) {
   const { origImageUrl: src = '', origImageW, origImageH, text = '' } = picture.dataset;
   const { width: w, height: h } = await getSize(src, readNumber(origImageW), readNumber(origImageH));
   if (!w || !h) return;
-  const caption = textUtil.limitStringLength(text, LONGEST_CAPTION);
-  await NativeBridge.openGallery([{ src, w, h, title: caption || null }]);
+  await NativeBridge.openGallery([
+    { src, w, h, title: escapeText(limitText(text, LONGEST_CAPTION)) || null },
+  ]);
 }

@@ -3,8 +3,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Comment, Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createAppLink, createIcon } from '~/ui/util/elements';
-import textUtil from '~/ui/util/text';
-import uiUtil from '~/ui/util/ui';
+import { limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { getAuthorName } from '../models/author';
 import { toSingular } from '../models/contentTypes';
 import { getAuthorLink } from './renderComment';
@@ -14,15 +13,12 @@ const LONGEST_TITLE = 60;
 const isComment = (parent?: Post | Comment): parent is Comment => parent?.entityType === 'comment';
 
 function getPostLink({ id, channel, contents }: Post): HTMLElement {
-  const { stripTags, limitStringLength } = textUtil;
   const link = createAppLink(`/content/news/${toSingular(channel?.contentType)}/${id}`);
   link.target = '_blank';
   const { title, content } = we.i18n.getContent<PostContents>(contents) ?? {};
   // Updates have no title.
-  const text = stripTags(title || content, { cleanWhitespace: true }) || we.i18n.get('post.title');
-  const label = limitStringLength(text, LONGEST_TITLE);
-  link.innerHTML = uiUtil.sanitize(label, 'flat');
-  link.prepend(createIcon(IconChar.article), ' ');
+  const text = toPlainText(title) || toPlainText(stripTags(content, { cleanWhitespace: true }));
+  link.append(createIcon(IconChar.article), ' ', limitText(text || we.i18n.get('post.title'), LONGEST_TITLE));
   return link;
 }
 

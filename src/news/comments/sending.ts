@@ -3,6 +3,7 @@ import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility'
 import type { Comment } from '~/foundation/server/records';
 import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
+import { getSentText } from './commentText';
 import { threadsWithForm } from './composing';
 import { saveDraft } from './drafts';
 
@@ -23,9 +24,10 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
   field.readonly(true);
   const image = this[`${kind}ImageData`];
   const { createComment, createCommentReply, updateComment } = we.api;
+  const sentText = getSentText(text, edited?.text);
   const call = edited
-    ? updateComment(id, { text, image })
-    : (isReplyThread ? createCommentReply : createComment)(id, { text, ...(image && { image }) });
+    ? updateComment(id, { text: sentText, image })
+    : (isReplyThread ? createCommentReply : createComment)(id, { text: sentText, ...(image && { image }) });
   const { renderToken } = this;
   call
     .always(() => {

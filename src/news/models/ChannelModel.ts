@@ -1,7 +1,7 @@
 /** A news channel as the newer screens show it. */
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Channel, Id } from '~/foundation/server/records';
-import { sanitize } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { PrimaryMediaLayout } from './contentTypes';
 import { getChannelPath, withQuery } from './paths';
 
@@ -36,9 +36,8 @@ export class ChannelModel {
     return we.i18n.getContent(this.data.config?.localization);
   }
 
-  /** Sanitised markup; `toPlainText` makes it text. */
   get title(): string {
-    return sanitize(this.localization?.title, 'flat');
+    return toPlainText(this.localization?.title);
   }
 
   get link(): string | undefined {

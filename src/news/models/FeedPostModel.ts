@@ -1,8 +1,7 @@
 /** A post as a card of the newer lists shows it: the texts and media meant for lists, and a short teaser. */
 import { App } from '~/foundation/app/App';
 import type { Post } from '~/foundation/server/records';
-import { limitStringLength, stripTags } from '~/ui/util/text/plainText';
-import { sanitize } from '~/ui/util/ui/html';
+import { limitStringLength, limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { NewsContentType, PrimaryMediaLayout } from './contentTypes';
 import { PostModel } from './PostModel';
 import { holdsMedia } from './postState';
@@ -19,10 +18,11 @@ export class FeedPostModel extends PostModel {
 
   override get title(): string {
     const { feedTitle, title } = this.localization;
-    return sanitize(feedTitle || title, 'flat');
+    return toPlainText(feedTitle || title);
   }
   override get teaser(): string {
-    return limitStringLength(this.getStrippedTeaser(), this.teaserLength);
+    const shorten = this.contentType === Updates ? limitStringLength : limitText;
+    return shorten(this.getStrippedTeaser(), this.teaserLength);
   }
   override get image() {
     return this.localization.feedImage ?? this.localization.image;
@@ -48,15 +48,15 @@ export class FeedPostModel extends PostModel {
     return this.getStrippedTeaser().length > this.teaserLength || (!isUpdate && holdsMedia(content));
   }
 
-  /** Updates keep the markup inside their lines. */
+  /** Text; updates keep the markup inside their lines. */
   private getStrippedTeaser(): string {
     const { feedTitle, title, feedTeaser, teaser, content } = this.localization;
-    const isUpdate = this.contentType === Updates;
-    const text = isUpdate
-      ? this.splitUpdateContent().content
-      : this.contentType === Pictures
-        ? feedTitle || title
-        : feedTeaser || teaser || content;
-    return stripTags(text, { cleanWhitespace: !isUpdate, convertOwnTags: true, keepOtherTags: isUpdate });
+    if (this.contentType === Updates)
+      return stripTags(this.splitUpdateContent().content, { convertOwnTags: true, keepOtherTags: true });
+    if (this.contentType === Pictures) return toPlainText(feedTitle || title);
+    return (
+      toPlainText(feedTeaser || teaser) ||
+      toPlainText(stripTags(content, { cleanWhitespace: true, convertOwnTags: true }))
+    );
   }
 }

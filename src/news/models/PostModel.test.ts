@@ -94,10 +94,16 @@ test('only what leads back to the post is shared with its text', () => {
   expect(share({ default: 'https://x.example' })).toEqual({ url: 'https://x.example' });
 });
 
-test("a channel's title is sanitised markup, like the other texts", () => {
-  const title = '&lt;img src=x&gt; <b>Nord</b>';
-  const config = { localization: { en_US: { title } } };
-  expect(new PostModel(post('p', { channel: channel({ config }) })).channelTitle).toBe(
-    '&lt;img src=x&gt; Nord',
-  );
+test('all one-line values are text, as somebody wrote them', () => {
+  const stored = 'Parts&notes &lt;img src=x&gt; <b>Nord</b> if a<b holds';
+  const config = { localization: { en_US: { title: stored } } };
+  const contents = { title: stored, teaser: stored, kicker: stored, imageCaption: stored };
+  const pictures = { contentType: 'pictures', channel: channel({ config }) } as const;
+  const model = new PostModel(post('p', pictures, contents));
+  const { channelTitle, title, teaser, kicker, imageCaption, shareSubject } = model;
+  expect(
+    new Set([channelTitle, title, teaser, kicker, imageCaption, shareSubject, model.shareContent()]),
+  ).toEqual(new Set(['Parts&notes <img src=x> Nord if a<b holds']));
+  // The title of a picture is its text.
+  expect(model.content).toBe('Parts&amp;notes &lt;img src=x&gt; Nord if a&lt;b holds');
 });

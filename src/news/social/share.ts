@@ -2,7 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
-import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
+import { limitText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { openLink } from '~/ui/util/ui/openLink';
 import type { PostModel, ShareInfo } from '../models/PostModel';
@@ -12,7 +12,6 @@ const WINDOW_FEATURES = 'width=600,height=300,left=400,top=200';
 
 /** Cutting a text can leave half a character behind, which no URL can hold. */
 const encode = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, ''));
-const encodeMarkup = (markup: string) => encode(toPlainText(markup));
 
 const track = ({ id, channelId }: PostModel, provider?: string) =>
   ActivityTracker.trackActivity(ActivityTracker.EVENTS.SHARE_ARTICLE, {
@@ -34,7 +33,7 @@ export async function sharePost(post: PostModel) {
 
 export async function shareWithSystem(post: PostModel, { url, subject, text }: ShareInfo) {
   track(post);
-  const texts = subject !== undefined && { title: toPlainText(subject), text: toPlainText(text ?? '') };
+  const texts = subject !== undefined && { title: subject, text: text ?? '' };
   try {
     await getRuntimeAdapter().share({ url, ...texts });
   } catch (error) {
@@ -45,12 +44,10 @@ export async function shareWithSystem(post: PostModel, { url, subject, text }: S
 
 function getProviders(post: PostModel, url: string, shortText?: string) {
   const link = encode(url);
-  const subject = encodeMarkup(limitStringLength(post.shareSubject, 200));
+  const subject = encode(limitText(post.shareSubject, 200));
   const isOwn = shortText !== undefined;
-  const text = isOwn ? `&text=${encodeMarkup(shortText)}` : '';
-  const summary = isOwn
-    ? `&title=${subject}&summary=${encodeMarkup(post.shareContent({ length: 256 }))}`
-    : '';
+  const text = isOwn ? `&text=${encode(shortText)}` : '';
+  const summary = isOwn ? `&title=${subject}&summary=${encode(post.shareContent({ length: 256 }))}` : '';
   const links = {
     facebook: `https://www.facebook.com/sharer/sharer.php?u=${link}`,
     twitter: `https://twitter.com/intent/tweet?url=${link}${text}`,

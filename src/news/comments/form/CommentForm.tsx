@@ -16,6 +16,7 @@ import { cacheComment } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import { CommentInput } from '../CommentInput';
 import { CommentsContext } from '../CommentsContext';
+import { getEditableText, getSentText } from '../commentText';
 import { type Draft, getDraft, saveDraft } from '../drafts';
 import { whenAttached } from '../whenAttached';
 import { CommentImageUpload } from './CommentImageUpload';
@@ -28,7 +29,7 @@ interface CommentFormProps {
   /** Runs after a new comment has been saved. */
   refresh?: () => unknown;
   placeholder?: string;
-  /** Makes it the form for a change. */
+  /** Makes it the form for a change. As stored. */
   initialData?: Draft;
   takesFocus?: boolean;
 }
@@ -46,9 +47,12 @@ export function CommentForm({
 }: CommentFormProps) {
   const dispatch = useDispatch();
   const isEdit = !!initialData;
+  const initialText = getEditableText(initialData?.text);
   const isReply = parentType === 'comment' && !isEdit;
   const kind = isEdit ? 'edit' : 'compose';
-  const [start] = useState(() => getDraft(kind, parentId) ?? initialData);
+  const [start] = useState(
+    () => getDraft(kind, parentId) ?? (initialData && { ...initialData, text: initialText }),
+  );
   const [isOpen, setOpen] = useState(!!start);
   const [image, setImage] = useState(start?.image ?? null);
   const [isLoading, setLoading] = useState(false);
@@ -68,8 +72,7 @@ export function CommentForm({
 
   const keepDraft = (image: ImageVariants | null) => {
     const text = input.current?.value ?? '';
-    const isUnchanged =
-      text === (initialData?.text ?? '') && image?.original?.url === initialData?.image?.original?.url;
+    const isUnchanged = text === initialText && image?.original?.url === initialData?.image?.original?.url;
     saveDraft(kind, parentId, isUnchanged ? undefined : { text, image });
   };
   const changeImage = (next: ImageVariants | null) => {
@@ -106,7 +109,9 @@ export function CommentForm({
     if (!text) return defaultOnError(we.i18n.get('rendering.comments.compose.submit.error'));
     setLoading(true);
     input.current?.readonly(true);
-    await (isEdit ? update : create)({ text, image }).catch(defaultOnError);
+    await (isEdit ? update : create)({ text: getSentText(text, initialData?.text), image }).catch(
+      defaultOnError,
+    );
     input.current?.readonly(false);
     setLoading(false);
     // The button has lost the focus while it was disabled.

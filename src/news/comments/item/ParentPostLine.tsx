@@ -1,7 +1,7 @@
 /** Says to which post a comment belongs, and whose comment it answers. */
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
-import { limitStringLength, stripTags, toPlainText } from '~/ui/util/text/plainText';
+import { limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { PostLink } from '../../cards/PostLink';
 import { PostModel } from '../../models/PostModel';
 import { useComment, usePost } from '../../queries/newsHooks';
@@ -16,13 +16,13 @@ export function ParentPostLine({ comment }: { comment: CommentModel }) {
   const post = new PostModel(data);
   // Updates have no title.
   const title =
-    toPlainText(stripTags(post.title || post.content, { cleanWhitespace: true })) ||
+    post.title ||
+    toPlainText(stripTags(post.content, { cleanWhitespace: true })) ||
     we.i18n.get('post.title');
   return (
     <span className="parent-post">
       {comment.isReply && <ReplyNote comment={comment} />}
-      <Icon char={IconChar.article} />{' '}
-      <PostLink post={post}>{limitStringLength(title, LONGEST_TITLE)}</PostLink>
+      <Icon char={IconChar.article} /> <PostLink post={post}>{limitText(title, LONGEST_TITLE)}</PostLink>
     </span>
   );
 }

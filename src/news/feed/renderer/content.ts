@@ -4,10 +4,10 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
-import { createIcon } from '~/ui/util/elements';
+import { createIcon, createTextEl } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
 import { createMediaBox } from '~/ui/util/text/mediaBox';
-import { cleanString, escapeText, limitStringLength, stripTags, toPlainText } from '~/ui/util/text/plainText';
+import { cleanString, limitStringLength, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { renderSmartTags } from '~/ui/util/text/smartTags';
 import { parseURLs, renderTableWrapper } from '~/ui/util/text/urls';
 import { preventSnapSwipeOnTable } from '~/ui/util/ui/device';
@@ -24,8 +24,8 @@ import type { FeedRenderer } from './FeedRenderer';
 import type { CardType } from './parts';
 
 const { Pictures, Updates } = NewsContentType;
-/** Of a value that is no markup itself. */
-const toMarkup = (text?: string) => escapeText(toPlainText(text));
+/** Of a value that is no markup itself. The quotation marks of tags in brackets stay. */
+const toMarkup = (text?: string) => createTextEl('p', '', toPlainText(text)).innerHTML;
 const hasMarkup = (text: string) => text.includes('<');
 
 export function _getContent(

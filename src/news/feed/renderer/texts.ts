@@ -4,15 +4,12 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post, PostContents } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';
 import { formatDate } from '~/ui/util/text/dates';
-import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
+import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
-import { sanitize } from '~/ui/util/ui/html';
 import { getAuthorName } from '../../models/author';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';
 import { type CardType, getContents } from './parts';
-
-const toFlatMarkup = (text?: string) => sanitize(text, 'flat', { encodeHTML: true });
 
 const isUpdate = (type: CardType) => type === NewsContentType.Updates;
 
@@ -25,16 +22,15 @@ export const _getDraftBanner = ({ published }: Post): HTMLElement | null =>
 export function _getHeadline(this: FeedRenderer, post: Post, type: CardType): HTMLElement {
   const isList = this.type !== 'postView';
   const { feedTitle, title } = getContents(post);
-  const text = isUpdate(type) ? `${getAuthorName(post)}:` : (isList && feedTitle) || title;
-  const markup = toFlatMarkup(text);
+  const text = isUpdate(type) ? `${getAuthorName(post)}:` : toPlainText((isList && feedTitle) || title);
   const isBelowChannel = this.type === 'dashboard' && this.options.useChannelHeadlines;
   const headline = domUtil.createEl('h3', null, null, {
     tabindex: 0,
     dir: 'auto',
     'aria-level': isBelowChannel ? null : 2,
   });
-  const shown = isList ? limitStringLength(markup, App.isCompact ? 150 : 225) : markup;
-  const span = domUtil.createEl('span', 'headline-text', shown);
+  const shown = isList ? limitText(text, App.isCompact ? 150 : 225) : text;
+  const span = createTextEl('span', 'headline-text', shown);
   if (!isList || App.isMobile) headline.append(span);
   else {
     const link = this._getLink(post, type);
@@ -103,7 +99,7 @@ export const _getSubtitle = ({ subtitle }: PostContents): HTMLElement | null =>
 
 export function _getTeaser({ teaser, content }: PostContents): HTMLElement | null {
   if (!teaser || teaser === content) return null;
-  return domUtil.createEl('section', 'teaser', toFlatMarkup(teaser), { tabindex: 0, dir: 'auto' });
+  return createTextEl('section', 'teaser', toPlainText(teaser), { tabindex: 0, dir: 'auto' });
 }
 
 export function _getMetaInformation(this: FeedRenderer, post: Post, type: CardType): HTMLElement {

@@ -2,9 +2,9 @@
 import type { ImageVariant } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import type { GalleryImage } from '~/ui/media/photoViewer/GalleryImage';
+import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { eventWasPressEnter } from '~/ui/util/ui/focus';
-import { sanitize } from '~/ui/util/ui/html';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import type { LegacyPostPage } from '../LegacyPostPage';
 import { getContents } from './shownPost';
@@ -15,6 +15,7 @@ export const pictures = `.feed-post > .post-image, ${textPictures}`;
 
 export const loadPhotoViewer = () => import('~/ui/media/photoViewer');
 
+const toCaption = (text?: string | null) => escapeText(toPlainText(text));
 const readNumber = (text?: string | null) => Number.parseInt(text ?? '', 10) || 0;
 const getLoaded = (image?: Element | null) =>
   image instanceof HTMLImageElement && image.complete ? image.currentSrc : undefined;
@@ -49,7 +50,7 @@ export async function _onOpenImage(this: LegacyPostPage, event: Event, picture: 
 function getOwnPicture({ post, scroller }: LegacyPostPage): GalleryImage | undefined {
   const { image, imageCaption, title } = post ? getContents(post) : {};
   const shown = scroller?.querySelector<HTMLImageElement>('.feed-post > .post-image img');
-  const caption = imageCaption || title;
+  const caption = toCaption(imageCaption || title);
   const original = image?.original?.url ? scaleToScreen(image.original) : undefined;
   if (original) return { ...original, msrc: getLoaded(shown), title: caption };
   return shown
@@ -71,7 +72,7 @@ function scaleToScreen({ url, width, height }: ImageVariant) {
 function readPicture(element: Element): GalleryImage {
   const { previewSrc, previewWidth, previewHeight } = (element as HTMLElement).dataset;
   const { naturalWidth, naturalHeight } = element as Partial<HTMLImageElement>;
-  const title = sanitize(element.getAttribute('title'), 'flat');
+  const title = toCaption(element.getAttribute('title'));
   if (previewSrc && previewWidth && previewHeight)
     return {
       src: previewSrc,

@@ -1,6 +1,6 @@
 /** What the older post page shares of its post. */
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
-import { limitStringLength, stripTags } from '~/ui/util/text/plainText';
+import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import { getShareURL } from '~/ui/util/ui/links';
 import { toSingular } from '../../models/contentTypes';
 import { PostModel } from '../../models/PostModel';
@@ -11,7 +11,6 @@ import { getContents } from './shownPost';
 
 const SUMMARY_LENGTH = 200;
 
-/** As markup; what is shared is plain text. */
 export function _getPostSubject(this: LegacyPostPage): string {
   return this.post ? new PostModel(this.post).shareSubject : '';
 }
@@ -35,6 +34,6 @@ export async function _onShareClick(this: LegacyPostPage) {
     };
     return shareWithSystem(model, { url, ...texts });
   }
-  const title = stripTags(getContents(post).title, { cleanWhitespace: true });
-  return shareMenu(model, url, isOwn ? limitStringLength(title, 100) : undefined);
+  const title = toPlainText(getContents(post).title);
+  return shareMenu(model, url, isOwn ? limitText(title, 100) : undefined);
 }

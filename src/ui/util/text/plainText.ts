@@ -176,6 +176,10 @@ function cutText(text: string, length: number, isStart: boolean): string {
   return (isStart && !wholeWords.trim() ? kept : wholeWords).trimEnd();
 }
 
+/** Shortens what is no markup. */
+export const limitText = (text: string, limit: number) =>
+  text.length > limit ? `${cutText(text, limit, true)} [...]` : text;
+
 function cutAfter(content: Element, node: Text, kept: string, { suffix = ' [...]', moreLink }: LimitOptions) {
   node.data = kept;
   let last: Node = node;
