@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import type { Installation } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import pluginUtil from '../plugins/util';
 import './outsidePage.css';
@@ -35,7 +36,7 @@ export function placeFrameBelowHint(frame: HTMLIFrameElement | null, hint: HTMLE
 }
 
 export const getInstallationTitle = (installation?: Installation | null) =>
-  we.i18n.getContent(installation?.config?.localization)?.title;
+  toPlainText(we.i18n.getContent(installation?.config?.localization)?.title);
 
 export const getHintText = (title: string) => we.i18n.get('plugin.incompatible.hint', [title]);
 

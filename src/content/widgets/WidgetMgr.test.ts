@@ -61,9 +61,9 @@ Object.defineProperty(Box, 'name', { value: 'e' });
 const user = {
   id: 'u1',
   firstName: 'Ada',
-  lastName: '<b>Brandt</b>',
+  lastName: '&lt;b&gt;Brandt&lt;/b&gt;',
   groupIDs: ['a1', 'b2'],
-  profile: { motto: '<img src=x onerror=alert(1)>"', team: 'Nord', site: 'javascript:alert(1)' },
+  profile: { motto: '&lt;img src=x onerror=alert(1)&gt;"', team: 'Nord', site: 'javascript:alert(1)' },
 };
 let signedIn: object | undefined = user;
 

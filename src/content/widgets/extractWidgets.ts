@@ -1,5 +1,5 @@
 /** Reads the widget markup inside rendered content. */
-import { sanitize } from '~/ui/util/ui/html';
+import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import type { ContentWidget, VisibilityConditions, WidgetConfig, WidgetOptions } from './ContentWidget';
 import { _renderTemplate, renderMarkupTemplate, type WidgetVariables } from './widgetVariables';
 
@@ -50,7 +50,7 @@ function describe(el: HTMLElement, variables: WidgetVariables, isEditor: boolean
   const read = (name: string) => el.getAttribute(`data-widget-${name}`) ?? undefined;
 
   const settings = readAttributes(el, _filterWidgetConfAttr);
-  const title = fillMarkup(sanitize(read('title'), 'flat'));
+  const title = fillMarkup(escapeText(toPlainText(read('title'))));
   const onCard = read('on-card');
   const visibility: VisibilityConditions = {
     environment: { onlyif: fill(read('visible-onlyif')), unless: fill(read('visible-unless')) },

@@ -1,6 +1,7 @@
 /** Editors write "{{user.firstName}}" and the like into widgets; readers see their own data in its place. */
 import type { Branch, User } from '~/foundation/server/records';
 import { parseInert } from '~/ui/util/inertHtml';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 
 type UserVariables = Partial<Pick<User, 'externalID' | 'id' | 'profile' | 'tags' | 'groupIDs'>> & {
@@ -43,8 +44,12 @@ function readPath(variables: WidgetVariables, path: string): string {
           : undefined,
       variables,
     );
-  if (Array.isArray(value)) return value.filter(entry => typeof entry === 'string').join(',');
-  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+  if (Array.isArray(value))
+    return value
+      .filter(entry => typeof entry === 'string')
+      .map(toPlainText)
+      .join(',');
+  return typeof value === 'number' ? String(value) : toPlainText(value);
 }
 
 /** For plain text; markup goes through `renderMarkupTemplate`. */

@@ -10,6 +10,7 @@ import type { ApiError } from '~/foundation/server/api';
 import type { MenuItem } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import textUtil from '~/ui/util/text';
+import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -176,7 +177,7 @@ export class MenuFolderPage implements Page {
       domUtil.createEl('figure', null, null, null, list).style.backgroundImage =
         `url(${JSON.stringify(picture)})`;
     if (texts?.description) {
-      const description = sanitize(textUtil.parseURLs(textUtil.stripTags(texts.description)));
+      const description = sanitize(textUtil.parseURLs(escapeText(toPlainText(texts.description))));
       domUtil.createEl('p', 'ma-list-descr', description, null, list);
     }
     if (folder.children?.data) this.renderChildren(list, folder.children.data);

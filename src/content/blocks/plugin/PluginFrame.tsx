@@ -5,6 +5,7 @@ import { App } from '~/foundation/app/App';
 import type { Installation } from '~/foundation/server/records';
 import { HttpError } from '~/foundation/server/rest/errors';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { PluginCommunicationMgr } from '../../plugins/messages/PluginCommunicationMgr';
 import pluginUtil from '../../plugins/util';
@@ -42,7 +43,7 @@ function InstallationFrame({ installationId, isEditor, ...props }: Props & { ins
       const url = sanitizeURL(we.api.getPluginLink(installation, 'frontend'));
       if (!url || !frame.current) return setError(getUnavailableText());
       pluginUtil.setSandboxParams(pluginUtil.getSandboxParams(installation.pluginID), frame.current);
-      setSource({ url, title: we.i18n.getContent(installation.config?.localization)?.title });
+      setSource({ url, title: toPlainText(we.i18n.getContent(installation.config?.localization)?.title) });
     };
     installationsApi
       .getById(installationId, request.signal)

@@ -2,6 +2,7 @@
 import { useEffect } from 'react';
 import { styled } from 'styled-components';
 import type { User } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people/names';
 import { AvatarView } from '~/ui/widgets/avatar/AvatarView';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
@@ -22,16 +23,14 @@ const AVATAR_SIZE = 48;
 const markBogus = (isInEditor?: boolean) => isInEditor && { 'data-mce-bogus': 'all' };
 
 const getSummary = ({ profile }: User) =>
-  [profile?.position, profile?.department, profile?.location].filter(Boolean).join(' - ');
+  [profile?.position, profile?.department, profile?.location].map(toPlainText).filter(Boolean).join(' - ');
 
 /** With these, a branch's own styles can show further fields. */
 function getDataFields({ profile }: User) {
   const entries = Object.values(we.authMgr.getBranchProfileFields()).flatMap(({ slug, type, visible }) => {
-    const value = profile?.[slug];
+    const value = toPlainText(profile?.[slug]);
     const isShown = type === 'string' && visible && slug !== 'firstName' && slug !== 'lastName';
-    return isShown && value
-      ? [[`data-field-${slug.toLowerCase()}`, String(value).replace(/[\r\n]+/g, ' ')]]
-      : [];
+    return isShown && value ? [[`data-field-${slug.toLowerCase()}`, value.replace(/[\r\n]+/g, ' ')]] : [];
   });
   return Object.fromEntries(entries) as Record<string, string>;
 }
