@@ -23,13 +23,16 @@ export function widgetMarkup(type: string, attributes: Record<string, string> = 
 }
 
 /** Call `setUpApp` first. Resolves when all widgets and blocks have rendered. */
-export async function renderContent(html: string, { isEditor = false } = {}): Promise<HTMLElement> {
+export async function renderContent(
+  html: string,
+  { isEditor = false, isContentPage = false } = {},
+): Promise<HTMLElement> {
   contentBlockRegistry.defineBlocks();
   const root = document.createElement('div');
   root.className = isEditor ? 'mce-content-body' : 'page';
   root.innerHTML = sanitize(html);
   document.body.append(root);
-  const manager = new WidgetMgr('test', isEditor);
+  const manager = new WidgetMgr('test', isEditor, isContentPage);
   cleanUps.push(() => {
     manager.dispose();
     root.remove();

@@ -157,7 +157,7 @@ export class StaticPage extends InstallationPage {
       this.textEl,
       <BaseProviders>
         <FullscreenPreviewWrapper>
-          <RichText ref={setRef} content={content} onAfterRender={this._afterRichTextRender} />
+          <RichText ref={setRef} isContentPage content={content} onAfterRender={this._afterRichTextRender} />
           <ContentTranslationToggle data={installation} onRefresh={changed => this.refresh(changed)} />
         </FullscreenPreviewWrapper>
       </BaseProviders>,

@@ -31,7 +31,7 @@ export function StaticPageContent({ installation, refresh }: StaticPageContentPr
         onPullToRefresh={refreshWithoutSearch}
       >
         <FullscreenPreviewWrapper>
-          <RichText content={content} onAfterRender={() => setIsRendered(true)} />
+          <RichText isContentPage content={content} onAfterRender={() => setIsRendered(true)} />
           <ContentTranslationToggle
             data={installation}
             onRefresh={translated => store.dispatch(cacheInstallation(translated))}

@@ -29,6 +29,8 @@ export interface RichTextProps {
   contentType?: string;
   /** Further classes of the section. */
   classes?: string[];
+  /** Widgets may run outside scripts there, but never in posts. */
+  isContentPage?: boolean;
   /** For teasers: no widgets, galleries, videos and players. */
   skipPostprocessing?: boolean;
   /** Galleries start collapsed unless this is exactly false. */
@@ -110,11 +112,11 @@ export class RichText extends Component<RichTextProps> {
       requestAnimationFrame(() => uiUtil.preventSnapSwipeOnTable(this.section.current));
     const section = this.section.current;
     if (!section) return;
-    const { skipPostprocessing, collapseGalleries, onAfterRender } = this.props;
+    const { isContentPage, skipPostprocessing, collapseGalleries, onAfterRender } = this.props;
 
     if (!skipPostprocessing) {
       prepareSlideshowGalleries(section);
-      const widgetMgr = new WidgetMgr(Date.now());
+      const widgetMgr = new WidgetMgr(Date.now(), false, isContentPage);
       this.widgetMgr = widgetMgr;
       await widgetMgr.render(section);
       // Other content has come, or none.

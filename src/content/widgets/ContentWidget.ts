@@ -23,6 +23,8 @@ export interface WidgetConfig {
   innerHTML?: string;
   outerHTML?: string;
   isEditor?: boolean;
+  /** False in posts, legal texts and the like. */
+  isContentPage?: boolean;
   hasTitle?: boolean;
   onCard?: boolean;
   visibility?: VisibilityConditions;

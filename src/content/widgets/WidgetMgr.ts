@@ -31,6 +31,8 @@ export class WidgetMgr {
   constructor(
     readonly key?: string | number,
     readonly _isEditor = false,
+    /** Only there may a widget run an outside script. */
+    private readonly isContentPage = false,
   ) {}
 
   /** Resolves when every widget inside the element, nested ones included, is placed or dropped, and the blocks have rendered. */
@@ -104,6 +106,7 @@ export class WidgetMgr {
         isEditor: this._isEditor,
         deviceVisibility: config['device-visibility'] as string | undefined,
       });
+      config.isContentPage = this.isContentPage;
       if (config['hide-if-empty']) Object.assign(config, { onHide: _hideWidget, onShow: _showWidget });
       widget = await this._loadWidget(location, opts);
       const built = widget.getWidget();

@@ -1,4 +1,7 @@
-/** A reader-only widget that shows its stored markup and, under a preview flag, runs one outside script in it. */
+/**
+ * A reader-only widget that shows its stored markup and, on content pages and under a preview flag, runs one outside
+ * script in it.
+ */
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -37,7 +40,8 @@ export class ExternalScript implements ContentWidget {
 
   private _initUI(): HTMLElement {
     const widget = domUtil.createEl('div', 'external-script-widget', uiUtil.sanitize(this.config.innerHTML));
-    const mayRun = !this.config.isEditor && FlagMgr.has(FeatureFlag.PREVIEW_EXTERNAL_SCRIPT_WIDGET);
+    const { isEditor, isContentPage } = this.config;
+    const mayRun = !isEditor && isContentPage && FlagMgr.has(FeatureFlag.PREVIEW_EXTERNAL_SCRIPT_WIDGET);
     if (mayRun && this.source && isSecureSource(this.source))
       domUtil.createEl('script', null, null, { src: this.source }, widget);
     return widget;
