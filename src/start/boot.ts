@@ -6,6 +6,7 @@ import '~/foundation/app/Emitter';
 import '~/foundation/app/zura';
 import '~/foundation/runtime/accessibility/Accessibility';
 import './legacyGlobals';
+import './reserveGlobals';
 import { App } from '~/foundation/app/App';
 import { ErrorHandler } from './errors/ErrorHandler';
 import { warmUpFonts } from './warmUpFonts';

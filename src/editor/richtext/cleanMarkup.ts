@@ -1,5 +1,6 @@
 /** Removes from markup what must neither be pasted into the editor nor stored. */
 import { convertWordLists } from './convertWordLists';
+import { isReservedAnchorId } from './plugins/anchor/anchors';
 
 /** Such images exist only on this device, or would be stored as megabytes of text. */
 export function removeLocalImages(root: Element) {
@@ -73,6 +74,7 @@ export function cleanForeignMarkup(root: Element) {
   for (const element of root.querySelectorAll<HTMLElement>('*')) {
     for (const name of element.getAttributeNames())
       if (!keptAttributes.test(name)) element.removeAttribute(name);
+    if (element.id && isReservedAnchorId(element.id)) element.removeAttribute('id');
     if (element.style) keepOnlyEmphasis(element);
     const isCustom = element.localName.includes('-');
     if (isCustom || element.matches('button') || (element.matches('span') && !element.hasAttributes()))

@@ -15,6 +15,7 @@ test.each<[string, string, string, SanitizeOptions?]>([
     '<a href="ixaemployeeapp://a" data-id="1">a</a>',
   ],
   ['<a href="java\nscript:x()">a</a>', 'formatOnly', '<a>a</a>'],
+  ['<h2 id="menu">a</h2><h2 id="Food">b</h2>', 'basic', '<h2>a</h2><h2 id="Food">b</h2>'],
   ['<iframe src="https://v.example" allowfullscreen=""></iframe>', 'basic', ''],
   [
     '<iframe src="https://v.example" allowfullscreen=""></iframe>',

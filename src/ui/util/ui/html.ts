@@ -50,6 +50,19 @@ const _rules: Record<SanitizeProfile, Config> = {
   flat: { ...forbidden, ALLOWED_TAGS: ['#text'], ALLOWED_ATTR: [], ALLOW_DATA_ATTR: false },
 };
 
+/** The parts of the page around the content. Styles and scripts find them by these ids. */
+const frameIds = new Set(
+  words(
+    'app-search-input content header icon-font-styles inline-styles mega-menu menu safe-area-styles sidebar ' +
+      'theme-styles toolbar wrapper',
+  ),
+);
+// Without a document, as in some tests, there are no hooks.
+if (DOMPurify.isSupported)
+  DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
+    if (attribute.attrName === 'id' && frameIds.has(attribute.attrValue)) attribute.keepAttr = false;
+  });
+
 const extendedSanitizationElements = new Set<string>();
 const extendedSanitizationAttributes = new Set<string>();
 
