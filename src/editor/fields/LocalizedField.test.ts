@@ -21,7 +21,9 @@ test.each<[string, FieldContents<string>, string | undefined, FieldContents<stri
   ['an emptied value', { en_US: 'a' }, '', { en_US: null }, true],
   ['a value that stays empty', { en_US: null }, undefined, { en_US: null }, false],
   ['a first value', { en_US: null }, 'a', { en_US: 'a' }, true],
-  ['a difference that HTML ignores', { en_US: 'a & b' }, 'a &amp; b', { en_US: 'a &amp; b' }, false],
+  ['no edit of a stored entity', { en_US: 'R&amp;D <b>day</b>' }, 'R&D day', {}, false],
+  ['typed signs', { en_US: 'if a<b' }, 'if a<c & d', { en_US: 'if a<c & d' }, true],
+  ['typed markup', { en_US: 'a & b' }, 'a &amp; <b>', { en_US: 'a &amp;amp; &lt;b&gt;' }, true],
 ])('the change set after %s', (_, contents, typed, changeSet, hasChanged) => {
   const { field, type } = open(contents);
   if (typed !== undefined) type(typed);

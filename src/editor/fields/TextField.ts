@@ -1,5 +1,6 @@
 /** A one-line plain-text field of the editor form, such as the title. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { highlight } from '~/ui/util/ui/feedback';
 import { LocalizedField, type LocalizedFieldOptions } from './LocalizedField';
 import { renderFieldFrame } from './renderFieldFrame';
@@ -16,7 +17,7 @@ export class TextField<Options extends TextFieldOptions = TextFieldOptions> exte
   Options
 > {
   private _input?: HTMLInputElement | HTMLTextAreaElement;
-  /** Inputs rewrite line breaks, so an unedited value is returned as it was given. */
+  /** An unedited value is returned as it was given, with its entities and line breaks. */
   private _shown = { value: '', text: '' };
 
   render(parent: HTMLElement) {
@@ -49,13 +50,19 @@ export class TextField<Options extends TextFieldOptions = TextFieldOptions> exte
   getValue(locale?: string) {
     if (locale) return this.contents[locale];
     if (!this._input || this._input.value === this._shown.text) return this._shown.value;
-    return this._input.value;
+    return toStoredText(this._input.value);
   }
 
   setValue(value: string | null | undefined) {
-    if (this._input) this._input.value = value ?? '';
+    if (this._input) this._input.value = toPlainText(value);
     this._input?.removeAttribute('aria-invalid');
     this._shown = { value: value ?? '', text: this._input?.value ?? '' };
+  }
+
+  /** Compares the texts: what only looks like markup is an edit, too. */
+  override hasContentChanged(locale: string): boolean {
+    const value = this.contents[locale];
+    return !!value && toPlainText(value) !== toPlainText(this._oldContents[locale]);
   }
 
   highlight() {

@@ -4,12 +4,10 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { setUpApp } from '~/testing';
 import { getContentsBySlug } from './contents';
 
-test.each([
-  ['R&D: 1 < 2', 'R&D: 1 < 2'],
-  ['<b>Bold</b><img src=x onerror=alert(1)>', 'Bold'],
-  ['&lt;img src=x&gt;', '&lt;img src=x&gt;'],
-  ['<script>alert(1)</script>', null],
-])('with value sanitisation the title %j is shown as %j', (title, shown) => {
+test('value sanitisation cleans rich text, and leaves titles to their field', () => {
   setUpApp({ flags: [FeatureFlag.EDITOR_VALUE_SANITIZATION] });
-  expect(getContentsBySlug('title', { en_US: { title } })).toEqual({ en_US: shown });
+  const text = 'R&amp;D <b onclick="alert(1)">day</b>';
+  const contents = { en_US: { title: text, content: text } };
+  expect(getContentsBySlug('title', contents)).toEqual({ en_US: text });
+  expect(getContentsBySlug('content', contents, true)).toEqual({ en_US: 'R&amp;D <b>day</b>' });
 });

@@ -2,20 +2,14 @@
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import type { FieldContents, FieldValue, FormContents } from '../FormContents';
 
-/** An input would show the sanitiser's entities. They stay only where they keep a text from being read as markup. */
-function toInputText(value: string) {
-  const flat = sanitize(value, 'flat');
-  const text = parseInert(flat).textContent;
-  return sanitize(text, 'flat') === flat ? text : flat;
-}
-
+/** Text fields read their values as text, and return an unedited one as it was stored. */
 function clean(value: FieldValue | null | undefined, isRichText: boolean) {
-  if (typeof value !== 'string' || !FlagMgr.has(FeatureFlag.EDITOR_VALUE_SANITIZATION)) return value;
-  return isRichText ? sanitize(value, 'basic', { allowComments: true }) : toInputText(value);
+  if (typeof value !== 'string' || !isRichText || !FlagMgr.has(FeatureFlag.EDITOR_VALUE_SANITIZATION))
+    return value;
+  return sanitize(value, 'basic', { allowComments: true });
 }
 
 /** One field's value in every locale of the contents; null where it has none. */
