@@ -4,6 +4,7 @@ import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation } from '~/foundation/server/records';
 import type { HeaderButton } from '~/navigation/shell/header/Header';
+import { toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import type { PluginPage } from './PluginPage';
 
@@ -23,7 +24,8 @@ export function getAdminButton(page: PluginPage): HeaderButton | undefined {
   const { installationData: installation } = page;
   const link = !page.requiresNativeView && getBackOfficeLink(installation);
   if (!installation || !link) return undefined;
-  const entity = we.i18n.getClientContent(installation.plugin?.config?.localization)?.entity_singular ?? '';
+  const texts = we.i18n.getClientContent(installation.plugin?.config?.localization);
+  const entity = toPlainText(texts?.entity_singular);
   const buttonText = we.i18n.get('plugin.admin-link', [entity]);
   const isMainPage = NavigationMgr.isMainPage(page);
   const tracked = { plugin: installation.id, pluginType: page.pluginID };

@@ -1,4 +1,5 @@
 /** Converts the stored visibility of widgets and blocks into the fields of their settings dialogs, and back. */
+import { toPlainText } from '~/ui/util/text/plainText';
 import { ContentBlockVisibility, type DeviceVisibility } from '../blocks/ContentBlockVisibility';
 
 export const GroupVisibilityType = { ALL: 'all', SELECTED: 'selected' } as const;
@@ -30,7 +31,7 @@ export const fromDeviceVisibility = (stored?: string): DeviceSwitches => ({
 /** A group that cannot be loaded stays under its id: dropping it would open the content to everybody. */
 async function loadGroupOption(id: string) {
   try {
-    return { id, label: (await we.api.getGroup(id)).lastName };
+    return { id, label: toPlainText((await we.api.getGroup(id)).lastName) };
   } catch {
     return { id, label: id };
   }

@@ -1,6 +1,7 @@
 /** What a view's fields hold when it shows: what was typed before, here or at an earlier visit, and never a secret. */
 import type { User } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { LoginView, LoginViews, ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
 
@@ -34,8 +35,8 @@ export function prefill(name: ViewName, views: LoginViews, formerView?: LoginVie
 function fillInPendingUser({ firstname, lastname, email }: LoginView) {
   const user = LocalStore.getItem<PendingUser>('login_user');
   const known = [
-    [firstname, user?.firstName],
-    [lastname, user?.lastName],
+    [firstname, toPlainText(user?.firstName)],
+    [lastname, toPlainText(user?.lastName)],
     [email, user?.credentials?.email],
   ] as const;
   for (const [input, value] of known) {

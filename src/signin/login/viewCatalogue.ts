@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import type { SsoConfig } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { SSOForm } from '../sso/SSOForm';
 import type { ButtonDescriptor, FieldDescriptor, LoginActions, LoginView, ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
@@ -50,7 +51,7 @@ const link = (page: LoginActions, key: string, view: ViewName, cssClass?: string
 const getOpener = (page: LoginActions) => (page.termsConfirmation ? page._showTermsConfirmation : undefined);
 
 function createSSOView(page: LoginActions, config: SsoConfig | undefined, isLink = false): LoginView {
-  const form = new SSOForm(config ?? {}, getOpener(page), isLink);
+  const form = new SSOForm({ ...config, name: toPlainText(config?.name) }, getOpener(page), isLink);
   return { form: form.getWidget(), submitAction: form.submit, restartAction: form.restart };
 }
 

@@ -11,6 +11,7 @@ import { getRuntimeAdapter, type RuntimeTab, type TabClosed } from '~/foundation
 import { readErrorFromURL } from '~/foundation/server/session/readErrorFromURL';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { parseURLParams } from '~/ui/util/common';
+import { escapeText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { loadSignIn } from '../loadSignIn';
@@ -90,7 +91,7 @@ export class SSOForm {
     this._fixSubmitInsideForm(event);
     const button = (event?.target as Element | null)?.closest<HTMLElement>('button, .button');
     if (button?.hasAttribute('disabled')) return;
-    const name = uiUtil.encodeHTML(this.getName());
+    const name = escapeText(this.getName());
     uiUtil.setBtnLoading(button, true, onStarted ? '' : we.i18n.get('sso.button.loading', [name]), true);
     if (we._classes) LocalStore.setItem('classes', JSON.stringify(we._classes));
 

@@ -8,7 +8,7 @@ import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { getCreatePostButton } from '~/ui/util/ui/admin/createPostButton';
-import { _getUserImageCharacters, name } from '~/ui/util/ui/people/names';
+import { _getUserImageCharacters, getFirstName, name } from '~/ui/util/ui/people/names';
 import { UserInitialsPicture, UserPicture } from '~/ui/widgets/avatar/UserPicture';
 import { BaseWidget } from '../BaseWidget';
 import type { WidgetValues } from '../ContentWidget';
@@ -94,7 +94,7 @@ export class CreatePost extends BaseWidget<CreatePostValues> {
 
   private _renderWidget(scrollEl?: Element | Window) {
     const user = we.authMgr.getUser();
-    const firstName = user?.profile?.firstName || user?.firstName;
+    const firstName = getFirstName(user);
     const defaultText = we.i18n.get('widgets.create-post.default-text', [firstName ? `${firstName}! ` : '']);
     return (
       <BaseProviders>

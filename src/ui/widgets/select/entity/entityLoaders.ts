@@ -1,6 +1,7 @@
 /** Finds people, groups and API tokens for the entity select. */
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { EntityList, Group, Id, User } from '~/foundation/server/records';
+import { toPlainText } from '../../../util/text/plainText';
 import { getFirstName, getLastName, name } from '../../../util/ui/people/names';
 import { TokensApi } from './TokensApi';
 
@@ -50,7 +51,7 @@ export const loadUsers: EntityLoader = async (search, selected) => {
 const toGroupOptions = (list: EntityList<Group>): FoundEntities => ({
   options: (list.data ?? [])
     .slice(0, SHOWN)
-    .map(({ id, lastName }) => ({ value: id, label: lastName, type: 'group' })),
+    .map(({ id, lastName }) => ({ value: id, label: toPlainText(lastName), type: 'group' })),
   hasMore: hasMore(list),
 });
 
@@ -69,7 +70,7 @@ export const loadVisibleGroups =
 export const loadTokens: EntityLoader = async search => {
   const list = await tokensApi.getTokens();
   const options = (list.data ?? [])
-    .filter(token => token.name.toLowerCase().includes(search.trim().toLowerCase()))
-    .map(token => ({ value: token.id, label: token.name, type: 'token' as const }));
+    .map(token => ({ value: token.id, label: toPlainText(token.name), type: 'token' as const }))
+    .filter(({ label }) => label.toLowerCase().includes(search.trim().toLowerCase()));
   return { options, hasMore: hasMore(list) };
 };
