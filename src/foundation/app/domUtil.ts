@@ -6,6 +6,7 @@ type Listener = { event: string; handler: Delegate; listener: EventListener };
 
 const listeners = new WeakMap<EventTarget, Listener[]>();
 
+/** `html` is markup: text goes through `createTextEl`, what people write through `sanitize` first. */
 function createEl<K extends keyof HTMLElementTagNameMap>(
   tag: K,
   className?: string | null,
