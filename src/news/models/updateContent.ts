@@ -29,7 +29,7 @@ export function restrictUpdate(root: Element) {
   for (const element of root.querySelectorAll<HTMLElement>(`:not(${media})`)) restrictLook(element);
 }
 
-export function sanitizeUpdate(html?: string): string {
+export function sanitizeUpdate(html?: string | null): string {
   const sanitized = sanitize(html, 'basic');
   if (!sanitized.includes('<')) return sanitized;
   const content = parseInert(sanitized);

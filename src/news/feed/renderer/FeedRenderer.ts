@@ -60,6 +60,7 @@ export class FeedRenderer {
   commentCount: HTMLElement | null = null;
   likeButton: HTMLElement | null = null;
   bookmarkButton: HTMLElement | null = null;
+  acknowledgeButton: HTMLElement | null = null;
   widgetMgr: PostWidgets | null = null;
   /** Replaced when the list is emptied; async work compares it to skip stale renders. */
   renderToken = {};
@@ -197,6 +198,7 @@ export class FeedRenderer {
     this.posts.clear();
     this._hideBlankSlate();
     this.likeCount = this.commentCount = this.likeButton = this.bookmarkButton = null;
+    this.acknowledgeButton = null;
     this.widgetMgr?.dispose();
     this.widgetMgr = null;
   }

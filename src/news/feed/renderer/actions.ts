@@ -72,5 +72,6 @@ export function _getAcknowledgeButton(this: FeedRenderer, post: Post): HTMLEleme
     return null;
   const button = domUtil.createEl('button', 'action-acknowledge', null, { type: 'button' });
   button.append(createIcon(IconChar.checkmark), we.i18n.get('post.acknowledge.action'));
+  this.acknowledgeButton = button;
   return button;
 }

@@ -25,6 +25,8 @@ const actions: Record<string, Action> = {
 
 export function _onClickActions(this: LegacyPostPage, event: Event) {
   const button = domUtil.closest((event.target as Element) ?? null, 'button');
+  // The text of a post may hold buttons with the same classes.
+  if (button?.closest('.feed-post > .content') && button !== this.renderer?.acknowledgeButton) return;
   const name = Object.keys(actions).find(action => button?.classList.contains(action));
   if (button && name) actions[name](this, button);
 }

@@ -17,7 +17,7 @@ export function completePost(page: LegacyPostPage) {
   if (!scroller || !text || !post) return;
   text.classList.add('rich-text');
   prepareLinks(text);
-  page.bookmarkButton = scroller.querySelector('button.action-bookmark');
+  page.bookmarkButton = scroller.querySelector('.feed-post > .actions > .action-bookmark');
   void addTranslationToggle(page, text);
   addCollection(page, text);
   void prepareVideos(page);
