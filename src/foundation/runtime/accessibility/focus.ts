@@ -21,6 +21,13 @@ export function isFocusable(node: unknown): node is HTMLElement {
   return isControl && isEnabled;
 }
 
+/** Also in the editor's frame, where the focus on the frame alone would leave no caret in the text. */
+export function getFocusedElement(): HTMLElement | null {
+  const element = document.activeElement;
+  const inner = element instanceof HTMLIFrameElement ? element.contentDocument?.activeElement : null;
+  return (inner ?? element) as HTMLElement | null;
+}
+
 /** Answers whether the element now has the focus. */
 export function attemptFocus(element: unknown): boolean {
   if (!isFocusable(element) || !isAccessibilityModeEnabled()) return false;

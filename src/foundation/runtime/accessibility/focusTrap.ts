@@ -1,5 +1,5 @@
 /** Keeps keyboard focus inside an open dialog, overlay or viewer. Only the newest trap is active. */
-import { focusFirstDescendant, focusLastDescendant, focusState } from './focus';
+import { focusFirstDescendant, focusLastDescendant, focusState, getFocusedElement } from './focus';
 
 interface FocusTrap {
   el: HTMLElement;
@@ -37,7 +37,7 @@ export function trapFocus(element: HTMLElement): FocusTrap {
   };
   // A frame takes the focus without an event in this document.
   if (trap.lastFocused instanceof HTMLIFrameElement && traps[0]?.el.contains(trap.lastFocused))
-    traps[0].lastFocused = trap.lastFocused;
+    traps[0].lastFocused = getFocusedElement();
   listen(trap);
   if (traps[0]) silence(traps[0]);
   traps.unshift(trap);
@@ -56,6 +56,9 @@ export function untrapFocus(trap: FocusTrap | null | undefined) {
   const [newest] = traps;
   if (!newest || newest === formerNewest) return;
   listen(newest);
+  const active = document.activeElement;
+  // Whoever closed the dialog may have put the caret back into the editor.
+  if (active instanceof HTMLIFrameElement && newest.el.contains(active) && !trap.el.contains(active)) return;
   const target = newest.lastFocused?.isConnected ? newest.lastFocused : newest.el;
-  (target as HTMLElement).focus?.({ preventScroll: target instanceof HTMLIFrameElement });
+  (target as HTMLElement).focus?.({ preventScroll: target.ownerDocument !== document });
 }

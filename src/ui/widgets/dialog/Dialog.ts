@@ -9,7 +9,7 @@ import { openLink } from '../../util/ui/openLink';
 import { addHistoryEntry, dropHistoryEntry } from './dialogHistory';
 import { centerDialogContents, watchLayout } from './dialogLayout';
 import type { DialogItem, DialogOptions } from './dialogOptions';
-import { focusTrapKeyHandler } from './focusTraps';
+import { focusTrapKeyHandler, rememberFocus } from './focusTraps';
 import { HotkeyRegistry } from './HotkeyRegistry';
 import { acquireScrollLock } from './lockBodyScroll';
 import { canBeNative, showNativeDialog } from './nativeDialog';
@@ -107,7 +107,7 @@ export class Dialog implements OpenDialog {
 
   private show() {
     const { options, widget } = this;
-    const opener = document.activeElement;
+    const returnFocus = rememberFocus(widget);
     document.body.append(widget);
     this.release.push(
       registerDialog(this),
@@ -115,7 +115,7 @@ export class Dialog implements OpenDialog {
       acquireScrollLock(),
       dropHistoryEntry,
       this.untrapFocus,
-      () => this.returnFocus(opener),
+      returnFocus,
     );
     addHistoryEntry(this);
     this.recalcPos();
@@ -199,12 +199,6 @@ export class Dialog implements OpenDialog {
     if (this.options.content && typeof this.options.content !== 'string') return inner;
     const isHarmful = okButton?.classList.contains('negative');
     return (isHarmful ? cancelButton : okButton) ?? inner;
-  }
-
-  private returnFocus(opener: Element | null) {
-    const active = document.activeElement;
-    const isFree = !active || active === document.body || this.widget.contains(active);
-    if (isFree && opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true });
   }
 }
 

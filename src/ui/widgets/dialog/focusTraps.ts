@@ -1,6 +1,7 @@
 /** Keyboard focus in and around dialogs. */
 import type { KeyboardEvent as ComponentKeyEvent, MouseEvent as ComponentMouseEvent } from 'react';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { getFocusedElement } from '~/foundation/runtime/accessibility/focus';
 import { getTopmostDialog } from './openDialogs';
 
 interface FocusTrapOwner {
@@ -20,6 +21,16 @@ const getFocusableElements = (container: Element) =>
     element =>
       element.tabIndex >= 0 && Accessibility.isFocusable(element) && element.checkVisibility?.() !== false,
   );
+
+/** Returns the function that gives the focus back when the dialog goes, unless it has moved on by then. */
+export function rememberFocus(dialog: Element): () => void {
+  const opener = getFocusedElement();
+  return () => {
+    const active = document.activeElement;
+    const isFree = !active || active === document.body || dialog.contains(active);
+    if (isFree && opener?.isConnected) opener.focus({ preventScroll: true });
+  };
+}
 
 type TabEvent = Pick<KeyboardEvent, 'key' | 'shiftKey' | 'preventDefault'>;
 

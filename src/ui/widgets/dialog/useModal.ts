@@ -1,7 +1,7 @@
 /** What the newer modals share: how they come and go, and that keyboard and screen reader stay inside. */
 import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
-import { focusTrapKeyHandler } from './focusTraps';
+import { focusTrapKeyHandler, rememberFocus } from './focusTraps';
 import { HotkeyRegistry } from './HotkeyRegistry';
 import { acquireScrollLock } from './lockBodyScroll';
 
@@ -37,7 +37,7 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
   useEffect(() => {
     const modal = element.current;
     if (!modal) return;
-    const opener = document.activeElement;
+    const returnFocus = rememberFocus(modal);
     const release = acquireScrollLock();
     const trap = Accessibility.trapFocus(modal);
     const hotkey = HotkeyRegistry.add('esc', close);
@@ -45,13 +45,13 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
     modal.addEventListener('keydown', keepInside);
     const title = modal.querySelector('h1, h2, h3')?.textContent;
     if (title) modal.setAttribute('aria-label', title);
-    if (!modal.contains(opener)) modal.focus({ preventScroll: true });
+    if (!modal.contains(document.activeElement)) modal.focus({ preventScroll: true });
     return () => {
       modal.removeEventListener('keydown', keepInside);
       HotkeyRegistry.remove(hotkey);
       Accessibility.untrapFocus(trap);
       release();
-      if (opener instanceof HTMLElement && opener.isConnected) opener.focus({ preventScroll: true });
+      returnFocus();
     };
   }, [element, close]);
 }
