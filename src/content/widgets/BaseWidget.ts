@@ -1,6 +1,7 @@
 /** What all editable widgets share: their element, their editor values, their stored markup and their dialog. */
 import { nanoid } from 'nanoid';
 import { classNames } from '~/ui/util/classNames';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { editorMarkup } from '../editorMarkup';
 import { getWidgetSettings, type OverlayMenuOrientation } from '../widgetSettings';
 import type {
@@ -79,7 +80,7 @@ export abstract class BaseWidget<Values extends WidgetValues = WidgetValues> imp
 
   protected getValues({ title, onCard, visibility }: WidgetOptions): WidgetValues {
     return {
-      widgetTitle: title || undefined,
+      widgetTitle: toPlainText(title) || undefined,
       onCard,
       deviceVisibility: this.getSetting('device-visibility'),
       groupVisibility: visibility.groups.onlyif,

@@ -56,6 +56,7 @@ export interface WidgetSurroundings {
 /** What the editor keeps of a widget between two edits. Each class adds fields of its own. */
 export interface WidgetValues {
   [field: string]: unknown;
+  /** As text. */
   widgetTitle?: string;
   onCard?: boolean;
   deviceVisibility?: string;

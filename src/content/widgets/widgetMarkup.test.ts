@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
+import { parseInert } from '~/ui/util/inertHtml';
 import { setWidgetSettings, type WidgetSettings } from '../widgetSettings';
 import { renderEditorWidgetMarkup, writeWidgetMarkup } from './widgetMarkup';
 
@@ -17,9 +18,20 @@ test('an edited widget keeps what its class does not know, and drops what has no
     writeWidgetMarkup(NAME, values, { 'data-widget-conf-columns': '2', style: undefined }, '<p>x</p>'),
   ).toBe(
     `<div data-widget-src="internal://${NAME}" data-widget-type="Section" class="own"` +
-      ' data-widget-visible-unless-groups="g1" data-widget-conf-old="x" data-widget-title="R&amp;amp;D"' +
+      ' data-widget-visible-unless-groups="g1" data-widget-conf-old="x" data-widget-title="&amp;lt;b&amp;gt;R&amp;amp;D&amp;lt;/b&amp;gt;"' +
       ' data-widget-on-card="false" data-widget-conf-device-visibility="" data-widget-conf-columns="2"><p>x</p></div>',
   );
+});
+
+test.each([
+  ['Q&A < 5 min', undefined, 'Q&A < 5 min'],
+  ['Caf\u00e9', 'Caf&eacute;', 'Caf&eacute;'],
+  ['Canteen', 'Caf&eacute;', 'Canteen'],
+  ['', 'Caf&eacute;', ''],
+])('the title %j, stored as %j, is written as %j', (widgetTitle, stored, written) => {
+  const attributes = stored ? { 'data-widget-title': stored } : undefined;
+  const widget = parseInert(writeWidgetMarkup(NAME, { widgetTitle, attributes }, {})).firstElementChild;
+  expect(widget?.getAttribute('data-widget-title')).toBe(written);
 });
 
 test('the editor shows a copy that is no widget, with a menu where it can be edited', () => {

@@ -4,6 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { parseInert } from '~/ui/util/inertHtml';
+import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { getWidgetSettings, type OverlayMenuOrientation } from '../widgetSettings';
 import type { WidgetConfig, WidgetValues } from './ContentWidget';
@@ -18,10 +19,16 @@ const getIdentity = (fullName: string): Attributes => ({
   'data-widget-type': getShortType(fullName),
 });
 
+/** An unedited title stays as it was stored. */
+function getStoredTitle({ widgetTitle = '', attributes }: WidgetValues): string {
+  const stored = attributes?.['data-widget-title'];
+  return stored && toPlainText(stored) === widgetTitle ? stored : toStoredText(widgetTitle);
+}
+
 /** What all widgets store alike. Absent values take the place of those that an older markup had. */
 export const getCommonWidgetAttributes = (fullName: string, values: WidgetValues = {}): Attributes => ({
   ...getIdentity(fullName),
-  'data-widget-title': sanitize(values.widgetTitle, 'flat'),
+  'data-widget-title': getStoredTitle(values),
   'data-widget-on-card': values.onCard,
   'data-widget-visible-onlyif-groups': values.groupVisibility,
   'data-widget-conf-device-visibility': values.deviceVisibility,
