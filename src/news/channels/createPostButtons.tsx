@@ -8,7 +8,7 @@ import { useInstallation } from '~/navigation/routed/storeItems';
 import { type HeaderSides, useHeaderButtonSides } from '~/navigation/routed/useHeaderButtonSides';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
-import uiUtil from '~/ui/util/ui';
+import { escapeText } from '~/ui/util/text/plainText';
 import { ButtonStyledLink } from '~/ui/widgets/controls/Button';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { ChannelModel } from '../models/ChannelModel';
@@ -64,7 +64,7 @@ function chooseChannel(channels: ChannelModel[]) {
       headline: we.i18n.get('feed.create.select-channel.headline'),
       items: channels.map(({ id, title, adminLink }) => ({
         id,
-        text: uiUtil.encodeHTML(title),
+        text: escapeText(title),
         label: title,
         link: adminLink,
       })),

@@ -2,6 +2,7 @@
 import type { Channel, EntityList, Post } from '~/foundation/server/records';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { WidgetConfig } from '../ContentWidget';
 
 export interface NewsSource {
@@ -82,7 +83,7 @@ export async function loadSourceOptions(
   notAvailable: { page: string; channel: string },
 ) {
   const getTitle = (record: Pick<Channel, 'config'>) =>
-    we.i18n.getContent(record.config?.localization)?.title ?? '';
+    toPlainText(we.i18n.getContent(record.config?.localization)?.title);
   const [page, channel] = await Promise.all([
     newspageId ? new MenuApi().getMenuItem(newspageId).catch(() => undefined) : undefined,
     channelId ? new InstallationsApi().getById<Channel>(channelId).catch(() => undefined) : undefined,

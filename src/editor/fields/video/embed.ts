@@ -3,7 +3,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { OEmbed } from '~/foundation/server/records';
 import { removeNoneValues } from '~/ui/util/common';
 import { cssUrl, parseInert } from '~/ui/util/inertHtml';
-import { sanitize } from '~/ui/util/ui/html';
+import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import type { EditorVideoValue } from '../../FormContents';
 
@@ -70,7 +70,7 @@ export function applyEmbed(data: EditorVideoValue, response: OEmbed): EmbeddedVi
       height: response.thumbnail_height,
       ...removeNoneValues(data.thumbnail ?? {}),
     };
-  const title = sanitize(response.title || response.description, 'flat');
+  const title = toStoredText(toPlainText(response.title || response.description));
   if (title) video.title = title;
   return {
     ...video,

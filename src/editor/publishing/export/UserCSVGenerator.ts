@@ -1,6 +1,7 @@
 /** Turns user records into a CSV text, one column per profile field and chosen attribute, and into its download link. */
 import { zura } from '~/foundation/app/zura';
 import type { Id } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { type ExportedUser, getUserCell } from './getUserCell';
 
 interface UserCSVOptions {
@@ -35,7 +36,9 @@ const isFormula = (text: string) => /^[=@+\-\t\r]/.test(text) && !/^[\d +\-()./]
 function getFieldTitle(slug: string): string {
   if (we.authMgr.isSystemBranchProfileField({ slug }))
     return we.i18n.get(`profile.systemField.${slug}.title`);
-  return we.i18n.getContent(we.authMgr.getBranchProfileFields()[slug]?.localization)?.title ?? slug;
+  return (
+    toPlainText(we.i18n.getContent(we.authMgr.getBranchProfileFields()[slug]?.localization)?.title) || slug
+  );
 }
 
 export class UserCSVGenerator {
@@ -54,7 +57,7 @@ export class UserCSVGenerator {
   getCSV(users?: ExportedUser[], groups: NamedGroup[] = [], groupIDs: Id[] = []): string | undefined {
     if (!users?.length) return undefined;
     const columns = this._getColumns(users, groupIDs);
-    const titles = this._getTitles(columns, new Map(groups.map(({ id, name }) => [id, name])));
+    const titles = this._getTitles(columns, new Map(groups.map(({ id, name }) => [id, toPlainText(name)])));
     const lines = users.map(user => columns.map(column => this._escape(getUserCell(user, column))));
     return [titles, ...lines].map(cells => `${cells.join(',')}\n`).join('');
   }

@@ -1,26 +1,15 @@
 /** What a user's line in a CSV export holds in each column, before it is escaped. */
 import type { Timestamp, User } from '~/foundation/server/records';
-import { parseInert } from '~/ui/util/inertHtml';
-import { sanitize } from '~/ui/util/ui/html';
+import { toPlainText } from '~/ui/util/text/plainText';
 
 export type ExportedUser = Partial<User> & { acknowledgeDate?: Timestamp };
-
-/** Without tags, and with entities as characters. */
-function flatten(value: unknown): string {
-  const html = sanitize(value, 'flat');
-  return html.includes('&') ? (parseInert(html).textContent ?? '') : html;
-}
 
 function getProfileCell({ profile }: ExportedUser, slug: string) {
   if (slug === 'avatar') return profile?.avatar?.original?.url;
   const value = profile?.[slug];
   if (!value) return '';
   if (typeof value === 'object') return value.original?.url;
-  return flatten(
-    String(value)
-      .replace(/[\n\r]/g, ' ')
-      .trim(),
-  );
+  return toPlainText(String(value).replace(/[\n\r]/g, ' '));
 }
 
 export function getUserCell(user: ExportedUser, column: string): string | boolean | undefined {
@@ -44,6 +33,6 @@ export function getUserCell(user: ExportedUser, column: string): string | boolea
     case 'username':
       return user.userName?.value;
     default:
-      return flatten(user[column as keyof ExportedUser]);
+      return toPlainText(user[column as keyof ExportedUser]);
   }
 }

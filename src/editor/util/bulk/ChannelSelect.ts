@@ -2,6 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Installation } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import '~/ui/widgets/inputs/inputGroup.css';
 import type { BulkChannel } from './BulkPost';
@@ -33,7 +34,7 @@ export class ChannelSelect {
       defaultOnError(error as Parameters<typeof defaultOnError>[0]);
     }
     for (const { id, config } of this.channels) {
-      const title = we.i18n.getContent(config.localization)?.title ?? '';
+      const title = toPlainText(we.i18n.getContent(config.localization)?.title);
       this.select.append(new Option(title, id, false, id === current.id));
     }
     if (this.channels.length) return true;

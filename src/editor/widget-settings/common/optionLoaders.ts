@@ -2,6 +2,7 @@
 import type { Channel, EntityList } from '~/foundation/server/records';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { GroupOption } from './WidgetSettingsValues';
 
 export const PAGE_SIZE = 10;
@@ -47,7 +48,7 @@ export async function loadManagedGroupOptions(
 ): Promise<PagedOptions<GroupOption>> {
   try {
     const list = await we.api.getManagedGroups({ query, limit: PAGE_SIZE, offset: loaded.length });
-    return toPagedOptions(list, ({ id, lastName }) => ({ id, label: lastName }));
+    return toPagedOptions(list, ({ id, lastName }) => ({ id, label: toPlainText(lastName) }));
   } catch {
     return { options: [], hasMore: false, hasFailed: true };
   }
@@ -64,7 +65,7 @@ export const loadNewsPageOptions: OptionLoader<LabeledOption> = async (
   const list = await widgetMenuApi.getNewsPages(search, { limit: PAGE_SIZE, offset });
   const page = toPagedOptions(list, ({ id, config }) => ({
     value: id,
-    label: we.i18n.getContent(config?.localization)?.title ?? '',
+    label: toPlainText(we.i18n.getContent(config?.localization)?.title),
   }));
   return { ...page, options: page.options.filter(({ label }) => startsAWord(label, search)) };
 };
@@ -78,7 +79,7 @@ export const loadManagedChannelOptions: OptionLoader<ChannelOption> = async (
     await widgetInstallationsApi.getManagedNewsChannels(search, { limit: PAGE_SIZE, offset }),
     ({ id, config, contentType }) => ({
       value: id,
-      label: we.i18n.getContent(config?.localization)?.title ?? '',
+      label: toPlainText(we.i18n.getContent(config?.localization)?.title),
       contentType,
     }),
   );

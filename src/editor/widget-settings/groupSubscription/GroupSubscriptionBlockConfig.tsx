@@ -5,6 +5,7 @@ import {
   groupSubscriptionBlockName,
 } from '~/content/blocks/groupSubscription/GroupSubscriptionBlock';
 import type { GroupSubscriptionProps } from '~/content/blocks/groupSubscription/GroupSubscriptionButton';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { EntityOption } from '~/ui/widgets/select/entity/EntitySelect';
 import { BlockConfig, type BlockConfigProps, type BlockDialog } from '../common/BlockConfig';
 import {
@@ -17,7 +18,7 @@ async function loadGroupOption(id?: string): Promise<EntityOption | undefined> {
   if (!id) return undefined;
   try {
     const group = await we.api.getGroup(id);
-    return { value: group.id, label: group.lastName, type: 'group' };
+    return { value: group.id, label: toPlainText(group.lastName), type: 'group' };
   } catch {
     return undefined;
   }

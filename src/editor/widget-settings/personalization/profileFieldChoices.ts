@@ -1,5 +1,6 @@
 /** The values of a reader's profile that content can hold a placeholder for. */
 import type { ProfileField } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 
 export interface ProfileFieldChoice extends Pick<ProfileField, 'type' | 'format'> {
   /** The placeholder's path, such as "user.profile.department". */
@@ -12,7 +13,7 @@ const notOffered = ['avatar', 'firstName', 'lastName'];
 const getTitle = (field: ProfileField) =>
   we.authMgr.isSystemBranchProfileField(field)
     ? we.i18n.get(`profile.systemField.${field.slug}.title`)
-    : we.i18n.getClientContent(field.localization)?.title || field.slug;
+    : toPlainText(we.i18n.getClientContent(field.localization)?.title) || field.slug;
 
 export function getProfileFieldChoices(): ProfileFieldChoice[] {
   const text = { type: 'string', format: 'simpleString' } as const;

@@ -1,6 +1,7 @@
 /** Loads the options of the plugin dialog: the plugin types that may be framed, and their installations. */
 import { logger } from '~/foundation/app/logger';
 import type { Installation, Plugin } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 import {
   type LabeledOption,
   PAGE_SIZE,
@@ -11,7 +12,7 @@ import {
 
 export const toEntityOption = ({ id, config }: Plugin | Installation): LabeledOption => ({
   value: id,
-  label: we.i18n.getContent<{ title?: string }>(config?.localization)?.title || id,
+  label: toPlainText(we.i18n.getContent<{ title?: string }>(config?.localization)?.title) || id,
 });
 
 const isEmbeddable = ({ id, trustedOrigins, installations }: Plugin) =>

@@ -3,6 +3,7 @@ import { useInfiniteQuery } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import type { Id } from '~/foundation/server/records';
 import { CampaignsApi } from '~/foundation/server/rest/CampaignsApi';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { BaseSelect } from '~/ui/widgets/select/BaseSelect';
 
 interface CampaignSelectorProps {
@@ -33,7 +34,7 @@ export function CampaignSelector({ value, onChange }: CampaignSelectorProps) {
   const campaigns = data?.pages.flatMap(page => page.data) ?? [];
   const options = [
     { value: NONE, label: we.i18n.get('editor.toolbar.campaign.selector.option.none') },
-    ...campaigns.map(({ id, title }) => ({ value: id, label: title })),
+    ...campaigns.map(({ id, title }) => ({ value: id, label: toPlainText(title) })),
   ];
   return (
     <BaseSelect<(typeof options)[number]>

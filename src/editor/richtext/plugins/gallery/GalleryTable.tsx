@@ -1,8 +1,8 @@
 /** The images of the gallery dialog: one row each, which can be dragged, titled and removed. */
 import { IconChar } from '~/ui/icons/IconChar';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
-import { cssUrl, parseInert } from '~/ui/util/inertHtml';
-import { sanitize } from '~/ui/util/ui/html';
+import { cssUrl } from '~/ui/util/inertHtml';
+import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { moveItem } from '~/ui/widgets/sortable/moveItem';
 import { useSortableList } from '~/ui/widgets/sortable/useSortableList';
@@ -29,14 +29,19 @@ export function GalleryTable({ entries, onChange }: GalleryTableProps) {
 
   const editTitle = (src: string) => {
     const edited = find(src);
+    const shown = toPlainText(edited?.title);
     promptTitle(
       {
         headline: we.i18n.get('editor.field.rich-text.plugin.image-gallery.edit-title'),
         description: we.i18n.get('editor.field.rich-text.plugin.image-gallery.edit-title.description'),
         placeholder: we.i18n.get('editor.field.rich-text.plugin.image-gallery.edit-title.placeholder'),
-        title: edited?.title ?? '',
+        title: shown,
       },
-      title => onChange(list => list.map(entry => (entry === edited ? { ...entry, title } : entry))),
+      text => {
+        if (text === shown) return;
+        const title = toStoredText(text);
+        onChange(list => list.map(entry => (entry === edited ? { ...entry, title } : entry)));
+      },
     );
   };
 
@@ -100,7 +105,7 @@ interface GalleryRowProps {
 
 function GalleryRow({ entry, onEditTitle, onRemove }: GalleryRowProps) {
   const { src } = entry;
-  const title = parseInert(sanitize(entry.title, 'flat')).textContent;
+  const title = toPlainText(entry.title);
   const label = entry.label || src.split('/').pop();
   const preview = MediaServerImage.resizeImage(entry.preview, {
     cMode: 'fill',

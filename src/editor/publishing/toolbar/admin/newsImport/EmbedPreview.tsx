@@ -2,12 +2,10 @@
 import { styled } from 'styled-components';
 import type { PageEmbed } from '~/foundation/server/records';
 import { ThemeColors } from '~/ui/theme/palette';
-import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
-import { encodeHTML } from '~/ui/util/ui/html';
+import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import { sanitizeURL } from '~/ui/util/ui/links';
 
-const toShortText = (text = '', limit: number) =>
-  toPlainText(limitStringLength(encodeHTML(text) ?? '', limit));
+const toShortText = (value: string | undefined, limit: number) => limitText(toPlainText(value), limit);
 
 export function EmbedPreview({ embed: { title, teaser, content, images } }: { embed: PageEmbed }) {
   const image = images?.[0];
@@ -23,7 +21,7 @@ export function EmbedPreview({ embed: { title, teaser, content, images } }: { em
         <p>
           <strong>{toShortText(title, 80)}</strong>
         </p>
-        <Teaser>{toShortText(teaser || toPlainText(content), 150)}</Teaser>
+        <Teaser>{toShortText(teaser || content, 150)}</Teaser>
       </EmbedMetaContainer>
     </EmbedContainer>
   );
