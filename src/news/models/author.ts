@@ -1,5 +1,6 @@
 /** Who a post or comment is by, also where the author is gone, unknown, or no person at all. */
 import type { Post } from '~/foundation/server/records';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { name, type PersonLike } from '~/ui/util/ui/people/names';
 
 type Signed = Pick<Post, 'author' | 'authorID' | 'source'>;
@@ -16,7 +17,7 @@ export function getAuthorName(entry: Signed): string {
   if (authorID) return we.i18n.get('user.deleted');
   if (!source) return we.i18n.get('app.title');
   if (isDemoContent(entry)) return we.i18n.get('user.demo');
-  return source.name || we.i18n.get('rendering.source.external');
+  return toPlainText(source.name) || we.i18n.get('rendering.source.external');
 }
 
 /** The person to show a picture of. */

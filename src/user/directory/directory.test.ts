@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
 import type { User } from '~/foundation/server/records';
+import { buildUser, setUpApp } from '~/testing';
 import { parseSelection, toFilterExpression } from './filters/selection';
 import { readURLValue } from './filters/urlState';
 import { usersByFirstLetterMap } from './list/people';
+import { NetworkList } from './NetworkList';
 
 test.each([
   [{ site: [] }, undefined],
@@ -28,4 +30,22 @@ test.each([
 test('digits come first, then people without a last name, then the others', () => {
   const users = [{ lastName: 'berg' }, { firstName: 'Zoe' }, {}, { lastName: '3M' }, { lastName: 'Adler' }];
   expect(Object.keys(usersByFirstLetterMap(users as User[]))).toEqual(['3', 'Z', '?', 'A', 'B']);
+});
+
+test('names and values in the plain directory are text, whatever they hold', () => {
+  setUpApp();
+  const scroller = document.createElement('div');
+  scroller.innerHTML = '<div class="user-item" data-user-id="u"></div>';
+  const user = buildUser({
+    id: 'u',
+    firstName: '&lt;img src=x&gt;',
+    lastName: 'R&D <Nord>',
+    position: 'Lead &lt;b&gt;',
+  });
+  new NetworkList({ installationID: 'n', content: scroller, scroller }).updateUser(user);
+  expect([...scroller.querySelectorAll('h3, p')].map(element => element.textContent)).toEqual([
+    '<img src=x> R&D <Nord>',
+    'Lead <b>',
+  ]);
+  expect(scroller.querySelector('img, b')).toBeNull();
 });

@@ -2,6 +2,7 @@
 import { memo } from 'react';
 import type { IconRecord, NotificationEntry } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { RoundIconAvatar } from '~/ui/widgets/avatar/RoundIconAvatar';
 import { UserAvatarById } from '~/ui/widgets/avatar/UserAvatarById';
 import { NOTIFICATION_BELL_ICON } from './NotificationCenterConstants';
@@ -13,7 +14,7 @@ const resize = (href: string, width: number, height: number) =>
   MediaServerImage.resizeImage(href, { cMode: 'limit', width, height, adjustToRetina: true });
 
 export const EntryContent = memo(({ entry: { id, createdAt, content } }: { entry: NotificationEntry }) => {
-  const source = firstValue(content.source);
+  const source = toPlainText(firstValue(content.source));
   return (
     <div className="entry-content">
       <div className="entry-picture">
@@ -21,10 +22,10 @@ export const EntryContent = memo(({ entry: { id, createdAt, content } }: { entry
       </div>
       <div className="entry-texts">
         <div id={`notification-${id}-label`} className="entry-caption">
-          {firstValue(content.caption) || we.i18n.get('notifications.entry.default-caption')}
+          {toPlainText(firstValue(content.caption)) || we.i18n.get('notifications.entry.default-caption')}
         </div>
         <div id={`notification-${id}-description`} className="entry-text">
-          {firstValue(content.text)}
+          {toPlainText(firstValue(content.text))}
         </div>
         <div className="entry-meta">
           <SourceIcon icon={firstValue(content.icon)} />

@@ -1,11 +1,13 @@
 // @vitest-environment jsdom
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { ProfileField } from '~/foundation/server/records';
 import { buildUser, setUpApp } from '~/testing';
 import '~/ui/util/ui';
 import { getShownFields } from './fieldRules';
 import { getFieldLink } from './getFieldLink';
+import { viewAvatar } from './viewAvatar';
 
 const field = (slug: string, rest: Partial<ProfileField> = {}): ProfileField => ({
   slug,
@@ -50,4 +52,13 @@ test.each<[ProfileField['format'], string, string | undefined]>([
 ])('the %s value %s leads to %s', (format, value, href) => {
   setUpApp();
   expect(getFieldLink(format, value)?.href).toBe(href);
+});
+
+test("the caption of somebody's picture holds their name as text", async () => {
+  setUpApp();
+  const open = vi.spyOn(NativeBridge, 'openGallery').mockResolvedValue(undefined);
+  const original = { url: '/a.jpg', width: 9, height: 9 };
+  const names = { firstName: '&lt;img src=x&gt;', lastName: 'Brandt' };
+  await viewAvatar(buildUser({ ...names, position: 'R&amp;D', avatar: { original } }));
+  expect(open.mock.calls[0][0][0].title).toContain('<b>&lt;img src=x&gt; Brandt</b> - R&amp;D');
 });

@@ -2,6 +2,7 @@
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { FiltersProps } from './FiltersProps';
 import { getValueTitle, toggleValue } from './selection';
 
@@ -14,7 +15,7 @@ export const SelectionChips = ({ selection, onChange }: Pick<FiltersProps, 'sele
           type="button"
           onClick={() => onChange(toggleValue(selection, slug, value))}
         >
-          {getValueTitle(value)}
+          {toPlainText(getValueTitle(value))}
           <Icon char={IconChar.cancel} label={we.i18n.get('network.remove-filter')} />
         </Chip>
       )),

@@ -6,11 +6,11 @@ import { readTopLevelField } from '../../profileFields';
 
 const collator = new Intl.Collator();
 
-export const getInitial = (text?: string) => [...(text ?? '')][0]?.toUpperCase();
+export const getInitial = (storedName?: string) => [...toPlainText(storedName)][0]?.toUpperCase();
 
 /** Sorts in place, by last name. */
 export function sortAlphabetically(users: User[] = []): User[] {
-  const getKey = ({ lastName }: User) => (lastName ?? '').toUpperCase();
+  const getKey = ({ lastName }: User) => toPlainText(lastName).toUpperCase();
   return users.sort((one, other) => collator.compare(getKey(one), getKey(other)));
 }
 
