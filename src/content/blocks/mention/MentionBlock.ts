@@ -18,7 +18,7 @@ function createMentionLink({ userId, label }: { userId: string; label: string })
   const isSelf = we.authMgr.getUserId() === userId;
   const href = `/profile/${encodeURIComponent(userId)}`;
   const classes = classNames('user-mention clickable internal-link', isSelf && 'user-mention-self');
-  const link = createTextEl('a', classes, toPlainText(isSelf ? `@${name(we.authMgr.getUser())}` : label), {
+  const link = createTextEl('a', classes, isSelf ? `@${name(we.authMgr.getUser())}` : toPlainText(label), {
     href,
   });
   link.addEventListener('click', event => {

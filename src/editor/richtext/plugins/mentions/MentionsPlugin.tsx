@@ -11,6 +11,7 @@ import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { User } from '~/foundation/server/records';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { AppProviders } from '~/ui/AppProviders';
+import { toStoredText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people/names';
 import { PluginName } from '../../constants';
 import { MENTION_BLOCK } from '../../contentBlocks';
@@ -156,7 +157,7 @@ class MentionsPlugin {
       class: editorMarkup.nonEditable,
       contenteditable: 'false',
       'user-id': user.id,
-      label,
+      label: toStoredText(label),
     };
     const mention = editor.dom.create(MENTION_BLOCK, attributes, editor.dom.encode(label));
     const space = editor.getDoc().createTextNode('\u00A0');
