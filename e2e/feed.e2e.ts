@@ -6,6 +6,7 @@ import { installationId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone, type TestApp } from './support/app';
 import { appForFile } from './support/appForFile';
+import { openPostInEditor, richText } from './support/editor';
 import { backButton, headerTitle } from './support/header';
 import { signIn } from './support/signIn';
 
@@ -28,7 +29,7 @@ const idsIn = (page: Page, list: string) =>
 const titles = (page: Page) => page.locator('.feed-post h3').allInnerTexts();
 
 /** The editor at work: each text becomes a post of the channel. */
-async function publish(posts: { channel: string; contents: object }[]) {
+async function publish(posts: { channel: string; contents: object }[], role = 'editor') {
   const { apiURL } = app.demo;
   const send = async (path: string, body: object, session = '') => {
     const headers = { 'Content-Type': 'application/json', 'Trovane-Session': session };
@@ -36,15 +37,17 @@ async function publish(posts: { channel: string; contents: object }[]) {
     if (!answer.ok) throw new Error(await answer.text());
     return answer.json();
   };
-  const editor = accounts.find(({ role }) => role === 'editor');
+  const author = accounts.find(account => account.role === role);
   const { sessionID } = await send('/api/sessions', {
-    identifier: editor?.userName,
-    secret: editor?.password,
+    identifier: author?.userName,
+    secret: author?.password,
   });
+  const ids: string[] = [];
   for (const { channel, contents } of posts) {
     const body = { contents: { en_US: contents }, published: true };
-    await send(`/api/channels/${installationId(channel)}/articles`, body, sessionID);
+    ids.push((await send(`/api/channels/${installationId(channel)}/articles`, body, sessionID)).id);
   }
+  return ids;
 }
 
 test('recent news go on to the very first, each once', async () => {
@@ -175,6 +178,42 @@ test('no post runs a script', async () => {
       const links = page.locator('.page.archive a[href^="javascript"]');
       expect([await links.count(), await wasRun(page)]).toEqual([0, false]);
     }
+    await page.context().close();
+  }
+});
+
+test('an update shows nothing that its editor does not offer, in each generation and in the editor', async () => {
+  const widget = (name: string) => `data-widget-src="internal://trovane.content.widgets.${name}"`;
+  const content =
+    '<p>Tide table</p>' +
+    `<div ${widget('ExternalScript')} data-widget-conf-script-src="https://tides.example/a.js"><p>A</p></div>` +
+    `<div ${widget('StaticContent')}><p style="background: url('https://tides.example/?{{user.id}}')">{{user.id}}</p></div>` +
+    '<embedded-block url="https://tides.example/"><p>C</p></embedded-block><p id="menu"><button>D</button></p>';
+  const [id] = await publish([{ channel: 'shift', contents: { content } }], 'user');
+  const channel = `/content/news/archive/${installationId('shift')}/updates/0`;
+  for (const flags of [
+    '+preview_external_script_widget',
+    '+quellish_news_feed',
+    '+quellish_client_pages_rework',
+  ]) {
+    app.demo.control({ flags });
+    const page = await app.open('/');
+    await signIn(page, 'mira.okafor');
+    const requests: string[] = [];
+    page.on('request', request => request.url().includes('tides.example') && requests.push(request.url()));
+    for (const path of [channel, `/content/news/update/${id}`]) {
+      await page.evaluate(address => NavigationMgr.goTo(address), path);
+      const text = page.locator('.content, .rich-text').filter({ hasText: 'Tide table' }).last();
+      await becomes(() => text.innerText().then(shown => /\{\{user.id\}\}\s*C\s*D/.test(shown)), true);
+      expect(await text.locator('embedded-block, [class*=widget], [id], button:has-text("D")').count()).toBe(
+        0,
+      );
+    }
+    if (flags.includes('script')) {
+      await openPostInEditor(page, id, 'update');
+      await becomes(() => richText(page).innerText(), 'Tide table\n\nA\n\n{{user.id}}\n\nC\n\nD');
+    }
+    expect(requests).toEqual([]);
     await page.context().close();
   }
 });

@@ -1,5 +1,5 @@
 /** Reading a post, from the feed and by its address, and everything that a reader can do with it. */
-import type { BrowserContextOptions, Page } from 'playwright-core';
+import type { BrowserContextOptions, Page, Request } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
@@ -319,6 +319,32 @@ test('nothing that somebody writes into a post runs a script', async () => {
   });
   await page.waitForTimeout(500);
   expect(await page.evaluate(() => (window as unknown as { calls: number[] }).calls)).toEqual([]);
+});
+
+test('nothing in a post stands in for a part of the app', async () => {
+  const page = jonas;
+  const id = await write({
+    title: 'Canteen',
+    content:
+      '<p id="pswp">Menu</p><p id="nativeBridgeOne">Menu</p><h2 id="menu">Menu</h2>' +
+      '<button class="action-acknowledge">Menu</button><div class="actions"><button class="action-like">Menu</button></div>',
+  });
+  await open(page, id);
+  const calls: string[] = [];
+  const note = (request: Request) =>
+    request.method() === 'POST' && calls.push(new URL(request.url()).pathname);
+  page.on('request', note);
+  expect(await text(page).getByText('Menu').count()).toBe(5);
+  for (const button of await text(page).getByRole('button', { name: 'Menu' }).all()) await button.click();
+  const like = page.locator('.page.post .feed-post > .actions > .action-like');
+  await like.click();
+  await becomes(() => like.getAttribute('aria-checked'), 'true');
+  page.off('request', note);
+  expect(calls.filter(path => path.includes(id))).toHaveLength(1);
+
+  // Each navigation asks for the photo viewer and the shell.
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  await page.locator('.page.post').waitFor({ state: 'detached' });
 });
 
 test.each([

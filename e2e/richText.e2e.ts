@@ -205,8 +205,8 @@ describe('pasting', () => {
     ],
     [
       'a web page',
-      '<section>A</section><section><div class="placeholder">B</div><p hidden>x</p><pre>C\nD</pre></section>',
-      '<p>A</p><p>B</p><p>C<br>D</p>',
+      '<section>A</section><section><div class="placeholder">B</div><p hidden>x</p><pre>C\nD</pre></section><h2 id="menu">E</h2><h2 id="food">F</h2>',
+      '<p>A</p><p>B</p><p>C<br>D</p><h2>E</h2><h2 id="food">F</h2>',
     ],
     [
       'a page that poses as the editor',
