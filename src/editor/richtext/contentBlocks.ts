@@ -7,11 +7,14 @@ import type { BlockWindow } from '~/content/blocks/BlockDefinition';
 import { blockRegistry } from '~/content/blocks/blockCatalogue';
 import mainRegistry, { ContentBlockRegistry } from '~/content/blocks/ContentBlockRegistry';
 import { applyPolyfills } from '~/content/blocks/editor/applyPolyfills';
+import { whenBlocksRendered } from '~/content/blocks/pendingBlocks';
 import { restoreStoredForm } from '~/content/blocks/storedForm';
 import { editorMarkup } from '~/content/editorMarkup';
 import { logger } from '~/foundation/app/logger';
 import { parseInert } from '~/ui/util/inertHtml';
 import { installWidgetSettings } from '../widget-settings';
+
+type Bookmark = ReturnType<Editor['selection']['getBookmark']>;
 
 export const MENTION_BLOCK = 'mention-block';
 
@@ -29,7 +32,15 @@ function rebuildRestoredBlocks(editor: Editor) {
       if (block.isConnected) block.replaceWith(editor.getDoc().importNode(block, true));
     const bookmark = type === 'undo' ? level.beforeBookmark : level.bookmark;
     if (foreign.length && bookmark) editor.selection.moveToBookmark(bookmark);
+    if (bookmark) void keepCaretInBlock(editor, bookmark);
   });
+}
+
+/** A restored block renders anew, which replaces the text that the caret is in. */
+async function keepCaretInBlock(editor: Editor, bookmark: Bookmark) {
+  const { startContainer } = editor.selection.getRng();
+  await whenBlocksRendered(editor.getBody());
+  if (!editor.removed && !startContainer.isConnected) editor.selection.moveToBookmark(bookmark);
 }
 
 /** Defines the blocks in the editor's frame, before it gets any content. */

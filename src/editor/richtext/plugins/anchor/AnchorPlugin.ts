@@ -4,6 +4,7 @@ import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { getWebURL } from '~/foundation/server/session/branch';
 import { PluginName } from '../../constants';
 import { getField } from '../../editorOptions';
+import { moveCaretToEdge } from '../../moveCaretAfter';
 import { getBlock } from '../../regions';
 import { swallow } from '../../rules/swallow';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
@@ -110,12 +111,19 @@ class AnchorPlugin {
         .filter(other => other !== element)
         .map(({ id }) => id),
       onSubmit: values => editor.removed || this.save(element, values, initialValues),
-      onAfterClose() {
-        if (editor.removed) return;
-        editor.focus();
-        editor.selection.select(element, true);
-      },
+      onAfterClose: () => editor.removed || this.continueTyping(element, initialValues.text),
     });
+  }
+
+  /** Where the caret was, or at the end of a new text. */
+  private continueTyping(element: HTMLElement, formerText: string) {
+    const { editor } = this;
+    editor.focus();
+    const isInside = element.contains(editor.selection.getRng().startContainer);
+    if (!element.isConnected || (isInside && getAnchorText(element) === formerText)) return;
+    removeOverlayMenus(editor.getBody());
+    moveCaretToEdge(editor, element, false);
+    this.renderAllContextMenus();
   }
 
   private save(element: HTMLElement, { id, text }: AnchorValues, initial: AnchorValues) {

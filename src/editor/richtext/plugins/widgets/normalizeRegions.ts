@@ -17,48 +17,55 @@ function isInline(editor: Editor, node: Node): boolean {
 const isBlank = (node: Node) =>
   node.nodeType === Node.TEXT_NODE && /^[ \t\r\n\uFEFF]*$/.test(node.nodeValue ?? '');
 
-function wrapInlineRuns(editor: Editor, region: Element): Element[] {
-  const paragraphs: Element[] = [];
+/** Returns whether there were any. */
+function wrapInlineRuns(editor: Editor, region: Element): boolean {
+  let hasWrapped = false;
   let paragraph: Element | undefined;
   for (const node of [...region.childNodes]) {
     if (!isInline(editor, node) || node.nodeValue === '\n') paragraph = undefined;
     else if (paragraph) paragraph.append(node);
     else if (!isBlank(node)) {
       paragraph = editor.dom.create('p');
-      paragraphs.push(paragraph);
+      hasWrapped = true;
       node.replaceWith(paragraph);
       paragraph.append(node);
     }
   }
-  return paragraphs;
+  return hasWrapped;
+}
+
+/** The same place, as one in the text, which stays valid when that gets a paragraph around it. */
+function toTextPoint(node: Node, offset: number): [Node, number] {
+  const before = node.childNodes[offset - 1];
+  const next = before ?? node.firstChild;
+  if (!next || (isElement(next) && !next.hasChildNodes())) return [node, offset];
+  return toTextPoint(next, before ? (next.nodeValue?.length ?? next.childNodes.length) : 0);
 }
 
 /** Moving a node collapses the ranges inside it. */
-function wrapKeepingSelection(editor: Editor, region: Element): Element[] {
+function wrapKeepingSelection(editor: Editor, region: Element) {
   const { startContainer, startOffset, endContainer, endOffset } = editor.selection.getRng();
-  const paragraphs = wrapInlineRuns(editor, region);
-  if (paragraphs.length && startContainer !== region && endContainer !== region) {
-    const range = editor.dom.createRng();
-    range.setStart(startContainer, startOffset);
-    range.setEnd(endContainer, endOffset);
-    if (region.contains(range.commonAncestorContainer)) editor.selection.setRng(range);
-  }
-  return paragraphs;
+  const start = toTextPoint(startContainer, startOffset);
+  const end = toTextPoint(endContainer, endOffset);
+  if (!wrapInlineRuns(editor, region) || start[0] === region || end[0] === region) return;
+  const range = editor.dom.createRng();
+  range.setStart(...start);
+  range.setEnd(...end);
+  if (region.contains(range.commonAncestorContainer)) editor.selection.setRng(range);
 }
 
 const isEmpty = ({ childNodes }: Element) =>
   !childNodes.length || (childNodes.length === 1 && childNodes[0].nodeName === 'BR');
 
 export function attachRegionNormalizer(editor: Editor) {
-  const normalize = (region: Element, { hasCaret = false, isFormat = false }) => {
+  const normalize = (region: Element, hasCaret: boolean) => {
     if (isEmpty(region)) {
       const paragraph = editor.dom.create('p', {}, FILLER_LINE_BREAK);
       region.replaceChildren(paragraph);
       if (hasCaret) editor.selection.setCursorLocation(paragraph, 0);
       return;
     }
-    const paragraphs = wrapKeepingSelection(editor, region);
-    if (isFormat && paragraphs.length === 1) editor.selection.select(paragraphs[0]);
+    wrapKeepingSelection(editor, region);
   };
   const needsWork = (region?: Element | null): region is Element =>
     !!region &&
@@ -67,12 +74,10 @@ export function attachRegionNormalizer(editor: Editor) {
   editor.on('focusin', ({ target }) => {
     const region = (target as Element).closest?.(REGION);
     if (!needsWork(region)) return;
-    withoutUndoStep(editor, () =>
-      withoutWidgetChange(editor, region, () => normalize(region, { hasCaret: true })),
-    );
+    withoutUndoStep(editor, () => withoutWidgetChange(editor, region, () => normalize(region, true)));
   });
   editor.on('ExecCommand', ({ command }) => {
     const region = command === 'mceToggleFormat' ? editor.selection.getNode().closest(REGION) : null;
-    if (needsWork(region)) withoutUndoStep(editor, () => normalize(region, { isFormat: true }));
+    if (needsWork(region)) withoutUndoStep(editor, () => normalize(region, false));
   });
 }
