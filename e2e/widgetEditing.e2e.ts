@@ -75,8 +75,12 @@ async function press(...keys: string[]) {
 /** None of it would survive the editor's allow-list, or its class. */
 const fragile = [
   widget('ExternalSearchBar', { conf: { url: 'https://kvor.example/?q=' } }),
-  widget('Weather', { title: 'Unknown' }, block('infobox-block', { type: 'info' }, '<p>Sunny</p>')),
-  block('unknown-block', { size: 3 }, 'Kept'),
+  widget(
+    'Weather',
+    { title: 'Unknown' },
+    block('infobox-block', { type: 'info', 'on-card': false }, '<p>Sunny</p>'),
+  ),
+  block('unknown-block', { size: 3, 'on-card': false }, 'Kept'),
   widget('Infobox', {}, '<p>No card,\ntwo  lines</p>'),
   widget('StaticContent', { conf: { design: 2 } }, 'Visited m<sup>2</sup>'),
 ].join('');

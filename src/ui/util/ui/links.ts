@@ -33,10 +33,13 @@ export function sanitizeURL(address: string | null | undefined): string | undefi
   return text.replace(/["<>]/g, encodeURIComponent);
 }
 
+/** Names of event handlers have no hyphen, unlike settings such as "on-card". */
+export const isHandlerAttribute = (name: string) => /^on[a-z]+$/.test(name);
+
 /** Cleans a link of rendered content in place. */
 export function sanitizeLinkElAttributes(link: Element) {
   for (const name of link.getAttributeNames()) {
-    if (name.startsWith('on')) link.removeAttribute(name);
+    if (isHandlerAttribute(name)) link.removeAttribute(name);
     else if (name === 'href' || name === 'xlink:href') {
       const address = sanitizeURL(link.getAttribute(name));
       if (address) link.setAttribute(name, address);

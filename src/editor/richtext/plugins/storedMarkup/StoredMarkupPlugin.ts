@@ -8,7 +8,7 @@ import { editorMarkup } from '~/content/editorMarkup';
 import { editorWidgetSelector } from '~/content/widgets/extractWidgets';
 import { createTextEl } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
-import { sanitizeLinkElAttributes } from '~/ui/util/ui/links';
+import { isHandlerAttribute, sanitizeLinkElAttributes } from '~/ui/util/ui/links';
 import { PluginName } from '../../constants';
 import { getBlockSelector } from '../../contentBlocks';
 import { replaceAttachments } from '../attachment/attachmentMarkup';
@@ -29,7 +29,7 @@ const isUnknownBlock = (element: Element) =>
 function disarm(root: Element) {
   for (const script of root.querySelectorAll('script')) script.remove();
   for (const element of [root, ...root.querySelectorAll('*')]) {
-    const hasHandler = element.getAttributeNames().some(name => name.startsWith('on'));
+    const hasHandler = element.getAttributeNames().some(isHandlerAttribute);
     if (hasHandler || /script:/i.test(element.getAttribute('href') ?? '')) sanitizeLinkElAttributes(element);
   }
 }
