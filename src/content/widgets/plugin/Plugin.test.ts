@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import '~/foundation/server/api';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { buildInstallation, setUpApp } from '~/testing';
+import pluginUtil from '../../plugins/util';
 import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
 
 const markup = (more = {}) => widgetMarkup('Plugin', { 'conf-installation-id': 'i1', ...more });
@@ -42,6 +43,18 @@ test.each([
   const frame = (await renderContent(markup(settings))).querySelector('iframe')!;
   expect([frame.style.height, frame.style.pointerEvents, frame.getAttribute('scrolling')]).toEqual(expected);
   await vi.waitFor(() => expect(frame.src).toBe('https://plugin.example/'));
+});
+
+test('a sandboxed plugin has its limits before it loads', async () => {
+  vi.spyOn(we.authMgr, 'getPlugin').mockReturnValue({ id: 'survey', sandboxed: true });
+  getById.mockResolvedValue({ ...withFrontend('https://plugin.example/'), pluginID: 'survey' });
+  const limits: [boolean, boolean][] = [];
+  vi.spyOn(pluginUtil, 'setSandboxParams').mockImplementation((tokens, frame) => {
+    limits.push([tokens.includes('allow-scripts'), frame.hasAttribute('src')]);
+  });
+  const frame = (await renderContent(markup())).querySelector('iframe')!;
+  await vi.waitFor(() => expect(frame.src).toBe('https://plugin.example/'));
+  expect(limits).toEqual([[true, false]]);
 });
 
 test.each([
