@@ -253,8 +253,12 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
 
   private show(editor: Editor, html: string, isUndoable: boolean) {
     this._lastSelection = null;
-    if (isUndoable) return void editor.undoManager.transact(() => editor.setContent(html));
-    editor.undoManager.ignore(() => editor.setContent(html));
+    editor.undoManager[isUndoable ? 'transact' : 'ignore'](() => {
+      editor.setContent(html);
+      // The editor would do so at the next click, and take the caret away from the widget that is clicked.
+      editor.selection.normalize();
+    });
+    if (isUndoable) return;
     // Undo must never bring back the text of another language.
     editor.undoManager.reset();
     editor.setDirty(false);
