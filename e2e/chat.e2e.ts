@@ -27,6 +27,7 @@ import {
 
 const PICTURE = 'public/img/logo_en.png';
 const SLOW = { timeout: 15_000 };
+const TITLE = 'Parts&notes <Terminal 2>';
 
 const app = appForFile({ isolate: true });
 
@@ -80,14 +81,14 @@ test('two people talk: first message, unread count, picture, a group made, renam
   await ada.locator('.pswp').waitFor({ state: 'detached' });
   await createGroup(ada, ['Tim Beck', 'Leyla Demir']);
   await openGroupSettings(ada);
-  await ada.getByPlaceholder('Choose a conversation title').fill('Nuts & bolts');
+  await ada.getByPlaceholder('Choose a conversation title').fill(TITLE);
   await ada.getByRole('button', { name: 'Save' }).click();
-  await row(ada, 'Nuts & bolts').waitFor();
+  await row(ada, TITLE).waitFor();
   await write(ada, 'Welcome, both');
   await post(ada, 'Welcome, both').waitFor();
 
   await refresh(tim);
-  await row(tim, 'Nuts & bolts').tap();
+  await row(tim, TITLE).tap();
   await post(tim, 'Welcome, both').waitFor();
   await openGroupSettings(tim);
   expect(await tim.locator('.group-settings :is(input, .edit-members, .action-delete)').count()).toBe(0);
@@ -96,12 +97,12 @@ test('two people talk: first message, unread count, picture, a group made, renam
   await tim.getByRole('button', { name: 'Leave', exact: true }).tap();
   await tim.locator('.group-settings').waitFor({ state: 'detached' });
   await row(tim, 'Ada Brandt').waitFor();
-  expect(await row(tim, 'Nuts & bolts').count()).toBe(0);
+  expect(await row(tim, TITLE).count()).toBe(0);
   expect(await tim.evaluate(() => NavigationMgr.getAllOverlays().length)).toBe(0);
 
   await openGroupSettings(ada);
   expect(await ada.locator('.member .partner').allInnerTexts()).toEqual(['Ada Brandt', 'Leyla Demir']);
-  expect(await ada.getByPlaceholder('Choose a conversation title').inputValue()).toBe('Nuts & bolts');
+  expect(await ada.getByPlaceholder('Choose a conversation title').inputValue()).toBe(TITLE);
 }, 90_000);
 
 test('a long conversation opens at its end; older and new messages leave the reader in place', async () => {

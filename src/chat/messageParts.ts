@@ -1,6 +1,6 @@
 /** The parts of a chat message: their kind, and the words that stand for them in previews and labels. */
 import type { ChatMessage } from '~/foundation/server/records';
-import { markupToText } from './text';
+import { toPlainText } from '~/ui/util/text/plainText';
 
 export type ChatMessagePart = ChatMessage['parts'][number];
 type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
@@ -21,7 +21,7 @@ export function describePart(part: ChatMessagePart): string {
   const kind = getPartKind(part);
   if (!kind) return '';
   if (kind === 'text') return part.body ?? '';
-  if (kind === 'html') return markupToText(part.body ?? '');
+  if (kind === 'html') return toPlainText(part.body);
   return we.i18n.get(`widget.chat.inbox.attachment.${kind}`);
 }
 

@@ -4,6 +4,7 @@ import type { ImageVariants } from '~/foundation/server/records';
 import { FileUpload } from '~/ui/media/upload/FileUpload';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
+import { toStoredText } from '~/ui/util/text/plainText';
 import { highlight } from '~/ui/util/ui/feedback';
 import { getConversationPic } from '~/ui/util/ui/people/pictures';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -53,16 +54,17 @@ export class InfoSection {
 
   /** Returns nothing when the title is refused. */
   saveTitle() {
-    const title = this.input?.value ?? '';
-    if (!title.trim()) {
+    const typed = this.input?.value ?? '';
+    if (!typed.trim()) {
       highlight(this.input);
       new Growl(we.i18n.get('widget.chat.group-settings.edit.title.error'));
       return undefined;
     }
+    const title = toStoredText(typed);
     return we.api
       .updateGroupMeta(this.conversation.id, { title })
       .done(() => {
-        if (this.input) this.input.defaultValue = title;
+        if (this.input) this.input.defaultValue = typed;
         this.takeSaved({ title }, we.i18n.get('widget.chat.group-settings.edit.title'));
       })
       .fail(this.handlers.reportError);

@@ -6,12 +6,11 @@ import { unreadLabel } from '~/navigation/menus/unreadCount';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createIcon, createTextEl } from '~/ui/util/elements';
-import { escapeText, limitStringLength } from '~/ui/util/text/plainText';
+import { escapeText, limitStringLength, toPlainText } from '~/ui/util/text/plainText';
 import { getFirstName, name } from '~/ui/util/ui/people/names';
 import { getConversationPic } from '~/ui/util/ui/people/pictures';
 import { type ConversationEntity, getConversationName } from '../ConversationEntity';
 import { describePart, getPartKind, isOwnMessage, isTextKind } from '../messageParts';
-import { markupToText } from '../text';
 import { List, type ListOptions } from './List';
 
 const PICTURE_SIZE = 32;
@@ -75,7 +74,7 @@ function getPreview(message?: ChatMessage): string {
   const text = texts?.filter(Boolean).join(' ');
   if (!message || !text) return '';
   const preview = message.sender || message.senderID ? `${getAuthorName(message)}: ${text}` : text;
-  return markupToText(limitStringLength(escapeText(preview), PREVIEW_LENGTH));
+  return toPlainText(limitStringLength(escapeText(preview), PREVIEW_LENGTH));
 }
 
 function getSpokenMessage(message?: ChatMessage): string {

@@ -2,8 +2,8 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { createTextEl } from '~/ui/util/elements';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
-import { markupToText } from '../text';
 import type { AutocompleteItem, AutocompleteOptions } from './AutocompleteOptions';
 import { getMatchedTerm } from './getMatchedTerm';
 import './autocomplete.css';
@@ -117,7 +117,7 @@ export class Autocomplete<Item extends AutocompleteItem> {
     const row =
       this.options.renderer?.(item, markup, parent) ??
       parent.appendChild(domUtil.createEl('div', 'item', sanitize(markup || text)));
-    const plainText = markupToText(text);
+    const plainText = toPlainText(text);
     row.classList.add(ROW_CLASS);
     Object.assign(row.dataset, { index, value: plainText });
     if (!isRich) row.title = plainText;

@@ -4,10 +4,10 @@ import type { User } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people/names';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
 import { createGroupPic } from '../panel';
-import { markupToText } from '../text';
 import type { MemberItem } from './memberSources';
 
 const PICTURE_SIZE = 36;
@@ -26,11 +26,11 @@ function renderRow(attributes: Record<string, string>, picture: Element, title: 
 }
 
 export function renderUserRow(user: User, role: 'checkbox' | 'option'): HTMLElement {
-  const meta = [user.location, user.department, user.position].map(text => markupToText(text ?? ''));
+  const meta = [user.location, user.department, user.position].map(toPlainText);
   const title = name(user, '', { wrapParameter: true });
   const picture = getUserPic(user, PICTURE_SIZE);
   return renderRow({ 'data-user-id': user.id, role }, picture, title, meta.filter(Boolean).join(' - '));
 }
 
 export const renderGroupRow = ({ id, title }: MemberItem): HTMLElement =>
-  renderRow({ 'data-group-id': id, role: 'checkbox' }, createGroupPic(), markupToText(title));
+  renderRow({ 'data-group-id': id, role: 'checkbox' }, createGroupPic(), toPlainText(title));
