@@ -15,7 +15,7 @@ import { confirmBlockRemoval } from './confirmBlockRemoval';
 import { preventContentBlockEditing } from './contentBlocks';
 import { insertIntoEditor } from './insertHTML';
 import { MediaBox } from './mediaBox/MediaBox';
-import { removeUnusedLastParagraph } from './moveCaretAfter';
+import { moveCaretToEdge, removeUnusedLastParagraph } from './moveCaretAfter';
 import { replaceAttachments } from './plugins/attachment/attachmentMarkup';
 import { getStoredMarkup } from './plugins/storedMarkup/StoredMarkupPlugin';
 import type { RichTextFieldOptions } from './RichTextFieldOptions';
@@ -255,8 +255,11 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     this._lastSelection = null;
     editor.undoManager[isUndoable ? 'transact' : 'ignore'](() => {
       editor.setContent(html);
+      // A comment is continued where it ends.
+      if (this.options.contentMode === EditorContentType.Comment)
+        moveCaretToEdge(editor, editor.getBody(), false);
       // The editor would do so at the next click, and take the caret away from the widget that is clicked.
-      editor.selection.normalize();
+      else editor.selection.normalize();
     });
     if (isUndoable) return;
     // Undo must never bring back the text of another language.
