@@ -55,3 +55,24 @@ test('an on-screen keyboard starts a mention too, and pasted formatting is dropp
   await send();
   await poll(() => getComments().at(-1)?.text).toMatch(/<\/mention-block>(&nbsp;| )Big bold<\/p>$/);
 });
+
+test('an address keeps its "@", and a comment from before mentions its lines', async () => {
+  const { page, url, text, send } = await openComments();
+  await page.keyboard.type('ada@tides.example');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('Thanks');
+  await poll(() => text.locator('p').allTextContents()).toEqual(['ada@tides.example', 'Thanks']);
+  await send();
+  await page.locator('.comment', { hasText: 'Thanks' }).last().waitFor();
+
+  const comment = getComments().at(-1)!;
+  comment.text = 'Gate 4\nopens at 6';
+  await page.goto(url);
+  const item = page.locator('.comment', { hasText: comment.text });
+  await item.locator('.comment-actions').click();
+  await page.getByText('Edit comment').click();
+  await item.frameLocator('iframe').getByText('Gate 4').waitFor();
+  await page.keyboard.type('!');
+  await item.locator('.save-comment').click();
+  await poll(() => comment.text).toBe('<p>Gate 4<br>opens at 6!</p>');
+});

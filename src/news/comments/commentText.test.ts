@@ -44,4 +44,6 @@ test('a comment of which only the picture changes is sent as it was stored', () 
   expect(getSentText('Caf\u00e9', 'Caf&eacute;')).toBe('Caf&eacute;');
   setUpApp({ flags: [FeatureFlag.MENTIONS_POC] });
   expect(getSentText('<p>R&amp;D</p>')).toBe('<p>R&amp;D</p>');
+  expect(getEditableText('Gate 4\nat 6')).toBe('Gate 4<br>at 6');
+  expect(getSentText('Gate 4<br>at 6', 'Gate 4\nat 6')).toBe('Gate 4\nat 6');
 });

@@ -28,13 +28,16 @@ function removeOtherMarkup(html: string): string {
 /** Comments are written in the rich-text editor, which offers mentions. Otherwise they are plain text. */
 const isRichText = () => FlagMgr.has(FeatureFlag.MENTIONS_POC);
 
+/** Only comments that were written as plain text hold line breaks. */
+const keepLines = (text: string) => (/<(?:p|br)\b/i.test(text) ? text : text.replace(/\r?\n/g, '<br>'));
+
 /** What the field for a change begins with. */
-export const getEditableText = (stored = '') => (isRichText() ? stored : toPlainText(stored));
+export const getEditableText = (stored = '') => (isRichText() ? keepLines(stored) : toPlainText(stored));
 
 /** What is sent for the text in the field. An unchanged comment stays as it was stored. */
 export function getSentText(text: string, stored?: string): string {
-  if (isRichText()) return text;
-  return stored !== undefined && text === getEditableText(stored) ? stored : toStoredText(text);
+  if (stored !== undefined && text === getEditableText(stored)) return stored;
+  return isRichText() ? text : toStoredText(text);
 }
 
 /** An empty line keeps its height. */

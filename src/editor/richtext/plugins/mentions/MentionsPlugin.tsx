@@ -37,7 +37,8 @@ class MentionsPlugin {
     private readonly editor: Editor,
     private readonly link: HypermediaLink,
   ) {
-    editor.on('keydown', event => this.onKeyDown(event));
+    // Before the editor makes a link of what stands in front of a new line.
+    editor.on('keydown', event => this.onKeyDown(event), true);
     editor.on('input', event => this.onInput(event.data));
     editor.on('keyup', ({ key }) => {
       if (this.dropdownContainer) this.updateSearchTerm(key);
