@@ -4,7 +4,7 @@ import { hero, section } from '../demo/data/widgetPages/layoutMarkup';
 import { widget } from '../demo/data/widgetPages/markup';
 import { findAccessibilityViolations } from './support/accessibility';
 import { startApp, type TestApp } from './support/app';
-import { richText, save } from './support/editor';
+import { editorOf, richText, save } from './support/editor';
 import {
   confirmSettings,
   editPageWith,
@@ -14,6 +14,7 @@ import {
   pressMenuButton,
   selectWidget,
   storedHTML,
+  storedPage,
   toolbarButton,
 } from './support/widgets';
 
@@ -113,5 +114,44 @@ test('Up and Down lead through a page that has only widgets', async () => {
   await selectWidget(placed(page, '[data-react-src]:has-text("One")'));
   for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp']) await page.keyboard.press(key);
   expect(await placed(page, '[data-mce-selected]').allTextContents()).toEqual(['Two']);
+  await page.context().close();
+});
+
+test('typing goes on where it was after dialogs, formats, an undo and a change of language', async () => {
+  const panel =
+    '<div data-panel=""><div data-title="">Title</div><div data-content=""><p>Panel</p></div></div>';
+  const html = `<p>Text</p>${section('50-50', ['<p>Column</p>', ''])}${widget('Accordion', {}, panel)}`;
+  const contents = storedPage(app)?.contents ?? {};
+  contents.de_DE = { content: html };
+  const page = await editPageWith(app, html);
+  const cancel = async (name: string) => {
+    await page.getByRole('dialog', { name }).getByRole('button', { name: 'Cancel' }).click();
+    await page.getByRole('dialog', { name }).waitFor({ state: 'detached' });
+  };
+  for (const text of ['Text', 'Column', 'Panel']) {
+    await richText(page).getByText(text, { exact: true }).click();
+    await page.keyboard.press('End');
+    await page.keyboard.type('a');
+    await openFromMenu(page, 'Button');
+    await cancel('Button');
+    await page.keyboard.type('b');
+    await toolbarButton(page, 'Add or edit link').click();
+    await cancel('link');
+    await page.keyboard.type('c');
+    await toolbarButton(page, 'Heading 2').click();
+    await toolbarButton(page, 'Heading 2').click();
+    await page.keyboard.type('d');
+    await richText(page).getByText(`${text}abcd`, { exact: true }).waitFor();
+    await page.keyboard.press('Control+z');
+    await page.keyboard.type('!');
+    await richText(page)
+      .getByText(new RegExp(`^${text}\\w*!$`))
+      .waitFor();
+  }
+  await editorOf(page).locator('.translation-switch').getByText('Deutsch').click();
+  await richText(page).getByText('Text', { exact: true }).waitFor();
+  await richText(page).getByText('Column', { exact: true }).click();
+  await page.keyboard.type('!');
+  await richText(page).getByText('Column!', { exact: true }).waitFor();
   await page.context().close();
 });
