@@ -27,8 +27,7 @@ async function storeFile(state: DemoState, file: File): Promise<Parts[number]> {
   const still = stored.transformations?.t_preview?.resourceInfo?.url;
   const preview = type.startsWith('image/') ? url : still;
   return {
-    // A text type would make the app look for a body instead of the file.
-    mimeType: /^text\/(plain|html)/.test(type) ? 'application/octet-stream' : type,
+    mimeType: type,
     attachment: {
       name: file.name,
       resourceInfo: { url, width, height, format, bytes: size },

@@ -5,11 +5,14 @@ import { toPlainText } from '~/ui/util/text/plainText';
 export type ChatMessagePart = ChatMessage['parts'][number];
 type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
 
-/** A part without a kind is not shown. */
-export function getPartKind({ mimeType = '', attachment }: ChatMessagePart): PartKind | undefined {
-  if (mimeType.startsWith('text/plain')) return 'text';
-  if (mimeType.startsWith('text/html')) return 'html';
-  if (!attachment?.resourceInfo?.url) return undefined;
+/** A part without a kind is not shown. A text file has the type of a text, but no body. */
+export function getPartKind({ mimeType = '', body, attachment }: ChatMessagePart): PartKind | undefined {
+  const isFile = !!attachment?.resourceInfo?.url;
+  if (body || !isFile) {
+    if (mimeType.startsWith('text/plain')) return 'text';
+    if (mimeType.startsWith('text/html')) return 'html';
+  }
+  if (!isFile) return undefined;
   if (mimeType.startsWith('image/')) return 'image';
   return mimeType.startsWith('video/') ? 'video' : 'attachment';
 }

@@ -101,3 +101,17 @@ test.each([
   expect({ beeps: play.mock.calls.length, unread: inbox.getUnreadCount() }).toEqual(expected);
   inbox.dispose();
 });
+
+test('a desktop asks again for a message that it could not load', () => {
+  const inbox = openInbox();
+  const messages = { data: [buildMessage(1, { isRead: false })] };
+  Object.assign(conversations[0], { etag: 'second', unreadMessagesCount: 1, messages });
+  const fail = () => new Deferred().reject({ type: 'InternalException' }) as never;
+  vi.spyOn(we.api, 'getConversation').mockImplementationOnce(fail).mockImplementationOnce(fail);
+  vi.advanceTimersByTime(5000);
+  expect(inbox.getConversationWidget().querySelectorAll('.post').length).toBe(0);
+  vi.advanceTimersByTime(10_000);
+  expect(inbox.getConversationWidget().querySelectorAll('.post').length).toBe(1);
+  expect(inbox.getUnreadCount()).toBe(0);
+  inbox.dispose();
+});

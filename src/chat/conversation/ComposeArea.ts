@@ -20,6 +20,8 @@ export class ComposeArea {
   readonly widget = domUtil.createEl('div', 'compose-area');
   isSending = false;
   private isWritable = false;
+  /** The text on its way, for as long as the field still begins with it. */
+  private sentText?: string;
   private readonly attachment = new AttachmentField(() => this.updateControls());
   private readonly input = domUtil.createEl('textarea', 'no-resize', null, {
     rows: 1,
@@ -41,8 +43,16 @@ export class ComposeArea {
     domUtil.createEl('div', 'input-group textarea light', null, null, wrapper).append(this.input);
     wrapper.append(this.button);
 
+    this.input.addEventListener('beforeinput', () => {
+      const { selectionStart, selectionEnd } = this.input;
+      if (this.sentText && !selectionStart && selectionEnd >= this.sentText.length) this.sentText = undefined;
+    });
     this.input.addEventListener('input', event => {
+      if (!this.input.value.startsWith(this.sentText ?? '')) this.sentText = undefined;
+      // The field shrinks while it is measured. The messages above must not move with it.
+      this.widget.style.height = `${this.widget.offsetHeight}px`;
       autogrowSimple(MAX_FIELD_HEIGHT, event);
+      this.widget.style.removeProperty('height');
       this.updateControls();
     });
     this.button.addEventListener('click', this.send);
@@ -74,10 +84,10 @@ export class ComposeArea {
   }
 
   /** Takes what was sent out of the field; what the user has typed since then stays. */
-  finishSending(sent?: Draft) {
+  finishSending(isSent: boolean) {
+    const rest = this.input.value.slice(this.sentText?.length ?? 0);
     this.endLoadingState();
-    const { value } = this.input;
-    if (sent) this.setDraft({ text: value.startsWith(sent.text) ? value.slice(sent.text.length) : value });
+    if (isSent) this.setDraft({ text: rest });
     this.updateControls();
   }
 
@@ -105,12 +115,14 @@ export class ComposeArea {
     if (this.input.value) this.focus();
     setBtnLoading(this.button, true, `${we.i18n.get('widget.chat.conversation.compose.send')} ...`, true);
     this.isSending = true;
+    this.sentText = this.input.value;
     this.updateControls();
     this.onSend(this.draft);
   };
 
   private endLoadingState() {
     this.isSending = false;
+    this.sentText = undefined;
     setBtnLoading(this.button, false);
     this.button.style.removeProperty('width');
   }

@@ -117,6 +117,10 @@ export class Conversation implements Page {
     this.update(true, silent === true);
   }
 
+  retryFailedLoad() {
+    this.session?.retryFailedLoad();
+  }
+
   /** Settles with the load in flight, at once when there is none. */
   waitUntilLoaded(): DeferredPromise<unknown> {
     return this.session?.waitUntilLoaded() ?? Deferred.when();
@@ -244,11 +248,19 @@ export class Conversation implements Page {
       return messages?.showFailure(renderFailure(() => this.refresh()));
     }
     const text = we.i18n.get('widget.chat.conversation.unavailable');
+    const { session } = this;
+    // What lies above it stays open. The next poll tells when the person is back.
+    if (NavigationMgr.history.slice(0, -1).includes(this)) return;
     this.stopPolling();
     if (this.inbox && this.conversationID) {
       defaultOnError(text);
       this.inbox.removeConversation(this.conversationID);
-    } else messages?.showFailure(renderFailure(() => this._onClose(), text, we.i18n.get('back')));
+      if (session !== this.session) return;
+    }
+    session?.dispose();
+    this.frame?.compose.setWritable(false);
+    messages?.clear();
+    messages?.showFailure(renderFailure(() => this._onClose(), text, we.i18n.get('back')));
   }
 
   /** Neither a reload nor leaving the conversation aborts a send: the message would be lost without a word. */
@@ -259,13 +271,18 @@ export class Conversation implements Page {
     sendDraft(conversation, draft)
       .done(response => {
         if (session !== this.session) return inbox?.refresh();
-        frame.compose.finishSending(draft);
+        frame.compose.finishSending(true);
         if ('id' in response) this.replaceTemporaryID?.(conversation.id, response.id);
         session.takeSent(response);
       })
       .fail(error => {
         defaultOnError(error);
-        if (session === this.session) return frame.compose.finishSending();
+        if (session === this.session) {
+          frame.compose.finishSending(false);
+          // It says so when the conversation itself is gone.
+          if (isUnavailable(error)) session.load(true);
+          return;
+        }
         unsentDrafts.set(conversation.id, draft);
         this.restoreDraft();
       })

@@ -6,11 +6,13 @@ import { App } from '~/foundation/app/App';
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
+import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { MessageList } from '~/foundation/server/records';
 import { unreadManager } from '~/navigation/menus/unreadManager';
 import { type ConversationEntity, isTemporaryID, mergeConversation } from '../ConversationEntity';
+import { messageKey } from '../messageParts';
 import { isAppPaused, PollTimer } from '../PollTimer';
-import { isAborted } from '../renderFailure';
+import { isAborted, isUnavailable } from '../renderFailure';
 import type { ConversationFrame } from './ConversationFrame';
 import { MessageCache } from './MessageCache';
 import { OlderMessages } from './OlderMessages';
@@ -29,14 +31,19 @@ interface SessionHost {
 
 /** More cached messages than this would take longer to render than the newest page takes to load. */
 const MAX_REOPENED_MESSAGES = 200;
+/** Somebody who has missed more pages than this continues with the newest one. */
+const MAX_MISSED_PAGES = 10;
 /** One for all conversation views. */
 const pollTimer = new PollTimer();
 
 export class ConversationSession {
   /** Unread messages that are shown but not reported read. */
   unreadCount = 0;
-  private _apiCall: ApiCall<ConversationEntity> | null = null;
+  private _apiCall: ApiCall<ConversationEntity | MessageList> | null = null;
   private isDisposed = false;
+  private hasFailed = false;
+  /** A new message has brought it back from the archive, and the inbox has not been told yet. */
+  private isBackInInbox = false;
   private readonly cache = new MessageCache();
   private readonly older: OlderMessages;
 
@@ -60,11 +67,12 @@ export class ConversationSession {
     this.load(false);
   }
 
-  /** A silent load reports no failure, marks nothing read, and stops at an unchanged `etag`. */
-  load(silent: boolean) {
+  /** A silent load stops at an unchanged `etag`, and reports no failure but that the conversation is gone. */
+  load(silent: boolean, markRead = !silent) {
     this._apiCall = we.api.abortCall(this._apiCall);
     this.stopPolling();
     if (isTemporaryID(this.id)) return;
+    this.hasFailed = false;
     const { messages } = this.host.frame;
     if (!silent) messages.showLoading();
     const call = we.api.getConversation(this.id);
@@ -77,14 +85,19 @@ export class ConversationSession {
         const isUnchanged = silent && !messages.isEmpty && response?.etag === this.conversation?.etag;
         pollTimer.unchangedPolls = !response || isUnchanged ? pollTimer.unchangedPolls + 1 : 0;
         // Nobody reads a conversation in a hidden tab.
-        if (response && !isUnchanged) this.take(response, !silent && !isAppPaused());
+        if (response && !isUnchanged) this.take(response, markRead && !isAppPaused(), silent);
         this.startPolling();
       })
       .fail(error => {
         if (isAborted(error)) return;
         this.startPolling();
-        if (!silent || messages.isEmpty) this.host.onLoadFailure(error);
+        this.onFailure(error, silent);
       });
+  }
+
+  /** Desktops call it with each poll of the list, which says nothing more once it has announced a message. */
+  retryFailedLoad() {
+    if (this.hasFailed && !this._apiCall) this.load(true, true);
   }
 
   waitUntilLoaded(): DeferredPromise<unknown> {
@@ -92,8 +105,17 @@ export class ConversationSession {
   }
 
   /** Merges a loaded conversation into the record and shows its messages. */
-  take(response: ConversationEntity, markRead: boolean) {
-    const { messages, ...fields } = response;
+  take({ messages, ...fields }: ConversationEntity, markRead: boolean, silent = false) {
+    this.loadMissed(messages, silent, page => this.takeConnected(fields, page, markRead, silent));
+  }
+
+  private takeConnected(
+    fields: ConversationEntity,
+    messages: MessageList | undefined,
+    markRead: boolean,
+    silent: boolean,
+  ) {
+    this.noteReturn(fields);
     this.conversation = this.conversation ? mergeConversation(this.conversation, fields) : fields;
     this.renderRecord();
     const show = () => {
@@ -111,11 +133,7 @@ export class ConversationSession {
         show();
         this.markShownRead({ skipMovingInboxItem: true });
       })
-      .fail(error => {
-        // The next poll must not take the conversation for unchanged.
-        if (this.conversation) this.conversation.etag = undefined;
-        if (!this.isDisposed) this.host.onLoadFailure(error);
-      });
+      .fail(error => this.onFailure(error, silent));
   }
 
   setRead(options: ReportOptions): DeferredPromise<unknown, ApiError> {
@@ -131,7 +149,7 @@ export class ConversationSession {
       this.conversation = { ...response, temporaryID: this.id };
       this.id = response.id;
       this.cache.addNewest(response.messages);
-    } else this.cache.add(response.data);
+    } else this.cache.addSent(response.data);
 
     const { conversation } = this;
     const lastMessage = this.cache.messages.at(-1);
@@ -148,8 +166,8 @@ export class ConversationSession {
   }
 
   startPolling() {
-    if (!App.isMobile || this.isDisposed || !this.conversation || isTemporaryID(this.id) || isAppPaused())
-      return;
+    if (!App.isMobile || this.isDisposed || this._apiCall) return;
+    if (!this.conversation || isTemporaryID(this.id) || isAppPaused()) return;
     pollTimer.start(() => isAppPaused() || this.load(true));
   }
 
@@ -162,6 +180,49 @@ export class ConversationSession {
     this._apiCall = we.api.abortCall(this._apiCall);
     this.stopPolling();
     this.older.dispose();
+  }
+
+  /** While somebody reads older messages, loads what lies between those and the newest page, so that they can stay. */
+  private loadMissed(
+    page: MessageList | undefined,
+    silent: boolean,
+    show: (page?: MessageList) => void,
+    pagesLeft = MAX_MISSED_PAGES,
+  ) {
+    const isMissing =
+      page && pagesLeft > 0 && this.host.frame.messages.isReadingOlder && !this.cache.isConnectedTo(page);
+    const call = isMissing ? linksStore.performAction<MessageList>(page, 'prev') : undefined;
+    if (!page || !call) return show(page);
+    we.api.abortCall(this._apiCall);
+    this._apiCall = call;
+    call
+      .always(() => {
+        this._apiCall = null;
+      })
+      .done(({ data, links }) => {
+        this.loadMissed({ data: [...data, ...page.data], links }, silent, show, pagesLeft - 1);
+        this.startPolling();
+      })
+      .fail(error => {
+        if (isAborted(error)) return;
+        this.startPolling();
+        this.onFailure(error, silent);
+      });
+  }
+
+  private onFailure(error: ApiError, silent: boolean) {
+    this.hasFailed = true;
+    // The next poll must not take the conversation for unchanged.
+    if (this.conversation) this.conversation.etag = undefined;
+    if (this.isDisposed) return;
+    if (!silent || this.host.frame.messages.isLoading || isUnavailable(error)) this.host.onLoadFailure(error);
+  }
+
+  private noteReturn({ status, lastMessage }: ConversationEntity) {
+    const { conversation } = this;
+    if (!conversation?.status?.archived || status?.archived || !lastMessage) return;
+    const known = conversation.lastMessage;
+    this.isBackInInbox = !known || messageKey(known) !== messageKey(lastMessage);
   }
 
   private renderRecord() {
@@ -196,6 +257,8 @@ export class ConversationSession {
   private report(options: ReportOptions) {
     if (!this.conversation) return;
     this.conversation.unreadMessagesCount = this.unreadCount;
-    this.host.onChange(this.conversation, options);
+    const jumpToInboxView = options.jumpToInboxView || this.isBackInInbox;
+    this.isBackInInbox = false;
+    this.host.onChange(this.conversation, { ...options, jumpToInboxView });
   }
 }

@@ -43,6 +43,14 @@ export class MessageArea {
       );
   }
 
+  get isReadingOlder() {
+    return !this.isEmpty && !this.scroll.isAtEnd;
+  }
+
+  get isLoading() {
+    return !!this.scroller.querySelector(':scope > .spinner');
+  }
+
   /** Neither messages nor the blank slate are shown yet. */
   get isEmpty() {
     return !this.scroller.querySelector(':scope > :is(.posts, .blankslate)');
@@ -51,8 +59,10 @@ export class MessageArea {
   render(conversation: ConversationEntity, messages: ChatMessage[], hasOlder: boolean) {
     const options = { isGroup: conversation.type === 'group', maxImageWidth: this.getMaxImageWidth() };
     const shown = this.updatePosts(messages, options);
-    const firstUnread = shown.find(({ message }) => message.isRead !== true);
-    if (firstUnread) this.firstUnreadKey = messageKey(firstUnread.message);
+    const firstUnread = shown.findIndex(({ message }) => message.isRead !== true);
+    // Before the topmost one there may be older unread messages, which will count as read when they are loaded.
+    if (firstUnread >= 0)
+      this.firstUnreadKey = firstUnread ? messageKey(shown[firstUnread].message) : undefined;
     const elements = shown.flatMap(({ message, element }, index) =>
       index > 0 && messageKey(message) === this.firstUnreadKey ? [this.separator, element] : [element],
     );

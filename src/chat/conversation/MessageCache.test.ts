@@ -22,3 +22,13 @@ test.each([
   expect(cache.messages.map(({ id }) => id).join(' ')).toBe(ids);
   expect(cache.links?.prev?.href).toBe(older);
 });
+
+test('a message that was only sent does not show that nothing came before it', () => {
+  setUpApp();
+  const cache = new MessageCache();
+  cache.addNewest(page(3, 4));
+  cache.addSent([buildMessage(6)]);
+  cache.addNewest(page(6, 7));
+  expect(cache.messages.map(({ id }) => id).join(' ')).toBe('m6 m7');
+  expect(cache.links?.prev?.href).toBe('before 6');
+});

@@ -5,6 +5,9 @@ import { isOwnMessage, messageKey } from '../messageParts';
 /** Each new page sorts all messages again, and parsing their dates would be most of that work. */
 const times = new WeakMap<ChatMessage, number>();
 
+/** One's own messages that no loaded page has held yet: others may have been written just before them. */
+const onlySent = new WeakSet<ChatMessage>();
+
 function getTime(message: ChatMessage): number {
   const time = times.get(message) ?? Date.parse(message.created);
   times.set(message, time);
@@ -21,6 +24,12 @@ export class MessageCache {
     return this.messages.filter(({ isRead }) => isRead === false).length;
   }
 
+  /** Whether the page reaches back to the loaded messages, or to the conversation's beginning. */
+  isConnectedTo({ data, links }: MessageList): boolean {
+    const known = data.length ? this.byKey.get(messageKey(data[0])) : undefined;
+    return !links?.prev || (!!known && !onlySent.has(known));
+  }
+
   /** A message that arrives again replaces the cached one. */
   add(messages: ChatMessage[] = []) {
     for (const message of messages) {
@@ -30,12 +39,17 @@ export class MessageCache {
     this.messages = [...this.byKey.values()].sort((one, other) => getTime(one) - getTime(other));
   }
 
+  addSent(messages: ChatMessage[]) {
+    for (const message of messages) onlySent.add(message);
+    this.add(messages);
+  }
+
   /** Takes the newest page. When it does not reach back to the cached messages, those go: there would be a gap. */
-  addNewest({ data, links }: MessageList = { data: [] }) {
-    const [oldest] = data;
-    const isConnected = !!oldest && this.byKey.has(messageKey(oldest));
-    if (!isConnected && links?.prev) {
-      const since = Date.parse(oldest?.created ?? '');
+  addNewest(page: MessageList = { data: [] }) {
+    const { data, links } = page;
+    const isConnected = this.isConnectedTo(page);
+    if (!isConnected) {
+      const since = Date.parse(data[0]?.created ?? '');
       for (const [key, { created }] of this.byKey) if (Date.parse(created) < since) this.byKey.delete(key);
     }
     if (!isConnected || !links?.prev) this.links = links;

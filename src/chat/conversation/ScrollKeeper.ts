@@ -2,7 +2,7 @@
 const NEAR_END = 40;
 
 export class ScrollKeeper {
-  private isAtEnd = true;
+  isAtEnd = true;
   /** The heights at the last resize; a scroll event that a resize caused says nothing about the user. */
   private knownHeights = '';
   private readonly observer = globalThis.ResizeObserver && new ResizeObserver(() => this.followEnd());

@@ -81,7 +81,10 @@ export class Inbox {
         this._afterLoad();
       },
       onFailure: (error, byPolling) => this.onLoadFailure(error, byPolling),
-      onPoll: () => this.refresh(true, true),
+      onPoll: () => {
+        this.conversation.retryFailedLoad();
+        this.refresh(true, true);
+      },
     });
   }
 
