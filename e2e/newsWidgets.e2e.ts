@@ -99,6 +99,7 @@ test('on a phone the button floats above the page and opens the editor', async (
   await scrollToEnd(page);
   await poll(() => button.boundingBox()).toEqual(place);
   await button.click();
+  await page.getByRole('button', { name: 'Shift notes' }).click();
   await waitForForm(page);
   await page.close();
 });
