@@ -28,7 +28,7 @@ const validElements = [
   'tbody/thead,tbody/tfoot',
   'img[src|height|width|alt]',
   'table[cellpadding|cellspacing|border]',
-  'th[border|colspan]',
+  'th[border|colspan|rowspan]',
   'td[border|colspan|rowspan]',
   'div[href]',
   'figure[height|width|alt|title]',

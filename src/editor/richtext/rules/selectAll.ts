@@ -34,7 +34,7 @@ export function attachSelectAll(editor: Editor) {
   editor.on('BeforeExecCommand', event => {
     if (replacingCommand.test(event.command)) return clear();
     // A format would apply to the edges, too.
-    if (event.command !== 'mceAutoResize') removeEdges();
+    if (!/^mce(AutoResize|Focus)$/.test(event.command)) removeEdges();
     if (event.command.toLowerCase() !== 'selectall') return;
     const host = editor.selection.getNode().closest<HTMLElement>('[contenteditable="true"]');
     const children = host ? getContentChildren(host) : [];
@@ -53,6 +53,12 @@ export function attachSelectAll(editor: Editor) {
     editor.nodeChanged();
   });
   editor.on('beforeinput compositionstart', clear);
+  // Safari does not type a letter whose selection goes only then. The editor has recorded its undo step by now.
+  editor.on('init', () =>
+    editor.on('keydown', ({ key, ctrlKey, metaKey }) => {
+      if (key.length === 1 && !ctrlKey && !metaKey) clear();
+    }),
+  );
   editor.on('keydown', event => {
     if (!isAllSelected()) return;
     const isBackward = ['ArrowLeft', 'ArrowUp', 'Home', 'PageUp'].includes(event.key);
@@ -66,6 +72,8 @@ export function attachSelectAll(editor: Editor) {
     editor.nodeChanged();
   });
   editor.on('NodeChange SelectionChange', () => {
-    if (!isAllSelected()) removeEdges();
+    // The editor fetches a pasted text there, and then selects again what was selected.
+    const isPasting = !!editor.selection.getNode().closest('#mcepastebin');
+    if (!isPasting && !isAllSelected()) removeEdges();
   });
 }
