@@ -21,7 +21,7 @@ test.each([
   expect(await findAccessibilityViolations(page)).toEqual([]);
 
   await page.getByRole('radio', { name: 'A to Z' }).check();
-  expect(await titles.first().innerText()).toBe('Car sharing');
+  expect(await titles.first().innerText()).toBe('Bikes & cars');
   await page.getByRole('searchbox', { name: 'Search your app' }).fill(' PAY');
   expect(await titles.allInnerTexts()).toEqual(['Payslips']);
 

@@ -72,7 +72,7 @@ test('a long inbox renders few rows, pages on by keyboard and runs no script', a
   const userID = personId('Jonas Weber');
   for (let n = 0; n < 3000; n++) {
     const at = new Date(Date.now() - n * 1000).toISOString();
-    const content = { text: { en_US: `<b>Entry ${n}</b>` }, link: 'javascript:alert(1)' };
+    const content = { text: { en_US: `&lt;b&gt;Entry ${n}&lt;/b&gt;` }, link: 'javascript:alert(1)' };
     app.demo.backend.state.notifications.push({
       id: `many${n}`,
       userID,

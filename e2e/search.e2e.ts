@@ -63,6 +63,7 @@ test('the results page filters and sorts, and keeps the filters for the next ter
   await page.getByRole('tab', { name: 'News' }).click();
   const total = await rows(page).count();
   await page.getByRole('button', { name: 'Filters' }).click();
+  await page.getByRole('checkbox', { name: 'Sailing & Sport' }).waitFor();
   const channel = page.getByRole('checkbox', { name: 'Plant Nord' });
   await channel.click();
   await expect.poll(() => rows(page).count()).toBeLessThan(total);
@@ -192,8 +193,11 @@ test.each(['+', '-'])('on a phone a result opens above the search (%stabs)', asy
     await page.getByRole('tab', { name: 'Content' }).tap();
   }
 
+  const names = () => rows(page).locator('[id^=aria-]').allTextContents();
+  await field.fill('sailing & sport');
+  await becomes(names, ['Sailing & Sport']);
   await field.fill('bend metal');
-  await becomes(() => rows(page).count(), 1);
+  await becomes(names, ['Working here']);
   await rows(page).tap();
   await page.getByRole('button', { name: 'Show Results' }).tap();
   await page.locator('mark.selected').waitFor();

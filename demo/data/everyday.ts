@@ -10,7 +10,7 @@ const APPS: [title: string, icon: string, host: string, uses: number][] = [
   ['Service desk', '?', 'help', 187],
   ['Tool orders', 'a', 'tools', 402],
   ['Idea box', 'h', 'ideas', 76],
-  ['Car sharing', 'L', 'cars', 58],
+  ['Bikes &amp; cars', 'L', 'cars', 58],
 ];
 
 export const makeLaunchpad = (): LaunchpadApp[] =>

@@ -402,7 +402,7 @@ export const SPORT: Story[] = [
     en: text(
       'Crew wanted: Tuesday race &amp; barbecue',
       'If the wind is <4 Bft, we row. Write to Ole <ole.jansen@kvor.example>.',
-      'We meet at the quay at 17:30. Life jackets are there, and so is the charcoal.',
+      'We meet at the quay behind hangar 2 at 17:30. Life jackets are there, and so is the charcoal.',
     ),
     de: text(
       'Crew gesucht: Dienstagsregatta &amp; Grillen',

@@ -134,8 +134,8 @@ test('the page that shows the home of the branch bears its name', async () => {
   navigationMgr.on('onMainPageChange', changes);
   navigationMgr.goTo('/staticPage');
   await becomes(() => navigationMgr.mainPage, page);
-  const titles = () => navigationMgr.getPageTitles(page, { en: { title: 'Q&A' } });
-  expect(titles()).toEqual({ title: 'K & V', headerTitle: 'Q&A' });
+  const titles = () => navigationMgr.getPageTitles(page, { en: { title: 'Caf&eacute; &lt;b&gt;' } });
+  expect(titles()).toEqual({ title: 'K & V', headerTitle: 'Café <b>' });
   const { App } = await import('~/foundation/app/App');
   const onPhone = vi.spyOn(App, 'isMobile', 'get').mockReturnValue(true);
   expect(titles().headerTitle).toBe('K & V');
@@ -144,7 +144,8 @@ test('the page that shows the home of the branch bears its name', async () => {
   home = { id: 'other', nodeType: 'folder' };
   authMgr.emit('menuChanged', []);
   expect(changes).toHaveBeenCalledWith(null);
-  expect(titles()).toEqual({ title: 'Q&A', headerTitle: 'Q&A' });
+  expect(titles()).toEqual({ title: 'Café <b>', headerTitle: 'Café <b>' });
+  expect(navigationMgr.getPageTitles(page, null, 'Lead <b>').title).toBe('Lead <b>');
   const isHome = (menuItemID: string) => navigationMgr.isMainPage({ ...pageOf('feed'), menuItemID });
   expect([isHome('m'), isHome('other')]).toEqual([false, true]);
 });

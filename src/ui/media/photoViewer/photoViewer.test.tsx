@@ -76,7 +76,7 @@ it('keeps the pictures of a list in their order and opens any of them', () => {
 
 describe('content with pictures', () => {
   const markup = `
-    <img id="plain" src="1" width="10" height="10" title="<b>One</b>">
+    <img id="plain" src="1" width="10" height="10" title="<b>One</b> P&amp;notes">
     <img id="preview" src="2" data-preview-src="2-large" data-preview-width="90" data-preview-height="60">
     <img id="unsized" src="3">
     <a href="#x"><img id="linked" src="4" width="10" height="10"></a>
@@ -104,6 +104,6 @@ describe('content with pictures', () => {
     const [items, index] = openGallery.mock.lastCall ?? [];
     expect(index).toBe(expected);
     if (items) expect(items.map(({ src }) => src)).toEqual(['1', '2-large', '7', '8']);
-    if (items) expect(items[0].title).toBe('One');
+    if (items) expect(items[0].title).toBe('One P&amp;notes');
   });
 });
