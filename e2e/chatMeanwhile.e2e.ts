@@ -1,0 +1,108 @@
+/** What others do in the chat while somebody reads or writes there. */
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { personId } from '../demo/data/people';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
+import {
+  chatPath,
+  directID,
+  groupID,
+  messageField,
+  openChat,
+  post,
+  receive,
+  row,
+  sendButton,
+  write,
+} from './support/chat';
+
+const ADA = personId('Ada Brandt');
+const POLL = { timeout: 15_000 };
+
+const app = appForFile({ isolate: true });
+
+const refresh = (page: Page) => page.evaluate(() => NavigationMgr.refreshTopMostPage('chat'));
+const stored = (id: string) => app.demo.backend.state.conversations.get(id)!;
+
+test('the answer to a sent message takes nothing that was typed since, here or in the next conversation', async () => {
+  const page = await openChat(app, desktop, { path: chatPath(directID('Jonas Weber')) });
+  await post(page, 'The hat is the story.').waitFor();
+  app.demo.control({ delays: { '/messages': 800 } });
+  await write(page, 'ok');
+  await messageField(page).press('Control+A');
+  await page.keyboard.press('Delete');
+  await page.keyboard.type('okay then');
+  await page.locator('.post.by-me:last-child', { hasText: 'ok' }).waitFor();
+  expect(await messageField(page).inputValue()).toBe('okay then');
+
+  await sendButton(page).click();
+  await row(page, 'Leyla Demir').click();
+  await page.locator('.conversation > .header', { hasText: 'Leyla Demir' }).waitFor();
+  await messageField(page).fill('For Leyla');
+  await page.locator('.compose-area input').setInputFiles('public/img/logo_en.png');
+  await row(page, 'Jonas Weber').getByText('okay then').waitFor();
+  expect(await messageField(page).inputValue()).toBe('For Leyla');
+  expect(await page.locator('.compose-area.has-preview').count()).toBe(1);
+});
+
+test('a draft stays when the partner writes first, and when that brings the conversation back from the archive', async () => {
+  const id = directID('Jonas Weber');
+  stored(id).archivedBy = [ADA];
+  const page = await openChat(app, desktop);
+  await page.getByRole('button', { name: 'Create a new conversation' }).click();
+  await page.locator('.contacts').getByRole('searchbox').fill('tim b');
+  await page.getByRole('option', { name: 'Tim Beck' }).click();
+  await messageField(page).fill('Dear Tim');
+  const tim = await openChat(app, phone, { user: 'tim.beck', path: chatPath(directID('Tim Beck')) });
+  await write(tim, 'Hello Ada');
+  await post(tim, 'Hello Ada').waitFor();
+  await refresh(page);
+  await post(page, 'Hello Ada').waitFor();
+  expect(await messageField(page).inputValue()).toBe('Dear Tim');
+
+  await page.evaluate(path => NavigationMgr.goTo(path), chatPath(id));
+  await post(page, 'The hat is the story.').waitFor();
+  await messageField(page).fill('Dear Jonas');
+  stored(id).archivedBy = [];
+  receive(app, id, 'Jonas Weber', 'One more thing');
+  await refresh(page);
+  await post(page, 'One more thing').waitFor();
+  await row(page, 'Tim Beck').waitFor();
+  expect(await messageField(page).inputValue()).toBe('Dear Jonas');
+});
+
+test('somebody who is removed from the open group is told so, and its row goes', async () => {
+  const id = groupID('Hangar 2');
+  const [wide, narrow, alone] = await Promise.all([
+    openChat(app, desktop, { path: chatPath(id) }),
+    openChat(app, phone, { path: chatPath(id) }),
+    openChat(app, phone, { path: `/content/chat/conversation/${id}` }),
+  ]);
+  for (const page of [wide, narrow, alone]) await post(page, 'Gate A is clear.').waitFor();
+  stored(id).memberIDs = stored(id).memberIDs.filter(member => member !== ADA);
+  for (const page of [wide, narrow]) {
+    await page.locator('.growl', { hasText: 'no longer available' }).waitFor(POLL);
+    await row(page, 'Jonas Weber').waitFor();
+    expect(await row(page, 'Hangar 2').count()).toBe(0);
+  }
+  await alone.locator('.chat-failure', { hasText: 'no longer available' }).waitFor(POLL);
+  expect(await messageField(alone).isDisabled()).toBe(true);
+  await alone.locator('.chat-failure button').tap();
+  await alone.locator('.conversation').waitFor({ state: 'detached' });
+});
+
+test('a link in a message leads to its page in the app', async () => {
+  const id = directID('Jonas Weber');
+  receive(app, id, 'Jonas Weber', `See ${new URL('/settings/account', app.demo.url).href}`);
+  const [wide, narrow] = await Promise.all([
+    openChat(app, desktop, { path: chatPath(id) }),
+    openChat(app, phone, { path: chatPath(id) }),
+  ]);
+  await wide.locator('.conversation .post a', { hasText: '/settings/account' }).click();
+  await wide.waitForURL('**/settings/account');
+  await narrow.locator('.conversation .post a', { hasText: '/settings/account' }).tap();
+  await expect
+    .poll(() => narrow.evaluate(() => NavigationMgr.history.map(({ id: page }) => page)))
+    .toEqual(['chat', 'conversation', 'settings-account']);
+});
