@@ -2,6 +2,7 @@
 import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import type { Editor, HugeRTE } from 'hugerte';
 import type { Locator, Page } from 'playwright-core';
 import sharp from 'sharp';
 import { expect, onTestFinished, test } from 'vitest';
@@ -18,6 +19,8 @@ import {
   textInput,
   waitForForm,
 } from './support/editor';
+
+declare const hugerte: HugeRTE & { activeEditor: Editor };
 
 interface TestFile {
   name: string;
@@ -170,18 +173,65 @@ test('a refused, cancelled or failed upload leaves the text, and one whose place
   expect((await body.innerText()).trim()).toBe('Kept');
 });
 
-test('a failed upload joins the paragraph that it split, and a last picture is stored without a blank line', async () => {
-  const page = await startPost('company', 'One line');
-  for (const _ of 'line') await page.keyboard.press('ArrowLeft');
-  await pick(tool(page, 'Add images'), [unreadable]);
-  await page.locator('.growl').first().waitFor();
+test('an upload changes nothing but its own place, and writing goes on there', async () => {
+  const page = await startPost('company', 'One');
+  const body = richText(page);
+  /** Shows the markup with the caret in place of "|". */
+  const load = (html: string) =>
+    body.evaluate((body, html) => {
+      const editor = (window.parent as unknown as { hugerte: typeof hugerte }).hugerte.activeEditor;
+      editor.setContent(html.replace('|', '<i id="caret">|</i>'));
+      const mark = body.querySelector('#caret')!;
+      const range = editor.dom.createRng();
+      range.setStartBefore(mark);
+      mark.remove();
+      editor.selection.setRng(range);
+      body.normalize();
+      editor.undoManager.reset();
+    }, html);
+  const read = () =>
+    page.evaluate(() =>
+      String(hugerte.activeEditor.options.get('richTextField').getValue()).replace(/<img [^>]*>/g, '<img>'),
+    );
+  const upload = async (files: TestFile[]) => {
+    await pick(tool(page, 'Add images'), files);
+    await body.locator('.placeholder').waitFor({ state: 'detached' });
+    await waitForForm(page);
+  };
+  const [teal] = await pictures('teal');
+
+  for (const [before, after, typed] of [
+    ['<p>On|e</p>', '<p>On</p><p><img></p><p>e</p>', '<p>On</p><p><img></p><p>xe</p>'],
+    ['<p>One|</p><hr>', '<p>One</p><p><img></p><hr>', '<p>One</p><p><img></p><p>x</p><hr>'],
+    ['<ul><li>it|em</li></ul>', '<ul><li>it<p><img></p>em</li></ul>', '<ul><li>it<p><img></p>xem</li></ul>'],
+    ['<p><a href="/x">li|nk</a></p>', '<p><a href="/x">li</a></p><p><img></p><p><a href="/x">nk</a></p>'],
+  ]) {
+    await load(before);
+    await upload([unreadable]);
+    expect(await read()).toBe(before.replace('|', ''));
+    await upload([teal]);
+    expect(await read()).toBe(after);
+    // The browser decides whether text in front of a link belongs to it.
+    if (!typed) continue;
+    await page.keyboard.type('x');
+    expect(await read()).toBe(typed);
+    await page.keyboard.press('Control+z');
+    await page.keyboard.press('Control+z');
+    await page.keyboard.type('x');
+    expect(await read()).toBe(before.replace('|', 'x'));
+  }
+
+  // An undo takes the placeholder away, and what is selected when the picture arrives stays.
+  await load('<p>One|</p><p>Two</p>');
+  const release = await hold(page, 'teal');
+  await pick(tool(page, 'Add images'), [teal]);
+  await page.keyboard.type('x');
+  await tool(page, 'Undo').click();
+  await body.getByText('Two').dblclick();
+  release();
+  await body.locator('img').waitFor();
   await waitForForm(page);
-  await richText(page).getByText('One line').click();
-  await page.keyboard.press('End');
-  await pick(tool(page, 'Add images'), await pictures('teal'));
-  await richText(page).locator('img').waitFor();
-  await waitForForm(page);
-  expect(await saveAndRead(page, 'One line')).toMatch(/^<p>One line<\/p><p><img [^>]*><\/p>$/);
+  expect(await read()).toBe('<p>One</p><p>Two</p><p><img></p>');
 });
 
 test('a gallery is built, titled and sorted in its dialog, and edited again by keyboard', async () => {

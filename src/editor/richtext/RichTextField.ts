@@ -15,7 +15,7 @@ import { confirmBlockRemoval } from './confirmBlockRemoval';
 import { preventContentBlockEditing } from './contentBlocks';
 import { insertIntoEditor } from './insertHTML';
 import { MediaBox } from './mediaBox/MediaBox';
-import { moveCaretToEdge, removeUnusedLastParagraph } from './moveCaretAfter';
+import { moveCaretToEdge } from './moveCaretAfter';
 import { replaceAttachments } from './plugins/attachment/attachmentMarkup';
 import { getStoredMarkup } from './plugins/storedMarkup/StoredMarkupPlugin';
 import type { RichTextFieldOptions } from './RichTextFieldOptions';
@@ -75,7 +75,6 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     replaceAttachments(root);
     removeAllPlaceholders(root);
     removeLocalImages(root);
-    removeUnusedLastParagraph(root);
     return getStoredMarkup(this._editor).restore(cleanString(root.innerHTML) ?? '');
   }
 

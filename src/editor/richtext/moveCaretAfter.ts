@@ -4,22 +4,33 @@ import { editorMarkup } from '~/content/editorMarkup';
 import { FILLER_LINE_BREAK } from './constants';
 import { getContentChildren, isBlock } from './regions';
 
-/** In content that is about to be stored: readers would see that paragraph as a gap if nothing was written into it. */
-export function removeUnusedLastParagraph(root: Element) {
-  const last = root.lastElementChild;
-  const isBlank = last?.matches('p') && last.innerHTML === '&nbsp;';
-  const media = `.${editorMarkup.nonEditable}, p:has(> img, > a.attachment)`;
-  if (isBlank && last?.previousElementSibling?.matches(media)) last.remove();
+const UNUSED = 'data-unused-paragraph';
+
+/** Readers would see a paragraph that was added only for the caret as a gap, so it is stored once something is in it. */
+export function attachUnusedParagraphs(editor: Editor) {
+  // The node is the copy of the content that is being read.
+  editor.on('PreProcess', ({ node }) => {
+    for (const paragraph of node.querySelectorAll(`[${UNUSED}]`))
+      if (paragraph.textContent?.trim() || paragraph.querySelector('img')) paragraph.removeAttribute(UNUSED);
+      else paragraph.remove();
+  });
+  // Enter makes a blank line on purpose.
+  editor.on('NewBlock', ({ newBlock }) => {
+    for (const block of [newBlock, newBlock.previousElementSibling]) block?.removeAttribute(UNUSED);
+  });
 }
 
-export function moveCaretAfter({ dom, selection }: Editor, block: Element) {
+export function addUnusedParagraph({ dom, selection }: Editor, block: Element) {
+  const paragraph = dom.create('p', { [UNUSED]: 'true' }, FILLER_LINE_BREAK);
+  block.after(paragraph);
+  selection.setCursorLocation(paragraph, 0);
+}
+
+export function moveCaretAfter(editor: Editor, block: Element) {
   let next = block.nextElementSibling;
   while (next?.hasAttribute(editorMarkup.bogusAttribute)) next = next.nextElementSibling;
-  if (!next?.matches('p, h1, h2, h3')) {
-    next = dom.create('p', {}, FILLER_LINE_BREAK);
-    block.after(next);
-  }
-  selection.setCursorLocation(next, 0);
+  if (next?.matches('p, h1, h2, h3')) editor.selection.setCursorLocation(next, 0);
+  else addUnusedParagraph(editor, block);
 }
 
 /** To the start or the end of the body or of an editable region, also where a block stands there. */

@@ -1,5 +1,6 @@
 /** The rules that keep non-editable blocks whole and the undo history clean while somebody edits. */
 import type { Editor } from 'hugerte';
+import { attachUnusedParagraphs } from '../moveCaretAfter';
 import type { RichTextField } from '../RichTextField';
 import { attachKeyRules } from './keys';
 import { attachListColors } from './listColors';
@@ -14,6 +15,7 @@ import { attachUndoFilter } from './undoFilter';
 
 export function attachEditingRules(editor: Editor, field: RichTextField) {
   attachUndoFilter(editor);
+  attachUnusedParagraphs(editor);
   attachSelectAll(editor);
   attachKeyRules(editor, field);
   attachPasteRules(editor, field);

@@ -17,7 +17,19 @@ export function withoutUndoStep(editor: Editor, change: () => void) {
   amending.delete(editor);
 }
 
+/** Pressing Ctrl+Z counts as the start of a change, too. The caret would return to where the typing ended. */
+function keepCaretOfTyping(editor: Editor) {
+  editor.on('PreInit', () => {
+    const { undoManager } = editor;
+    const { beforeChange } = undoManager;
+    undoManager.beforeChange = () => {
+      if (!undoManager.typing) beforeChange();
+    };
+  });
+}
+
 export function attachUndoFilter(editor: Editor) {
+  keepCaretOfTyping(editor);
   editor.on('BeforeAddUndo', event => {
     const { level, lastLevel } = event;
     const content = getUndoLevelContent(level);

@@ -1,13 +1,22 @@
-/** Marks the place in the text where a running upload will land, however far the caret moves meanwhile. */
+/**
+ * Marks the place in the text where a running upload will land, however far the caret moves meanwhile. It stands inside
+ * the line, which is split only when a result arrives: whatever else happens, the text stays as it was.
+ */
 import type { Editor } from 'hugerte';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { editContent } from '../editContent';
 import { resizeSoon } from '../insertHTML';
-import { moveCaretAfter } from '../moveCaretAfter';
+import { addUnusedParagraph } from '../moveCaretAfter';
 import type { RichTextField } from '../RichTextField';
+import { getBlock, isElement, isNestedEditable } from '../regions';
+import { withoutUndoStep } from '../rules/undoFilter';
 import { isImageFile } from './UploadBatch';
+
+/** Blocks that may be split. A result inside a list item or a table cell stays in it. */
+const PARAGRAPH = 'p, h1, h2, h3, h4, h5, h6, pre';
+const CONTENT = 'img, video, iframe, [id], [contenteditable="false"]:not([data-mce-bogus])';
 
 let lastId = 0;
 
@@ -15,89 +24,156 @@ export function removeAllPlaceholders(root: ParentNode) {
   for (const placeholder of root.querySelectorAll('.placeholder')) placeholder.remove();
 }
 
-/** Whether the caret has text of its paragraph on both sides. */
-function isInsideText({ dom, selection }: Editor): boolean {
-  const caret = selection.getRng();
-  const block = dom.getParent(caret.endContainer, dom.isBlock);
-  if (!block) return false;
-  const before = dom.createRng();
-  before.setStart(block, 0);
-  before.setEnd(caret.endContainer, caret.endOffset);
-  const { length } = before.toString().trim();
-  return length > 0 && length < block.textContent.trim().length;
-}
-
-/** The editor turns a space at the edge of a paragraph into a non-breaking one. */
-function join(editor: Editor, first: Element, second: Element) {
-  const { lastChild } = first;
-  const { firstChild } = second;
-  if (lastChild?.nodeValue) lastChild.nodeValue = lastChild.nodeValue.replace(/\u00A0$/, ' ');
-  if (firstChild?.nodeValue?.startsWith('\u00A0')) (firstChild as Text).replaceData(0, 1, ' ');
-  const bookmark = editor.selection.getBookmark();
-  first.append(...second.childNodes);
-  second.remove();
-  editor.selection.moveToBookmark(bookmark);
-}
+const isBlank = (node: Node) =>
+  !node.textContent?.replace(/[\s\uFEFF]/g, '') &&
+  !(isElement(node) && (node.matches(CONTENT) || node.querySelector(CONTENT)));
 
 export class Placeholder {
-  readonly element: HTMLElement | null;
+  element: HTMLElement;
   private previewUrl?: string | null;
   private isRemoved = false;
-  /** It has split a paragraph, and no result stands between the halves yet. */
-  private hasSplitText: boolean;
+  private lastResult?: HTMLElement;
 
   constructor(
     private readonly field: RichTextField,
     private readonly editor: Editor,
   ) {
-    lastId = Math.max(Date.now(), lastId + 1);
-    const id = `placeholder-${lastId}`;
-    const attributes = { 'data-id': id, contenteditable: 'false' };
-    this.hasSplitText = isInsideText(editor);
     editor.undoManager.add();
-    editor.undoManager.ignore(() => {
-      // Selected text stays: the upload may fail.
-      if (editor.selection.getNode().isContentEditable) editor.selection.collapse(false);
-      field.insertHTML(domUtil.createEl('div', `placeholder mceNonEditable ${id}`, null, attributes), true);
-    });
-    this.element = editor.getBody().querySelector<HTMLElement>(`.${id}`);
-    if (!this.element) return;
-    // Keeps it out of undo steps, which would otherwise bring back a placeholder that nothing replaces.
-    this.element.setAttribute('data-mce-bogus', 'all');
-    moveCaretAfter(editor, this.element);
+    this.element = this.place();
+    if (this.element.localName === 'span') this.moveCaretBehind();
+    editor.nodeChanged();
+    resizeSoon(editor);
   }
 
   async showPreview(file: FileHandle) {
     if (!isImageFile(file)) return;
     this.previewUrl = await file.previewUri().catch(() => null);
     if (this.isRemoved) return this.releasePreview();
-    if (!this.previewUrl || !this.element) return;
+    if (!this.previewUrl) return;
     this.element.style.backgroundImage = cssUrl(this.previewUrl);
     this.element.classList.add('with-image');
     resizeSoon(this.editor);
   }
 
-  /** Puts a result in front of the placeholder, or at the selection when the placeholder was deleted. */
+  /** Puts a result in front of the placeholder. One that was deleted, or lost by an undo, returns at the selection. */
   insert(result: HTMLElement) {
-    const { element, field } = this;
-    this.hasSplitText = false;
-    editContent(field, () =>
-      element?.isConnected ? element.before(result) : field.insertHTML(result, true),
-    );
+    editContent(this.field, () => {
+      if (!this.element.isConnected) this.element = this.place();
+      this.splitLine().before(result);
+    });
+    this.lastResult = result;
   }
 
   remove() {
     const { editor, element } = this;
     this.isRemoved = true;
     this.releasePreview();
-    if (editor.removed || !element) return;
+    if (editor.removed || !element.isConnected) return;
     // A click on its cancel button has selected it.
-    if (element.hasAttribute('data-mce-selected')) moveCaretAfter(editor, element);
-    const { previousElementSibling: first, nextElementSibling: second } = element;
-    element.remove();
-    if (this.hasSplitText && first?.matches('p, h1, h2, h3') && second?.tagName === first.tagName)
-      editor.undoManager.transact(() => join(editor, first, second));
+    if (element.hasAttribute('data-mce-selected')) this.moveCaretBehind();
+    element.replaceChildren();
+    const rest = this.lastResult ? this.getRestOfLine() : [];
+    if (rest.length && rest.every(isBlank)) withoutUndoStep(editor, () => this.removeWith(rest));
+    else {
+      const next = element.nextSibling;
+      element.remove();
+      // The editor's own caret beside an element that cannot be edited.
+      if (next?.nodeValue?.startsWith('\uFEFF')) (next as Text).deleteData(0, 1);
+    }
     resizeSoon(editor);
+  }
+
+  /** At the end of the selection, which stays as it is, or in front of a selected block. */
+  private place(): HTMLElement {
+    const { editor, field } = this;
+    const block = getBlock(field._getSelection(true));
+    const range = editor.selection.getRng().cloneRange();
+    range.collapse(false);
+    if (block?.parentNode) range.setStartBefore(block);
+    // The editor's own caret beside a block stands in a paragraph that does not last.
+    const caret = editor.dom.getParent(range.startContainer, '[data-mce-caret]');
+    if (caret) range.setStartBefore(caret);
+    range.collapse(true);
+
+    const parent = range.startContainer;
+    const isBetweenBlocks = parent === editor.getBody() || (isElement(parent) && isNestedEditable(parent));
+    lastId = Math.max(Date.now(), lastId + 1);
+    const id = `placeholder-${lastId}`;
+    const placeholder = domUtil.createEl(
+      isBetweenBlocks ? 'div' : 'span',
+      `placeholder mceNonEditable ${id}`,
+      null,
+      // The last one keeps it out of the editor's output and undo steps.
+      { 'data-id': id, contenteditable: 'false', 'data-mce-bogus': 'all' },
+    );
+    range.insertNode(placeholder);
+    return placeholder;
+  }
+
+  private moveCaretBehind() {
+    const range = this.editor.dom.createRng();
+    range.setStartAfter(this.element);
+    range.collapse(true);
+    this.editor.selection.setRng(range);
+  }
+
+  /** The paragraph around the placeholder; where that cannot be split, the link or format around it, or itself. */
+  private getLine(): HTMLElement {
+    const { dom } = this.editor;
+    const block = dom.getParent<HTMLElement>(this.element.parentNode, dom.isBlock);
+    if (block?.matches(PARAGRAPH) && !isNestedEditable(block)) return block;
+    let line = this.element;
+    while (line.parentElement && line.parentElement !== block && !dom.isBlock(line.parentElement))
+      line = line.parentElement;
+    return line;
+  }
+
+  /** Moves what stands before the placeholder into a line of its own, and returns the line that begins with it. */
+  private splitLine(): HTMLElement {
+    const line = this.getLine();
+    if (line === this.element) return line;
+    const { dom, selection } = this.editor;
+    const { startContainer, startOffset, endContainer, endOffset } = selection.getRng();
+    const before = dom.createRng();
+    before.setStart(line, 0);
+    before.setEndBefore(this.element);
+    const first = line.cloneNode() as HTMLElement;
+    first.append(before.extractContents());
+    if (isBlank(first)) return line;
+    line.before(first);
+    line.removeAttribute('id');
+    // Moving a node collapses the ranges inside it.
+    if (first.contains(startContainer) || first.contains(endContainer)) {
+      const range = dom.createRng();
+      range.setStart(startContainer, startOffset);
+      range.setEnd(endContainer, endOffset);
+      selection.setRng(range);
+    }
+    return line;
+  }
+
+  /** What stands between the results and the next line or block. */
+  private getRestOfLine(): Node[] {
+    const { dom } = this.editor;
+    const line: Node = this.getLine();
+    const isParagraph = dom.isBlock(line);
+    const rest: Node[] = [];
+    let node = isParagraph ? line.firstChild : line;
+    while (node && !dom.isBlock(node)) {
+      rest.push(node);
+      node = node.nodeName === 'BR' ? null : node.nextSibling;
+    }
+    return isParagraph && rest.at(-1) === line.lastChild ? [line] : rest;
+  }
+
+  /** Where nothing follows a result, writing goes on in a new paragraph. */
+  private removeWith(rest: Node[]) {
+    const { editor, lastResult } = this;
+    const { startContainer, startOffset } = editor.selection.getRng();
+    const caret = startContainer.childNodes[startOffset] ?? startContainer;
+    const hasCaret = rest.some(node => node.contains(caret));
+    for (const node of rest) node.parentNode?.removeChild(node);
+    if (hasCaret && lastResult?.isConnected) addUnusedParagraph(editor, lastResult);
   }
 
   private releasePreview() {

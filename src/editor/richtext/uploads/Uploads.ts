@@ -20,6 +20,7 @@ import {
 } from '../plugins/gallery/galleryMarkup';
 import { renderImage } from '../plugins/image/renderImage';
 import type { RichTextField } from '../RichTextField';
+import { hidePlaceholders } from './hidePlaceholders';
 import { Placeholder } from './Placeholder';
 import placeholderStyles from './placeholder.css?inline';
 import { prerenderImage } from './prerenderImage';
@@ -75,6 +76,7 @@ export class Uploads {
     );
     if (this.field.options.contentMode === EditorContentType.Comment) return;
     editor.contentStyles.push(progressStyles, placeholderStyles);
+    hidePlaceholders(editor);
     watchFiles(editor, this.field.container, files => void this.uploadFilesWithPlaceholder(files, 'drop'));
   }
 
@@ -179,7 +181,7 @@ export class Uploads {
 
   private inText(batch: UploadBatch, editor: Editor): Destination {
     const placeholder = new Placeholder(this.field, editor);
-    if (placeholder.element) renderUploadProgress(batch, placeholder.element);
+    renderUploadProgress(batch, placeholder.element);
     if (batch.firstFile) void placeholder.showPreview(batch.firstFile);
     return {
       addAttachment: attachment => placeholder.insert(inParagraph(attachment)),
