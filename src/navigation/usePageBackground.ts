@@ -13,7 +13,7 @@ type Overwrites = Partial<PageSettings> | null;
 interface Sources {
   overwrites?: Overwrites;
   installation?: Pick<Installation, 'config'>;
-  menuItem?: Pick<MenuItem, 'config'>;
+  menuItem?: Partial<Pick<MenuItem, 'config'>>;
 }
 
 /** The first source that knows the setting decides. */

@@ -6,6 +6,7 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation, Post } from '~/foundation/server/records';
+import { resolvePageSetting } from '~/navigation/usePageBackground';
 import { copy } from '~/ui/util/common';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -149,7 +150,13 @@ export class EditorSession {
       contents: copy(getContents(this.record) ?? {}),
       contentPageLink: state._installationData?.links?.preview?.href ?? '',
       parent: frame.scroller,
-      installationConfig: state._installationData?.config ?? {},
+      installationConfig: {
+        showPageBackground: resolvePageSetting(
+          'showPageBackground',
+          { installation: state._installationData, menuItem: state._menuItemData },
+          true,
+        ),
+      },
       onAdditionalDataChanged: this._onAdditionalDataChanged,
       onUpdate: () => frame.dialog?.recalcPos(),
       onBlockStateChange: this.onBlockStateChange,

@@ -53,9 +53,9 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
       autoFocus: options.autoFocus !== false,
       minHeight: options.minHeight ?? 400,
     });
-    this.showPageBackgroundInitial = !!(
-      options.showPageBackground || options.installationConfig?.showPageBackground
-    );
+    // Readers see a page on a card unless its settings say otherwise.
+    this.showPageBackgroundInitial =
+      options.showPageBackground || (options.installationConfig?.showPageBackground ?? true);
     this.block();
   }
 

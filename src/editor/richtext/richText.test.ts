@@ -13,6 +13,14 @@ import { RichTextField } from './RichTextField';
 // The editor stays loading for ever; with a running editor the field is tested in the browser.
 vi.mock('./createEditor', () => ({ createEditor() {} }));
 
+test.each([
+  [undefined, true],
+  [{}, true],
+  [{ showPageBackground: false }, false],
+])('the card switch starts as readers see a page with the settings %j', (installationConfig, isOn) => {
+  expect(new RichTextField({ installationConfig }).showPageBackground).toBe(isOn);
+});
+
 describe('a field whose editor is still loading', () => {
   function renderField() {
     setUpApp();
