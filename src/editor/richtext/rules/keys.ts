@@ -7,16 +7,30 @@ import { swallow } from './swallow';
 
 const isBogus = (element: Element) => element.hasAttribute(editorMarkup.bogusAttribute);
 
-/** An editable region inside a block can be neither removed nor merged with what stands before it. */
+/** Whether nothing lies between the caret and the region's start or end, apart from the filler of an empty line. */
+function isAtEdge(editor: Editor, region: Element, atStart: boolean): boolean {
+  const { collapsed, startContainer, startOffset } = editor.selection.getRng();
+  if (!collapsed) return false;
+  const range = editor.dom.createRng();
+  range.selectNodeContents(region);
+  if (atStart) range.setEnd(startContainer, startOffset);
+  else range.setStart(startContainer, startOffset);
+  const rest = range.cloneContents();
+  for (const bogus of rest.querySelectorAll(`[${editorMarkup.bogusAttribute}="all"]`)) bogus.remove();
+  const hasContent =
+    rest.textContent?.replaceAll('\uFEFF', '') || rest.querySelector('* + *, img, video, hr');
+  return !hasContent && !(atStart && rest.querySelector('br'));
+}
+
+/** An editable region inside a block can be neither removed nor merged with what stands beside it. */
 function wouldLeaveRegion(editor: Editor, node: Element, isBackspace: boolean): boolean {
   const region = getRegion(node);
   if (!region || !isNestedEditable(region)) return false;
   const { firstChild } = region;
   if (node === region && (!firstChild || firstChild.nodeName === 'BR')) return true;
-  const { collapsed, startOffset, startContainer } = editor.selection.getRng();
-  const isAtStart =
-    collapsed && startOffset === 0 && (startContainer === node || !startContainer.previousSibling);
-  return isBackspace && isAtStart && (node === region || node === firstChild);
+  // At the start of a list or quote, Backspace ends that.
+  const isInGroup = isBackspace && region.contains(node.closest('li, blockquote'));
+  return !isInGroup && isAtEdge(editor, region, isBackspace);
 }
 
 /** The selected block, or the one beside the caret on the side that the key deletes. */
