@@ -6,6 +6,7 @@ import type { Editor } from 'hugerte';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import { sanitizeUpdate } from '~/news/models/updateContent';
 import { parseInert } from '~/ui/util/inertHtml';
 import { cleanString } from '~/ui/util/text/plainText';
 import { EditorContentType } from '../EditorContentType';
@@ -80,7 +81,9 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
 
   /** `isEdit`: the value counts as the user's change and can be undone; otherwise the undo history starts anew. */
   setValue(value?: string | null, isEdit = false) {
-    const root = parseInert(this.mediaBox?.load(value ?? '') ?? value ?? '');
+    const isUpdate = this.options.contentMode === EditorContentType.UpdatePost;
+    const stored = (isUpdate ? sanitizeUpdate(value) : value) ?? '';
+    const root = parseInert(this.mediaBox?.load(stored) ?? stored);
     preventContentBlockEditing(root);
     const html = root.innerHTML;
     if (this._editor && this._initDone) this.show(this._editor, html, isEdit);
