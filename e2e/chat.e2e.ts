@@ -111,6 +111,12 @@ test('a long conversation opens at its end; older and new messages leave the rea
   await page.locator('.unread-separator + .post', { hasText: 'Boom is down' }).waitFor();
   expect(await distanceFromEnd(page)).toBe(0);
   expect(await findAccessibilityViolations(page)).toEqual([]);
+  await messageField(page).focus();
+  for (const line of ['One', 'Two', 'Three', 'Four']) {
+    await page.keyboard.type(line);
+    await page.keyboard.press('Enter');
+  }
+  expect(await distanceFromEnd(page)).toBe(0);
 
   const posts = page.locator('.conversation .post');
   const oldest = (await posts.first().elementHandle())!;
@@ -121,12 +127,14 @@ test('a long conversation opens at its end; older and new messages leave the rea
   await expect.poll(() => posts.count()).toBe(40);
   expect((await oldest.boundingBox())!.y).toBeCloseTo(top, 0);
 
+  // More than one page, so the newest page does not reach back to the loaded messages.
+  for (let count = 1; count <= 21; count++) receive(app, id, 'Piet van Dijk', `${count} bolts`);
   receive(app, id, 'Piet van Dijk', 'Back tomorrow');
   await refresh(page);
   await post(page, 'Back tomorrow').waitFor();
   expect((await oldest.boundingBox())!.y).toBeCloseTo(top, 0);
   await messages(page).evaluate(area => area.scrollTo(0, 0));
-  await expect.poll(() => posts.count()).toBe(61);
+  await expect.poll(() => posts.count()).toBe(82);
 
   await write(page, 'Thanks');
   await page.locator('.post.by-me:last-child').waitFor();
