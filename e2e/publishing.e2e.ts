@@ -55,16 +55,33 @@ test('on a phone a post that was opened from its channel is saved, and the chann
   await page.context().close();
 });
 
-test('the routed page of a deleted post is left', async () => {
+test('the routed page of a deleted post is left, and its channel no longer lists the post', async () => {
   app.demo.control({ flags: '+quellish_client_pages_rework' });
   onTestFinished(() => void app.demo.control({ flags: '-quellish_client_pages_rework' }));
   const page = await startAs(app);
-  const id = postId('nord', 3);
-  await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
-  await page.locator(`.page.post-${id}`).waitFor();
-  await pressEditorLink(page);
-  await pressPostOption(page, /^Delete/, 'Move to trash');
-  await page.waitForURL(url => !url.pathname.includes(id));
+  const cards = page.locator(`.page.archive-${installationId('nord')} [data-post-id]`);
+  await page.evaluate(
+    id => NavigationMgr.goTo(`/content/news/archive/${id}/posts/0`),
+    installationId('nord'),
+  );
+  for (const [index, name, answer] of [
+    [3, /^Delete/, 'Move to trash'],
+    [4, /^Unpublish/, 'Unpublish'],
+  ] as const) {
+    const id = postId('nord', index);
+    await cards.first().waitFor();
+    await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+    await page.locator(`.page.post-${id}`).waitFor();
+    await pressEditorLink(page);
+    await pressPostOption(page, name, answer);
+    await page.evaluate(
+      id => NavigationMgr.goTo(`/content/news/archive/${id}/posts/0`),
+      installationId('nord'),
+    );
+    await cards.first().waitFor();
+    const shown = await cards.evaluateAll(all => all.map(card => card.getAttribute('data-post-id')));
+    expect(shown).not.toContain(id);
+  }
   await page.context().close();
 });
 

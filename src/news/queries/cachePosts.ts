@@ -1,5 +1,7 @@
 /** Hands the posts and channels of a response to the other screens. */
-import type { Channel, Post } from '~/foundation/server/records';
+import type { InfiniteData } from '@tanstack/react-query';
+import type { Channel, Id, Post } from '~/foundation/server/records';
+import type { ListPage } from '~/foundation/state/queries/usePagedQuery';
 import { ActionTypes } from '~/foundation/state/store/actionTypes';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { updatePosts } from '~/foundation/state/store/posts';
@@ -34,4 +36,26 @@ export function cachePostPage<P extends PostPage>(page: P): P {
 export function cacheListedPosts(page: PostPage) {
   for (const post of page.data ?? []) queryClient.setQueryData([NewsQueryKey.SINGLE_POST, post.id], post);
   cachePostPage(page);
+}
+
+const lists = [NewsQueryKey.CHANNEL_POST_LIST, NewsQueryKey.DASHBOARD, NewsQueryKey.RECENT];
+
+function withoutPost<Row extends FeedRow>(page: ListPage<Row>, id: Id): ListPage<Row> {
+  const rows = page.data ?? [];
+  const data = rows
+    .filter(row => row.id !== id)
+    .map(row => (isChannel(row) && row.articles ? { ...row, articles: withoutPost(row.articles, id) } : row));
+  return { ...page, data, total: page.total - (rows.length - data.length) };
+}
+
+/** Takes a deleted or unpublished post out of the lists that have been loaded. They are read again when next shown. */
+export function dropListedPost(id: Id) {
+  for (const list of lists) {
+    const filter = { queryKey: [list] };
+    queryClient.setQueriesData<InfiniteData<ListPage<FeedRow>>>(
+      filter,
+      cached => cached && { ...cached, pages: cached.pages.map(page => withoutPost(page, id)) },
+    );
+    void queryClient.invalidateQueries(filter);
+  }
 }
