@@ -224,10 +224,14 @@ test("somebody else's newer version is announced, and can be taken over or overw
   post.contents = { en_US: { title: 'First', content: '<p>Text</p>' } };
   const saveElsewhere = (title: string) => {
     post.contents = { en_US: { title, content: '<p>Theirs</p>' }, de_DE: { title: 'Neu' } };
+    post.commentingEnabled = !post.commentingEnabled;
     post.updated = stamp(state());
   };
   page = await startAs(app);
   await openPostInEditor(page, post.id);
+  await editorOf(page).getByRole('button', { name: 'Advanced settings' }).click();
+  const allowsComments = page.getByRole('switch', { name: /allows comments/ });
+  const allowedComments = await allowsComments.isChecked();
   await textInput(page, 'title').fill('Mine');
   saveElsewhere('Second');
 
@@ -238,6 +242,7 @@ test("somebody else's newer version is announced, and can be taken over or overw
   await answer('Discard and update');
   await richText(page).getByText('Theirs').waitFor();
   expect(await textInput(page, 'title').inputValue()).toBe('Second');
+  expect(await allowsComments.isChecked()).toBe(!allowedComments);
 
   await textInput(page, 'title').fill('Mine again');
   saveElsewhere('Third');

@@ -95,6 +95,8 @@ export class EditorSession {
     this.editor?.refreshContents(getContents(record));
     this.editor?.applyChanges(getContents(record));
     this.state = { ...this.state, [this.isPost ? '_postData' : '_installationData']: copy(record) };
+    const { _postData, _channelData } = this.state;
+    if (this.toolbar?.widget) this.toolbar.update({ ..._postData, channel: _channelData });
   }
 
   _save = async (event?: Event, settings?: SaveSettings, isConfirmed = false): Promise<void> => {
