@@ -128,8 +128,13 @@ export abstract class LocalizedField<
     if (!this.options.required) return true;
     if (!skipSave) this.saveValue();
     const entries = Object.entries(this.contents);
-    const blank = entries.find(([, value]) => typeof value === 'string' && !trim(value));
+    const blank = entries.find(([, value]) => typeof value === 'string' && this.isBlank(value));
     return blank?.[0] ?? entries.length > 0;
+  }
+
+  /** Whether a text holds nothing that readers would see. */
+  protected isBlank(value: string): boolean {
+    return !trim(value);
   }
 
   /** Takes over newer data from the server as both the value and the baseline. */

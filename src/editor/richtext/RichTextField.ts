@@ -28,6 +28,9 @@ import { convertFileHandles } from './uploads/watchFiles';
 export type { RichTextFieldOptions } from './RichTextFieldOptions';
 
 const FOCUS_DELAY = 500;
+/** Elements that show nothing without a text in them. */
+const TEXT_ELEMENTS =
+  'p, br, h1, h2, h3, div:not([class], [data-widget-src]), span, a, b, strong, i, em, u, small, ul, ol, li, blockquote';
 
 export class RichTextField extends LocalizedField<string, RichTextFieldOptions> {
   /** Null until the library has loaded, and after `dispose`. */
@@ -116,6 +119,11 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   override applyChanges() {
     super.applyChanges();
     this.editedLocales.clear();
+  }
+
+  protected override isBlank(value: string): boolean {
+    const root = parseInert(value);
+    return !root.textContent?.trim() && !root.querySelector(`:not(${TEXT_ELEMENTS})`);
   }
 
   isDirty(): boolean {

@@ -21,6 +21,17 @@ test.each([
   expect(new RichTextField({ installationConfig }).showPageBackground).toBe(isOn);
 });
 
+test.each([
+  ['<p>&nbsp;</p><ul><li><br></li></ul>', 'en_US'],
+  ['<p> a </p>', true],
+  ['<p><img src="/a.png"></p>', true],
+  ['<infobox-block></infobox-block>', true],
+  ['<div data-widget-src="internal://x"></div>', true],
+])('the required content %s is checked for what readers would see', (content, result) => {
+  const field = new RichTextField({ required: true, contents: { en_US: content } });
+  expect(field.checkRequired(true)).toBe(result);
+});
+
 describe('a field whose editor is still loading', () => {
   function renderField() {
     setUpApp();
