@@ -58,7 +58,7 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
     if (!content) text = parseURLs(text);
   }
   renderSmartTags(renderTableWrapper((cleanString(text) ?? '') + getSourceLink(post)), element);
-  // The tags in brackets have become markup only now.
+  // Tags in brackets and addresses have become markup only now.
   if (isUpdate) restrictUserContent(element);
   void renderer._renderWidgets(post, element);
   if (App.isIOS && App.isMobile) requestAnimationFrame(() => preventSnapSwipeOnTable(element));
@@ -102,6 +102,7 @@ function getPreview(
   element.tabIndex = 0;
   element.dir = 'auto';
   element.innerHTML = sanitize(markup, 'basic');
+  if (isUpdate) restrictUserContent(element);
   const hasMore = (hasTeaser && !!content) || isShortened || hasMedia(contents, type, mediaBox);
   if (hasMore && !App.isTouchDevice) element.append(' ', createReadMore(renderer, post, type));
   if (mediaBox) addMediaBox(element, mediaBox, post);

@@ -2,6 +2,7 @@
 import { beforeEach, describe, expect, test } from 'vitest';
 import type { Post } from '~/foundation/server/records';
 import { findScripts, hiddenInAttributes, serializeAttributesBare } from '~/testing/bareAttributes';
+import { extendSanitizationRules } from '~/ui/util/ui/html';
 import { channel, picture, post, setUp } from '../../models/testNews';
 import { FeedRenderer, type FeedRendererOptions } from './FeedRenderer';
 
@@ -42,6 +43,16 @@ test.each(hiddenInAttributes)('an update runs no script hidden in an attribute: 
   serializeAttributesBare();
   for (const type of ['posts', 'postView'] as const)
     expect(findScripts(render(post('p', inChannel('updates'), { content }), { type }))).toEqual([]);
+});
+
+test('an address in an attribute does not bring a block into an update', () => {
+  extendSanitizationRules({ elements: ['embedded-block'] });
+  serializeAttributesBare();
+  const title = '<p title="http://x.example/ <embedded-block>a</embedded-block>">b</p>';
+  for (const type of ['posts', 'postView'] as const) {
+    const card = render(post('p', inChannel('updates'), { title, content: '' }), { type });
+    expect([card.textContent.includes('b'), card.querySelector('embedded-block')]).toEqual([true, null]);
+  }
 });
 
 describe('the parts of a card stand in the order that suits the screen', () => {
