@@ -5,8 +5,8 @@ import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { Channel } from '~/foundation/server/records';
 import { Dialog, type DialogItem } from '../../../widgets/dialog/Dialog';
 import { Spinner } from '../../../widgets/spinner/Spinner';
+import { escapeText } from '../../text/plainText';
 import { defaultOnError } from '../feedback';
-import { encodeHTML } from '../html';
 import { _openAdminLink, toWebLink } from './adminLink';
 import { describeNewPost, getChannelTitle, getCreateText, mayContribute } from './newPost';
 
@@ -30,7 +30,7 @@ function writeIntoChosen(channel: Channel) {
 
 const toItem = (channel: Channel): DialogItem => {
   const title = getChannelTitle(channel);
-  return { id: channel.id, text: encodeHTML(title), label: title };
+  return { id: channel.id, text: escapeText(title), label: title };
 };
 
 function getLoadingItem(): DialogItem {
