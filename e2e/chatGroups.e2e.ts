@@ -132,6 +132,26 @@ test('a registered micro-frontend replaces the chat, also after its script faile
   await page.waitForURL('**/settings');
 });
 
+test('on a phone the micro-frontend shows a picture and a profile, and hides the toolbar', async () => {
+  app.demo.control({ chatMicroFrontend: true });
+  const page = await openChat(app, phone);
+  const toolbar = page.locator('.toolbar-item').first();
+  await button(page, 'Hide the toolbar').tap();
+  await toolbar.waitFor({ state: 'hidden' });
+  await button(page, 'Show a picture').tap();
+  await page.locator('.pswp--open').waitFor();
+  await page.keyboard.press('Escape');
+  await page.locator('.pswp').waitFor({ state: 'detached' });
+  await button(page, 'Open my profile').tap();
+  await page.locator('.profile').waitFor();
+  await toolbar.waitFor();
+  await waitForOverlays(page);
+  await page.getByRole('button', { name: 'Back' }).tap();
+  await toolbar.waitFor({ state: 'hidden' });
+  await button(page, 'Show the toolbar').tap();
+  await toolbar.waitFor();
+});
+
 test('somebody who has opted out is led to the account settings', async () => {
   app.demo.control({
     chatMicroFrontend: true,
@@ -143,4 +163,13 @@ test('somebody who has opted out is led to the account settings', async () => {
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await button(page, 'Go to settings').click();
   await page.waitForURL('**/settings/account');
+
+  app.demo.control({ chatMicroFrontend: false });
+  const narrow = await openChat(app, phone);
+  await button(narrow, 'Go to settings').tap();
+  await narrow.getByRole('switch', { name: 'Chat' }).tap();
+  await narrow.locator('.growl.success').waitFor();
+  await waitForOverlays(narrow);
+  await narrow.getByRole('button', { name: 'Back' }).tap();
+  await row(narrow, 'Hangar 2').waitFor();
 });

@@ -22,6 +22,15 @@ window.demoChat = (container, inputs) => {
     button(inputs.sidebarHasUnreads ? 'Navigation (unread)' : 'Navigation', inputs.onOpenSidebar),
     button('Open a conversation', openConversation),
     button('Open my profile', () => inputs.onOpenProfile(userId)),
+    button('Show a picture', () => inputs.onOpenImage({ src: '/img/logo_en.png', w: 300, h: 300 })),
+    button('Hide the toolbar', () => {
+      inputs.toolbarManager.disableRendering();
+      inputs.toolbarManager.hide();
+    }),
+    button('Show the toolbar', () => {
+      inputs.toolbarManager.enableRendering();
+      inputs.toolbarManager.show();
+    }),
     create('a', { href: '/settings', onclick: inputs.openLinkFromEvent }, 'A link into the app'),
   );
   container.replaceChildren(content);
