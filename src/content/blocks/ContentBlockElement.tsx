@@ -1,5 +1,6 @@
 /** The base of framed blocks: title, card, visibility by device and group, and the editor's context menu. */
 import type { ReactNode } from 'react';
+import { decodeArrows } from '~/ui/util/ui/html';
 import { getWidgetSettings } from '../widgetSettings';
 import type { BlockWindow } from './BlockDefinition';
 import { createBlockBase } from './BlockElement';
@@ -34,7 +35,7 @@ export function createContentBlockBase(win: BlockWindow = window) {
     readonly defaultOnCard: boolean = false;
 
     get widgetTitle(): string {
-      return this.getAttribute(attributes.title) ?? '';
+      return decodeArrows(this.getAttribute(attributes.title) ?? '');
     }
     set widgetTitle(title: string) {
       updateAttribute(this, attributes.title, title);

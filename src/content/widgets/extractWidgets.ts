@@ -1,5 +1,6 @@
 /** Reads the widget markup inside rendered content. */
 import { escapeText, toPlainText } from '~/ui/util/text/plainText';
+import { decodeArrows } from '~/ui/util/ui/html';
 import type { ContentWidget, VisibilityConditions, WidgetConfig, WidgetOptions } from './ContentWidget';
 import { _renderTemplate, renderMarkupTemplate, type WidgetVariables } from './widgetVariables';
 
@@ -26,7 +27,9 @@ type Filter = (attribute: Attribute) => Attribute | undefined;
 
 /** The settings, by their keys. */
 export const _filterWidgetConfAttr: Filter = ({ name, value }) =>
-  name.startsWith(CONF_PREFIX) ? { name: name.slice(CONF_PREFIX.length), value } : undefined;
+  name.startsWith(CONF_PREFIX)
+    ? { name: name.slice(CONF_PREFIX.length), value: decodeArrows(value) }
+    : undefined;
 
 /** What goes back into the markup when it is written again. */
 export const _filterWidgetAttr: Filter = ({ name, value }) => {

@@ -5,7 +5,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { parseInert } from '~/ui/util/inertHtml';
 import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
-import { sanitize } from '~/ui/util/ui/html';
+import { encodeArrows, sanitize } from '~/ui/util/ui/html';
 import { getWidgetSettings, type OverlayMenuOrientation } from '../widgetSettings';
 import type { WidgetConfig, WidgetValues } from './ContentWidget';
 
@@ -50,8 +50,12 @@ export const writeWidgetMarkup = (
     ...getCommonWidgetAttributes(fullName, values),
     ...ownAttributes,
   };
+  const storable = Object.entries(attributes).map(([name, value]) => [
+    name,
+    typeof value === 'string' ? encodeArrows(value) : value,
+  ]);
   // The values may come from pasted markup: nothing in them may load or run.
-  const element = parseInert('').appendChild(createWidgetElement(fullName, attributes));
+  const element = parseInert('').appendChild(createWidgetElement(fullName, Object.fromEntries(storable)));
   element.innerHTML = html ?? '';
   return element.outerHTML;
 };

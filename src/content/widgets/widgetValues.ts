@@ -1,5 +1,7 @@
 /** A widget's settings, which its wrapper in the editor carries as JSON. */
-export const serializeWidgetValues = (values: object): string => JSON.stringify(values);
+import { encodeArrows } from '~/ui/util/ui/html';
+
+export const serializeWidgetValues = (values: object): string => encodeArrows(JSON.stringify(values));
 
 export function readWidgetValues(element: Element): Record<string, unknown> | undefined {
   try {

@@ -1,6 +1,13 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
-import { decodeHTML, encodeHTML, extendSanitizationRules, type SanitizeOptions, sanitize } from './html';
+import {
+  decodeArrows,
+  decodeHTML,
+  encodeHTML,
+  extendSanitizationRules,
+  type SanitizeOptions,
+  sanitize,
+} from './html';
 
 extendSanitizationRules({ elements: ['kvor-block'], attributes: ['columns'] });
 
@@ -30,6 +37,17 @@ test.each<[string, string, string, SanitizeOptions?]>([
   ['<b>"a"</b>', 'flat', '&quot;a&quot;', { encodeHTML: true }],
 ])('%j sanitised as %s', (html, profile, result, options) => {
   expect(sanitize(html, profile, options)).toBe(result);
+});
+
+test('the settings of a widget keep their arrows', () => {
+  const settings = { text: 'All news -->', data: '[{"title":"Before --> [after]>"}]' };
+  const element = document.createElement('div');
+  for (const [name, value] of Object.entries(settings))
+    element.setAttribute(`data-widget-conf-${name}`, value);
+  element.innerHTML = sanitize(sanitize(element.outerHTML));
+  const { widgetConfText, widgetConfData } = (element.firstElementChild as HTMLElement).dataset;
+  expect(decodeArrows(widgetConfText ?? '')).toBe(settings.text);
+  expect(JSON.parse(widgetConfData ?? '')).toEqual(JSON.parse(settings.data));
 });
 
 test('what is no text becomes an empty one', () => {

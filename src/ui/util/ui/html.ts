@@ -57,10 +57,27 @@ const frameIds = new Set(
       'theme-styles toolbar wrapper',
   ),
 );
+
+function isJSON(text: string): boolean {
+  try {
+    JSON.parse(text);
+    return true;
+  } catch {
+    return false;
+  }
+}
+
+/** The sanitiser drops attributes with "-->" or "]>". A widget's settings say the same without these. */
+export const encodeArrows = (setting: string) =>
+  setting.replace(/(--!?|\])>/g, (_, start) => start + (isJSON(setting) ? '\\u003e' : '&gt;'));
+export const decodeArrows = (setting: string) => setting.replace(/(--!?|\])&gt;/g, '$1>');
+
 // Without a document, as in some tests, there are no hooks.
 if (DOMPurify.isSupported)
   DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
-    if (attribute.attrName === 'id' && frameIds.has(attribute.attrValue)) attribute.keepAttr = false;
+    const { attrName, attrValue } = attribute;
+    if (attrName === 'id' && frameIds.has(attrValue)) attribute.keepAttr = false;
+    else if (/^(?:data-widget-|widget-title$)/.test(attrName)) attribute.attrValue = encodeArrows(attrValue);
   });
 
 const extendedSanitizationElements = new Set<string>();
