@@ -22,7 +22,7 @@ interface Place {
   cardTop?: number;
 }
 
-/** Lists load themselves anew when they are shown, and may grow to their former length only then. */
+/** Lists load themselves again when they are shown, and may grow to their former length only then. */
 const LONGEST_WAIT = 4000;
 const gestures = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 

@@ -23,7 +23,7 @@ export const resolvePageSetting = (
   fallback: boolean,
 ): boolean => overwrites?.[key] ?? installation?.config?.[key] ?? menuItem?.config?.[key] ?? fallback;
 
-/** Gives the classes for the page's element. On a desktop there are none: the document root carries them. */
+/** Returns the classes for the page's element. On a desktop there are none: the document root carries them. */
 export function usePageBackground(
   installation?: Pick<Installation, 'config'>,
   menuItem?: Pick<MenuItem, 'config'>,

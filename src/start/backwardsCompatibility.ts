@@ -14,7 +14,7 @@ import { getRequestBuilder } from '~/foundation/server/rest/requestBuilderStore'
 import { defaultTheme } from '~/ui/theme/palette';
 import { themeStore } from '~/ui/theme/themeStore';
 
-/** Gives the request builder to use. */
+/** Returns the request builder to use. */
 export function applyBackwardsCompatibility(): AnyRequestBuilder {
   if (hasShell() && getRuntimeAdapter() !== NativeRuntime) setRuntimeAdapter(NativeRuntime);
   updateTheme();

@@ -45,7 +45,7 @@ async function startApp() {
 
 /**
  * On the shells: notes the system's version. On iOS with session cookies the page goes once through the backend's
- * session form, so that the web view accepts its cookies; it then comes back and starts anew.
+ * session form, so that the web view accepts its cookies; it then comes back and starts again.
  */
 async function leavesForSessionForm(): Promise<boolean> {
   void import('./nativeBundle');

@@ -1,5 +1,5 @@
 /**
- * What a person sees when the app stops before anything of it can draw: no configuration, or no connection while
+ * What a person sees when the app stops before anything of it can render: no configuration, or no connection while
  * the first bundles load. Its texts cannot come from the text files, which may be what is missing.
  */
 import { logger } from '~/foundation/app/logger';

@@ -49,7 +49,7 @@ export function startSession() {
 
 const forgetNoDiscover = () => LocalStore.setItem('no_discover', null);
 
-/** A stored session is asked for anew; when it has expired, the decision is made again without it. */
+/** A stored session is asked for again; when it has expired, the decision is made again without it. */
 function rediscover() {
   const wasSignedIn = !!we.authMgr.getUser();
   we.api

@@ -165,7 +165,7 @@ export interface NavigationManager {
   _ariaHideAllOverlays(): void;
   _ariaShowTopMostOverlay(): void;
 
-  /** Gives the function that ends the subscription. */
+  /** Returns the function that ends the subscription. */
   on<K extends keyof NavigationEvents>(event: K, handler: (data: NavigationEvents[K]) => void): () => void;
   off<K extends keyof NavigationEvents>(event: K, handler: (data: NavigationEvents[K]) => void): void;
 }

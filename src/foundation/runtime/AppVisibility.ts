@@ -26,7 +26,7 @@ class AppVisibilityService {
     return this.subscribe('pause', callback);
   }
 
-  /** Gives the id with which `unsubscribe` ends the subscription. */
+  /** Returns the id with which `unsubscribe` ends the subscription. */
   subscribe(kind: 'resume' | 'pause', callback: VisibilityCallback): string {
     const id = nanoid();
     (kind === 'pause' ? this.pauseCallbacks : this.resumeCallbacks).set(id, callback);

@@ -91,7 +91,7 @@ export class Menu {
   private async addBell(list: HTMLElement) {
     const end = domUtil.createEl('span', null, null, { hidden: '' }, list);
     const { renderNotificationBell } = await loadBell();
-    // The list has been drawn anew while the bell was on its way.
+    // The list has been rendered again while the bell was on its way.
     if (end.parentElement !== list) return;
     this.bell ??= renderNotificationBell().firstChild;
     end.replaceWith(this.bell ?? '');

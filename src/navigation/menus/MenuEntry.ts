@@ -1,4 +1,4 @@
-/** What the side menu, the folder page and the phone's menu draw: an entry of the backend's menu, or one of the app's own. */
+/** What the side menu, the folder page and the phone's menu render: an entry of the backend's menu, or one of the app's own. */
 import type { MenuItem } from '~/foundation/server/records';
 
 export interface MenuEntry extends Partial<Omit<MenuItem, 'id' | 'config'>> {

@@ -24,7 +24,7 @@ class Menu extends Emitter<{ menuChanged: undefined }> {
   readonly calls = new Map<string, Promise<unknown>>();
   etag = '';
 
-  /** Gives the root item, and renews the cache when the menu has changed. */
+  /** Returns the root item, and renews the cache when the menu has changed. */
   fetchRootMenuItem(): Promise<ServerItem> {
     return this.fetchMenuItem(ROOT_ITEM, async () => {
       const root = getRecentRootMenuItem() ?? (await this.menuApi.getRootMenuItem());

@@ -5,7 +5,7 @@ import uiUtil from '~/ui/util/ui';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { markLinkRead } from './unreadCount';
 
-/** Gives false when the click has been dealt with here. */
+/** Returns false when the click has been dealt with here. */
 export function onMenuClick(event: Event): boolean | undefined {
   const link = event.target instanceof Element ? event.target.closest('a') : null;
   // The bell opens the notifications by itself.

@@ -1,4 +1,4 @@
-/** Draws a menu entry as a link, for the screens that build their markup by hand. */
+/** Renders a menu entry as a link, for the screens that build their markup by hand. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';

@@ -1,4 +1,4 @@
-/** Draws the mega menu among the pages; it stays there for the whole run. */
+/** Renders the mega menu among the pages; it stays there for the whole run. */
 import { Provider } from 'react-redux';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount } from '~/foundation/state/dom/mount';

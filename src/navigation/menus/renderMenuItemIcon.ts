@@ -23,7 +23,7 @@ export function renderMenuItemIcon(entry: MenuEntry, sources: IconSources = {}):
   const url = (picture?.icon ?? picture?.original)?.url;
   if (url) return domUtil.createEl('img', 'menu-item-logo', null, { src: url, alt: '' });
   if (!icon) return null;
-  // Drawn by the style, so that the character does not count as a part of the entry's title.
+  // Rendered by the style, so that the character does not count as a part of the entry's title.
   return domUtil.createEl('span', 'we-icon menu-item-icon', null, {
     'aria-hidden': 'true',
     'data-icon': icon,

@@ -1,6 +1,6 @@
 /**
  * Knows how much is unread. Menus and pages report each marker that they show and each one whose content has been
- * opened; the counts then come anew with the menu.
+ * opened; the counts then come again with the menu.
  */
 import { Emitter } from '~/foundation/app/Emitter';
 import { zura } from '~/foundation/app/zura';
@@ -33,7 +33,7 @@ class Unreads extends Emitter<UnreadEvents> {
     });
   }
 
-  /** Asks for the menu anew: one request at a time, and not more than one a second. */
+  /** Asks for the menu again: one request at a time, and not more than one a second. */
   pollUnreads() {
     if (this.pollTimeout) return;
     // A clock that was set back must not keep the counts from coming.

@@ -1,4 +1,4 @@
-/** The base of pages whose whole content is one component tree. Each showing draws it anew into the same element. */
+/** The base of pages whose whole content is one component tree. Each showing renders it again into the same element. */
 import { createElement, type ReactNode } from 'react';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';

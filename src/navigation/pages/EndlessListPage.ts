@@ -9,7 +9,7 @@ import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import './skeleton.css';
 
-/** So long a request keeps its place after its page was drawn. */
+/** So long a request keeps its place after its page was rendered. */
 const REST = 100;
 const NEXT_PAGE_DELAY = 150;
 /** A list that is longer than the screen by no more than this has nothing to scroll. */
@@ -37,7 +37,7 @@ export abstract class EndlessListPage<ListPage> {
   protected abstract hasMorePages(): boolean;
   abstract _onError(error: ApiError): void;
 
-  /** Loads the first page anew, or the next one. */
+  /** Loads the first page again, or the next one. */
   _loadFeed(isFirst = false) {
     if (!this.mayLoad(isFirst)) return;
     const slot = isFirst ? '_apiCall' : '_apiCallBottom';

@@ -1,4 +1,4 @@
-/** Draws the route of a path. */
+/** Renders the route of a path. */
 import { useMemo } from 'react';
 import { RouteLocationContext } from './RoutePageContext';
 import { findRoute } from './routes';

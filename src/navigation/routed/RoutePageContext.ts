@@ -61,13 +61,13 @@ export function usePageAttributes(attributes: Record<`data-${string}`, Attribute
   });
 }
 
-/** At once, not after the drawing: the header below asks whether this is the home page. */
+/** At once, not after the rendering: the header below asks whether this is the home page. */
 export function usePageIdentity(identity: PageIdentity) {
   const { setPageProperty } = useRoutePage();
   for (const [name, value] of Object.entries(identity)) setPageProperty(name as keyof PageIdentity, value);
 }
 
-/** What the app calls when the page is to load anew. */
+/** What the app calls when the page is to load again. */
 export function usePageRefresh(refresh: () => unknown) {
   const { refreshRef } = useRoutePage();
   const refreshNow = useEffectEvent(refresh);

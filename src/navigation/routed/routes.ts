@@ -56,7 +56,7 @@ export function findRoute(path: string): { route: Route; parameters: RouteParame
   throw new Error(`No route for ${path}`);
 }
 
-/** Before a page shows a path, so that the route is drawn at once. */
+/** Before a page shows a path, so that the route is rendered at once. */
 export async function loadRoute(path: string) {
   const { route } = findRoute(path);
   route.Component ??= await route.load?.();

@@ -1,4 +1,4 @@
-/** Draws routes in tests, outside a page of their own. */
+/** Renders routes in tests, outside a page of their own. */
 import { vi } from 'vitest';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { ActionTypes } from '~/foundation/state/store/actionTypes';

@@ -10,7 +10,7 @@ export interface StoreItem<T> {
   /** The last load failed. */
   isError: boolean;
   result?: T;
-  /** Loads the record anew. */
+  /** Loads the record again. */
   refresh(): Promise<void>;
 }
 

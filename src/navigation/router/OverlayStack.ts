@@ -81,7 +81,7 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     this.close(page, widget, options);
   }
 
-  /** Gives the function that ends the subscription. */
+  /** Returns the function that ends the subscription. */
   override on<K extends keyof NavigationEvents>(event: K, listener: (data: NavigationEvents[K]) => void) {
     super.on(event, listener);
     return () => this.off(event, listener);

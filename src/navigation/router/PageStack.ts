@@ -59,7 +59,7 @@ export class PageStack extends OverlayStack {
     if (previous && !isCovered) focusPage(this, page);
   }
 
-  /** Closes and releases the current page. Answers whether the administration's sidebar stays for the new one. */
+  /** Closes and releases the current page. Returns whether the administration's sidebar stays for the new one. */
   async hidePage(newPage: Page): Promise<boolean> {
     removeMarkers();
     const { page } = this;

@@ -79,7 +79,7 @@ export function showTopmostOverlay(layers: Layers) {
   getSidebar(layers)?.updateAriaSettings();
 }
 
-/** On a phone the two topmost layers stay drawn, so that a closing overlay uncovers what is there. */
+/** On a phone the two topmost layers stay rendered, so that a closing overlay uncovers what is there. */
 export function togglePageVisibility(layers: Layers, isVisible: boolean) {
   if (!App.isMobile || !isAccessible() || !layers.page?.widget) return;
   const overlays = layers.getAllOverlays();

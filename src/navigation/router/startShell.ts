@@ -10,7 +10,7 @@ import { getShellParts } from './shellParts';
 
 const MAX_WAIT_FOR_CONTENT = 300;
 
-/** Answers whether the piece has started. */
+/** Returns whether the piece has started. */
 async function start(name: string, piece: () => unknown): Promise<boolean> {
   try {
     await piece();

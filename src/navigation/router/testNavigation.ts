@@ -2,7 +2,7 @@
 import { afterEach, beforeEach, expect, vi } from 'vitest';
 import type { NavigationData, Page } from '../page';
 
-// Each test loads the manager anew.
+// Each test loads the manager again.
 vi.setConfig({ testTimeout: 30_000 });
 
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));

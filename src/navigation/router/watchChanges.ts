@@ -7,7 +7,7 @@ import { unreadManager } from '../menus/unreadManager';
 import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';
 
-/** After a new menu the pages draw first. */
+/** After a new menu the pages render first. */
 const CHECK_DELAY = 10;
 
 export async function watchChanges(navigation: NavigationMgr) {

@@ -10,14 +10,14 @@ export interface Visit {
   isFirst: boolean;
   /**
    * Hands the page to the router; its parameters join the navigation data. The address bar then shows the canonical
-   * address. Gives true, so that a rule can end with it.
+   * address. Returns true, so that a rule can end with it.
    */
   show(page: Page | undefined, parameters?: NavigationData, canonicalURL?: string): Promise<true>;
   /** Looks up another path in place of this one. */
   goOnWith(path: string): Promise<true>;
 }
 
-/** Gives true when one of its addresses was meant, false to leave the visit to the next group. */
+/** Returns true when one of its addresses was meant, false to leave the visit to the next group. */
 export type RuleGroup = (visit: Visit) => Promise<boolean>;
 
 /** An address below another one; what is missing is left out. */

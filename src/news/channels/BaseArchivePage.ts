@@ -20,7 +20,7 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
   /** What the channel holds; without it the title speaks of posts. */
   type?: string | null;
   initialOffset = 0;
-  /** Until the first posts have been drawn. */
+  /** Until the first posts have been rendered. */
   isInitial = true;
   /** Small phones show the channel below the title. */
   withSubTitle = false;

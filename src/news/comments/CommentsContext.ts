@@ -1,4 +1,4 @@
-/** What a list of comments tells everything that is drawn inside it. */
+/** What a list of comments tells everything that is rendered inside it. */
 import { createContext } from 'react';
 import type { Id } from '~/foundation/server/records';
 

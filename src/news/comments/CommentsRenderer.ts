@@ -1,7 +1,7 @@
 /**
- * Draws one thread of comments: those of a post, the answers to a comment, or what somebody has written lately. Its
+ * Renders one thread of comments: those of a post, the answers to a comment, or what somebody has written lately. Its
  * owner fetches the pages of comments and hands them to `render`; only further answers are fetched here. The class
- * keeps what has been drawn; what each part of a thread looks like and does stands in the files beside it.
+ * keeps what has been rendered; what each part of a thread looks like and does stands in the files beside it.
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -84,7 +84,7 @@ export class CommentsRenderer {
   editBtn: HTMLButtonElement | null = null;
   _editCommentEl: HTMLElement | null = null;
   _editCommentData: Comment | null = null;
-  /** Drawn from the server's answer, to take the place of the older one. */
+  /** Rendered from the server's answer, to take the place of the older one. */
   _editCommentUpdatedEl: HTMLElement | null = null;
 
   private formContainers: Element[] = [];

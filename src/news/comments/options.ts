@@ -45,7 +45,7 @@ export interface CommentsRendererOptions {
   rights?: string[];
   /** Who can be mentioned. */
   accessorLink?: HypermediaLink | null;
-  /** Draws a page at once, not one comment per frame. */
+  /** Renders a page at once, not one comment per frame. */
   useSynchronousRendering?: boolean;
   /** Told of each form whose text field has to be taken down with the thread. */
   recordFormContainer?: (container: Element) => void;

@@ -36,7 +36,7 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
     })
     .done(comment => {
       saveDraft(kind, id);
-      // The thread may have been drawn anew while the comment was on its way.
+      // The thread may have been rendered again while the comment was on its way.
       const thread = renderToken === this.renderToken ? this : threadsWithForm.get(parentID || '');
       if (!thread) return;
       if (edited) return thread._onEditDone(comment);

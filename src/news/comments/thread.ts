@@ -73,7 +73,7 @@ function returnFocus(thread: CommentsRenderer) {
   thread.hadFocusOnLoadMore = false;
 }
 
-/** Draws the comments from `index` on, each once. An update is kept for the caller, who puts it in place. */
+/** Renders the comments from `index` on, each once. An update is kept for the caller, who puts it in place. */
 export function renderComment(
   this: CommentsRenderer,
   comments: Comment[],
@@ -123,7 +123,7 @@ function insertComment(
     thread._createReplyRenderer(element, id, comments?.rights ?? []);
 }
 
-/** Draws a comment anew from its newer record. What is being written in it goes on. */
+/** Renders a comment again from its newer record. What is being written in it goes on. */
 export function replaceComment(this: CommentsRenderer, comment: Comment) {
   const former = this.findComment(comment.id);
   if (!former) return;

@@ -56,7 +56,7 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
     return shown;
   }
 
-  /** Takes over a changed menu item, or loads the list anew. */
+  /** Takes over a changed menu item, or loads the list again. */
   refresh() {
     if (!this.menuItemID || !this.menuItemData) return;
     const held = this.menuItemData;

@@ -1,6 +1,6 @@
 /**
  * A news page of the menu. It shows its channels with their latest posts, or the newest posts of all of them; where
- * both are offered, a switch leads from one to the other. The page keeps what it has drawn for the next visit.
+ * both are offered, a switch leads from one to the other. The page keeps what it has rendered for the next visit.
  */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
@@ -27,7 +27,7 @@ const FIRST_SCREEN_CARDS = 5;
 
 export class LegacyFeedPage extends BaseFeedPage {
   readonly renderers: Partial<Record<FeedType, FeedRenderer>> = {};
-  /** What has not been drawn yet, and whether the list has still to be scrolled past the switch. */
+  /** What has not been rendered yet, and whether the list has still to be scrolled past the switch. */
   readonly isInitial = { dashboard: true, posts: true, scrollOffset: true };
   initialScrollOffset = 0;
   readonly marksFirstContent = true;

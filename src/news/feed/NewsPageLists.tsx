@@ -11,7 +11,7 @@ const POSTS_PER_PAGE = 15;
 
 interface NewsPageListProps {
   menuItem: MenuItem;
-  /** Loads the menu item anew. */
+  /** Loads the menu item again. */
   refresh: () => Promise<unknown>;
   showFeedTypeSwitch: boolean;
 }

@@ -45,7 +45,7 @@ export function markFeedType(bar: HTMLElement | null, current: FeedType) {
     side.setAttribute('aria-current', String((side as HTMLElement).dataset.feedType === current));
 }
 
-/** The bar is made anew with its header; whoever stood on it by keyboard still does. */
+/** The bar is made again with its header; whoever stood on it by keyboard still does. */
 export const focusFeedType = (bar: HTMLElement | null) =>
   bar?.querySelector<HTMLElement>('[aria-current="true"]')?.focus();
 

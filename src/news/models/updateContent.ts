@@ -6,7 +6,7 @@ import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import { restrictUserContent } from '~/ui/util/userContent';
 
-/** These are read by the media box, which renders them anew. */
+/** These are read by the media box, which renders them again. */
 const media =
   'img, a.attachment, a.attachment *, div.video, div.video *, div.picture-gallery, div.picture-gallery figure';
 const allowedClasses =

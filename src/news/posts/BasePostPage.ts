@@ -87,7 +87,7 @@ export abstract class BasePostPage extends ViewBase {
       return false;
     }
     const isOwnDraft = !former.published && we.authMgr.hasRight('MODIFY', record.rights);
-    // Without its channel the record would be loaded anew, and a translation lost.
+    // Without its channel the record would be loaded again, and a translation lost.
     const complete = record.channel ? record : { ...record, channel: former.channel };
     this.post = we.cacheMgr.savePost(complete) ?? complete;
     if (!record.published && !isOwnDraft) {

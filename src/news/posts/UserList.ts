@@ -26,7 +26,7 @@ type LoadPeople = (id: Id, page: { limit: number; offset: number }) => ApiCall<P
 
 const PEOPLE_PER_PAGE = 20;
 const NEXT_PAGE_DELAY = 150;
-/** So long a request keeps its place after its people were drawn. */
+/** So long a request keeps its place after its people were rendered. */
 const REST = 100;
 const TOLERANCE = 10;
 

@@ -41,7 +41,7 @@ const renderWith =
 
 export const Icon = Object.assign(renderWith(), {
   displayName: 'Icon',
-  /** The same icon, drawn as another element or component that takes the font's style. */
+  /** The same icon, rendered as another element or component that takes the font's style. */
   withComponent: <P extends object>(element: WebTarget) =>
     renderWith(element) as ComponentType<IconProps & P>,
 });

@@ -1,4 +1,4 @@
-/** Makes the icon font usable in a document: the app's own, or another one that a screen draws into. */
+/** Makes the icon font usable in a document: the app's own, or another one that a screen renders into. */
 const STYLE_ID = 'icon-font-styles';
 const VERSION = 3;
 /** From the build; the start page preloads the font under the same address. */

@@ -1,6 +1,6 @@
 /**
  * The hosts that deliver the platform's pictures and videos, as alternatives of a pattern. The secure CDN host
- * arrives with the white-label configuration after the start, so the lists are made anew at each use.
+ * arrives with the white-label configuration after the start, so the lists are made again at each use.
  */
 import { App } from '~/foundation/app/App';
 import { escapeRegExp } from '../util/common';

@@ -6,7 +6,7 @@ import { getThemeInfo, withClientColors } from './branchTheme';
 import type { AppTheme } from './palette';
 import { themeStore } from './themeStore';
 
-/** For components: the theme in force, drawn again when it changes. */
+/** For components: the theme in force, rendered again when it changes. */
 export const useThemeStore = (): AppTheme => useAdapterStore(themeStore)[0];
 
 /** Hands `theme`, else the store's theme, to the styled components below. */

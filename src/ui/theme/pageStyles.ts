@@ -25,7 +25,7 @@ export function applyInlineStyles(rules?: Rules | string | null) {
   lastInlineStyles = text;
 }
 
-/** What is left of a text may form the scheme anew. */
+/** What is left of a text may form the scheme again. */
 function withoutScripts(text: string): string {
   const rest = text.replace(/javascript:/gi, '');
   return rest === text ? text : withoutScripts(rest);

@@ -26,7 +26,7 @@ import {
 export const preventClicksClass = 'prevent-clicks';
 
 export const Accessibility = {
-  /** Selects the element that gets focus when a screen is drawn again. */
+  /** Selects the element that gets focus when a screen is rendered again. */
   focusElementSelector: '',
 
   get accessibilityModeEnabled() {

@@ -28,7 +28,7 @@ export function getFocusedElement(): HTMLElement | null {
   return (inner ?? element) as HTMLElement | null;
 }
 
-/** Answers whether the element now has the focus. */
+/** Returns whether the element now has the focus. */
 export function attemptFocus(element: unknown): boolean {
   if (!isFocusable(element) || !isAccessibilityModeEnabled()) return false;
   focusState.ignoreFocusChanges = true;

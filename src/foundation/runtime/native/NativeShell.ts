@@ -157,7 +157,7 @@ function openLink(address: string) {
   NavigationMgr.goTo(path);
 }
 
-/** Android plays on in the background; a player that is put back into the page starts anew, silent. */
+/** Android plays on in the background; a player that is put back into the page starts again, silent. */
 function stopVideos() {
   for (const player of document.querySelectorAll<HTMLElement>(playingVideos)) {
     const parent = player.parentElement;

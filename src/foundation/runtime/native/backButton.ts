@@ -2,7 +2,7 @@
 import { closeTopmostModal } from '../openModals';
 import { getRuntimeAdapter } from '../RuntimeAdapter';
 
-/** What presses without a tap in between have done already; any tap begins anew. */
+/** What presses without a tap in between have done already; any tap begins again. */
 let done: { offeredMenu?: boolean; warned?: boolean } = {};
 
 /** False when there is nothing to close. What must be answered closes too: the next request opens it again. */

@@ -69,7 +69,7 @@ function obey({ command, url, data }: { command: string; url: string; data: { vi
 }
 
 /**
- * The page now loads anew. From its root it does so embedded as before, and asks for no page of its own after the
+ * The page now loads again. From its root it does so embedded as before, and asks for no page of its own after the
  * next sign-in.
  */
 function startAgainAt(url: string) {

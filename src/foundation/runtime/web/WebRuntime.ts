@@ -24,7 +24,7 @@ const acceptedFiles = {
 
 export class WebRuntime implements RuntimeAdapter {
   private inputEl?: HTMLInputElement;
-  /** Detached; what is drawn into them stands above the page. */
+  /** Detached; what is rendered into them stands above the page. */
   private actionSheetContainer?: Element;
   private confirmContainer?: Element;
 

@@ -1,4 +1,4 @@
-/** A question with two answers, drawn by the app itself. */
+/** A question with two answers, rendered by the app itself. */
 import { useId } from 'react';
 import styled from 'styled-components';
 import { Layer, useDialogProps } from './Layer';

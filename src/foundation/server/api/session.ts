@@ -18,7 +18,7 @@ export function discover(params?: CallOptions | null, callParams?: ApiCallParams
   return callParams?.sessionProcessing === false ? call : call.done(followSession);
 }
 
-/** A running app was built for a signed-in or a signed-out person; when that changes, it has to start anew. */
+/** A running app was built for a signed-in or a signed-out person; when that changes, it has to start again. */
 function followSession(info: SessionInfo) {
   if (!isAppInitialized() || !isSessionInfo(info)) return;
   if (info.user && !isSignedInAppRunning()) we.reload();

@@ -68,7 +68,7 @@ async function showTermsConfirmation(
 
   if (!authMgr.isAdminPanel()) authMgr.updateBranchLegalConfig(error.legalConfig);
   const termsConfirmation = LegalDocuments.needsTermsConfirmation(error.legalConfig);
-  // The page starts anew once the session has ended; only a failure lets the blocked calls go on.
+  // The page starts again once the session has ended; only a failure lets the blocked calls go on.
   const signOut = (why: string) => void we.api.logout(why).fail(reason => void answer.reject(reason));
   if (!termsConfirmation) return signOut('Unable to obtain legal terms. Logout user ...');
 

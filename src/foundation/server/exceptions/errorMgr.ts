@@ -32,7 +32,7 @@ export function handleError(error: ApiError, context: ErrorContext = {}): util.H
   return handler.handleError(error, context);
 }
 
-/** During the start nothing is drawn yet: the step's screens need the branch's colours and a free page. */
+/** During the start nothing is rendered yet: the step's screens need the branch's colours and a free page. */
 function prepareScreen() {
   void import('~/start/startSpinner').then(({ hideStartSpinner }) => hideStartSpinner());
   const branch = authMgr.getBranch();

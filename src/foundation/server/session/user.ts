@@ -67,7 +67,7 @@ export const hasTag = (tag: string): boolean =>
 /** The user may join and leave groups. */
 export const hasGroups = (): boolean => !!state.session?.groups?.total;
 
-/** Changes whenever the user's groups do; content with group conditions is drawn again then. */
+/** Changes whenever the user's groups do; content with group conditions is rendered again then. */
 export const getGroupIDsKey = (): string => [...(getUser()?.groupIDs ?? [])].sort().join(',');
 
 export const getFeedTypePreference = (menuItemID: string): FeedType | undefined => feedTypes.get(menuItemID);

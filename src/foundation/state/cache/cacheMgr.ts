@@ -58,7 +58,7 @@ class CacheMgr extends Emitter<CacheEvents> {
     return this.groups.get(id) ?? null;
   }
 
-  /** Answers the object that all screens hold for this post. */
+  /** Returns the object that all screens hold for this post. */
   savePost(post: Post): Post | null {
     if (!post?.id && !post?.externalID) return null;
     const shared = this.findPost(post);
@@ -89,7 +89,7 @@ class CacheMgr extends Emitter<CacheEvents> {
     this.posts.clear();
   }
 
-  /** Tells feeds and bookmark lists, on a later turn, to draw the post anew. */
+  /** Tells feeds and bookmark lists, on a later turn, to render the post again. */
   dispatchPostsChanged(data?: unknown) {
     this.emitAsync('postsChanged', data);
   }

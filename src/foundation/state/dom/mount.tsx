@@ -1,6 +1,6 @@
 /**
  * Components inside markup that older screens and content build by hand. Only this module creates component
- * roots: each element keeps its own, and drawing is finished when `mount` returns (when called from plain code).
+ * roots: each element keeps its own, and rendering is finished when `mount` returns (when called from plain code).
  */
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
@@ -16,7 +16,7 @@ const onUncaughtError = (error: unknown) => {
   else reportError(error);
 };
 
-/** Draws the component into the element, or draws it anew where it already stands. */
+/** Renders the component into the element, or renders it again where it already stands. */
 export function mount(container: Container, content: ReactNode) {
   let root = roots.get(container);
   if (!root) {
@@ -36,7 +36,7 @@ export function unmount(container: Container): boolean {
 }
 
 /**
- * A fragment with the drawn component, to be inserted anywhere. An element without a box of its own goes along:
+ * A fragment with the rendered component, to be inserted anywhere. An element without a box of its own goes along:
  * the component hears its events through it.
  */
 export function renderToFragment(content: ReactNode): DocumentFragment {
@@ -48,7 +48,7 @@ export function renderToFragment(content: ReactNode): DocumentFragment {
   return fragment;
 }
 
-/** Takes down what is mounted at the node; a failure does not escape. */
+/** Unmounts what is mounted at the node; a failure does not escape. */
 export function safeUnmount(node: Container | null | undefined): boolean {
   const outerFailures = unmountFailures;
   const failures: unknown[] = [];

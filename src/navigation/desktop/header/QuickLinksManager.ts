@@ -1,4 +1,4 @@
-/** The links that the branch puts into the desktop's bar. They come anew whenever the menu changes. */
+/** The links that the branch puts into the desktop's bar. They come again whenever the menu changes. */
 import { Emitter } from '~/foundation/app/Emitter';
 import type { EntityList, MenuItem as ServerItem } from '~/foundation/server/records';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';

@@ -6,7 +6,7 @@ type Handlers = Partial<Record<HoverEvent, (event: MouseEvent) => void>>;
 
 const DELAY = 200;
 
-/** Gives the element, and the setter that belongs into its `ref`. */
+/** Returns the element, and the setter that belongs into its `ref`. */
 export function useHoverDelay<E extends HTMLElement = HTMLElement>(handlers: Handlers) {
   const [element, setElement] = useState<E | null>(null);
   const latest = useRef(handlers);

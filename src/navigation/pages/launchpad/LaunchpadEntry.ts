@@ -1,4 +1,4 @@
-/** One app of the launchpad, ready to be drawn and opened. */
+/** One app of the launchpad, ready to be rendered and opened. */
 import type { IconRecord, LaunchpadApp } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { parseInternalLink, sanitizeURL } from '~/ui/util/ui/links';

@@ -1,3 +1,3 @@
-/** What draws the launchpad, loaded together on demand. */
+/** What renders the launchpad, loaded together on demand. */
 export { Launchpad } from './Launchpad';
 export { LaunchpadDropdown } from './LaunchpadDropdown';

@@ -1,4 +1,4 @@
-/** The company's apps: loads them, and draws them where a screen wants them. */
+/** The company's apps: loads them, and renders them where a screen wants them. */
 import { createElement } from 'react';
 import { LaunchpadApi } from '~/foundation/server/rest/LaunchpadApi';
 import { mount } from '~/foundation/state/dom/mount';

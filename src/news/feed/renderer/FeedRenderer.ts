@@ -1,7 +1,7 @@
 /**
- * Draws news: the channels of a news page with their latest posts, a list of posts, or one post in full. Its owner
+ * Renders news: the channels of a news page with their latest posts, a list of posts, or one post in full. Its owner
  * fetches the pages and hands them to `render`; the renderer never talks to the server. The class keeps what has been
- * drawn; how lists, cards and counters are drawn stands in the files beside it.
+ * rendered; how lists, cards and counters are rendered stands in the files beside it.
  */
 import { zura } from '~/foundation/app/zura';
 import type { Post } from '~/foundation/server/records';
@@ -141,7 +141,7 @@ export class FeedRenderer {
   readonly _renderActionSharing = actions._renderActionSharing;
   readonly _getAcknowledgeButton = actions._getAcknowledgeButton;
 
-  /** Runs a step of the drawing: at once, or later, so that the first cards show at once. */
+  /** Runs a step of the rendering: at once, or later, so that the first cards show at once. */
   _exec(step: () => void) {
     const { renderToken, pause } = this;
     const stepLater = () => {
@@ -165,7 +165,7 @@ export class FeedRenderer {
     this.hasEnded = false;
   }
 
-  /** Draws the cards of changed posts anew: that of the given post, or all. */
+  /** Renders the cards of changed posts again: that of the given post, or all. */
   refreshPosts(postID?: unknown) {
     if (this.isDisposed || this.isEmpty) return;
     const entries = postID ? [this.posts.get(String(postID))] : [...this.posts.values()];

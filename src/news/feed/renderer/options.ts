@@ -1,4 +1,4 @@
-/** What a feed renderer is told by the page or widget that owns it, and what it is handed to draw. */
+/** What a feed renderer is told by the page or widget that owns it, and what it is handed to render. */
 import type { Channel, EntityList, Post } from '~/foundation/server/records';
 
 /** Channels with their latest posts, a flat list of posts, or one post in full. */

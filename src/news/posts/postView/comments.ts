@@ -1,4 +1,4 @@
-/** The comments below a post: the page loads them, counts them and brings them into view; their thread draws them. */
+/** The comments below a post: the page loads them, counts them and brings them into view; their thread renders them. */
 import { App } from '~/foundation/app/App';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id } from '~/foundation/server/records';
@@ -18,7 +18,7 @@ const GAP = 16;
 /** So much of a desktop's window is left to the field for a new comment and its buttons. */
 const ROOM_FOR_FIELD = 294;
 
-/** Until the comments are back, so that a post that is drawn anew does not move under the reader's eyes. */
+/** Until the comments are back, so that a post that is rendered again does not move under the reader's eyes. */
 export function freezeHeight({ scroller }: BasePostPage) {
   if (scroller) scroller.style.minHeight = `${scroller.offsetHeight}px`;
 }
@@ -63,7 +63,7 @@ export function _loadComments(this: BasePostPage) {
     button.style.display = isShown ? '' : 'none';
     button.setAttribute('aria-hidden', String(!isShown));
   };
-  // Another post, or the same one drawn anew, has a thread of its own.
+  // Another post, or the same one rendered again, has a thread of its own.
   const isCurrent = () => this.post?.id === post.id && renderToken === thread.renderToken;
   showButton(false);
   thread.showLoading();

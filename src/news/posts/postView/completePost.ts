@@ -1,4 +1,4 @@
-/** What joins a post once it is drawn: the way to its translation, the collection it belongs to, players for videos. */
+/** What joins a post once it is rendered: the way to its translation, the collection it belongs to, players for videos. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';

@@ -1,4 +1,4 @@
-/** A person's avatar, drawn from plain values; `UserAvatar` takes them out of a user record. */
+/** A person's avatar, rendered from plain values; `UserAvatar` takes them out of a user record. */
 import type { CSSProperties, ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '../../theme/palette';

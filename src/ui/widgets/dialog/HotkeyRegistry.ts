@@ -29,7 +29,7 @@ function handleKey(event: KeyboardEvent) {
 }
 
 export const HotkeyRegistry = {
-  /** `combo` is "esc", or "meta" or "ctrl" with "+enter". Gives the handle for `remove`. */
+  /** `combo` is "esc", or "meta" or "ctrl" with "+enter". Returns the handle for `remove`. */
   add(combo: string, handler: Hotkey['handler'], { element }: { element?: Element } = {}): Hotkey {
     if (!hotkeys.length) document.addEventListener('keydown', handleKey);
     const hotkey = { combo, handler, element };

@@ -23,7 +23,7 @@ let count = 0;
 export const getOpenDialogs = () => Object.values(we._dialogs ?? {});
 export const getTopmostDialog = (): OpenDialog | undefined => getOpenDialogs().at(-1);
 
-/** Gives the function that takes the dialog off the list. */
+/** Returns the function that takes the dialog off the list. */
 export function registerDialog(dialog: OpenDialog): () => void {
   count += 1;
   const key = `dialog-${count}`;

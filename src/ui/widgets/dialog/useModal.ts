@@ -7,7 +7,7 @@ import { acquireScrollLock } from './lockBodyScroll';
 
 export type TransitionState = 'entering' | 'entered' | 'exiting' | 'exited';
 
-/** Enters right after the first drawing; `close` plays the way out and then calls `onClosed`. */
+/** Enters right after the first rendering; `close` plays the way out and then calls `onClosed`. */
 export function useModalTransition(duration: number, onClosed?: () => void) {
   const [state, setState] = useState<TransitionState>('exited');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);

@@ -23,7 +23,7 @@ interface PageContentProps {
 }
 
 function useRenderTime(pluginId: string | undefined, isTracked: boolean) {
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another page is measured anew
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another page is measured again
   const measure = useMemo(
     () => (isTracked ? PerfTracker.start('render_page_content') : undefined),
     [pluginId, isTracked],

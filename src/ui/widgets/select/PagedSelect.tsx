@@ -12,7 +12,7 @@ export interface PagedSelectProps<
   Group extends GroupBase<Option> = GroupBase<Option>,
 > extends Omit<SimpleSelectProps<Option, IsMulti, Group>, 'options'> {
   loadOptions: LoadOptions<Option, Group>;
-  /** Another value loads the options anew. */
+  /** Another value loads the options again. */
   optionsVersion?: unknown;
 }
 

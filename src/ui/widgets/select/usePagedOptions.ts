@@ -18,7 +18,7 @@ export type LoadOptions<Option, Group extends GroupBase<Option> = GroupBase<Opti
 
 const SEARCH_DELAY = 200;
 
-/** `version`: another value loads the first page anew. */
+/** `version`: another value loads the first page again. */
 export function usePagedOptions<Option, Group extends GroupBase<Option>>(
   load: LoadOptions<Option, Group>,
   version?: unknown,
