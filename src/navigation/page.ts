@@ -63,7 +63,7 @@ export interface Page extends StackEntry {
   pullToRefresh?: { load(): void; afterLoad(): void; dispose(): void } | null;
 }
 
-/** Hands a page to the navigation manager, or nothing when the rules have already dealt with the address. */
+/** Passes a page to the navigation manager, or nothing when the rules have already dealt with the URL. */
 export type LoadPage = (page?: Page | null, data?: NavigationData, canonicalURL?: string) => Promise<unknown>;
 
 /** Thrown by `beforeShow` to give a navigation up without a message. */

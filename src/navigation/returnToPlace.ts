@@ -27,7 +27,7 @@ const LONGEST_WAIT = 4000;
 const gestures = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 
 let left: Place | undefined;
-/** The address that the browser's last step back or forward has led to. */
+/** The URL that the browser's last step back or forward has led to. */
 let steppedTo: string | undefined;
 let isListening = false;
 

@@ -101,7 +101,7 @@ function showWelcome(arrival?: Promise<void>) {
   if (showsTutorial) void showTutorial(arrival);
 }
 
-/** Returns true when a link in the address asks for a step of the sign-in, which then takes over. */
+/** Returns true when a link in the URL asks for a step of the sign-in, which then takes over. */
 function handleSignedOutStart(): boolean {
   const error = LocalStore.getItem('showErrorAfterLogout') ?? startContext.failure;
   if (error) {

@@ -6,7 +6,7 @@ export const startSettings = {
   staffMailDomains: [] as string[],
   partnerName: '',
   testerMailDomain: '',
-  /** The session-recording service: the address of its script and the account it records for. */
+  /** The session-recording service: the URL of its script and the account it records for. */
   sessionRecording: { scriptURL: '', organisationID: '' },
   outdatedBrowserPage: '/img/shared/outdated.html',
 };

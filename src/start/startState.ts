@@ -2,7 +2,7 @@
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { SessionInfo } from '~/foundation/server/records';
 
-/** What the session start ended with: a session answer, the failure that stopped it, or nothing. */
+/** What the session start ended with: a session response, the failure that stopped it, or nothing. */
 export type StartResult = SessionInfo | ApiError | undefined;
 
 declare global {

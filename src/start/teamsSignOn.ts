@@ -3,7 +3,7 @@ import { App } from '~/foundation/app/App';
 import { loadTeamsClient } from '~/foundation/runtime/teams';
 import { showStartFailure } from './startFailure';
 
-/** Leads the popup on to the backend's sign-on page, and to no other address. */
+/** Leads the popup on to the backend's sign-on page, and to no other URL. */
 export function initialSSOInTeamsRedirect() {
   const target = we.urlParameters.SSOUrl;
   if (target.startsWith(`${App.system.baseURL}/`)) location.href = target;

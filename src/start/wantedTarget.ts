@@ -3,7 +3,7 @@ import { LocalStore } from '~/foundation/state/storage/LocalStore';
 
 const storageKey = 'after-signin-url';
 
-/** Its path, when it lies in this app: pages that frame the app can store any address here. */
+/** Its path, when it lies in this app: pages that frame the app can store any URL here. */
 export function getWantedTarget(): string | undefined {
   const stored = LocalStore.getItem<string>(storageKey);
   if (!stored) return undefined;
@@ -12,7 +12,7 @@ export function getWantedTarget(): string | undefined {
     // "/.//host/" lies on this origin, but its path alone names another host.
     if (origin === location.origin && !pathname.startsWith('//')) return href.slice(origin.length);
   } catch {
-    // Not an address at all.
+    // Not a URL at all.
   }
   forgetWantedTarget();
   return undefined;

@@ -45,7 +45,7 @@ class FlagManager {
     return this.useDeployed ? this.deployed : new Set([...this.user, ...this.branch]);
   }
 
-  /** Takes over the flags of a session answer; one without user and public area goes back to the deployed flags. */
+  /** Takes over the flags of a session response; one without user and public area goes back to the deployed flags. */
   parseFromSessionInfo(info: Pick<SessionInfo, 'user' | 'token'> | null | undefined) {
     const source = info?.user ?? info?.token;
     if (!source) return this.reset();

@@ -1,5 +1,5 @@
 /**
- * What the app's lower floors know of the navigation manager. It loads after them, so they look up the global
+ * What the app's lower layers know of the navigation manager. It loads after them, so they look up the global
  * `NavigationMgr` when they need it; the manager implements this interface.
  */
 
@@ -40,7 +40,7 @@ export interface NavigationEvents {
   onOverlayClosed: undefined;
   /** The page that shows the branch's home, while it is the current one. */
   onMainPageChange: StackEntry | null;
-  /** The search part of the new address. */
+  /** The search part of the new URL. */
   queryupdate: string;
 }
 
@@ -78,7 +78,7 @@ export interface BrowserHistory {
 }
 
 export interface NavigationManager {
-  /** Takes app paths and addresses of this site. */
+  /** Takes app paths and URLs of this site. */
   goTo(path?: string, options?: NavigationOptions): void;
   /** Asked before each navigation and each link; false cancels it. */
   beforeNavigation?: (absoluteURL: string, options?: object) => boolean;

@@ -19,7 +19,7 @@ export interface FileHandle {
   fileSize(): number | null;
   mimeType(): string;
   fileName(): string | null;
-  /** An address that an image element can show. */
+  /** A URL that an image element can show. */
   previewUri(): Promise<string | null>;
   setUploadMethod(method: UploadMethod): void;
   toBlob(): Promise<Blob>;

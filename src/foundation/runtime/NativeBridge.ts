@@ -214,7 +214,7 @@ export class NativeBridgeAdapter {
     return succeeds((done, failed) => utilities.canOpenUrl(url, done, failed));
   }
 
-  /** Opens the address in another app. */
+  /** Opens the URL in another app. */
   async openUrl(url: string): Promise<boolean> {
     const utilities = shellModule('utilities');
     return succeeds((done, failed) => utilities.openUrl(url, done, failed));

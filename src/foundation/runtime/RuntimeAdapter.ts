@@ -45,7 +45,7 @@ export interface ConfirmOptions extends AlertOptions {
 export interface TabOptions {
   url: string;
   title?: string;
-  /** An address ending in "*": on reaching a match the tab closes and reports it. */
+  /** A URL ending in "*": on reaching a match the tab closes and reports it. */
   pattern?: string;
   basicAuthDisabled?: boolean;
   /** Whether the tab asks for user name and password where a page wants them, or the shell's own settings for that. */
@@ -57,7 +57,7 @@ export interface TabOptions {
 
 export interface TabClosed {
   userCancelled?: boolean;
-  /** The address that ended the tab. */
+  /** The URL that ended the tab. */
   url?: string;
 }
 

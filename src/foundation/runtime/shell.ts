@@ -16,7 +16,7 @@ export interface ShellFailure {
 /** A photo or video that the user picked. */
 export interface ShellFile {
   type?: string;
-  /** Older shells: the file's own address. */
+  /** Older shells: the file's own URL. */
   uri?: string;
   /** Newer shells: where the file lies on the device. */
   resourcePath?: string;
@@ -133,7 +133,7 @@ export interface ShellModules {
     pickPhoto?(options: CaptureOptions, done: Done<ShellFile>, failed: Failed): void;
     pickVideo?(options: CaptureOptions, done: Done<ShellFile>, failed: Failed): void;
     readBase64(file: ShellFile, done: Done<string>, failed: Failed): void;
-    /** An address under which the web view can load the file. */
+    /** A URL under which the web view can load the file. */
     getScriptURL(file: ShellFile, done: Done<string>, failed: Failed): void;
   };
   http: { request(request: UploadRequest): void };

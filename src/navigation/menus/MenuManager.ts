@@ -59,7 +59,7 @@ class Menu extends Emitter<{ menuChanged: undefined }> {
     return children;
   }
 
-  /** Whoever asks for an id while it is on its way gets the same answer. */
+  /** Whoever asks for an id while it is on its way gets the same response. */
   async fetchMenuItem<T>(id: string, load: () => Promise<T>): Promise<T> {
     const call = (this.calls.get(id) as Promise<T> | undefined) ?? load();
     this.calls.set(id, call);

@@ -1,4 +1,4 @@
-/** Menu entries as links, for the component screens: address and attributes, classes, unread badge and clicks. */
+/** Menu entries as links, for the component screens: URL and attributes, classes, unread badge and clicks. */
 
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';

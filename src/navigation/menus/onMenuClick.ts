@@ -45,7 +45,7 @@ async function openManager(name: 'channels' | 'groups') {
 }
 
 function openOutside(event: Event, link: HTMLAnchorElement): boolean {
-  // The address was refused as unsafe; the browser would open this page once more.
+  // The URL was refused as unsafe; the browser would open this page once more.
   if (!link.getAttribute('href')) {
     event.preventDefault();
     return false;

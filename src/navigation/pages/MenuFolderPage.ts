@@ -138,7 +138,7 @@ export class MenuFolderPage implements Page {
     return getMenuPageButtons();
   }
 
-  /** What is shown stays until the answer takes its place. */
+  /** What is shown stays until the response takes its place. */
   private load() {
     if (!this.menuItemID || !this.scroller) return;
     this._apiCall = we.api.abortCall(this._apiCall);

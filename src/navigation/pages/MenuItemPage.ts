@@ -54,7 +54,7 @@ export abstract class MenuItemPage implements Page {
     NavigationMgr.updateTitle(this);
   }
 
-  /** An address may name the installation in place of the menu item that shows it. */
+  /** A URL may name the installation in place of the menu item that shows it. */
   async loadMenuData(installationID?: string): Promise<MenuItem> {
     const { menuItemID } = this;
     if (menuItemID) return this.track(we.api.getMenuItem(menuItemID));

@@ -1,6 +1,6 @@
 /**
- * The page behind every screen of the newer generation: it stands for one address, decides whether it opens as a
- * page or as an overlay, and renders the route that belongs to the address.
+ * The page behind every screen of the newer generation: it stands for one URL, decides whether it opens as a
+ * page or as an overlay, and renders the route that belongs to the URL.
  */
 import { createRef, type ReactNode } from 'react';
 import { App } from '~/foundation/app/App';

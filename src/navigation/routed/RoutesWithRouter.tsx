@@ -8,7 +8,7 @@ import { RoutePageContext } from './RoutePageContext';
 import { loadRoute } from './routes';
 
 export function RoutesWithRouter({ page }: { page: RoutedPage }) {
-  // The page keeps its address, also while the browser's already names the page that comes next.
+  // The page keeps its URL, also while the browser's already names the page that comes next.
   const [path, setPath] = useState(page.url);
   const routePage = useMemo(() => {
     const pushHistoryEntry = (next: string) =>

@@ -1,5 +1,5 @@
 /**
- * `NavigationMgr`, the app's one router: from an address to a page on screen (`Router`), the pages and overlays
+ * `NavigationMgr`, the app's one router: from a URL to a page on screen (`Router`), the pages and overlays
  * there (`PageStack`, `OverlayStack`), and here the start of the shell around them.
  */
 

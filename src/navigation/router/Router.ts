@@ -1,5 +1,5 @@
 /**
- * Leads from an address to a page. In history mode, on a desktop, each navigation becomes an entry of the browser's
+ * Leads from a URL to a page. In history mode, on a desktop, each navigation becomes an entry of the browser's
  * history and the entry is routed; in direct mode, on a phone, the path is routed at once and the address bar stays.
  */
 import type { NavigationOptions } from '~/foundation/app/navigationGlobals';
@@ -51,7 +51,7 @@ export abstract class Router extends PageStack {
   _inAppStateChange: false | number | 'pending' = false;
   protected _currentUrl = '';
   protected _currentData?: NavigationData;
-  /** The next history change only corrects the address. */
+  /** The next history change only corrects the URL. */
   private _correctionalStateChange: false | number = false;
   /** What has become of the current history entry. */
   private entry: { hasPage: boolean; isRouted: boolean; page?: Page } = { hasPage: true, isRouted: true };
@@ -204,7 +204,7 @@ export abstract class Router extends PageStack {
     const routed = getRoutedPath();
     const isNew = !!this.applyNavigationRules && routed !== we.currentURL;
     if (isNew && MicroFrontendRegistry.get()?.chat && isChatPath(we.currentURL) && isChatPath(routed)) {
-      // The chat follows its own addresses.
+      // The chat follows its own URLs.
       we.currentURL = routed;
       return;
     }
@@ -255,7 +255,7 @@ export abstract class Router extends PageStack {
     setTimeout(route, ROUTING_DELAY);
   }
 
-  /** The person keeps the unsaved page: back to its address. */
+  /** The person keeps the unsaved page: back to its URL. */
   private stay = () =>
     browserHistory.afterStep(() => {
       if (getPageURL() === this.pageURL) return;
@@ -268,7 +268,7 @@ export abstract class Router extends PageStack {
     this.updateTitle(page);
     const { pathname, search } = location;
     const address = canonicalURL && withArea(canonicalURL);
-    // A dialog that the page has opened keeps its place in the address.
+    // A dialog that the page has opened keeps its place in the URL.
     if (address && (withoutSegments(pathname) || '/') !== address)
       this.correct(address.replace(/\/$/, '') + getSegments(pathname) + search, data ?? null);
     this.pageURL = getPageURL();

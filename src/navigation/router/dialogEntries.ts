@@ -16,7 +16,7 @@ export function leaveClosedEntry(change: HistoryChange): boolean {
   return true;
 }
 
-/** Closes what the address no longer names. False when the address itself names what is not open. */
+/** Closes what the URL no longer names. False when the URL itself names what is not open. */
 export function alignWithURL(): boolean {
   const surplus = getDialogsWithEntry().length - countDialogEntries();
   if (surplus < 0) return false;

@@ -1,4 +1,4 @@
-/** What the page's address says: the path to route, and which dialogs and viewers had an entry of their own. */
+/** What the page's URL says: the path to route, and which dialogs and viewers had an entry of their own. */
 
 import { dialogSegments } from '~/ui/widgets/dialog/dialogHistory';
 
@@ -40,7 +40,7 @@ export const getRoutedPath = (path = location.pathname) => {
   return we.authMgr.isClient() ? routable : routable.replace(/(^|\/)1$/, '');
 };
 
-/** An app path for an address of this site, which may be absolute. */
+/** An app path for a URL of this site, which may be absolute. */
 export const toAppPath = (address: string) =>
   address === location.origin || address.startsWith(`${location.origin}/`)
     ? address.slice(location.origin.length) || '/'
@@ -52,7 +52,7 @@ export function splitPath(address = ''): { path: string; search?: string } {
   return { path: trimSlashes(path), search };
 }
 
-/** The address of the page itself, to come back to. */
+/** The URL of the page itself, to come back to. */
 export const getPageURL = () => withoutSegments(location.pathname).replace(/\/$/, '').replace(/\/1$/, '');
 
 /** Paths on the app's host that do not belong to the app. */

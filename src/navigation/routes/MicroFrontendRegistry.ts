@@ -14,7 +14,7 @@ let loading: Promise<MicroFrontends> | undefined;
 let known: MicroFrontends | undefined;
 
 export const MicroFrontendRegistry = {
-  /** Asked for once. Without an answer the app's own parts stand. */
+  /** Asked for once. Without a response the app's own parts stand. */
   load(): Promise<MicroFrontends> {
     loading ??= new MicroFrontendApi()
       .getAll()

@@ -1,4 +1,4 @@
-/** One look-up in the route table: the address, what travels with it, and the way to hand over its page. */
+/** One look-up in the route table: the URL, what travels with it, and the way to hand over its page. */
 import type { NavigationData, Page } from '../page';
 
 export interface Visit {
@@ -9,22 +9,22 @@ export interface Visit {
   /** No page has been handed over since the app started. */
   isFirst: boolean;
   /**
-   * Hands the page to the router; its parameters join the navigation data. The address bar then shows the canonical
-   * address. Returns true, so that a rule can end with it.
+   * Passes the page to the router; its parameters join the navigation data. The address bar then shows the canonical
+   * URL. Returns true, so that a rule can end with it.
    */
   show(page: Page | undefined, parameters?: NavigationData, canonicalURL?: string): Promise<true>;
   /** Looks up another path in place of this one. */
   goOnWith(path: string): Promise<true>;
 }
 
-/** Returns true when one of its addresses was meant, false to leave the visit to the next group. */
+/** Returns true when one of its URLs was meant, false to leave the visit to the next group. */
 export type RuleGroup = (visit: Visit) => Promise<boolean>;
 
-/** An address below another one; what is missing is left out. */
+/** A URL below another one; what is missing is left out. */
 export const pathOf = (base: string, ...segments: (string | false | undefined)[]) =>
   [base, ...segments.filter(Boolean)].join('/');
 
-/** The part of a content address that names a menu item or, marked by "/i", an installation. */
+/** The part of a content URL that names a menu item or, marked by "/i", an installation. */
 export interface ContentPath {
   id: string;
   isInstallation: boolean;

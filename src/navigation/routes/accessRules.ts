@@ -1,4 +1,4 @@
-/** The access area has one page, whatever the address. */
+/** The access area has one page, whatever the URL. */
 import type { RuleGroup } from './Visit';
 
 export const accessRules: RuleGroup = async ({ show }) => {

@@ -1,4 +1,4 @@
-/** Who is not signed in, or has a step of the sign-in still to take, gets the sign-in whatever the address. */
+/** Who is not signed in, or has a step of the sign-in still to take, gets the sign-in whatever the URL. */
 import { App } from '~/foundation/app/App';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import type { RuleGroup } from './Visit';

@@ -39,7 +39,7 @@ export const signedInRules: RuleGroup = async visit => {
   return false;
 };
 
-/** Opens above a page: on a desktop in a dialog, which has no address. Data tell it that somebody has asked for it. */
+/** Opens above a page: on a desktop in a dialog, which has no URL. Data tell it that somebody has asked for it. */
 async function openWelcome({ show, goOnWith }: Visit): Promise<boolean> {
   const { welcome } = await import('~/signin/welcome/welcome');
   if (!NavigationMgr.getPage()) await goOnWith(we.getHomeLink());

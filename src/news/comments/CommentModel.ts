@@ -96,7 +96,7 @@ export class CommentModel {
     return this.data.comments?.rights;
   }
 
-  /** Answers are one level deep. */
+  /** Replies are one level deep. */
   get allowsReplies(): boolean {
     return this.data.parentType === 'post' && !!this.replyRights?.includes(AccessRight.CREATE);
   }

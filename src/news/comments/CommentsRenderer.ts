@@ -1,6 +1,6 @@
 /**
- * Renders one thread of comments: those of a post, the answers to a comment, or what somebody has written lately. Its
- * owner fetches the pages of comments and hands them to `render`; only further answers are fetched here. The class
+ * Renders one thread of comments: those of a post, the replies to a comment, or what somebody has written lately. Its
+ * owner fetches the pages of comments and passes them to `render`; only further replies are fetched here. The class
  * keeps what has been rendered; what each part of a thread looks like and does stands in the files beside it.
  */
 import { domUtil } from '~/foundation/app/domUtil';
@@ -84,7 +84,7 @@ export class CommentsRenderer {
   editBtn: HTMLButtonElement | null = null;
   _editCommentEl: HTMLElement | null = null;
   _editCommentData: Comment | null = null;
-  /** Rendered from the server's answer, to take the place of the older one. */
+  /** Rendered from the server's response, to take the place of the older one. */
   _editCommentUpdatedEl: HTMLElement | null = null;
 
   private formContainers: Element[] = [];
@@ -172,7 +172,7 @@ export class CommentsRenderer {
   readonly _onEditDone = editing._onEditDone;
   readonly _onFinishEdit = editing._onFinishEdit;
 
-  /** The answers to a comment, right below it. */
+  /** The replies to a comment, right below it. */
   _createReplyRenderer(
     comment: HTMLElement,
     id: Id,

@@ -90,7 +90,7 @@ export function _onFooterAction(this: CommentsRenderer, event: Event) {
   if (!link || !comment) return;
   event.preventDefault();
   const id = comment.dataset.commentId;
-  // What happens among the answers is for their own thread.
+  // What happens among the replies is for their own thread.
   if (!id || comment.parentElement !== this.commentsList) return;
   if (link.matches('.comment-like-count')) showPeople(id, link);
   else if (link.matches('.action-reply')) reply(this, comment, id);

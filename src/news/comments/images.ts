@@ -65,7 +65,7 @@ function getSize(address: string, width: number, height: number) {
 export async function _onOpenImage(this: CommentsRenderer, event: Event) {
   if (uiUtil.eventWasPressEnter(event)) return;
   const picture = (event.target as Element).closest<HTMLElement>('img[data-orig-image-url]');
-  // A picture among the answers belongs to their thread.
+  // A picture among the replies belongs to their thread.
   if (!picture || picture.closest('.comments-section') !== this.widget) return;
   const { origImageUrl: src = '', origImageW, origImageH, text = '' } = picture.dataset;
   const { width: w, height: h } = await getSize(src, readNumber(origImageW), readNumber(origImageH));

@@ -21,7 +21,7 @@ export interface CommentPage {
 export interface CommentsRendererOptions {
   /** Gets the thread as soon as it is prepared. */
   parent: Element;
-  /** The thread holds the answers to one comment. */
+  /** The thread holds the replies to one comment. */
   isReplyThread?: boolean;
   /** Names the post that each comment belongs to. */
   showParentPost?: boolean;

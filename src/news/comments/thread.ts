@@ -139,7 +139,7 @@ export function replaceComment(this: CommentsRenderer, comment: Comment) {
   former.replaceWith(element);
 }
 
-/** The owner loads further comments on a post, the thread itself further answers. */
+/** The owner loads further comments on a post, the thread itself further replies. */
 export function _onLoadMore(this: CommentsRenderer) {
   const { loadMoreButton: button, options, renderToken } = this;
   if (!button) return;

@@ -21,5 +21,5 @@ export const defaultContentType = NewsContentType.Articles;
 const contentTypes: readonly unknown[] = Object.values(NewsContentType);
 export const isContentType = (type: unknown): type is NewsContentType => contentTypes.includes(type);
 
-/** "articles" as part of a post's address: "article". */
+/** "articles" as part of a post's URL: "article". */
 export const toSingular = (type?: string | null): string => type?.replace(/s$/, '') || 'post';

@@ -1,4 +1,4 @@
-/** Addresses of posts and channels inside the app. Each keeps the query of the page that it is opened from. */
+/** URLs of posts and channels inside the app. Each keeps the query of the page that it is opened from. */
 import type { Id } from '~/foundation/server/records';
 import { toSingular } from './contentTypes';
 

@@ -21,7 +21,7 @@ const keptPages = ['bookmarks', 'editor'];
 
 export abstract class BasePostPage extends ViewBase {
   override post: ShownPost | null = null;
-  /** Singular, as in addresses; missing as long as nobody knows it. */
+  /** Singular, as in URLs; missing as long as nobody knows it. */
   type?: string;
   preventTracking = false;
   /** Visitors of the public area read no comments. */

@@ -1,4 +1,4 @@
-/** Hands the posts and channels of a response to the other screens. */
+/** Passes the posts and channels of a response to the other screens. */
 import type { InfiniteData } from '@tanstack/react-query';
 import type { Channel, Id, Post } from '~/foundation/server/records';
 import type { ListPage } from '~/foundation/state/queries/usePagedQuery';

@@ -1,7 +1,7 @@
 /** Makes the icon font usable in a document: the app's own, or another one that a screen renders into. */
 const STYLE_ID = 'icon-font-styles';
 const VERSION = 3;
-/** From the build; the start page preloads the font under the same address. */
+/** From the build; the start page preloads the font under the same URL. */
 const QUERY = `?hash=${process.env.ICON_FONT_HASH}`;
 
 const fontFace = (family: string) => `@font-face {

@@ -1,6 +1,6 @@
 /**
  * Pictures of the media server. It renders every wanted variant of a stored picture; size, crop and format are
- * written into the address. Only this module reads and writes such addresses.
+ * written into the URL. Only this module reads and writes such URLs.
  */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -33,7 +33,7 @@ export interface ImageTransformation {
   format?: string;
   /** Doubles the size on high-density screens. */
   adjustToRetina?: boolean;
-  /** Starts from the stored picture instead of the variant that the address asks for. */
+  /** Starts from the stored picture instead of the variant that the URL asks for. */
   cleanTransformations?: boolean;
 }
 
@@ -93,7 +93,7 @@ function resizeImage(url: string, options: ImageTransformation = {}): string {
   return format ? replaceFileFormat(new URL(result), format).href : result;
 }
 
-/** The address of the stored picture. Without a version segment the variant cannot be told from the path. */
+/** The URL of the stored picture. Without a version segment the variant cannot be told from the path. */
 function getImageBaseURL(url: string): string {
   const prefix = getMediaServerUrlRegex().exec(url)?.[0];
   const stored = /\/(v\d*\/.*)$/.exec(url)?.[1];

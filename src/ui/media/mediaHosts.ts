@@ -30,6 +30,6 @@ function ownHosts(): string[] {
 
 export const mediaHostPattern = () => `(?:${[...ownHosts(), ...sharedHosts].join('|')})`;
 
-/** Whether the address lies on a media host that only this platform uses, so that it may be given a media token. */
+/** Whether the URL lies on a media host that only this platform uses, so that it may be given a media token. */
 export const isOwnMediaHost = (url: string) =>
   new RegExp(`^https?://(?:${ownHosts().join('|')})/`, 'i').test(url);

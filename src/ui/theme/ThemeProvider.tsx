@@ -9,7 +9,7 @@ import { themeStore } from './themeStore';
 /** For components: the theme in force, rendered again when it changes. */
 export const useThemeStore = (): AppTheme => useAdapterStore(themeStore)[0];
 
-/** Hands `theme`, else the store's theme, to the styled components below. */
+/** Passes `theme`, else the store's theme, to the styled components below. */
 export function ThemeStoreProvider({ theme, children }: { theme?: Partial<AppTheme>; children?: ReactNode }) {
   const storeTheme = useThemeStore();
   return <StyledThemeProvider theme={theme ?? storeTheme}>{children}</StyledThemeProvider>;

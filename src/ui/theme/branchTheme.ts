@@ -1,7 +1,7 @@
 /**
  * The branch's colours in the app. From one background colour follow the shades that screens need; each is chosen
  * so that text stays readable, however light or dark the branch's colour is. The start page's style element
- * "theme-styles" hands them to the style sheets as custom properties.
+ * "theme-styles" passes them to the style sheets as custom properties.
  */
 import type { Branch, ImageVariants } from '~/foundation/server/records';
 import {

@@ -9,6 +9,6 @@ export function parseInert(html: string): HTMLElement {
   return block;
 }
 
-/** An address as a value of a style; no character of it can end the value. */
+/** A URL as a value of a style; no character of it can end the value. */
 export const cssUrl = (address: string) =>
   `url("${address.replace(/["\\\n\r\f]/g, character => encodeURIComponent(character))}")`;

@@ -37,7 +37,7 @@ export function attemptFocus(element: unknown): boolean {
     if (!element.getAttribute('tabindex') && element.tabIndex < 0) element.setAttribute('tabindex', '-1');
     element.focus();
   } catch {
-    // Reported by the answer.
+    // The return value reports it.
   } finally {
     focusState.ignoreFocusChanges = false;
   }

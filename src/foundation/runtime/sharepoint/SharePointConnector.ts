@@ -77,7 +77,7 @@ function startAgainAt(url: string) {
   history.replaceState(null, '', we.util.ui.getEmbedModeLink(`${location.origin}/`, 'sharepoint'));
 }
 
-/** Only web addresses: a script address would run with the app's rights. */
+/** Only http and https URLs: a script URL would run with the app's rights. */
 function navigate(url: string) {
   if (!url || url === location.href) return;
   const { protocol, href } = new URL(url, location.href);

@@ -32,7 +32,7 @@ export async function showConfirm(container: Element, options: ConfirmOptions): 
   });
 }
 
-/** Takes down what still stands in the container; that one then ends as if the user had cancelled it. */
+/** Removes what the container still shows, which then ends as if the user had cancelled it. */
 async function showAlone<T>(
   container: Element,
   cancelled: T,

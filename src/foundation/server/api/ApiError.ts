@@ -1,7 +1,7 @@
 /** The record with which a call of `we.api` fails: a server exception, or a failure the facade noticed itself. */
 import type { ErrorRecord } from '../records';
 
-/** Failures without an answer of the backend's own. Callers ignore the first one. */
+/** Failures without a response of the backend's own. Callers ignore the first one. */
 export const ClientErrorType = {
   aborted: 'req-abort-by-user',
   badConnection: 'req-abort-bad-connection',

@@ -17,18 +17,18 @@ import { handleServerException } from './serverExceptions';
 
 export interface ApiCallParams {
   type?: 'GET' | 'POST' | 'PUT' | 'DELETE' | (string & {});
-  /** Between the base address and the method name, ending in "/"; "api/" unless given. */
+  /** Between the base URL and the method name, ending in "/"; "api/" unless given. */
   apiPath?: string;
   apiMethodName?: string;
   /** The backend's unless given. */
   baseURL?: string;
-  /** The method name is the whole address. */
+  /** The method name is the whole URL. */
   absoluteURL?: boolean;
   /** Sends nothing that belongs to the session. */
   skipSession?: boolean;
   contentType?: string;
   headers?: Record<string, string>;
-  /** False: a session in the answer is left to the caller. */
+  /** False: a session in the response is left to the caller. */
   sessionProcessing?: boolean;
 }
 
@@ -87,7 +87,7 @@ export function abortCall(pending?: object | null): null {
   return null;
 }
 
-/** These two members stand in every session answer and in no other record. */
+/** These two members stand in every session response and in no other record. */
 export const isSessionInfo = (answer: unknown): answer is SessionInfo =>
   typeof answer === 'object' && !!answer && 'versions' in answer && 'app' in answer;
 

@@ -50,7 +50,7 @@ export const getSpaces = (params?: Page) => get<SpaceList>('spaces', params);
 export const createSpaceInstallation = (spaceID: string, data: object) =>
   post<Installation>(at`spaces/${spaceID}/installations`, data);
 
-/** The address of the plugin's own pages: for readers, or with "backoffice" for those who manage it. */
+/** The URL of the plugin's own pages: for readers, or with "backoffice" for those who manage it. */
 export function getPluginLink(
   item: Pick<MenuItem, 'installation'> | Pick<Installation, 'links'> | null | undefined,
   target?: 'frontend' | 'backoffice' | '' | null,

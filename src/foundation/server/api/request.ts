@@ -6,7 +6,7 @@ import { type ApiCall, type ApiCallParams, call } from './call';
 
 type Address = string | (() => string);
 
-/** An address with ids: at`posts/${id}/likes`. An id that would lead to another address fails the call. */
+/** A URL with ids: at`posts/${id}/likes`. An id that would lead to another URL fails the call. */
 export const at =
   (texts: TemplateStringsArray, ...ids: string[]): (() => string) =>
   () =>

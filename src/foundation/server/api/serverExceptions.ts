@@ -1,6 +1,6 @@
 /**
  * The seam to the manager that turns some failures into steps for the user. It needs dialogs and sign-in pages,
- * which stand above this road, so it registers itself and is loaded with the first failure.
+ * which stand above this code, so it registers itself and is loaded with the first failure.
  */
 import type { DeferredPromise } from '../../app/Deferred';
 import { logger } from '../../app/logger';

@@ -11,7 +11,7 @@ import { type ApiCall, type ApiCallParams, adoptSession, type CallOptions, isSes
 import { get, post, remove } from './request';
 import { reportEndedSession } from './serverExceptions';
 
-/** Also passed on as the callback of another call: of its answer only the two session names count. */
+/** Also passed on as the callback of another call: of its response only the two session names count. */
 export function discover(params?: CallOptions | null, callParams?: ApiCallParams): ApiCall<SessionInfo> {
   const { sessionID, skipToken } = params ?? {};
   const call = get<SessionInfo>('discover', { sessionID, skipToken }, { ...callParams, apiPath: 'auth/' });
@@ -85,7 +85,7 @@ export function startSignedOut() {
 
 export const checkHealth = () => get('health', null, { skipSession: true });
 
-/** Moves the session that was stored under the former address of the backend. */
+/** Moves the session that was stored under the former URL of the backend. */
 export function migrateSession(baseURL: string) {
   const session = LocalStore.getItem<HeldSession>(`${baseURL}__sessionInfo`, null, true);
   return post('sessions/migrations', { baseURL, sessionID: session?.sessionID });

@@ -30,7 +30,7 @@ export const matchesApiCall = (signature: string, context: ErrorContext) => getA
 export const skipHandling = (error: ApiError, _context?: ErrorContext): Handling =>
   new Deferred<unknown, ApiError>().reject(error).promise();
 
-/** The same, and a session that comes with the answer is left alone. */
+/** The same, and a session that comes with the response is left alone. */
 export function skipWithoutSession(error: ApiError, context: ErrorContext): Handling {
   if (context.callParams) context.callParams.sessionProcessing = false;
   return skipHandling(error, context);

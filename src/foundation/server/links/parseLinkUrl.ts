@@ -1,4 +1,4 @@
-/** Splits an absolute address into its parts. */
+/** Splits an absolute URL into its parts. */
 interface ParsedLinkUrl {
   scheme: string;
   host: string;
@@ -12,7 +12,7 @@ interface ParsedLinkUrl {
 
 const generic = /^(?:([^:/?#]+):)?(?:\/\/([^/?#]*))?([^?#]*)(?:\?([^#]*))?(?:#(.*))?$/;
 
-/** Null without scheme or host: a relative address leads nowhere. */
+/** Null without scheme or host: a relative URL leads nowhere. */
 export function parseLinkUrl(url: string): ParsedLinkUrl | null {
   const [, scheme, host, path = '', query = '', fragment = ''] = generic.exec(url) ?? [];
   return scheme && host ? { scheme, host, path, query, fragment, url } : null;

@@ -1,4 +1,4 @@
-/** Uploaded media and the answers of helper services. */
+/** Uploaded media and the responses of helper services. */
 import type { Html } from './common';
 
 export interface ResourceInfo {

@@ -1,4 +1,4 @@
-/** The session answer with the user, the branch, the sign-in configuration and the legal documents. */
+/** The session response with the user, the branch, the sign-in configuration and the legal documents. */
 import type {
   EntityList,
   Html,

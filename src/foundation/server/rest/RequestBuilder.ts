@@ -1,4 +1,4 @@
-/** Turns the description of a call into a concrete request: address with query, headers and encoded body. */
+/** Turns the description of a call into a concrete request: URL with query, headers and encoded body. */
 import { type FileHandle, isFileHandle } from '../../runtime/FileHandle';
 import { RuntimeFormData } from '../../runtime/RuntimeFormData';
 import type { UploadProgress } from './uploadInChunks';
@@ -8,7 +8,7 @@ export type QueryParams = Record<string, QueryValue | QueryValue[]>;
 
 export interface ApiCallOptions {
   method?: string;
-  /** Appended to the base address as it stands. */
+  /** Appended to the base URL as it stands. */
   endpoint?: string;
   /** A path beginning with one "/" is appended to the builder's base, anything else replaces it. */
   baseUrl?: string;

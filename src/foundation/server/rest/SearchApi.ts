@@ -7,7 +7,7 @@ export class SearchApi extends BaseApi {
     super({ pathPrefix: '/api/search' });
   }
 
-  /** One answer for each request, in the order of the requests. */
+  /** One response for each request, in the order of the requests. */
   async searchMulti(q: string, requests: SearchRequest[], signal?: AbortSignal) {
     return this.post<SearchResult[]>({ endpoint: '/multi', body: { q, requests }, signal });
   }

@@ -8,14 +8,14 @@ export class HttpError extends Error {
     readonly method: string,
     readonly endpoint: string,
     readonly status: number,
-    /** The answer's text, or what the JSON parser says. May hold session data, so it is no part of the message. */
+    /** The response's text, or what the JSON parser says. May hold session data, so it is no part of the message. */
     readonly body: string,
   ) {
     super(`${method} ${endpoint} failed with status ${status}`);
   }
 }
 
-/** The request did not reach the backend, or the answer did not arrive whole. */
+/** The request did not reach the backend, or the response did not arrive whole. */
 export class NetworkError extends Error {
   override name = 'NetworkError';
 

@@ -1,4 +1,4 @@
-/** Reads an answer of the backend: null for an empty one, else the parsed JSON or the text. */
+/** Reads a response of the backend: null for an empty one, else the parsed JSON or the text. */
 import type { RuntimeResponse } from '../../runtime/RuntimeAdapter';
 import { HttpError } from './errors';
 import type { ApiCallOptions } from './RequestBuilder';

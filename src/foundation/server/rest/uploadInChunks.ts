@@ -1,4 +1,4 @@
-/** Sends a file to an outside address piece by piece, and keeps trying while the connection is bad. */
+/** Sends a file to an outside URL piece by piece, and keeps trying while the connection is bad. */
 export interface UploadProgress {
   /** In bytes. */
   total: number;

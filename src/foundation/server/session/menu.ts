@@ -26,7 +26,7 @@ export const getMenu = (): Menu => menu.items;
 /** Why there is no menu at all. Undefined once there is one, even a stale one. */
 export const getMenuFailure = (): ApiError | undefined => (menu.items ? undefined : lastFailure);
 
-/** The backend's answer of a moment ago. Other copies of the menu then need no request of their own. */
+/** The backend's response of a moment ago. Other copies of the menu then need no request of their own. */
 export const getRecentRootMenuItem = (): MenuItem | undefined =>
   latest && Date.now() - latest.time < SAME_MOMENT ? latest.root : undefined;
 
@@ -77,7 +77,7 @@ export async function getMenuAsync(): Promise<Menu> {
 /** Ends with the menu then in force, also when the backend could not be asked. */
 export function refreshMenu(): DeferredPromise<Menu> {
   if (!hasMenu()) return new Deferred<Menu>().resolve(menu.items).promise();
-  // What has changed since the request under way was sent is missing in its answer: ask once more after it.
+  // What has changed since the request under way was sent is missing in its response: ask once more after it.
   if (refresh.isRunning) return (refresh.next ??= new Deferred<Menu>()).promise();
 
   refresh.isRunning = true;

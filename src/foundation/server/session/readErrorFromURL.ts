@@ -1,7 +1,7 @@
-/** Single sign-on reports a failure as a parameter of the address it leads back to. */
+/** Single sign-on reports a failure as a parameter of the URL it leads back to. */
 import type { GrowlMessage } from '../../app/growlStore';
 
-/** Anybody can make such an address, so the error's texts lose all markup. Nothing when it cannot be read. */
+/** Anybody can make such a URL, so the error's texts lose all markup. Nothing when it cannot be read. */
 export async function readErrorFromURL(parameter: string): Promise<GrowlMessage | undefined> {
   const { sanitize } = await import('~/ui/util/ui/html');
   return cleanTexts(readError(parameter), text => sanitize(text, 'flat')) as GrowlMessage | undefined;

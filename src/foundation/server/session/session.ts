@@ -1,4 +1,4 @@
-/** The session itself: its id, its tokens, and the answers of the backend that replace it. */
+/** The session itself: its id, its tokens, and the responses of the backend that replace it. */
 import { FlagMgr } from '../../app/FlagMgr';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { User } from '../records';
@@ -23,10 +23,10 @@ export function patchSessionID(sessionID: string) {
 
 export const getSessionInfo = (): HeldSession | undefined => state.session;
 
-/** Takes over an answer of the backend, or the session that the last start left behind. */
+/** Takes over a response of the backend, or the session that the last start left behind. */
 export function _applySessionInfo(info?: HeldSession | null) {
   const session = info ? { ...info } : undefined;
-  // A complete answer without user says that nobody is signed in, whatever id it carries.
+  // A complete response without user says that nobody is signed in, whatever id it carries.
   if (session?.versions && !session.user && !session.pending) delete session.sessionID;
 
   const isSameSession = !!session?.sessionID && session.sessionID === getSessionID();
@@ -44,7 +44,7 @@ export function _applySessionInfo(info?: HeldSession | null) {
 
 /**
  * Kept like a full session, so that it survives a reload and reaches the window that opened a sign-on popup. The
- * next start may have to show the branch's sign-in again, and no other answer tells it how.
+ * next start may have to show the branch's sign-in again, and no other response tells it how.
  */
 export function applyTemporarySessionInfo({ sessionID, csrfToken, user, type }: TemporarySession) {
   if (state.session && !state.session.pending) state.setAside = state.session;

@@ -1,4 +1,4 @@
-/** What the session manager does before the app starts: start address, stored session, requests, sign-in set-up. */
+/** What the session manager does before the app starts: start URL, stored session, requests, sign-in set-up. */
 import { App } from '../../app/App';
 import { type GrowlMessage, growlStore } from '../../app/growlStore';
 import { zura } from '../../app/zura';
@@ -54,7 +54,7 @@ function showGrowl(message: GrowlMessage) {
 }
 
 /**
- * A signed-out visitor has to see the branch's own sign-in page. Without an answer in time, the app's own shows, and
+ * A signed-out visitor has to see the branch's own sign-in page. Without a response in time, the app's own shows, and
  * a message says why nobody can sign in there yet.
  */
 async function discoverSignIn() {

@@ -20,9 +20,9 @@ export const state: {
   /** The full session that a pending one has taken the place of. */
   setAside?: HeldSession;
   csrfToken?: string;
-  /** How the branch lets people in, from the last answer that said it. */
+  /** How the branch lets people in, from the last response that said it. */
   signIn?: SignInInfo;
-  /** An answer that was not taken over has announced an onboarding configuration. */
+  /** A response that was not taken over has announced an onboarding configuration. */
   onboardingAnnounced: boolean;
   legal?: LegalConfig;
 } = { onboardingAnnounced: false };

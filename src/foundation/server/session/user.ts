@@ -8,7 +8,7 @@ const feedTypes = new Map<string, FeedType>();
 export const getUserId = (): string | undefined => getUser()?.id;
 export const getUserName = (): string | undefined => getUser()?.userName?.value;
 
-/** What the answers about a person may leave out although it still holds for the signed-in one. */
+/** What the responses about a person may leave out although it still holds for the signed-in one. */
 const ownMembers = [
   'branch',
   'config',
@@ -34,7 +34,7 @@ export function getUserConfig(key?: keyof UserConfig) {
   return key ? config?.[key] : config;
 }
 
-/** Saved settings take effect at once, without another answer of the backend. */
+/** Saved settings take effect at once, without another response of the backend. */
 export function mergeUserConfig(changes: Partial<UserConfig>) {
   const user = getUser();
   if (user) updateUser({ ...user, config: { flags: [], ...user.config, ...changes } });

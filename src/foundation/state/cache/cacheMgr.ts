@@ -126,7 +126,7 @@ class CacheMgr extends Emitter<CacheEvents> {
     return this.channels.get(id) ?? null;
   }
 
-  /** The address when it is new, null when the image was loaded before. */
+  /** The URL when it is new, null when the image was loaded before. */
   cacheImage(url: string): string | null {
     if (this.images.has(url)) return null;
     this.images.add(url);

@@ -40,7 +40,7 @@ function pick<T>(localizations: Localized<T> | null | undefined, order: Candidat
   return versions ? localizations[_getContentLocalization(versions, order)] : null;
 }
 
-/** Content for the user: in the language that the address asks for, else in the user's. */
+/** Content for the user: in the language that the URL asks for, else in the user's. */
 export const getContent = <T>(localizations?: Localized<T> | null): T | null =>
   pick(localizations, ['url', 'user', 'client', 'branchDefault', 'clientDefault']);
 

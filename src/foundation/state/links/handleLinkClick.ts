@@ -7,7 +7,7 @@ import { postReferrerMgr } from './postReferrer';
 const ownHandling = '.rich-text, .news-feed-post-link';
 const defaultHandling = 'default-link-handling';
 
-/** In the shells the address is opened, in a browser the click itself goes on. */
+/** In the shells the URL is opened, in a browser the click itself goes on. */
 const linkOrEvent = (href: string, event?: Event) => (App.isNative ? href : event);
 
 export function handleLinkClick(event: Event): void {

@@ -1,4 +1,4 @@
-/** The kinds of targets that editors give to buttons and tiles, and the addresses made from them. */
+/** The kinds of targets that editors give to buttons and tiles, and the URLs made from them. */
 export type LinkTargetType = 'link' | 'email' | 'phone';
 
 const prefixes = { email: 'mailto:', phone: 'tel:' } as const;
@@ -13,7 +13,7 @@ export function splitLinkTarget(href: string): { targetType: LinkTargetType; tar
   return { targetType, targetUrl: targetType === 'link' ? href : href.slice(prefixes[targetType].length) };
 }
 
-/** The address for what an editor entered. Whoever shows it cleans it first. */
+/** The URL for what an editor entered. Whoever shows it cleans it first. */
 export function toLinkHref(type: LinkTargetType, value: string): string {
   const { parseInternalLink, getAbsoluteURL } = we.util.ui;
   const path = parseInternalLink(null, value, true);

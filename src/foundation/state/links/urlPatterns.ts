@@ -1,4 +1,4 @@
-/** The patterns by which the app recognises addresses and links of its own. */
+/** The patterns by which the app recognises URLs and links of its own. */
 import { App } from '../../app/App';
 
 const appScheme = `trovane-${(App.branchSlug || 'trovane').replace(/[^\w-]/g, '\\$&')}`;
@@ -34,7 +34,7 @@ export const imageUrlRegex = new RegExp(
 /** What cannot stand in an identifier. */
 export const idCharsRegex = /[^a-z0-9_-]+/gi;
 
-/** An address with a scheme, or a path whose names are divided by single other characters. */
+/** A URL with a scheme, or a path whose names are divided by single other characters. */
 export const linkLikeRegex = new RegExp(
   `${protocolPrefixRegex.source}|^/(?:(?:[\\w-]+[^\\w\\n\\r\\u2028\\u2029-])+[\\w-]+|[\\w-]{3,})(?:/[\\w\\-. /?%&=])?\\S$`,
   'i',

@@ -21,7 +21,7 @@ const taskKey = (spaceId: string, action: string, params: Params = {}) =>
     '__',
   );
 
-/** The whole branch shows what its spaces hold, so its answer ages with theirs. */
+/** The whole branch shows what its spaces hold, so its response ages with theirs. */
 function forget(spaceId: string | undefined, action: string, params?: Params) {
   for (const id of [spaceId, ALL_SPACE_ID]) if (id) tasks.remove(taskKey(id, action, params));
 }

@@ -63,7 +63,7 @@ function takeFirstPage({ data, hasOnlyOneSpace }: SpaceList) {
   events.emitAsync(EVENTS.SPACES_CHANGED);
 }
 
-/** Without a user who has completed the sign-up the answer is an empty record. */
+/** Without a user who has completed the sign-up the response is an empty record. */
 export function getSpaces(
   { limit = 10, offset = 0, withAction, suppressAllSpace }: SpaceListOptions = {},
   refresh = false,

@@ -1,6 +1,6 @@
 /**
  * The values the app keeps across restarts, as JSON in the browser's storage. Keys stand under the backend's
- * address, so that one device can serve several backends without mixing their values.
+ * URL, so that one device can serve several backends without mixing their values.
  */
 import { App } from '../../app/App';
 import { zura } from '../../app/zura';
@@ -85,7 +85,7 @@ class Store {
     return this.prefix + key;
   }
 
-  /** Moves what was stored under another backend address; a key goes only once its value has arrived. */
+  /** Moves what was stored under another backend URL; a key goes only once its value has arrived. */
   changePrefix(oldBase: string) {
     const oldPrefix = oldBase + separator;
     if (oldPrefix === this.prefix) return;

@@ -30,7 +30,7 @@ class QuickLinks extends Emitter<{ quicklinksChanged: undefined }> {
     this.calls += 1;
     const call = this.calls;
     const { data } = await this.menuApi.get<EntityList<ServerItem>>({ endpoint: '/quicklinks' });
-    // A newer answer is on its way.
+    // A newer response is on its way.
     if (call !== this.calls) return;
     this.items = data.map(MenuItem.fromResponseItem);
     LocalStore.setItem(countKey, data.length);

@@ -6,7 +6,7 @@ import { MenuNodeType } from '../../menus/menuItemUtil';
 
 const RETRY_DELAY = 5000;
 
-/** Tries until it succeeds. The answer ends that. */
+/** Tries until it succeeds. The response ends that. */
 function insist(task: () => Promise<unknown>): () => void {
   let timer: ReturnType<typeof setTimeout>;
   let isOver = false;

@@ -7,7 +7,7 @@ export class LaunchpadEntry {
   private constructor(
     readonly id: string,
     readonly title: string,
-    /** A path of the app, or an address outside it; empty when that is unsafe. */
+    /** A path of the app, or a URL outside it; empty when that is unsafe. */
     readonly href: string,
     readonly isExternal: boolean,
     /** Leaves the app also in the phone's shell. */

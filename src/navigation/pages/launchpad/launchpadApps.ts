@@ -22,7 +22,7 @@ export type LaunchpadVisibility = 'desktop' | 'mobile';
 
 export const isLaunchpadEnabled = (): boolean => we.authMgr.hasPlugin(LAUNCHPAD_ID);
 
-/** Only what can be opened. Without an answer the launchpad is empty. */
+/** Only what can be opened. Without a response the launchpad is empty. */
 export async function getLaunchpadApps(): Promise<LaunchpadEntry[]> {
   const answer = await new LaunchpadApi().getApps(new AbortController().signal).catch(() => undefined);
   return (answer?.data ?? []).map(LaunchpadEntry.fromResponseApp).filter(({ href }) => href);

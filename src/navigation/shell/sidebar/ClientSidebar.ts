@@ -81,7 +81,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     }
     // Another try, in case its bundle was lost.
     this.addAndroidBell();
-    // Its answer is not waited for: the menu is of use without it.
+    // Its response is not waited for: the menu is of use without it.
     if (isNotificationCenterEnabled() && we.authMgr.getUser())
       void we.notificationsMgr?.startLiveUpdate().catch(() => undefined);
   }

@@ -30,7 +30,7 @@ export abstract class SidebarMenu extends SidebarChannels {
   readonly aboutItemRepositionEnabled = showsIconsOnly() && isNotificationCenterEnabled();
   disposed = false;
   protected searchField?: HTMLElement;
-  /** The address of the page on screen; some entries are known by nothing else. */
+  /** The URL of the page on screen; some entries are known by nothing else. */
   protected targetURL?: string;
   private bell?: Promise<HTMLElement>;
 

@@ -1,6 +1,6 @@
 /**
  * Renders news: the channels of a news page with their latest posts, a list of posts, or one post in full. Its owner
- * fetches the pages and hands them to `render`; the renderer never talks to the server. The class keeps what has been
+ * fetches the pages and passes them to `render`; the renderer never talks to the server. The class keeps what has been
  * rendered; how lists, cards and counters are rendered stands in the files beside it.
  */
 import { zura } from '~/foundation/app/zura';

@@ -58,7 +58,7 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
     if (!content) text = parseURLs(text);
   }
   renderSmartTags(renderTableWrapper((cleanString(text) ?? '') + getSourceLink(post)), element);
-  // Tags in brackets and addresses have become markup only now.
+  // Tags in brackets and URLs have become markup only now.
   if (isUpdate) restrictUserContent(element);
   void renderer._renderWidgets(post, element);
   if (App.isIOS && App.isMobile) requestAnimationFrame(() => preventSnapSwipeOnTable(element));

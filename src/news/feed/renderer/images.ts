@@ -28,7 +28,7 @@ function findVariant(renderer: FeedRenderer, post: Post, type: CardType, isEnlar
   return { variant, isCrop };
 }
 
-/** The address as it is stored, in the variant that the card shows. */
+/** The URL as it is stored, in the variant that the card shows. */
 export function getPostImageURL(this: FeedRenderer, post: Post, isEnlarged = false): string | undefined {
   return findVariant(this, post, getCardType(post), isEnlarged).variant?.url;
 }

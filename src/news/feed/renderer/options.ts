@@ -42,7 +42,7 @@ export const defaultOptions = {
   useChannelHeadlines: true,
 };
 
-/** One answer of the server. Entries may be missing. */
+/** One response of the server. Entries may be missing. */
 export type FeedPage = Partial<Omit<EntityList<Post | Channel>, 'data'>> & {
   data?: (Post | Channel | null | undefined)[] | null;
 };

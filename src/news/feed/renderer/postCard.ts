@@ -153,7 +153,7 @@ function createHeader(renderer: FeedRenderer, post: Post, type: CardType): HTMLE
   return header;
 }
 
-/** Inside the text: what asks for an answer, and where the post comes from. Below it: what readers can do. */
+/** Inside the text: what the reader is asked to confirm, and where the post comes from. Below it: what readers can do. */
 function completePostView(
   renderer: FeedRenderer,
   post: Post,

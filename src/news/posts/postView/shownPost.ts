@@ -12,7 +12,7 @@ const withoutSpaces = (text: string) => text.replace(/\s+/g, '');
 
 export const isCollection = ({ source }: ShownPost): boolean => !!source?.collection?.childrenIDs;
 
-/** As the address says, else as the channel does. */
+/** As the URL says, else as the channel does. */
 export const getPostType = ({ channel }: ShownPost, type?: unknown): string | undefined =>
   (type as string | null | undefined) || (channel?.contentType ? toSingular(channel.contentType) : undefined);
 

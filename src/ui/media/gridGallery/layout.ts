@@ -117,7 +117,7 @@ export function fitIntoRows(items: PreparedItem[], options: LayoutOptions): Grid
   return rows.filter(row => row.items.length);
 }
 
-/** The address of an item's picture in the wanted size; the first row may show it whole on a blurred ground. */
+/** The URL of an item's picture in the wanted size; the first row may show it whole on a blurred ground. */
 export function generateRenderSrc(rowIndex: number, item: GridGalleryItem, size: Size): string {
   const { filename, width = Number.NaN, height = Number.NaN } = item;
   if (!filename) return '';

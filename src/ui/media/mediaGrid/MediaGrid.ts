@@ -7,7 +7,7 @@ import { cssUrl } from '../../util/inertHtml';
 import './mediaGrid.css';
 
 export interface MediaGridItem {
-  /** The address of the picture, empty when the tile shows only its element. */
+  /** The URL of the picture, empty when the tile shows only its element. */
   filename: string;
   aspectRatio: number;
   classExtensions: string[];

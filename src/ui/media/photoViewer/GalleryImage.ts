@@ -1,10 +1,10 @@
 /** One picture of the photo viewer. Callers may add fields of their own. */
 export interface GalleryImage {
-  /** The address shown full screen. */
+  /** The URL shown full screen. */
   src: string;
   w: number;
   h: number;
-  /** The address of a smaller one that is already there; it is shown until the large one has come. */
+  /** The URL of a smaller one that is already there; it is shown until the large one has come. */
   msrc?: string;
   /** The caption, as markup. A stored one goes through `escapeText(toPlainText(caption))`. */
   title?: string | null;

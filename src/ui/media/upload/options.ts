@@ -4,7 +4,7 @@ import type { ImagePurpose } from '~/foundation/server/rest/ImageUploadApi';
 import text from '../../util/text';
 
 export type UploadResult = ImageVariants | StoredMedia;
-/** An address, or the whole result where the owner asked for it. */
+/** A URL, or the whole result where the owner asked for it. */
 export type UploadValue = string | UploadResult | null | undefined;
 
 export interface FileUploadOptions {
@@ -23,7 +23,7 @@ export interface FileUploadOptions {
   checkFileSize?: boolean;
   /** In bytes. */
   allowedFileSize?: number;
-  /** The variant of the result whose address is the value; a dotted path. */
+  /** The variant of the result whose URL is the value; a dotted path. */
   resultProperty?: string;
   returnFullResult?: boolean;
 

@@ -49,7 +49,7 @@ function showPlayer(player: HTMLElement, video: HTMLElement) {
   if (element) playVideo(element);
 }
 
-/** Before it stands in the page: a frame loads again when its address changes. */
+/** Before it stands in the page: a frame loads again when its URL changes. */
 function prepareFrame(frame: HTMLIFrameElement, video: HTMLElement) {
   frame.classList.add(...providers.filter(provider => video.classList.contains(provider)));
   frame.addEventListener('load', () => onLoadVideoIframe(frame, true), { once: true });

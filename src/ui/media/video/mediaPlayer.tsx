@@ -11,7 +11,7 @@ const fileConfig = { forceDisableHls: true };
 
 const isPlayable = (url: string) => ReactPlayer.canPlay(url) && !foreignStream.test(url);
 
-/** Asks the hosted-video platform too when nothing else plays the address. */
+/** Asks the hosted-video platform too when nothing else plays the URL. */
 export async function canPlay(url: string): Promise<boolean> {
   if (!isPlayable(url) && !MovingImageService.isInitialized()) await MovingImageService.initializePlayer();
   return isPlayable(url);

@@ -29,7 +29,7 @@ export const getMediaBoxFragments = (html: string): HTMLElement[] => [
   ...parseInert(sanitize(html, 'basic')).querySelectorAll<HTMLElement>(mediaBoxFragmentSelector),
 ];
 
-/** The address of the picture that the element's style puts behind it. */
+/** The URL of the picture that the element's style puts behind it. */
 const getBackground = (element?: HTMLElement | null) =>
   /url\((["']?)(.*?)\1\)/.exec(element?.style.backgroundImage ?? '')?.[2] ?? '';
 
@@ -45,7 +45,7 @@ function createEl(tag: string, classes: string[], attributes: Record<string, str
   return element;
 }
 
-/** A picture, or a cell of a gallery, which has its address in an attribute of its own. */
+/** A picture, or a cell of a gallery, which has its URL in an attribute of its own. */
 function readImage(element: HTMLElement, dataId: number): { item: MediaItem; preview: MediaPreview } {
   const title = toPlainText(element.getAttribute('title'));
   const fullURL = element.dataset.originalSrc || element.dataset.src || element.getAttribute('src') || '';

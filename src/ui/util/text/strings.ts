@@ -10,7 +10,7 @@ const umlauts: Record<string, string> = { ä: 'ae', ü: 'ue', ö: 'oe', ß: 'ss'
 const notInSlug =
   / ag$| e\.v\.| gbr| gmbh| ggmbh| ohg| & co\. kgaa| & co\. kg| (?:corp|inc|ltd|co)\.?$|[^a-z0-9-]/g;
 
-/** A company's name as part of an address. */
+/** A company's name as part of a URL. */
 export const createSlug = (text: string) =>
   text
     .toLowerCase()

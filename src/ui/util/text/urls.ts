@@ -1,4 +1,4 @@
-/** Addresses within plain text, and what they say about the file behind them. */
+/** URLs within plain text, and what they say about the file behind them. */
 import {
   appSchemeRegex,
   protocolPrefixRegex,
@@ -16,17 +16,17 @@ export function getUrlFileParts(address: unknown = '', part?: 'name' | 'extensio
   return address;
 }
 
-/** Whether the whole text is one address. */
+/** Whether the whole text is one URL. */
 export const isURL = (text?: string | null) => !!text && text.match(urlDetectionRegex)?.[0] === text.trim();
 export const hasProtocol = (text: string) => protocolRegex.test(text);
 export const stripProtocol = (text: string) => text.replace(protocolPrefixRegex, '');
 
 const urlStart = /^(?:[a-z]+:\/\/|www\d*\.|ftp\.)/i;
 
-/** The link for an address found in text, with what does not belong to it put behind. */
+/** The link for a URL found in text, with what does not belong to it put behind. */
 function renderLink(match: string): string {
   const [, blank, found] = /^(\s?)(.*)$/s.exec(match) as RegExpExecArray;
-  // The text is encoded: the entity of a blank, bracket or quotation mark ends the address.
+  // The text is encoded: the entity of a blank, bracket or quotation mark ends the URL.
   const [entities = ''] = /(?:&(?:[a-z\d]{1,2}|nbsp|quot|apos|#39);)+.*$/is.exec(found) ?? [];
   let address = entities ? found.slice(0, -entities.length) : found;
   const isSentenceEnd = address.endsWith('.') || (address.endsWith(')') && !address.includes('('));
@@ -46,7 +46,7 @@ function renderLink(match: string): string {
 /** Turns the web and e-mail addresses of an encoded text into links. Sanitise the result. */
 export const parseURLs = (text: string) => text?.replace(urlDetectionRegex, renderLink);
 
-/** The address on the tenant's own web address. */
+/** The URL on the tenant's own host. */
 export function prependDomain(address: string): string {
   const webURL = we.authMgr.getWebURL();
   return (address.startsWith('/') ? webURL + address : address).replace(appSchemeRegex, `${webURL}/`);

@@ -1,4 +1,4 @@
-/** What the start address says about how the app was opened, read once. */
+/** What the start URL says about how the app was opened, read once. */
 import { getQueryParam } from '~/foundation/state/links/queryParams';
 
 export type EmbedMode = '' | 'sharepoint' | 'sharepoint-dialog' | (string & {});

@@ -32,7 +32,7 @@ export const getPreviewSize = (
     ? MediaServerImage.getPreviewSizeOf(image, maxWidth, maxHeight)
     : MediaServerImage.getPreviewSize(width, height, maxWidth, maxHeight);
 
-/** What the address asks of the media server, such as {w: "100", h: "50"}. */
+/** What the URL asks of the media server, such as {w: "100", h: "50"}. */
 export function getImageTransformationData(address: string): Record<string, string> {
   const prefix = MediaServerImage.mediaServerUrlRegex.exec(address)?.[0];
   const segment = prefix ? address.slice(prefix.length).split('/')[0] : '';

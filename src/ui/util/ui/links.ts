@@ -1,11 +1,11 @@
-/** Addresses of links: which of them lead into the app, which are safe to open, and how they are written. */
+/** URLs of links: which of them lead into the app, which are safe to open, and how they are written. */
 import { App } from '~/foundation/app/App';
 import { appSchemeRegex } from '~/foundation/state/links/urlPatterns';
 import { type EmbedMode, environment } from './environment';
 import { scrollToElementByHash } from './scrolling';
 
 export const emailValidation = /.+@[a-zA-Z0-9äöüÄÖÜß.-]+\.[a-zA-Z]{2,}/;
-/** The start of an address on one of the two map sites, up to its query. */
+/** The start of a URL on one of the two map sites, up to its query. */
 export const mapsValidation =
   /^https?:\/\/(?:(?:www\.)?google\.[a-z.]+\/maps|maps\.google\.[a-z.]+|maps\.apple\.com)\/\?/i;
 
@@ -13,7 +13,7 @@ export const mapsValidation =
 const mediaPath = /^\/[^/]+\/(?:image|video|raw)\/upload\//;
 const scriptScheme = /^(?:javascript|vbscript|livescript|data):/i;
 
-/** Reads entities as a browser does that meets the address in markup. */
+/** Reads entities as a browser does that meets the URL in markup. */
 function decodeEntities(text: string): string {
   if (!text.includes('&')) return text;
   const reader = document.createElement('textarea');
@@ -22,7 +22,7 @@ function decodeEntities(text: string): string {
 }
 
 /**
- * The address for an `href`, or nothing when it would run script or carry its own document. Browsers skip control
+ * The URL for an `href`, or nothing when it would run script or carry its own document. Browsers skip control
  * characters and white space in a scheme, so these do not hide one here either.
  */
 export function sanitizeURL(address: string | null | undefined): string | undefined {
@@ -57,7 +57,7 @@ export function getAbsoluteURL(address: string): string {
   }
 }
 
-/** The app path of an address that lies on the tenant's or the page's own web address. */
+/** The app path of a URL that lies on the tenant's or the page's own host. */
 export function tryMakingRelativeLink(address: string): string {
   for (const base of [we.authMgr?.getWebURL(), window.location.origin]) {
     const start = base?.replace(/\/+$/, '').toLowerCase();
@@ -96,7 +96,7 @@ export function splitAnchorLink(address: string): { link: string; hash: string }
   return at < 0 ? { link: address, hash: '' } : { link: address.slice(0, at), hash: address.slice(at) };
 }
 
-/** Whether the address is an anchor on the page that is shown. */
+/** Whether the URL is an anchor on the page that is shown. */
 export function isLocalAnchorLink(address: string, pagePath?: string): boolean {
   const { link, hash } = splitAnchorLink(address);
   if (!hash) return false;
@@ -113,7 +113,7 @@ export function isLocalAnchorLink(address: string, pagePath?: string): boolean {
 export const handleLocalAnchorLink = (address: string) =>
   scrollToElementByHash(splitAnchorLink(address).hash);
 
-/** Embedded, the app hands its mode on to the pages that it links to. The address has to be absolute. */
+/** Embedded, the app hands its mode on to the pages that it links to. The URL has to be absolute. */
 export function getEmbedModeLink(address: string, mode: EmbedMode = environment.embedMode): string {
   if (!environment.embedMode) return address;
   const link = new URL(address.split('photo-view')[0]);

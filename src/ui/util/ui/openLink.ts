@@ -16,7 +16,7 @@ export interface LinkOptions {
   title?: string;
   /** The transition with which the overlay enters. */
   animation?: string;
-  /** Frames the address inside an overlay of the app. */
+  /** Frames the URL inside an overlay of the app. */
   iframe?: boolean;
   /** Runs when the tab or overlay is closed. */
   callback?: () => void;
@@ -89,12 +89,12 @@ const isForSystem = (address: string) =>
   (App.isMobile && mapsValidation.test(address)) ||
   (App.isAndroid && address.endsWith('.pdf'));
 
-/** Whether the address was handed over; else the web view follows the link. */
+/** Whether the URL was handed over; else the web view follows the link. */
 function openWithSystem(address: string, isText: boolean, { title = '' }: LinkOptions): boolean {
   const isMail = /^mailto:/i.test(address);
   if (isMail && isNativeIOS()) {
     const [to, query = ''] = address.slice('mailto:'.length).split('?');
-    // Other than in the query of a web address, a plus sign means itself.
+    // Other than in the query of an http URL, a plus sign means itself.
     const { subject = '', body = '' } = parseURLParams(query.replaceAll('+', '%2B'));
     void NativeBridge.composeMail({ to, subject, body });
   } else if (isMail && !App.isMobile) {

@@ -1,6 +1,6 @@
 /**
  * Where the app keeps browser history, each open dialog has an entry of its own, so that Back closes it. The entry's
- * address ends in a segment such as "/confirm-dialog", which the navigation never routes.
+ * URL ends in a segment such as "/confirm-dialog", which the navigation never routes.
  */
 
 import { getOpenDialogs, type OpenDialog } from './openDialogs';

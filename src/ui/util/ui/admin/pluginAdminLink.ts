@@ -10,7 +10,7 @@ import { type AdminButton, createAdminButton } from './adminButton';
 import { _sendTrackingEvent, type Tracked } from './adminLink';
 
 interface PluginAdminLink extends Tracked {
-  /** The web address of the back office. */
+  /** The URL of the back office. */
   link?: string;
   buttonText?: string;
   headerText?: string;

@@ -1,5 +1,5 @@
 /**
- * Rewrites the pictures of server markup before it is shown: each gets a tiny placeholder and the addresses of the
+ * Rewrites the pictures of server markup before it is shown: each gets a tiny placeholder and the URLs of the
  * variants that this screen will need, so that the full pictures load only after insertion.
  */
 import { App } from '~/foundation/app/App';
@@ -190,7 +190,7 @@ export function _applyOptimizationChanges(
   return container.innerHTML;
 }
 
-/** Takes the addresses of all pictures out of the browser's reach, so that inserting the markup loads nothing. */
+/** Takes the URLs of all pictures out of the browser's reach, so that inserting the markup loads nothing. */
 export function prepareImages(html: string): string {
   const sanitized = sanitize(html, 'basic');
   if (!sanitized) return sanitized;
