@@ -48,8 +48,8 @@ export abstract class InstallationPage implements Page {
   protected abstract getClasses(): (string | false | undefined)[];
   protected abstract getHeaderButtons(): (HeaderButton | null)[];
 
-  /** What the menu knows of the page stands there at once. */
-  protected takeOver(data: NavigationData) {
+  /** Takes over what the menu already knows of the page, so that it shows at once. */
+  protected applyNavigationData(data: NavigationData) {
     const { menuItemID, installationID } = data as { menuItemID?: string; installationID?: string };
     const item = menuItemID ? we.authMgr.getMenuItem(menuItemID) : undefined;
     const isTopLevel = !!item && !item.parent;

@@ -46,7 +46,7 @@ export class StaticPage extends InstallationPage {
       setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
       return;
     }
-    this.takeOver(data);
+    this.applyNavigationData(data);
     this.pageType = data.pageType as StaticPage['pageType'];
     this.disablePullToRefresh = this.pageType === 'embed';
     this.searchTerm = getQueryParam('search', data.search || undefined) ?? '';

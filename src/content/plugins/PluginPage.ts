@@ -31,7 +31,7 @@ export class PluginPage extends InstallationPage {
       setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
       return;
     }
-    this.takeOver(data);
+    this.applyNavigationData(data);
     const given = data as { pluginID?: string; deepLink?: string; installationData?: Installation };
     this.pluginID = given.pluginID;
     this.deepLink = given.deepLink;
