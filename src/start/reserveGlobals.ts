@@ -6,7 +6,7 @@ const names = [
   'nativeBridgeOne',
   'nativeBridgeTwo',
   'pswp',
-  // Of packages and players.
+  // Packages and video players look these up.
   '__REDUX_DEVTOOLS_EXTENSION_COMPOSE__',
   'hugeRTE',
   'hugeRTEPreInit',

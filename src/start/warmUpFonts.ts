@@ -4,7 +4,7 @@
  */
 import { injectIconFont } from '~/ui/icons/iconFont';
 
-/** Of header, toolbar and cards. One that is missing here is merely set up later. */
+/** Fonts of header, toolbar and cards. One that is missing here is merely set up later. */
 const textFonts = [
   '400 13px',
   '400 14px',

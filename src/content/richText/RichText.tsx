@@ -25,7 +25,7 @@ import './richText.css';
 
 export interface RichTextProps {
   content?: string;
-  /** Of a post; pictures of updates are prepared in a way of their own. */
+  /** The post's content type; pictures of updates are prepared in a way of their own. */
   contentType?: string;
   /** Further classes of the section. */
   classes?: string[];

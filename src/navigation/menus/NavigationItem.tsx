@@ -28,7 +28,7 @@ export interface NavigationItemProps extends Pick<BadgedIconProps, 'item' | 'bad
   leftIcon?: string;
   leftIconSize?: number;
   textSpacing?: { left?: number };
-  /** Of the title. */
+  /** The title's greatest width in pixels. */
   maxWidth?: number;
   renderLabel?: boolean;
   /** Takes the place of the entry's own badge. */

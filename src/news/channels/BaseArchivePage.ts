@@ -144,7 +144,7 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
     return we.api.getChannelArticles(this.channelID ?? '', { limit: POSTS_PER_PAGE, offset });
   }
 
-  /** Of the next page, where the page object requests it. */
+  /** The next page's offset, where the page object requests it. */
   protected getOffset(): number | undefined {
     return undefined;
   }

@@ -150,7 +150,7 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
     this._onClose = undefined;
   }
 
-  /** Of the next page, where the page object requests it. */
+  /** The next page's offset, where the page object requests it. */
   protected getOffset(): number {
     return 0;
   }

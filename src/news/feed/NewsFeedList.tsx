@@ -25,7 +25,7 @@ export type FeedListPage = Partial<Pick<EntityList<FeedRow>, 'data' | 'total' | 
 export interface NewsFeedListProps extends FeedListPage {
   scrollEl?: HTMLElement | Window | null;
   options?: Partial<FeedListOptions>;
-  /** Of a list that is shown again. Its posts are in the store already, some of them changed since. */
+  /** Row heights of a list that is shown again. Its posts are in the store already, some of them changed since. */
   restoredHeights?: Map<Id, number>;
 }
 

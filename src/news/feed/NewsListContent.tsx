@@ -18,7 +18,7 @@ interface NewsListContentProps {
   onRefresh: () => Promise<unknown>;
   onLoadMore: () => Promise<boolean>;
   hasMore: boolean;
-  /** Of what the page shows: read once the posts are there. */
+  /** The marker of what the page shows: read once the posts are there. */
   unreadMarker?: UnreadMarker;
   showFeedTypeSwitch?: boolean;
 }

@@ -38,7 +38,7 @@ const loaders: Record<UserListType, () => LoadPeople> = {
 
 export class UserList implements Page {
   readonly id = 'userList';
-  /** Of the post or comment. */
+  /** The post or comment whose people are listed. */
   postID: Id | null = null;
   type: UserListType = 'likes';
   title = '';

@@ -28,7 +28,7 @@ const FILLING_TIME = 10;
 
 export class Login extends SignUpSteps {
   protected readonly actions: LoginActions = this;
-  /** Of a link that waits for the page. */
+  /** Parameters of a link that waits for the page. */
   _tempParams?: URLParameters;
 
   handleURLAction(parameters: URLParameters) {

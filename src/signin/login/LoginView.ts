@@ -71,7 +71,7 @@ export interface LoginView extends Partial<Record<FieldName, HTMLInputElement>> 
   primaryButton?: HTMLElement;
   /** Leads an open single sign-on back to its start. */
   restartAction?: () => void;
-  /** Of the providers that stand beside the password. */
+  /** Views of the providers that stand beside the password. */
   ssoViews?: LoginView[];
   /** Their container, once drawn. */
   ssoForm?: HTMLElement;

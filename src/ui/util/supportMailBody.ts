@@ -11,9 +11,9 @@ export interface SupportMailInfo {
   device?: DeviceInfo['model'];
   userAgent: string;
   user?: Pick<User, 'id'>;
-  /** Of the user. */
+  /** The language of the user's profile. */
   locale?: Locale;
-  /** Of the interface. */
+  /** The language of the interface. */
   clientLocale?: Locale;
 }
 

@@ -17,7 +17,7 @@ const PROGRESS_DELAY_MS = 500;
 interface NotificationInboxEntryProps {
   entry: NotificationEntry;
   index: number;
-  /** Of the loaded entries. */
+  /** How many entries are loaded. */
   count: number;
   top: number;
   isVisible: boolean;

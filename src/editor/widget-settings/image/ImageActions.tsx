@@ -6,7 +6,7 @@ import { keepFocus } from '../layout/ConfigDialogFooter';
 import { type CropOptions, useCropModal } from './useCropModal';
 
 interface ImageActionsProps extends CropOptions {
-  /** Of a button, in pixels. */
+  /** Each button's size in pixels. */
   size: number;
   onRemove(): void;
 }

@@ -11,7 +11,7 @@ export interface SessionRequestOptions extends RequestOptions {
   readonly sessionId?: string | null;
   /** The session travels in a header, not in the path. */
   readonly sessionHeader?: boolean;
-  /** Of the public area, while nobody is signed in. */
+  /** The public area's token, while nobody is signed in. */
   readonly publicAreaToken?: string | null;
   readonly csrfToken?: string | null;
   /** A new one at every read. */

@@ -3,7 +3,7 @@ import type { Installation, Plugin } from '../records';
 import { cacheInstallations, forgetInstallation, resetInstallations } from './installations';
 import { state } from './state';
 
-/** Of the space being administrated; they take the place of the session's. */
+/** Plugins of the space being administrated; they take the place of the session's. */
 let overwritten: Plugin[] | undefined;
 
 export const getPlugins = (): Plugin[] | undefined => overwritten ?? state.session?.plugins?.data;

@@ -37,7 +37,7 @@ interface Picture {
   url: string;
   /** Tiny, and there at once. */
   placeholder?: string;
-  /** Of the place it takes; unknown for pictures without a size. */
+  /** The size of the place it takes; unknown for pictures without a size. */
   size?: Size;
   label: string;
 }

@@ -13,7 +13,7 @@ type Select = SelectInstance<IconOption, false>;
 
 export interface IconPickerProps extends Omit<SelectProps, 'options'> {
   itemsPerRow?: number;
-  /** Of the closed picker, in pixels. */
+  /** The closed picker's height in pixels. */
   height?: number;
 }
 

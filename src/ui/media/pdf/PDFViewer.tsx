@@ -28,7 +28,7 @@ interface PDFViewerProps {
   file: string;
   documentName: string;
   closeOnOverlayClick?: boolean;
-  /** Of a page, in pixels, before zooming. */
+  /** A page's width in pixels before zooming. */
   width: number;
   onLoadSuccess?: () => void;
   onError?: (error: unknown) => void;

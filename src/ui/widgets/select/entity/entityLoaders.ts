@@ -9,7 +9,7 @@ export interface EntityOption {
   value: Id;
   label: string;
   type: 'user' | 'group' | 'token';
-  /** Of people, when they come from a search. */
+  /** The whole record, when a person comes from a search. */
   user?: User;
 }
 
