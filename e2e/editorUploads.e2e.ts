@@ -250,7 +250,7 @@ test('a gallery is built, titled and sorted in its dialog, and edited again by k
   await dialog.locator('.ok-button:enabled').waitFor();
 
   await dialog.getByRole('button', { name: 'Edit title: navy.png' }).click();
-  await page.getByLabel('Image title').fill('Sea & sky');
+  await page.getByLabel('Image title').fill('Parts&notes <Terminal 2>');
   await page.keyboard.press('Enter');
   await dialog.getByRole('button', { name: 'Remove: maroon.png' }).click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
@@ -274,6 +274,7 @@ test('a gallery is built, titled and sorted in its dialog, and edited again by k
 
   await richText(page).locator('.picture-gallery').click();
   await tool(page, 'Add or edit image gallery').click();
+  await rows.filter({ hasText: 'Parts&notes <Terminal 2>' }).waitFor();
   // Escape ends only the drag, not the dialog.
   for (const key of ['Escape', 'Space']) {
     await dialog.getByRole('button', { name: 'Move: olive.png' }).first().press('Space');
@@ -289,7 +290,7 @@ test('a gallery is built, titled and sorted in its dialog, and edited again by k
   const html = await saveAndRead(page, 'Gallery');
   expect(fileNames(html)).toEqual(['teal.png', 'olive.png', 'navy.png']);
   expect(html).toContain('data-type="slideshow"');
-  expect(html).toContain('title="Sea &amp; sky"');
+  expect(html).toMatch(/title="Parts&amp;notes (?:<|&lt;)Terminal 2(?:>|&gt;)"/);
 });
 
 test('a video is added by its URL, and replaced through the same button', async () => {
