@@ -8,6 +8,7 @@ import { editorMarkup } from '~/content/editorMarkup';
 import { editorWidgetSelector } from '~/content/widgets/extractWidgets';
 import { createTextEl } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { isHandlerAttribute, sanitizeLinkElAttributes } from '~/ui/util/ui/links';
 import { PluginName } from '../../constants';
 import { getBlockSelector } from '../../contentBlocks';
@@ -37,7 +38,9 @@ function disarm(root: Element) {
 function getExcerpt(element: Element): string {
   const copy = element.cloneNode(true) as Element;
   for (const inner of copy.querySelectorAll('*')) inner.matches('style') ? inner.remove() : inner.after(' ');
-  const title = element.getAttribute('data-widget-title') ?? element.getAttribute('widget-title');
+  const title = toPlainText(
+    element.getAttribute('data-widget-title') ?? element.getAttribute('widget-title'),
+  );
   const text = (title || copy.textContent).replace(/\s+/g, ' ').trim();
   return text.length > EXCERPT_LENGTH ? `${text.slice(0, EXCERPT_LENGTH)}…` : text;
 }
