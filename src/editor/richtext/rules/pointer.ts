@@ -2,7 +2,9 @@
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { App } from '~/foundation/app/App';
-import { MENU_BUTTON_SELECTOR } from '../constants';
+import { FILLER_LINE_BREAK, MENU_BUTTON_SELECTOR } from '../constants';
+import { editContent } from '../editContent';
+import { getField } from '../editorOptions';
 import { moveCaretAfter } from '../moveCaretAfter';
 import { getBlock, getContentChildren, isBlock } from '../regions';
 import { swallow } from './swallow';
@@ -53,6 +55,32 @@ function attachDropRules(editor: Editor) {
   });
 }
 
+/** Safari would insert a link to the picture, and leave the picture where it was. */
+function moveDraggedPictures(editor: Editor) {
+  let dragged: Element | undefined;
+  editor.on('dragstart', ({ target }) => {
+    const element = target as Element;
+    dragged = element.matches?.('img') && !getBlock(element) ? element : undefined;
+  });
+  editor.on('dragend', () => {
+    dragged = undefined;
+  });
+  editor.on('drop', event => {
+    const picture = dragged;
+    const origin = picture?.parentElement;
+    if (!origin) return;
+    swallow(event);
+    const target = editor.getDoc().elementFromPoint(event.clientX, event.clientY);
+    if (target === picture || getBlock(target)) return;
+    editContent(getField(editor), () => {
+      editor.selection.placeCaretAt(event.clientX, event.clientY);
+      editor.selection.getRng().insertNode(picture);
+      if (!origin.hasChildNodes()) editor.dom.setHTML(origin, FILLER_LINE_BREAK);
+      editor.selection.select(picture);
+    });
+  });
+}
+
 /** iOS stops sending keys to a frame that was touched while it had the focus. */
 function keepFocusOnIOS(editor: Editor) {
   editor.on('init', () => {
@@ -65,6 +93,7 @@ export function attachPointerRules(editor: Editor) {
   leaveMenusAlone(editor);
   attachClickRules(editor);
   attachDropRules(editor);
+  if (App.browser === 'safari') moveDraggedPictures(editor);
   if (App.isMobile) openLineBelowLastBlock(editor);
   if (App.isMobile && App.isIOS) keepFocusOnIOS(editor);
 }
