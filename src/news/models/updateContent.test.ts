@@ -21,6 +21,7 @@ test.each([
   ['<embedded-block url="//x"><embedded-block><p>a</p></embedded-block></embedded-block>', '<p>a</p>'],
   ['<p id="pswp"><button name="a" class="action-like">a</button></p>', '<p>a</p>'],
   ['<p class="dialog mceNonEditable" data-href="/a">a</p>', '<p class="mceNonEditable">a</p>'],
+  ['<img style="position: absolute; inset: 0">', '<img style="">'],
   [
     '<p style="position: fixed; color: red; margin-top: -9px">a</p><p style="inset: 0">b</p>',
     '<p style="color: red;">a</p><p>b</p>',

@@ -2,37 +2,35 @@
  * The markup of updates. Ordinary staff write them, and a backend stores what it is sent, so only what the editor of
  * updates can produce is shown or edited: text, links, mentions, pictures, galleries, videos and attachments.
  */
-import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
-import { restrictUserContent } from '~/ui/util/userContent';
+import { parseUserContent } from '~/ui/util/userContent';
 
 /** These are read by the media box, which renders them again. */
 const media =
   'img, a.attachment, a.attachment *, div.video, div.video *, div.picture-gallery, div.picture-gallery figure';
 const allowedClasses =
   /^(?:media-box|user-mention(?:-self)?|mceNonEditable|clickable|internal-link|link-external)$/;
-/** Emphasis and lists. Anything else could lay the text over the buttons below it. */
+/** Emphasis, lists and previews. Anything else could lay the text over the buttons below it. */
 const allowedStyles =
-  /^(?:(?:background-)?color|font-(?:style|weight)|list-style-type|padding-left|text-(?:align|decoration.*))$/;
+  /^(?:background-(?:color|image)|color|font-(?:style|weight)|list-style-type|padding-left|text-(?:align|decoration.*))$/;
 
-function restrictLook(element: HTMLElement) {
-  const { classList, style } = element;
-  classList.remove(...[...classList].filter(name => !allowedClasses.test(name)));
+function restrictStyle({ style }: HTMLElement) {
   for (const name of [...style]) if (!allowedStyles.test(name)) style.removeProperty(name);
+}
+
+function restrictAttributes(element: HTMLElement) {
+  const { classList } = element;
+  classList.remove(...[...classList].filter(name => !allowedClasses.test(name)));
   for (const name of element.getAttributeNames())
     if (name.startsWith('data-') || (/^(?:class|style)$/.test(name) && !element.getAttribute(name)))
       element.removeAttribute(name);
 }
 
-export function restrictUpdate(root: Element) {
-  restrictUserContent(root);
-  for (const element of root.querySelectorAll<HTMLElement>(`:not(${media})`)) restrictLook(element);
-}
-
 export function sanitizeUpdate(html?: string | null): string {
   const sanitized = sanitize(html, 'basic');
   if (!sanitized.includes('<')) return sanitized;
-  const content = parseInert(sanitized);
-  restrictUpdate(content);
+  const content = parseUserContent(sanitized);
+  content.querySelectorAll<HTMLElement>('[style]').forEach(restrictStyle);
+  content.querySelectorAll<HTMLElement>(`:not(${media})`).forEach(restrictAttributes);
   return content.innerHTML;
 }
