@@ -1,6 +1,7 @@
 /** What Backspace, Delete and Enter do at non-editable blocks, in their editable regions and in empty elements. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
+import { moveCaretAfter } from '../moveCaretAfter';
 import type { RichTextField } from '../RichTextField';
 import { getBlock, getRegion, isBlock, isElement, isNestedEditable } from '../regions';
 import { swallow } from './swallow';
@@ -70,7 +71,19 @@ function openLineAbove(editor: Editor, block: Element) {
   });
 }
 
+/** The editor would drop a letter that is typed while a block is selected, such as the widget that was just added. */
+function typeAfterBlock(editor: Editor) {
+  editor.on('keydown', ({ key, ctrlKey, metaKey }) => {
+    if (ctrlKey || metaKey || !/^\S$/u.test(key) || editor.mode.isReadOnly()) return;
+    let block = getBlock(editor.selection.getNode());
+    // Frozen parts of a widget are blocks, too.
+    for (let outer = block; outer; outer = getBlock(outer.parentElement)) block = outer;
+    if (block && editor.dom.isBlock(block) && !isBogus(block)) moveCaretAfter(editor, block);
+  });
+}
+
 export function attachKeyRules(editor: Editor, field: RichTextField) {
+  typeAfterBlock(editor);
   editor.on('keydown', event => {
     const isBackspace = event.key === 'Backspace';
     if (!isBackspace && event.key !== 'Delete' && event.key !== 'Enter') return;
