@@ -10,12 +10,16 @@ const media =
   'img, a.attachment, a.attachment *, div.video, div.video *, div.picture-gallery, div.picture-gallery figure';
 const allowedClasses =
   /^(?:media-box|user-mention(?:-self)?|mceNonEditable|clickable|internal-link|link-external)$/;
-/** Emphasis, lists and previews. Anything else could lay the text over the buttons below it. */
+/** Emphasis and lists. Anything else could lay the text over the buttons below it. */
 const allowedStyles =
-  /^(?:background-(?:color|image)|color|font-(?:style|weight)|list-style-type|padding-left|text-(?:align|decoration.*))$/;
+  /^(?:(?:background-)?color|font-(?:style|weight)|list-style-type|padding-left|text-(?:align|decoration.*))$/;
 
-function restrictStyle({ style }: HTMLElement) {
-  for (const name of [...style]) if (!allowedStyles.test(name)) style.removeProperty(name);
+/** Media have their preview in the background. */
+function restrictStyle(element: HTMLElement) {
+  const { style } = element;
+  const isAllowed = (name: string) =>
+    allowedStyles.test(name) || (name === 'background-image' && element.matches(media));
+  for (const name of [...style]) if (!isAllowed(name)) style.removeProperty(name);
 }
 
 function restrictAttributes(element: HTMLElement) {
