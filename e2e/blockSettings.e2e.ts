@@ -1,11 +1,20 @@
 /** The settings dialogs of content blocks, used in the editor: fields, lists, uploads and what is stored. */
 import type { Page } from 'playwright-core';
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, onTestFinished, test } from 'vitest';
 import { groupId } from '../demo/data/people';
 import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { appForFile } from './support/appForFile';
-import { closeButton, editorOf, openPageInEditor, richText, save, startAs } from './support/editor';
+import {
+  closeButton,
+  editorOf,
+  openNewPost,
+  openPageInEditor,
+  richText,
+  save,
+  startAs,
+  textInput,
+} from './support/editor';
 import { editPageWith, storedHTML } from './support/widgets';
 
 const app = appForFile();
@@ -140,4 +149,25 @@ test("a plugin block's dialog changes what was edited and keeps the rest", async
     'on-card="true"',
   ])
     expect(storedHTML(app)).toContain(` ${attribute}`);
+});
+
+test('the toolbar of an article adds an animation, and changes the selected one', async () => {
+  app.demo.control({ flags: '-dynamic_page_widgets' });
+  onTestFinished(() => void app.demo.control({ flags: '+dynamic_page_widgets' }));
+  page = await startAs(app);
+  await openNewPost(page);
+  await textInput(page, 'title').fill('We did it');
+  await richText(page).click();
+  await page.keyboard.type('Thanks!');
+  const animate = editorOf(page).getByRole('button', { name: 'Animation' });
+  await animate.click();
+  await confirm();
+  await block('animation-block').click();
+  await animate.click();
+  await dialog().getByRole('combobox').click();
+  await dialog().getByRole('option', { name: 'Snow' }).click();
+  await confirm();
+  await save(page);
+  const post = [...app.demo.backend.state.posts.values()].at(-1);
+  expect(post?.contents.en_US.content).toBe('<p>Thanks!</p><animation-block type="snow"></animation-block>');
 });

@@ -171,6 +171,8 @@ describe.each([
     await save(ada);
     const post = newestPost();
     expect(post.contents.en_US).toMatchObject({ title: 'Sunrise over hangar 2', image: expect.anything() });
+    // The channel decides who is notified.
+    expect(post.notificationChannels).toEqual(['push']);
 
     await openPostInEditor(ada, post.id, 'picture');
     await editorOf(ada).getByRole('button', { name: 'Delete post' }).click();
@@ -214,6 +216,48 @@ test('a language is added by machine translation of what has just been typed, al
   await editorOf(page).getByRole('button', { name: 'Add...' }).click();
   await dialog.getByText('No additional languages are available.').waitFor();
   expect(await dialog.getByRole('button', { name: 'OK' }).isDisabled()).toBe(true);
+  await page.close();
+});
+
+test('a language is copied from the chosen one', async () => {
+  const { config } = state().branch;
+  const { availableLocales } = config;
+  config.availableLocales = [...availableLocales, 'fr_FR'];
+  onTestFinished(() => void Object.assign(config, { availableLocales }));
+  const post = state().posts.get(postId('nord', 5))!;
+  post.contents = { en_US: { title: 'Hello' }, de_DE: { title: 'Hallo' } };
+  const page = await startAs(app);
+  await openPostInEditor(page, post.id);
+  await editorOf(page).getByRole('button', { name: 'Add...' }).click();
+  const dialog = page.getByRole('dialog', { name: 'Add language' });
+  await dialog.getByRole('switch', { name: 'Copy Existing Contents' }).click();
+  for (const name of ['English', 'German - Deutsch']) {
+    await dialog.locator('.language-select').last().click();
+    await dialog.getByRole('option', { name }).click();
+  }
+  await dialog.getByRole('button', { name: 'OK' }).click();
+  await dialog.waitFor({ state: 'detached' });
+  await save(page);
+  expect(post.contents.fr_FR?.title).toBe('Hallo');
+  await page.close();
+});
+
+test('a post is saved only with a complete link for sharing', async () => {
+  const page = await startAs(app);
+  await openPostInEditor(page, postId('nord', 6));
+  await editorOf(page).getByRole('button', { name: 'Advanced settings' }).click();
+  const sharing = page.getByRole('switch', { name: /share this post/ });
+  if (!(await sharing.isChecked())) await sharing.click();
+  const link = page.getByRole('textbox', { name: 'Other link' });
+  await link.fill('www.example.com');
+  await saveButton(page).click();
+  await page.getByText('Please enter a complete link for sharing').first().waitFor();
+  expect(await link.getAttribute('aria-invalid')).toBe('true');
+
+  await link.fill('https://www.example.com');
+  await save(page);
+  const post = state().posts.get(postId('nord', 6));
+  expect(post?.sharingURLs).toEqual({ default: 'https://www.example.com' });
   await page.close();
 });
 

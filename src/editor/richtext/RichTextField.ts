@@ -16,7 +16,7 @@ import { confirmBlockRemoval } from './confirmBlockRemoval';
 import { preventContentBlockEditing } from './contentBlocks';
 import { insertIntoEditor } from './insertHTML';
 import { MediaBox } from './mediaBox/MediaBox';
-import { moveCaretToEdge } from './moveCaretAfter';
+import { moveCaretToEdge, removeBlankLastParagraph } from './moveCaretAfter';
 import { replaceAttachments } from './plugins/attachment/attachmentMarkup';
 import { getStoredMarkup } from './plugins/storedMarkup/StoredMarkupPlugin';
 import type { RichTextFieldOptions } from './RichTextFieldOptions';
@@ -79,6 +79,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     replaceAttachments(root);
     removeAllPlaceholders(root);
     removeLocalImages(root);
+    removeBlankLastParagraph(root);
     return getStoredMarkup(this._editor).restore(cleanString(root.innerHTML) ?? '');
   }
 

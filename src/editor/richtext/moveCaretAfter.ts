@@ -4,6 +4,15 @@ import { editorMarkup } from '~/content/editorMarkup';
 import { FILLER_LINE_BREAK } from './constants';
 import { getContentChildren, isBlock } from './regions';
 
+/** In content that is about to be stored: the editor leaves one behind an inserted block, and readers would see a gap. */
+export function removeBlankLastParagraph(root: Element) {
+  const last = root.lastElementChild;
+  const before = last?.previousElementSibling;
+  if (!before || !last.matches('p') || last.innerHTML !== '&nbsp;') return;
+  const media = `.${editorMarkup.nonEditable}, p:has(> img, > a.attachment)`;
+  if (before.matches(media) || before.localName.includes('-')) last.remove();
+}
+
 const UNUSED = 'data-unused-paragraph';
 
 /** Readers would see a paragraph that was added only for the caret as a gap, so it is stored once something is in it. */
