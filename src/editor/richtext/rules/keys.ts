@@ -1,9 +1,9 @@
 /** What Backspace, Delete and Enter do at non-editable blocks, in their editable regions and in empty elements. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
-import { moveCaretAfter } from '../moveCaretAfter';
+import { FILLER_LINE_BREAK } from '../constants';
 import type { RichTextField } from '../RichTextField';
-import { getBlock, getRegion, isBlock, isElement, isNestedEditable } from '../regions';
+import { getBlock, getContentChildren, getRegion, isBlock, isElement, isNestedEditable } from '../regions';
 import { swallow } from './swallow';
 
 const isBogus = (element: Element) => element.hasAttribute(editorMarkup.bogusAttribute);
@@ -71,6 +71,16 @@ function openLineAbove(editor: Editor, block: Element) {
   });
 }
 
+function enterLineBelow({ dom, selection }: Editor, block: Element) {
+  const siblings = getContentChildren(block.parentElement ?? dom.getRoot());
+  let line = siblings[siblings.indexOf(block) + 1];
+  if (!line?.matches('p') || !dom.isEmpty(line)) {
+    line = dom.create('p', {}, FILLER_LINE_BREAK);
+    block.after(line);
+  }
+  selection.setCursorLocation(line, 0);
+}
+
 /** The editor would drop a letter that is typed while a block is selected, such as the widget that was just added. */
 function typeAfterBlock(editor: Editor) {
   editor.on('keydown', ({ key, ctrlKey, metaKey }) => {
@@ -78,7 +88,7 @@ function typeAfterBlock(editor: Editor) {
     let block = getBlock(editor.selection.getNode());
     // Frozen parts of a widget are blocks, too.
     for (let outer = block; outer; outer = getBlock(outer.parentElement)) block = outer;
-    if (block && editor.dom.isBlock(block) && !isBogus(block)) moveCaretAfter(editor, block);
+    if (block && editor.dom.isBlock(block) && !isBogus(block)) enterLineBelow(editor, block);
   });
 }
 
