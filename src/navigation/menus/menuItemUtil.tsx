@@ -34,7 +34,7 @@ export interface MenuItemLinkProps {
 
 type SanitizeOptions = Parameters<typeof uiUtil.sanitize>[2];
 
-/** Text without markup, but with its entities: `decodeHTML` comes next where it is shown as text. */
+/** What somebody searches for, without markup but with its entities. Titles are read by `toPlainText`. */
 export const sanitizeTitle = (text = '', options?: SanitizeOptions): string =>
   uiUtil.sanitize(text, 'flat', options);
 
