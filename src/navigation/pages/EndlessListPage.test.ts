@@ -119,6 +119,25 @@ test('a list that fits the screen goes on by itself, a longer one when its end c
   expect([requests.length, page.scroller.className]).toEqual([3, '']);
 });
 
+test.each([505, 2000])('after a failed next page the next scroll retries, in a list of %i px', height => {
+  page.height = height;
+  page._loadFeed(true);
+  answerLast('one');
+  vi.advanceTimersByTime(200);
+  const scroll = () => {
+    page.content.scrollTop = height - 500;
+    page.content.dispatchEvent(new Event('scroll'));
+  };
+  scroll();
+  for (const attempt of [2, 3]) {
+    expect(requests.length).toBe(attempt);
+    requests.at(-1)?.answer.reject({ type: 'unknown-error' });
+    vi.advanceTimersByTime(500);
+    scroll();
+  }
+  expect(requests.length).toBe(4);
+});
+
 test('nothing is loaded for a page that was left', () => {
   page._loadFeed(true);
   page._loadFeed();

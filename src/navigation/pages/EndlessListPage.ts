@@ -61,9 +61,14 @@ export abstract class EndlessListPage<ListPage> {
       .fail(error => {
         this._onError(error);
         if (this[slot] === call) this[slot] = null;
-        if (!isFirst) return;
+        const isAborted = error.type === 'req-abort-by-user';
+        if (!isFirst) {
+          // The next scroll retries, also where the list had not filled the screen yet.
+          if (!isAborted) this._addScrollHandler(true);
+          return;
+        }
         this.pullToRefresh?.afterLoad();
-        if (error.type === 'req-abort-by-user') this._queuedLoadFeed = false;
+        if (isAborted) this._queuedLoadFeed = false;
         else this.loadQueued();
       });
   }
@@ -97,7 +102,7 @@ export abstract class EndlessListPage<ListPage> {
     this.scrollHandler = null;
   }
 
-  /** The end is told only once: while the last request still rests, it is remembered. */
+  /** While the last request still rests, the end is remembered. */
   readonly _onScrollEnd = () => {
     if (this._apiCallBottom) this.hasMissedEnd = true;
     else this._loadFeed();

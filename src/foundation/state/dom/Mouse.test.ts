@@ -2,7 +2,8 @@
 import { expect, test, vi } from 'vitest';
 import { Mouse } from './Mouse';
 
-test('a list hears once that its end is near, and again when it has grown', () => {
+test('a list hears once per gesture that its end is near, and again when it has grown', () => {
+  vi.useFakeTimers();
   const list = document.createElement('div');
   const scroll = (scrollTop: number, scrollHeight: number) => {
     Object.assign(list, { scrollTop });
@@ -27,7 +28,16 @@ test('a list hears once that its end is near, and again when it has grown', () =
   scroll(0, 3250);
   expect(atStart).toHaveBeenCalledTimes(1);
 
-  watcher.off('scrollend', atEnd);
   scroll(2750, 3250);
-  expect(atEnd).toHaveBeenCalledTimes(2);
+  expect(atEnd).toHaveBeenCalledTimes(3);
+  // The end cannot be scrolled any further, but the wheel still turns.
+  vi.advanceTimersByTime(500);
+  for (let event = 0; event < 3; event++) list.dispatchEvent(new Event('wheel'));
+  expect(atEnd).toHaveBeenCalledTimes(4);
+
+  watcher.off('scrollend', atEnd);
+  vi.advanceTimersByTime(500);
+  scroll(2750, 3250);
+  expect(atEnd).toHaveBeenCalledTimes(4);
+  vi.useRealTimers();
 });
