@@ -31,15 +31,19 @@ function rebuildRestoredBlocks(editor: Editor) {
     for (const block of foreign)
       if (block.isConnected) block.replaceWith(editor.getDoc().importNode(block, true));
     const bookmark = type === 'undo' ? level.beforeBookmark : level.bookmark;
-    if (foreign.length && bookmark) editor.selection.moveToBookmark(bookmark);
-    if (bookmark) void keepCaretInBlock(editor, bookmark);
+    if (bookmark) void restoreCaret(editor, bookmark, level.type === 'fragmented');
   });
 }
 
-/** A restored block renders anew, which replaces the text that the caret is in. */
-async function keepCaretInBlock(editor: Editor, bookmark: Bookmark) {
+async function restoreCaret(editor: Editor, bookmark: Bookmark, hasFrame: boolean) {
+  if (hasFrame) {
+    // A bookmark counts the helper lines, which in content with a frame are back only after the event.
+    await null;
+    editor.selection.moveToBookmark(bookmark);
+  }
   const { startContainer } = editor.selection.getRng();
   await whenBlocksRendered(editor.getBody());
+  // A restored block renders anew, which replaces the text that the caret is in.
   if (!editor.removed && !startContainer.isConnected) editor.selection.moveToBookmark(bookmark);
 }
 
