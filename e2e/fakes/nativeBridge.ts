@@ -1,6 +1,6 @@
 /**
  * A phone shell for tests: it puts the objects of the native bridges into the page and gives the test the other
- * end of them as the global `fakeShell`. For a browser test: `page.addInitScript(nativeBridgeScript({ … }))`.
+ * end of them as the global `fakeShell`. Like a real one it never answers within the call. For a browser test: `page.addInitScript(nativeBridgeScript({ … }))`.
  */
 import type {
   FirstBridge,
@@ -21,6 +21,8 @@ export interface FakeShellOptions {
   isOlder?: boolean;
   hasPasscode?: boolean;
   channels?: string[];
+  /** How long each answer takes, in ms. */
+  delay?: number;
 }
 
 /** What the next picker gives; `content` is base64. */
@@ -53,6 +55,8 @@ interface FakeShell {
   /** Set when the app was left through the back button. */
   hasLeft: boolean;
   file?: FakeFile;
+  /** The next pickers fail with this instead, as a camera that the app may not use does. */
+  pickerFailure?: ShellFailure;
   contact?: ShellContact;
   /** The answer to the next confirmation. */
   confirms: boolean;
@@ -71,7 +75,7 @@ declare global {
 
 /** Runs inside the page, so it may use nothing from outside itself. */
 export function installNativeBridge(options: FakeShellOptions = {}) {
-  const { platform = 'android', bridge = 'first', osVersion = '14.2', isOlder = false } = options;
+  const { platform = 'android', bridge = 'first', osVersion = '14.2', isOlder = false, delay = 0 } = options;
   if (bridge === 'second') {
     globalThis.nativeBridgeTwo = { isNative: true, platform };
     return;
@@ -83,6 +87,7 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
   const leaveApp = () => {
     shell.hasLeft = true;
   };
+  const later = (answer: () => void) => void setTimeout(answer, delay);
   const note = (name: string, ...values: unknown[]) => void shell.calls.push({ name, values });
 
   const shell: FakeShell = {
@@ -108,32 +113,46 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
   };
   globalThis.fakeShell = shell;
 
+  /** What was picked, by the address that the app knows it by. */
+  const picked = new Map<unknown, FakeFile>();
+  const find = ({ resourcePath, uri }: ShellFile) => picked.get(resourcePath ?? uri);
+
   const pick =
     (name: string) =>
     (values: unknown, done: (file: ShellFile) => void, failed: (reason: ShellFailure) => void) => {
       note(name, values);
-      const { file } = shell;
-      if (!file) failed({ type: 'EXPECTED_FAILURE' });
-      else if (isOlder) done({ type: file.type, uri: `data:${file.type};base64,${file.content}` });
-      else done({ type: file.type, resourcePath: `/photos/${file.name}` });
+      later(() => {
+        const { file, pickerFailure } = shell;
+        if (pickerFailure || !file) return failed(pickerFailure ?? { type: 'EXPECTED_FAILURE' });
+        const address = isOlder
+          ? `data:${file.type};base64,${file.content}`
+          : `/photos/${picked.size + 1}/${file.name}`;
+        picked.set(address, file);
+        done({ type: file.type, [isOlder ? 'uri' : 'resourcePath']: address });
+      });
     };
 
   const toFile = ({ name, type, content }: FakeFile) =>
     new File([Uint8Array.from(atob(content), character => character.charCodeAt(0))], name, { type });
 
-  /** Really sends the picked file, so that the backend gets it. */
+  /** Really sends the picked files that the app names, so that the backend gets them. */
   const upload = async (request: UploadRequest) => {
     const { method, url, headers, data, files, fileUploadMethod } = request;
     note('http.request', { method, url, headers, data, files, fileUploadMethod });
-    const picked = shell.file && toFile(shell.file);
     const form = new FormData();
     for (const name of Object.keys(data)) form.append(name, data[name]);
-    for (const { name } of files) if (picked) form.append(name, picked);
+    const sources = files.map(find);
+    for (const [index, { name }] of files.entries()) {
+      const source = sources[index];
+      if (!source) return later(() => request.onError({}));
+      form.append(name, toFile(source));
+    }
     const isRaw = fileUploadMethod === 'raw';
     const sent = { ...headers };
     if (!isRaw) delete sent['content-type'];
     try {
-      const response = await fetch(url, { method, headers: sent, body: isRaw ? picked : form });
+      const body = isRaw && sources[0] ? toFile(sources[0]) : form;
+      const response = await fetch(url, { method, headers: sent, body });
       const content = await response.text();
       if (response.ok) request.onSuccess(content, Object.fromEntries(response.headers));
       else request.onError({ statusCode: response.status, content });
@@ -161,15 +180,15 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
         tab.scripts.push(script);
         const result = tab.answer(script);
         if (result instanceof Promise) void result.then(done);
-        else done?.(result);
+        else later(() => done?.(result));
       },
       setTitle: (title, done) => {
         tab.title = title;
-        done();
+        later(done);
       },
       close: done => {
         tell('closed', { userCancelled: false });
-        done();
+        later(done);
       },
       addListener: (name, callback) => void handlers[name].push(callback),
       addButton: ({ title }, tap) => void tab.buttons.push({ title, tap }),
@@ -179,8 +198,8 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
   const first: FirstBridge = {
     isIOS: platform === 'ios',
     platform: {
-      getVersion: done => done(osVersion),
-      getModel: done => done('Test phone'),
+      getVersion: done => later(() => done(osVersion)),
+      getModel: done => later(() => done('Test phone')),
     },
     connection: {
       isConnected: () => shell.connection.connected,
@@ -199,14 +218,14 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
     launchImage: {
       hide: done => {
         note('launchImage.hide');
-        done();
+        later(done);
       },
     },
     preferences: {
       set: (key, value) => {
         shell.preferences[key] = value;
       },
-      get: (key, done) => done(shell.preferences[key]),
+      get: (key, done) => later(() => done(shell.preferences[key])),
     },
     display: {
       setStatusBarHidden: hidden => note('display.setStatusBarHidden', hidden),
@@ -214,19 +233,19 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
       setStatusBarStyle: style => note('display.setStatusBarStyle', style),
       setOrientation: (orientation, done) => {
         note('display.setOrientation', orientation);
-        done();
+        later(done);
       },
     },
     utilities: {
-      canOpenUrl: (_url, done) => done(),
+      canOpenUrl: (_url, done) => later(done),
       openUrl: (url, done) => {
         note('utilities.openUrl', url);
-        done();
+        later(done);
       },
       composeMail: mail => note('utilities.composeMail', mail),
       disableBounceScrolling: () => note('utilities.disableBounceScrolling'),
     },
-    contacts: { pick: done => done(shell.contact) },
+    contacts: { pick: done => later(() => done(shell.contact)) },
     camera: { takePhoto: pick('camera.takePhoto'), takeVideo: pick('camera.takeVideo') },
     files: {
       ...(isOlder
@@ -236,55 +255,65 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
             pickPhoto: pick('files.pickPhoto'),
             pickVideo: pick('files.pickVideo'),
           }),
-      readBase64: (_file, done) => done(shell.file?.content ?? ''),
-      getScriptURL: (_file, done) => done(`data:${shell.file?.type};base64,${shell.file?.content}`),
+      readBase64: (file, done, failed) =>
+        later(() => {
+          const source = find(file);
+          if (source) done(source.content);
+          else failed({ message: 'No such file' });
+        }),
+      getScriptURL: (file, done, failed) =>
+        later(() => {
+          const source = find(file);
+          if (source) done(`data:${source.type};base64,${source.content}`);
+          else failed({ message: 'No such file' });
+        }),
     },
     http: { request: request => void upload(request) },
     notifications: {
       toast: (text, done) => {
         note('notifications.toast', text);
-        done();
+        later(done);
       },
       alert: (title, message, done) => {
         note('notifications.alert', title, message);
-        done();
+        later(done);
       },
       confirm: (texts, done) => {
         note('notifications.confirm', texts);
-        done(shell.confirms);
+        later(() => done(shell.confirms));
       },
     },
     share: {
       share: (content, done) => {
         note('share.share', content);
-        done();
+        later(done);
       },
     },
-    tabs: { openAdvanced: (tabOptions, done) => done(openTab(tabOptions)) },
+    tabs: { openAdvanced: (tabOptions, done) => later(() => done(openTab(tabOptions))) },
     debug: { log: text => void shell.log.push(text) },
     tn_passcode: {
-      hasPasscode: (done, failed) => (shell.hasPasscode ? done() : failed()),
+      hasPasscode: (done, failed) => later(() => (shell.hasPasscode ? done() : failed())),
       openSettings: done => {
         note('tn_passcode.openSettings');
-        done();
+        later(done);
       },
     },
     tn_parse: {
-      register: done => done(),
+      register: done => later(done),
       setBadgeNumber: (count, done) => {
         note('tn_parse.setBadgeNumber', count);
-        done();
+        later(done);
       },
-      getChannels: done => done([...shell.channels]),
+      getChannels: done => later(() => done([...shell.channels])),
       subscribe: (channel, done) => {
         note('tn_parse.subscribe', channel);
         shell.channels.push(channel);
-        done();
+        later(done);
       },
       unsubscribe: (channel, done) => {
         note('tn_parse.unsubscribe', channel);
         shell.channels = shell.channels.filter(other => other !== channel);
-        done();
+        later(done);
       },
     },
   };

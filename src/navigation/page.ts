@@ -26,7 +26,7 @@ export interface Page extends StackEntry {
   afterShow?(): unknown;
   beforeClose?(): unknown;
   afterClose?(): unknown;
-  _onClose?(event?: Event, options?: CloseOptions): void;
+  _onClose?(event?: Event, options?: CloseOptions, isForced?: boolean): void;
   refreshHeader?(): unknown;
 
   title?: string;

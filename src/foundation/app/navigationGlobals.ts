@@ -20,8 +20,8 @@ export interface StackEntry {
   widget?: HTMLElement | null;
   getWidget?(): HTMLElement;
   dispose?(): void;
-  /** Closes the page or overlay. */
-  _onClose?(event?: Event, options?: object): void;
+  /** Closes the page or overlay. Without `isForced` it first asks about unsaved work. */
+  _onClose?(event?: Event, options?: object, isForced?: boolean): void;
   /** It holds unsaved work. */
   hasChanged?(): boolean;
   _isSearchOpen?(): boolean;

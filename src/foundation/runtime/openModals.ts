@@ -1,11 +1,19 @@
-/** The open modals of the newer screens. They have no history entry, but Back closes them before what lies beneath. */
-const modals: { close(): void; dialogsBeneath: number }[] = [];
+/**
+ * What stands open beside the dialogs: sheets, questions, and the modals and full-screen steps of the newer screens.
+ * They have no history entry, but Back closes them before what lies beneath.
+ */
+interface OpenModal {
+  close(): void;
+  dialogsBeneath: object[];
+}
 
-const countDialogs = () => Object.keys(we._dialogs ?? {}).length;
+const modals: OpenModal[] = [];
+
+const getDialogs = (): object[] => Object.values(we._dialogs ?? {});
 
 /** Returns the function that takes the modal off the list. */
 export function addOpenModal(close: () => void): () => void {
-  const modal = { close, dialogsBeneath: countDialogs() };
+  const modal = { close, dialogsBeneath: getDialogs() };
   modals.push(modal);
   return () => {
     if (modals.includes(modal)) modals.splice(modals.indexOf(modal), 1);
@@ -15,8 +23,12 @@ export function addOpenModal(close: () => void): () => void {
 /** False when there is none, or a dialog stands above it. */
 export function closeTopmostModal(): boolean {
   const modal = modals.at(-1);
-  if (!modal || countDialogs() > modal.dialogsBeneath) return false;
+  if (!modal || getDialogs().some(dialog => !modal.dialogsBeneath.includes(dialog))) return false;
   modals.pop();
   modal.close();
   return true;
+}
+
+export function closeAllModals() {
+  for (const { close } of modals.splice(0).reverse()) close();
 }

@@ -1,5 +1,6 @@
 /** Passes a failure that nobody waits for to the page's global error callback, when one is set. */
 export function reportFailure(error: unknown) {
-  const failure = error instanceof Error ? error : new Error(String(error));
+  const { message = String(error) } = (error ?? {}) as { message?: string };
+  const failure = error instanceof Error ? error : new Error(message);
   globalThis.window?.onerror?.(failure.message, undefined, undefined, undefined, failure);
 }

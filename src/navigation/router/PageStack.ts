@@ -1,6 +1,7 @@
 /** The current page: putting one in place of another, and everything that closes or moves on with it. */
 import { App } from '~/foundation/app/App';
 import type { PageTitles, TitleLocalization } from '~/foundation/app/navigationGlobals';
+import { closeAllModals } from '~/foundation/runtime/openModals';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import uiUtil from '~/ui/util/ui';
 import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
@@ -41,14 +42,15 @@ export class PageStack extends OverlayStack {
     if (!page.widget) page.getWidget?.();
     const keepsSidebar = await this.hidePage(page);
     // People still read the overlay that stays above, such as the screen lock.
-    const isCovered = this.getAllOverlays().some(overlay => overlay !== this.isTransitioning?.page);
-    if (!isCovered) markAsMain(page);
+    const cover = this.getAllOverlays().find(overlay => overlay !== this.isTransitioning?.page);
+    if (!cover) markAsMain(page);
     if (page.widget) await this.place(page, page.widget);
     if (we.authMgr.isPrivilegedArea()) await this.updateAdminPageSidebars(page, keepsSidebar);
 
     if (page !== this.page || !page.widget) {
       this._removeFromHistory(page);
-      this._addToHistory(page);
+      if (cover) this.history.splice(this.history.indexOf(cover), 0, page);
+      else this._addToHistory(page);
       if (previous?.widget && previous !== page) previous.widget.style.display = 'none';
     }
     page.afterShow?.();
@@ -56,7 +58,7 @@ export class PageStack extends OverlayStack {
     this.page = page;
     this.showPageIdentifierToDocRootEl(page);
     this.setMainPage(isMainPage(page) ? page : null);
-    if (previous && !isCovered) focusPage(this, page);
+    if (previous && !cover) focusPage(this, page);
   }
 
   /** Closes and releases the current page. Returns whether the administration's sidebar stays for the new one. */
@@ -85,12 +87,13 @@ export class PageStack extends OverlayStack {
     return keepsSidebar;
   }
 
-  /** Cancels every open dialog, the topmost first. */
+  /** Cancels every open dialog, the topmost first, and what else stands on their level. */
   hideAllDialogs({ noAnimations }: { noAnimations?: boolean } = {}) {
     for (const dialog of getOpenDialogs().reverse()) {
       if (noAnimations) dialog.options.noAnimations = true;
       dialog.cancel?.();
     }
+    closeAllModals();
   }
 
   hideAllTabs() {

@@ -25,6 +25,9 @@ const olderFileNames: Record<string, string | undefined> = {
   'video/mp4': 'video.mp4',
 };
 
+/** The app does not take files with this ending. */
+export class UnsupportedFileError extends Error {}
+
 /** Newer shells pick from the gallery themselves and say where a file lies. */
 export const isNewerShell = () => !!globalThis.nativeBridgeOne?.files?.readFromDirectory;
 
@@ -48,7 +51,7 @@ export class NativeFileHandle implements FileHandle {
   mimeType(): string {
     if (isNewerShell()) {
       const type = typesByExtension[this.extension];
-      if (!type) throw new Error(`${this.nativeFile.resourcePath} extension not supported`);
+      if (!type) throw new UnsupportedFileError(`${this.nativeFile.resourcePath} extension not supported`);
       return type;
     }
     const { type = '', uri } = this.nativeFile;

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type FakeShellOptions, installNativeBridge } from '../../../../e2e/fakes/nativeBridge';
+import { getGrowl } from '../../app/growlStore';
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { UploadMethod } from '../FileHandle';
 import { setRuntimeAdapter } from '../RuntimeAdapter';
@@ -126,8 +127,9 @@ describe('picked files', () => {
 
   it('give their bytes on iOS', async () => {
     we.platform = 'ios';
-    const blob = await photo().toBlob();
-    expect([blob.type, blob.size]).toEqual(['image/jpeg', 'pixels'.length]);
+    vi.spyOn(NativeRuntime, 'showActions').mockImplementation(async ({ actions }) => actions[1].action());
+    const blob = await (await pickNativeFile({ type: 'image' }))!.toBlob();
+    expect([blob.type, blob.size]).toEqual(['image/png', 'pixels'.length]);
     we.platform = 'web';
   });
 });
@@ -138,7 +140,7 @@ describe('picking', () => {
       .spyOn(NativeRuntime, 'showActions')
       .mockImplementation(async ({ actions }) => actions[1].action());
     const picked = await pickNativeFile({ type: 'image' });
-    expect(picked?.nativeFile.resourcePath).toBe('/photos/a.png');
+    expect(picked?.nativeFile.resourcePath).toBe('/photos/1/a.png');
     expect(fakeShell.calls.map(({ name }) => name)).toEqual(['files.pickPhoto']);
     expect(sheet.mock.lastCall?.[0].actions).toHaveLength(2);
 
@@ -159,9 +161,10 @@ describe('picking', () => {
     expect(fakeShell.calls[0].name).toBe('notifications.alert');
     failWith('disk full');
     const report = vi.fn();
+    const show = vi.spyOn(getGrowl(), 'show');
     vi.stubGlobal('onerror', report);
     await NativeRuntime.requestFile({ type: 'image' }, () => undefined);
-    expect(report).toHaveBeenCalledOnce();
+    expect([report.mock.lastCall?.[0], show.mock.lastCall?.[0]]).toEqual(['disk full', 'disk full']);
     vi.unstubAllGlobals();
   });
 });

@@ -1,5 +1,6 @@
 /** The runtime adapter of the phone shell: native uploads, pickers, notices, dialogs and in-app tabs. */
 
+import { getGrowl } from '../../app/growlStore';
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { i18nAdapterStore } from '../../state/i18n/i18nStore';
 import type { FileHandle } from '../FileHandle';
@@ -14,10 +15,17 @@ import type {
   TabOptions,
 } from '../RuntimeAdapter';
 import { reportFailure } from '../reportFailure';
-import { type ShellEvent, type ShellTab, type ShellTabOptions, shellModule } from '../shell';
+import {
+  type ShellEvent,
+  type ShellFailure,
+  type ShellTab,
+  type ShellTabOptions,
+  shellModule,
+} from '../shell';
 import { WebRuntime } from '../web/WebRuntime';
 import { DEFAULT_RGBA, hexToRgba, luminance } from './colors';
 import { getTheme } from './getTheme';
+import { UnsupportedFileError } from './NativeFileHandle';
 import { NativeTab } from './NativeTab';
 import { pickNativeFile } from './pickNativeFile';
 import { holdsNativeFile, uploadNatively } from './uploadNatively';
@@ -54,6 +62,13 @@ function getTabOptions({ basicAuth, ...options }: TabOptions): ShellTabOptions {
   };
 }
 
+/** Only the shell words its failures for people. */
+function showFailure(error: unknown) {
+  if (error instanceof UnsupportedFileError)
+    getGrowl().show(i18nAdapterStore.get().get('error.FileUpload.wrong-type'));
+  else getGrowl().show((!(error instanceof Error) && (error as ShellFailure).message) || {});
+}
+
 class NativeRuntimeAdapter implements RuntimeAdapter {
   readonly webRuntime = new WebRuntime();
   readonly openTabs = new Set<NativeTab>();
@@ -68,6 +83,7 @@ class NativeRuntimeAdapter implements RuntimeAdapter {
       const file = await pickNativeFile(options);
       if (file) await callback(file);
     } catch (error) {
+      showFailure(error);
       reportFailure(error);
     }
   }

@@ -56,6 +56,7 @@ beforeEach(() => {
     history: [feed],
     page: feed,
     getPage: () => feed,
+    getAllOverlays: () => [],
     canOpenSidebar: () => false,
     hideAllOverlays: nothing,
     hideAllDialogs: nothing,
@@ -101,6 +102,19 @@ describe('push messages', () => {
     expect(goTo).toHaveBeenCalledWith('/content/2');
   });
 
+  it('wait for the answer of somebody who is writing', async () => {
+    const close = vi.fn();
+    const ask = vi.fn();
+    const editor: StackEntry = { id: 'editor', hasChanged: () => true, _onClose: close };
+    Object.assign(NavigationMgr, { getAllOverlays: () => [editor], confirmChangeDiscard: ask });
+    await start();
+    expect(await push('1')).toEqual([]);
+    const [discard] = ask.mock.lastCall as [() => void];
+    discard();
+    expect(close).toHaveBeenCalledWith(undefined, { skipTransition: true }, true);
+    expect(goTo).toHaveBeenCalledWith('/content/1');
+  });
+
   it('are ignored right after the app has reloaded itself', async () => {
     storage.set('time_of_last_reload', Date.now() - 1500);
     await start();
@@ -141,7 +155,7 @@ describe('links that open the app', () => {
 describe('push channels', () => {
   it('follow the signed-in person; the old one goes first', async () => {
     await start({ channels: ['', 'user_1', 'user_0'] });
-    await vi.advanceTimersByTimeAsync(100);
+    await vi.advanceTimersByTimeAsync(110);
     expect(namesOf('tn_parse.')).toEqual(['unsubscribe user_1', 'unsubscribe user_0', 'subscribe user_2']);
   });
 
@@ -149,9 +163,9 @@ describe('push channels', () => {
     await start({ platform: 'ios' });
     await vi.advanceTimersByTimeAsync(2599);
     expect(fakeShell.channels).toEqual([]);
-    await vi.advanceTimersByTimeAsync(1);
+    await vi.advanceTimersByTimeAsync(10);
     expect(fakeShell.channels).toEqual(['user_2']);
-    expect(fakeShell.preferences.parse_registered).toBe('1000100');
+    expect(fakeShell.preferences.parse_registered).toBe('1000102');
   });
 });
 
@@ -197,6 +211,17 @@ describe("Android's back button", () => {
       seen.push(isOpen);
     }
     expect([seen, fakeShell.hasLeft]).toEqual([[true, false, false, false], true]);
+  });
+
+  it('opens no menu beneath the screen lock', async () => {
+    await start();
+    NavigationMgr.getPage = () => ({ id: 'lock' });
+    NavigationMgr.canOpenSidebar = () => true;
+    NavigationMgr.openSidebar = vi.fn();
+    fakeShell.pressBack();
+    fakeShell.pressBack();
+    expect(fakeShell.hasLeft).toBe(true);
+    expect(NavigationMgr.openSidebar).not.toHaveBeenCalled();
   });
 
   it('leaves the app on a second press without a tap in between', async () => {

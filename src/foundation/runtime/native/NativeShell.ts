@@ -108,11 +108,13 @@ export class NativeShell {
     this.isInitialPush = false;
     const path = link ? we.util.ui.parseInternalLink(null, link) : null;
     if (!path) return;
-    globalThis.pswp?.close();
-    NavigationMgr.hideAllOverlays([], { skipTransition: true });
-    NavigationMgr.hideAllDialogs();
-    NavigationMgr.hideAllTabs();
-    NavigationMgr.goTo(path);
+    leaveUnsavedWork(() => {
+      globalThis.pswp?.close();
+      NavigationMgr.hideAllOverlays([], { skipTransition: true });
+      NavigationMgr.hideAllDialogs();
+      NavigationMgr.hideAllTabs();
+      NavigationMgr.goTo(path);
+    });
   };
 
   /** The first link of a burst opens, once the burst is over. */
@@ -145,6 +147,16 @@ export class NativeShell {
   };
 }
 
+/** Somebody may be writing a post when the tap comes: asks first, and goes nowhere when they keep editing. */
+function leaveUnsavedWork(goOn: () => void) {
+  const unsaved = NavigationMgr.getAllOverlays().find(page => page.hasChanged?.());
+  if (!unsaved) return goOn();
+  NavigationMgr.confirmChangeDiscard(() => {
+    unsaved._onClose?.(undefined, { skipTransition: true }, true);
+    goOn();
+  });
+}
+
 function openLink(address: string) {
   const [path, ...query] = address.split('?');
   if (query.length) {
@@ -154,7 +166,7 @@ function openLink(address: string) {
       return;
     }
   }
-  NavigationMgr.goTo(path);
+  leaveUnsavedWork(() => NavigationMgr.goTo(path));
 }
 
 /** Android plays on in the background; a player that is put back into the page starts again, silent. */

@@ -27,6 +27,8 @@ function closeTopmost(): boolean {
     target._onClose();
     return true;
   }
+  // Beneath an overlay that nothing closes, such as the screen lock, nobody would see the menu.
+  if (target && target !== NavigationMgr.page) return false;
   // Once only: a menu that came with every second press would never let anybody out.
   if (done.offeredMenu || !NavigationMgr.canOpenSidebar()) return false;
   NavigationMgr.openSidebar();

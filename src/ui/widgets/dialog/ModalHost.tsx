@@ -1,8 +1,7 @@
 /** The modal of the newer screens: shows whatever it is given, above everything that is open. */
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { styled } from 'styled-components';
-import { addOpenModal } from '~/foundation/runtime/openModals';
 import { useModalFocus, useModalTransition } from './useModal';
 
 const DURATION = 200;
@@ -18,7 +17,6 @@ export function ModalHost({ render, onAfterClose, container }: ModalHostProps) {
   const box = useRef<HTMLDivElement>(null);
   const { state, close } = useModalTransition(DURATION, onAfterClose);
   useModalFocus(box, close);
-  useEffect(() => addOpenModal(close), [close]);
   return createPortal(
     <Backdrop className="modal-overlay" $isOpen={state === 'entered'}>
       <Box ref={box} role="dialog" aria-modal tabIndex={-1}>

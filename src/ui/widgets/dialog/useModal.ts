@@ -1,6 +1,7 @@
 /** What the newer modals share: how they come and go, and that keyboard and screen reader stay inside. */
-import { type RefObject, useCallback, useEffect, useRef, useState } from 'react';
+import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { addOpenModal } from '~/foundation/runtime/openModals';
 import { focusTrapKeyHandler, rememberFocus } from './focusTraps';
 import { HotkeyRegistry } from './HotkeyRegistry';
 import { acquireScrollLock } from './lockBodyScroll';
@@ -32,15 +33,17 @@ export function useModalTransition(duration: number, onClosed?: () => void) {
   return { state, close };
 }
 
-/** Holds the page and the focus while the element is shown. */
+/** Holds the page and the focus while the element is shown, and lets Escape and Back close it. */
 export function useModalFocus(element: RefObject<HTMLElement | null>, close: () => void) {
-  useEffect(() => {
+  // Gives the focus back as the element goes: a letter typed in between would be lost.
+  useLayoutEffect(() => {
     const modal = element.current;
     if (!modal) return;
     const returnFocus = rememberFocus(modal);
     const release = acquireScrollLock();
     const trap = Accessibility.trapFocus(modal);
     const hotkey = HotkeyRegistry.add('esc', close);
+    const removeModal = addOpenModal(close);
     const keepInside = (event: KeyboardEvent) => focusTrapKeyHandler(modal, event);
     modal.addEventListener('keydown', keepInside);
     const title = modal.querySelector('h1, h2, h3')?.textContent;
@@ -48,6 +51,7 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
     if (!modal.contains(document.activeElement)) modal.focus({ preventScroll: true });
     return () => {
       modal.removeEventListener('keydown', keepInside);
+      removeModal();
       HotkeyRegistry.remove(hotkey);
       Accessibility.untrapFocus(trap);
       release();
