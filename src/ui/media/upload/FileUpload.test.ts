@@ -16,6 +16,12 @@ const file = (type: string, size = 1) => {
   handle.fileSize = () => size;
   return handle;
 };
+/** The phone shell's handles throw for what the app does not take. */
+const unsupported = Object.assign(file(''), {
+  mimeType: () => {
+    throw new Error('not supported');
+  },
+});
 const getMessage = () => document.querySelector('.growl-text')?.textContent;
 
 beforeEach(() => {
@@ -31,9 +37,12 @@ test.each<[string, FileUploadOptions, WebFileHandle, string | undefined]>([
   ['too big', {}, file('image/png', 30e6), 'error.FileUpload.too-big 25.0 MB'],
   ['big, but not tested', { checkFileSize: false }, file('image/png', 30e6), undefined],
   ['of another type', { accepts: 'image/*' }, file('application/pdf'), 'error.FileUpload.wrong-type'],
+  ['not supported', { accepts: 'image/*' }, unsupported, 'error.FileUpload.wrong-type'],
   ['of unknown type', { accepts: 'image/*' }, file(''), undefined],
 ])('a file that is %s', async (_name, options, handle, message) => {
-  await new FileUpload({ id: 'test', ...options }).uploadFile(handle, 'drop');
+  const field = new FileUpload({ id: 'test', ...options });
+  await field.uploadFile(handle, 'drop');
+  expect(field.elements.input.hasAttribute('disabled')).toBe(false);
   expect(trackFileUpload.mock.calls).toEqual(message ? [] : [['drop', 1, 'test']]);
   expect(uploadImage).toHaveBeenCalledTimes(message ? 0 : 1);
   if (message) await vi.waitFor(() => expect(getMessage()).toBe(message));

@@ -127,9 +127,15 @@ export class FileUpload {
     const { accepts, checkFileSize, allowedFileSize } = this.options;
     if (checkFileSize !== false && (file.fileSize() ?? 0) > allowedFileSize)
       return we.i18n.get('error.FileUpload.too-big', text.formatBytes(allowedFileSize));
-    const type = file.mimeType()?.split('/')[0];
-    const isWrong = accepts !== '*' && !!type && !accepts.includes(type);
-    return isWrong ? we.i18n.get('error.FileUpload.wrong-type') : undefined;
+    const wrongType = we.i18n.get('error.FileUpload.wrong-type');
+    let type: string;
+    try {
+      type = file.mimeType()?.split('/')[0];
+    } catch {
+      // The phone shell knows only the types that the app takes.
+      return wrongType;
+    }
+    return accepts !== '*' && type && !accepts.includes(type) ? wrongType : undefined;
   }
 
   _beforeUpload() {
