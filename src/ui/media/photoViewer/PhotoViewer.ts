@@ -55,6 +55,7 @@ export class PhotoViewer extends Viewer {
       const hotkey = HotkeyRegistry.add('esc', () => this.close());
       this.on('destroy', () => HotkeyRegistry.remove(hotkey));
     });
+    this.on('wheel', event => !this.opener.isOpen && event.preventDefault());
     // The package would first move the focus to its root.
     this.on('keydown', event => event.originalEvent.key === 'Tab' && event.preventDefault());
     this.on('close', () => {
@@ -68,6 +69,11 @@ export class PhotoViewer extends Viewer {
     else this.on('openingAnimationEnd', () => super.close());
   }
 
+  /** While the viewer fades in or out, a zoom would end that half way, and nothing could close it any more. */
+  override toggleZoom() {
+    if (this.opener.isOpen) super.toggleZoom();
+  }
+
   private get image() {
     return this.images[this.currIndex];
   }
@@ -78,7 +84,7 @@ export class PhotoViewer extends Viewer {
 
   private toggleFullscreen() {
     if (document.fullscreenElement) void document.exitFullscreen();
-    else void this.element?.requestFullscreen();
+    else this.element?.requestFullscreen().catch(() => {});
   }
 
   private share() {
