@@ -8,13 +8,15 @@ import { ContentTranslationToggle } from '../ContentTranslationToggle';
 import { RichText } from '../richText/RichText';
 import { OnPageSearchHost, usePageSearch } from './pageSearch';
 import './staticPage.css';
+import type { Ref } from 'react';
 
 interface StaticPageContentProps {
   installation: Installation;
   refresh: () => Promise<unknown>;
+  richTextRef?: Ref<RichText>;
 }
 
-export function StaticPageContent({ installation, refresh }: StaticPageContentProps) {
+export function StaticPageContent({ installation, refresh, richTextRef }: StaticPageContentProps) {
   const { searchTerm, pageRoot, setPageRoot, setIsRendered, isShown } = usePageSearch();
   const content = we.i18n.getContent(installation.contents)?.content;
   const refreshWithoutSearch = () => {
@@ -31,7 +33,12 @@ export function StaticPageContent({ installation, refresh }: StaticPageContentPr
         onPullToRefresh={refreshWithoutSearch}
       >
         <FullscreenPreviewWrapper>
-          <RichText isContentPage content={content} onAfterRender={() => setIsRendered(true)} />
+          <RichText
+            ref={richTextRef}
+            isContentPage
+            content={content}
+            onAfterRender={() => setIsRendered(true)}
+          />
           <ContentTranslationToggle
             data={installation}
             onRefresh={translated => store.dispatch(cacheInstallation(translated))}

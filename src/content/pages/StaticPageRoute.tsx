@@ -1,4 +1,8 @@
 /** A content page of the newer generation. */
+import { useRef } from 'react';
+import type { Installation } from '~/foundation/server/records';
+import { selectInstallation } from '~/foundation/state/store/installations';
+import { store } from '~/foundation/state/store/store';
 import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
 import { PageLoading } from '~/navigation/routed/PageLoading';
 import {
@@ -12,8 +16,11 @@ import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
 import { useInstallation, useMenuItemModel } from '~/navigation/routed/storeItems';
 import { useAdminHeaderButtons } from '~/navigation/routed/useAdminHeaderButtons';
 import { usePageBackground } from '~/navigation/usePageBackground';
+import type { RichText } from '../richText/RichText';
 import { StaticPageContent } from './StaticPageContent';
 import './staticPage.css';
+
+const getText = (installation?: Installation) => we.i18n.getContent(installation?.contents)?.content;
 
 export function StaticPageRoute() {
   const { id = '' } = useRouteLocation().parameters;
@@ -22,9 +29,14 @@ export function StaticPageRoute() {
   const installation = useInstallation(item?.installationId);
   const isLoading = menuItem.isLoading || installation.isLoading;
   const isError = menuItem.isError || installation.isError;
+  const richText = useRef<RichText>(null);
   const refresh = async () => {
+    const former = getText(installation.result);
     await menuItem.refresh();
     await installation.refresh();
+    // Only a changed text draws its widgets anew, and with them what they show.
+    const current = selectInstallation(store.getState(), item?.installationId);
+    if (getText(current) === former) richText.current?.refreshWidgets();
   };
 
   usePageIdentity({ id: 'staticPage' });
@@ -54,7 +66,7 @@ export function StaticPageRoute() {
       <RoutePageHeader title={item?.title} {...sides} />
       {isLoading && <PageLoading pluginId="page" />}
       {!isLoading && installation.result && (
-        <StaticPageContent installation={installation.result} refresh={refresh} />
+        <StaticPageContent installation={installation.result} refresh={refresh} richTextRef={richText} />
       )}
     </>
   );
