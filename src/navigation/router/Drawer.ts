@@ -54,8 +54,9 @@ const DURATION = 250;
 /** So far the hand goes before it is clear whether it drags or scrolls. */
 const SLOP = 8;
 const FLICK_SPEED = 0.35;
-/** What is dragged sideways itself. */
-const ownGestures = 'input[type="range"], .swiper, .prevent-drawer';
+/** What is dragged sideways itself, and fields in which somebody writes: there the hand moves the caret. */
+const ownGestures =
+  'input[type="range"], .swiper, .prevent-drawer, [data-snap-ignore], [data-snap-ignore-onfocus]:focus-within';
 
 export class Drawer extends Emitter<DrawerEvents> {
   state: Side | 'closed' = 'closed';
