@@ -4,7 +4,9 @@ import type { AppDistribution } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import { createLinkRow } from './lists';
 
-export const renderAppLinks = () => we.authMgr.getAppLinks().flatMap(renderAppLinkSection);
+/** Inside the app only those of its own platform: nobody rates or updates the app of another phone. */
+export const renderAppLinks = () =>
+  we.authMgr.getAppLinks(we.native || undefined).flatMap(renderAppLinkSection);
 
 function renderAppLinkSection({ type, links }: AppDistribution['sections'][number]) {
   const isDirect = type === 'directDownloadPage';
