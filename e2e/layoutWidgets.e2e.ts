@@ -107,7 +107,15 @@ test.each([
   await becomes(isRunning, advances);
   await container.hover();
   await becomes(isRunning, false);
+  await page.getByRole('button', { name: 'Next image' }).click();
   await page.mouse.move(0, 0);
+  await becomes(isRunning, advances);
+  await page.keyboard.press('Shift+Tab');
+  await becomes(isRunning, false);
+  await page
+    .locator('.page .rich-text')
+    .first()
+    .click({ position: { x: 1, y: 1 } });
   await becomes(isRunning, advances);
   await goTo(page, 'plant-south');
   await becomes(isRunning, false);

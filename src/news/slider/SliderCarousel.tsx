@@ -28,6 +28,7 @@ function createCarousel({ showArrows, showDots, loop, effect, autoplay, speed }:
     loop,
     effect: Object.values(NewsSliderEffect).find(known => known === effect),
     autoplayDelay: autoplay ? Math.max(0, speed ?? 0) || DEFAULT_SPEED : undefined,
+    stopsAtFocus: true,
     describePosition: (position, count) =>
       `${position} ${we.i18n.get('startpage.widget.NewsStage.of')} ${count}`,
     onChange() {

@@ -103,10 +103,16 @@ export class Carousel {
   }
 
   private listen() {
-    const { element } = this;
+    const { element, options } = this;
     element.addEventListener('pointerenter', () => this.pause('pointer'));
     element.addEventListener('pointerleave', () => this.resume('pointer'));
-    element.addEventListener('focusin', () => this.pause('focus'));
+    element.addEventListener('focusin', ({ target }) => {
+      // A click on an arrow or a slide leaves the focus there while the person reads on.
+      if (options.stopsAtFocus || (target as Element).matches(':focus-visible')) this.pause('focus');
+    });
+    element.addEventListener('focusout', ({ relatedTarget }) => {
+      if (!options.stopsAtFocus && !element.contains(relatedTarget as Node | null)) this.resume('focus');
+    });
     element.addEventListener('keydown', event => {
       if (event.key !== 'ArrowLeft' && event.key !== 'ArrowRight') return;
       if (event.altKey || event.metaKey || (event.target as Element).closest('video, input')) return;

@@ -11,6 +11,8 @@ export interface CarouselOptions {
   effect?: 'slide' | 'fade' | 'coverflow';
   /** Milliseconds between automatic advances; there are none without it, or under "reduced motion". */
   autoplayDelay?: number;
+  /** Once the focus was inside, it never advances by itself again. Otherwise it waits while a keyboard's focus is there. */
+  stopsAtFocus?: boolean;
   /** The text that screen readers get for a slide; `position` starts at 1. */
   describePosition?(position: number, count: number): string;
   /** Called for the first slide, too. */
