@@ -147,7 +147,17 @@ test('typing goes on where it was after dialogs, formats, an undo and a change o
     await richText(page)
       .getByText(new RegExp(`^${text}\\w*!$`))
       .waitFor();
+    await toolbarButton(page, 'Horizontal line').click();
+    await page.keyboard.type(`after ${text}`);
+    await openFromMenu(page, 'Infobox');
+    await confirmSettings(page);
+    await page.keyboard.type(`below ${text}`);
   }
+  const regions = await richText(page)
+    .locator('p', { hasText: /^below/ })
+    .evaluateAll(lines => lines.map(line => line.parentElement?.closest('[contenteditable]')?.textContent));
+  for (const [index, text] of ['Text', 'Column', 'Panel'].entries())
+    expect(regions[index]).toMatch(new RegExp(`${text}.*after ${text}.*below ${text}`, 's'));
   await editorOf(page).locator('.translation-switch').getByText('Deutsch').click();
   await richText(page).getByText('Text', { exact: true }).waitFor();
   await richText(page).getByText('Column', { exact: true }).click();

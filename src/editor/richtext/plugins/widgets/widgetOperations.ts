@@ -53,9 +53,11 @@ async function openWidgetEditDialog(editor: Editor, element: Element, options?: 
 export async function openWidgetClass(editor: Editor, name: string, options?: WidgetDialogOptions) {
   const selected = getSelectedBlock(editor);
   if (selected && getClassName(selected) === name) return openWidgetEditDialog(editor, selected, options);
+  // The dialog cannot return the focus by itself when it went to the spinner.
+  const onClose = () => selectBlock(editor, getSelectedBlock(editor));
   await waitForDialog(editor, async () => {
     const widget = await loadEditorWidget(name);
-    await widget.renderDialog(markup => insertBlock(editor, markup), undefined, undefined, options);
+    await widget.renderDialog(markup => insertBlock(editor, markup), onClose, undefined, options);
   });
 }
 
