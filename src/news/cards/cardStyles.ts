@@ -114,7 +114,7 @@ export const StyledWrapper = styled.article`
 
     > .news-feed-post-video {
       float: none;
-      width: 100%;
+      width: auto;
       height: auto;
       aspect-ratio: 16 / 9;
       margin-bottom: 12px;
@@ -144,6 +144,34 @@ export const StyledWrapper = styled.article`
       .news-feed-post-teaser {
         display: none;
       }
+    }
+  }
+
+  /* Beside a picture, the words of a headline would break: the picture stands above them, as on a big card. */
+  @container news-card (width < 290px) {
+    &:not(.big-media) .news-feed-post-headline {
+      font-size: clamp(15px, 9cqw, 17px);
+    }
+
+    &.small-media {
+      display: block;
+
+      > :is(.news-feed-post-media-link, .news-feed-post-video) {
+        float: none;
+        width: auto;
+        height: auto;
+        aspect-ratio: 16 / 9;
+        margin: calc(-1 * var(--card-padding)) calc(-1 * var(--card-padding)) 14px;
+        border-radius: var(--radius-card) var(--radius-card) 0 0;
+      }
+
+      .news-feed-post-image {
+        border-radius: inherit;
+      }
+    }
+
+    > .news-feed-post-social-footer {
+      flex-wrap: wrap;
     }
   }
 `;
