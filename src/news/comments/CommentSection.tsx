@@ -87,7 +87,7 @@ export const CommentSection = memo(function CommentSection({
         ))}
       </div>
     ),
-    <Form key={`${parentType}-comment-form-${parentId}`} parentId={parentId} refresh={query.refetch} />,
+    <Form key={`${parentType}-comment-form-${parentId}`} parentId={parentId} />,
   ];
   return (
     <CommentsContext value={context}>

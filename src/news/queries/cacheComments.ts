@@ -1,4 +1,5 @@
 /** Each comment has its own entry in the query cache, from which every view of it renders. */
+import type { InfiniteData } from '@tanstack/react-query';
 import type { Comment, Id } from '~/foundation/server/records';
 import type { ListPage } from '~/foundation/state/queries/usePagedQuery';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
@@ -25,3 +26,41 @@ export function changeComment(id: Id, changes: Partial<Comment>) {
     comment => comment && { ...comment, ...changes },
   );
 }
+
+type CommentPage = ListPage<Comment>;
+
+/** Changes the loaded pages of the thread that the comment belongs to, and its parent's number of replies. */
+function changeThread(
+  { parentID, parentType }: Comment,
+  difference: number,
+  change: (comments: Comment[], pageIndex: number) => Comment[],
+) {
+  const isReply = parentType === 'comment';
+  const list = isReply ? NewsQueryKey.SUB_COMMENTS_LIST : NewsQueryKey.POST_COMMENTS_LIST;
+  queryClient.setQueryData<InfiniteData<CommentPage>>([list, parentID], cached => {
+    if (!cached) return undefined;
+    const pages = cached.pages.map((page, index) => ({
+      ...page,
+      data: change(page.data ?? [], index),
+      total: page.total + difference,
+    }));
+    return { ...cached, pages };
+  });
+  if (isReply)
+    queryClient.setQueryData<Comment>([NewsQueryKey.SINGLE_COMMENT, parentID], parent => {
+      const total = Math.max(0, (parent?.comments?.total ?? 0) + difference);
+      return parent && { ...parent, comments: { ...parent.comments, total } as Comment['comments'] };
+    });
+  void queryClient.invalidateQueries({ queryKey: [list, parentID] });
+  void queryClient.invalidateQueries({ queryKey: [NewsQueryKey.USER_COMMENTS_LIST] });
+}
+
+/** Shows a new comment, newest first. Its thread is also loaded again, which may fail. */
+export function addListedComment(comment: Comment) {
+  cacheComment(comment);
+  changeThread(comment, 1, (comments, pageIndex) => (pageIndex ? comments : [comment, ...comments]));
+}
+
+/** Removes a deleted comment in the same way. */
+export const dropListedComment = (comment: Comment) =>
+  changeThread(comment, -1, comments => comments.filter(({ id }) => id !== comment.id));

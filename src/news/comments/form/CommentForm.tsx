@@ -12,7 +12,7 @@ import { classNames } from '~/ui/util/classNames';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { Button } from '~/ui/widgets/controls/Button';
-import { cacheComment } from '../../queries/cacheComments';
+import { addListedComment, cacheComment } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import { CommentInput } from '../CommentInput';
 import { CommentsContext } from '../CommentsContext';
@@ -26,8 +26,6 @@ interface CommentFormProps {
   parentId: string;
   parentType: 'post' | 'comment';
   accessorLink?: HypermediaLink | null;
-  /** Runs after a new comment has been saved. */
-  refresh?: () => unknown;
   placeholder?: string;
   /** Makes it the form for a change. As stored. */
   initialData?: Draft;
@@ -40,7 +38,6 @@ export function CommentForm({
   parentId,
   parentType,
   accessorLink,
-  refresh,
   placeholder = '',
   initialData,
   takesFocus,
@@ -85,7 +82,7 @@ export function CommentForm({
   };
 
   const create = async (body: CommentBody) => {
-    const { rootID } = await (isReply
+    const comment = await (isReply
       ? newsApi.createCommentReply(body, parentId)
       : newsApi.createComment(body, parentId));
     saveDraft(kind, parentId);
@@ -94,8 +91,8 @@ export function CommentForm({
     form.current?.reset();
     setImage(null);
     setOpen(false);
-    changePost(rootID, addPostComment({ id: rootID }, queryClient));
-    refresh?.();
+    changePost(comment.rootID, addPostComment({ id: comment.rootID }, queryClient));
+    addListedComment(comment);
   };
   const update = async (body: CommentBody) => {
     cacheComment(await newsApi.updateComment(body, parentId));

@@ -8,20 +8,15 @@ import { useComment, usePost } from '../../queries/newsHooks';
 import { CommentModel } from '../CommentModel';
 import { CommentForm } from './CommentForm';
 
-interface NewCommentFormProps {
-  parentId: string;
-  refresh: () => unknown;
-}
-
-export function PostCommentForm(props: NewCommentFormProps) {
-  const { data: post } = usePost(props.parentId);
+export function PostCommentForm({ parentId }: { parentId: string }) {
+  const { data: post } = usePost(parentId);
   if (!post?.comments?.rights?.includes(AccessRight.CREATE)) return null;
   const key = post.comments.total
     ? 'rendering.comments.compose.placeholder'
     : 'rendering.comments.compose.placeholder.bethefirst';
   return (
     <CommentForm
-      {...props}
+      parentId={parentId}
       parentType="post"
       accessorLink={linksStore.getAction(post, 'accessors')}
       placeholder={we.i18n.get(key)}
@@ -29,14 +24,14 @@ export function PostCommentForm(props: NewCommentFormProps) {
   );
 }
 
-export function ReplyCommentForm(props: NewCommentFormProps) {
-  const { data: comment } = useComment(props.parentId);
+export function ReplyCommentForm({ parentId }: { parentId: string }) {
+  const { data: comment } = useComment(parentId);
   const { data: post } = usePost(comment?.rootID);
-  const isRequested = useSelector((state: RootState) => isCommentReplyable(state, props.parentId));
+  const isRequested = useSelector((state: RootState) => isCommentReplyable(state, parentId));
   if (!comment || !post || !new CommentModel(comment).allowsReplies) return null;
   return (
     <CommentForm
-      {...props}
+      parentId={parentId}
       parentType="comment"
       accessorLink={linksStore.getAction(post, 'accessors')}
       placeholder={we.i18n.get('rendering.comments.replies.compose.placeholder')}

@@ -3,7 +3,6 @@ import { App } from '~/foundation/app/App';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment } from '~/foundation/server/records';
 import { setEditableComment, setReplyableComment } from '~/foundation/state/store/comments';
-import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { addPostComment, removePostComment, removePostComments } from '~/foundation/state/store/posts';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { store } from '~/foundation/state/store/store';
@@ -11,7 +10,7 @@ import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
-import { cacheComment } from '../../queries/cacheComments';
+import { cacheComment, dropListedComment } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import type { CommentModel } from '../CommentModel';
 import { saveDraft } from '../drafts';
@@ -128,9 +127,7 @@ const confirmDeletion = (comment: CommentModel) =>
 
 async function deleteComment({ raw, parentId, postId, isReply, isPublished, replyCount }: CommentModel) {
   await linksStore.performActionPromise(raw, 'delete');
-  const list = isReply ? NewsQueryKey.SUB_COMMENTS_LIST : NewsQueryKey.POST_COMMENTS_LIST;
-  for (const queryKey of [[list, parentId], [NewsQueryKey.USER_COMMENTS_LIST]])
-    void queryClient.invalidateQueries({ queryKey });
+  dropListedComment(raw);
   changePost(postId, removePostComments({ id: postId }, replyCount + Number(isPublished), queryClient));
   // The thread stays open although it may be empty now.
   if (isReply) store.dispatch(setReplyableComment(parentId, true));
