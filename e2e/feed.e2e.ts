@@ -1,13 +1,13 @@
 /** Reading the news: a long list, a channel's archive, what colleagues write meanwhile, and what they must not do. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { accounts } from '../demo/accounts.json';
 import { installationId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone, type TestApp } from './support/app';
 import { appForFile } from './support/appForFile';
 import { openPostInEditor, richText } from './support/editor';
 import { backButton, headerTitle } from './support/header';
+import { publish } from './support/publish';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -27,28 +27,6 @@ const idsIn = (page: Page, list: string) =>
     .locator(`${list} .feed-post`)
     .evaluateAll(cards => cards.map(card => (card as HTMLElement).dataset.postId));
 const titles = (page: Page) => page.locator('.feed-post h3').allInnerTexts();
-
-/** The editor at work: each text becomes a post of the channel. */
-async function publish(posts: { channel: string; contents: object }[], role = 'editor') {
-  const { apiURL } = app.demo;
-  const send = async (path: string, body: object, session = '') => {
-    const headers = { 'Content-Type': 'application/json', 'Trovane-Session': session };
-    const answer = await fetch(apiURL + path, { method: 'POST', headers, body: JSON.stringify(body) });
-    if (!answer.ok) throw new Error(await answer.text());
-    return answer.json();
-  };
-  const author = accounts.find(account => account.role === role);
-  const { sessionID } = await send('/api/sessions', {
-    identifier: author?.userName,
-    secret: author?.password,
-  });
-  const ids: string[] = [];
-  for (const { channel, contents } of posts) {
-    const body = { contents: { en_US: contents }, published: true };
-    ids.push((await send(`/api/channels/${installationId(channel)}/articles`, body, sessionID)).id);
-  }
-  return ids;
-}
 
 test('recent news go on to the very first, each once', async () => {
   const page = await openNews();
@@ -108,7 +86,7 @@ test('what a colleague writes is counted, comes with a pull, and is read then', 
       async () => (await we.api.getMenuItem(NavigationMgr.page?.menuItemID ?? '')).unreadMarker?.number,
     );
   await becomes(count, undefined);
-  await publish([
+  await publish(app.demo, [
     { channel: 'company', contents: { title: 'The lake is frozen', teaser: 'Bring your skates.' } },
   ]);
   await becomes(count, 1);
@@ -166,7 +144,10 @@ test('no post runs a script', async () => {
   ];
   const names = ['title', 'feedTitle', 'teaser', 'kicker', 'imageCaption', 'content'];
   const contents = attacks.map(text => Object.fromEntries(names.map(name => [name, text])));
-  await publish(channels.flatMap(channel => contents.map(texts => ({ channel, contents: texts }))));
+  await publish(
+    app.demo,
+    channels.flatMap(channel => contents.map(texts => ({ channel, contents: texts }))),
+  );
 
   const wasRun = (page: Page) => page.evaluate(() => 'wasRun' in globalThis);
   for (const options of [{}, phone]) {
@@ -189,7 +170,7 @@ test('an update shows nothing that its editor does not offer, in each generation
     `<div ${widget('ExternalScript')} data-widget-conf-script-src="https://tides.example/a.js"><p>A</p></div>` +
     `<div ${widget('StaticContent')}><p style="background: url('https://tides.example/?{{user.id}}')">{{user.id}}</p></div>` +
     '<embedded-block url="https://tides.example/"><p>C</p></embedded-block><p id="menu"><button>D</button></p>';
-  const [id] = await publish([{ channel: 'shift', contents: { content } }], 'user');
+  const [id] = await publish(app.demo, [{ channel: 'shift', contents: { content } }], 'user');
   const channel = `/content/news/archive/${installationId('shift')}/updates/0`;
   for (const flags of [
     '+preview_external_script_widget',

@@ -6,6 +6,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { publish } from './support/publish';
 import { signIn } from './support/signIn';
 
 const generations = {
@@ -241,6 +242,63 @@ test('routed post: failures keep the state and the text; a comment is changed an
   await comment.waitFor({ state: 'detached' });
   await becomes(() => page.locator('.dialog').count(), 0);
   expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(comments);
+});
+
+test('routed post: a comment shows although its thread cannot be loaded again, and goes with its replies', async () => {
+  await start('routed', desktop, 'mira.okafor');
+  const { id, comments } = await findPost();
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+  await page.locator('.comment').first().waitFor();
+  const count = () => getCount(page.locator('.news-detail-post .comments'));
+  app.demo.control({ failures: [{ path: '/comments', method: 'GET', status: 403 }] });
+  const comment = await send(page.locator('.post-comment-form'), 'Sent before the outage');
+  app.demo.control({ failures: [] });
+  await comment.locator('.action-reply').click();
+  await send(comment.locator('+ .comment-replies .comment-form'), 'My reply');
+  expect(await count()).toBe(comments + 2);
+
+  for (const isLiked of [true, false]) {
+    await comment.getByRole('button', { name: 'Like', pressed: !isLiked }).click();
+    await comment.getByRole('button', { name: 'Like', pressed: isLiked }).waitFor();
+    expect(await comment.locator('.comment-like-count').count()).toBe(Number(isLiked));
+  }
+
+  await comment.locator('.comment-actions').click();
+  await page.locator('.dialog').getByText('Delete').click();
+  await page.locator('.dialog .ok-button').click();
+  await comment.waitFor({ state: 'detached' });
+  await becomes(count, comments);
+});
+
+test('routed feeds: a visit with a badge loads new posts, and an unticked channel leaves every feed', async () => {
+  await start('routed');
+  const goTo = (path: string) => page.evaluate(target => NavigationMgr.goTo(target), path);
+  const home = new URL(page.url()).pathname;
+  await goTo('/settings');
+  await page.locator(CARD).first().waitFor({ state: 'detached' });
+  await publish(app.demo, [
+    { channel: 'nord', contents: { title: 'Hot off the press', content: '<p>!</p>' } },
+  ]);
+  await page.evaluate(() => we.authMgr.refreshMenu());
+  await page.locator('.unread-count').first().waitFor();
+  await goTo(home);
+  const news = page.locator(CARD, { hasText: 'Hot off the press' });
+  await news.waitFor();
+  await page.getByText('Recent News').click();
+  await news.waitFor();
+
+  await page
+    .locator('#header')
+    .getByRole('button', { name: /Ada Brandt|menu/i })
+    .last()
+    .click();
+  await page.locator('a[href*="/settings/channels"]:visible').click();
+  await page.locator('.subscriptionManager').getByRole('button', { name: 'News' }).click();
+  await page.getByRole('checkbox', { name: 'Plant Nord' }).click();
+  await news.waitFor({ state: 'detached' });
+  await page.keyboard.press('Escape');
+  await page.getByText('Top News').click();
+  await news.waitFor({ state: 'detached' });
 });
 
 test('an acknowledgement in the post shows on its card', async () => {

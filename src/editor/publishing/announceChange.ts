@@ -5,7 +5,7 @@ import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { updatePost } from '~/foundation/state/store/posts';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { store } from '~/foundation/state/store/store';
-import { dropListedPost } from '~/news/queries/cachePosts';
+import { dropListedPost, invalidateFeeds } from '~/news/queries/cachePosts';
 
 const SHOWING_PAGES = ['post', 'staticPage', 'feed', 'feed-post-page', 'archive', 'page'];
 
@@ -22,7 +22,10 @@ function updateRoutedPost(record: Post | Installation) {
 
 export function announceChange(record: Post | Installation) {
   store.dispatch(record.entityType === 'installation' ? cacheInstallation(record) : updatePost(record));
-  if (record.entityType !== 'installation' && !record.published) dropListedPost(record.id);
+  if (record.entityType !== 'installation') {
+    if (record.published) invalidateFeeds();
+    else dropListedPost(record.id);
+  }
   updateRoutedPost(record);
   const page = NavigationMgr.isPageShown(SHOWING_PAGES);
   if (page) page.refresh?.(record);

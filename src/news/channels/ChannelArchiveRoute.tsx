@@ -61,15 +61,9 @@ function ChannelPostsList({ channel, offset, refreshChannel }: ChannelPostsListP
   usePageRefresh(() => posts.refetch());
   return (
     <NewsListContent
-      isLoading={posts.isLoading}
-      pages={posts.data}
-      onRefresh={async () => {
-        await refreshChannel();
-        await posts.refetch();
-      }}
-      onLoadMore={posts.fetchMore}
-      hasMore={posts.canFetchMore}
-      unreadMarker={offset ? undefined : channel.unreadMarker}
+      query={posts}
+      refreshOwner={refreshChannel}
+      unreadMarker={offset ? undefined : (we.authMgr.getInstallation(channel.id) ?? channel).unreadMarker}
     />
   );
 }

@@ -7,6 +7,7 @@ import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { diffArrays } from '~/ui/util/common';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Growl } from '~/ui/widgets/growl/Growl';
+import { invalidateFeeds } from '../queries/cachePosts';
 import { SubscriptionManager } from '../subscriptions/SubscriptionManager';
 import { ChannelTree } from './ChannelTree';
 import { renderChannelTree, setFolderOpen } from './renderChannelTree';
@@ -98,6 +99,7 @@ export class ChannelManager extends SubscriptionManager {
           this.hideSaving(true);
           if (!App.isMobile) this.reportSuccess(we.i18n.get('channelManager.success'));
         }
+        invalidateFeeds();
         // On a phone the feed is refreshed when the manager closes; a swipe closes it without that.
         if (!App.isMobile || !isShown()) NavigationMgr.refreshTopMostPage('feed');
         NavigationMgr.updateSidebarChannelLists();

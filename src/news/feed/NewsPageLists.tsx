@@ -32,15 +32,10 @@ function NewsPageList({ menuItem, refresh, showFeedTypeSwitch, query }: ListProp
   usePageRefresh(() => query.refetch());
   return (
     <NewsListContent
-      isLoading={query.isLoading}
-      pages={query.data}
-      onRefresh={async () => {
-        await refresh();
-        await query.refetch();
-      }}
-      onLoadMore={query.fetchMore}
-      hasMore={query.canFetchMore}
-      unreadMarker={menuItem.unreadMarker}
+      query={query}
+      refreshOwner={refresh}
+      // The menu may have heard of newer posts than the page's own record.
+      unreadMarker={(we.authMgr.getMenuItem(menuItem.id) ?? menuItem).unreadMarker}
       showFeedTypeSwitch={showFeedTypeSwitch}
     />
   );

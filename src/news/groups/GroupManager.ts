@@ -12,6 +12,7 @@ import { createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { groupName } from '~/ui/util/ui/people/names';
 import { SearchField } from '~/ui/widgets/search/SearchField';
+import { invalidateFeeds } from '../queries/cachePosts';
 import { readSubscription, type Subscription } from '../subscriptions/Subscription';
 import { SubscriptionManager } from '../subscriptions/SubscriptionManager';
 import { markEnds, renderRow } from '../subscriptions/subscriptionRow';
@@ -106,6 +107,7 @@ export class GroupManager extends SubscriptionManager {
     if (!App.isPublic && we.authMgr.hasUser() && !we.authMgr.isTemporaryUser())
       we.api.discover(null, { sessionProcessing }).done(() => {
         if (!sessionProcessing) return;
+        invalidateFeeds();
         NavigationMgr.refreshAllPages();
         we.authMgr.refreshMenu();
       });

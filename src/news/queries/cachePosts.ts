@@ -48,6 +48,11 @@ function withoutPost<Row extends FeedRow>(page: ListPage<Row>, id: Id): ListPage
   return { ...page, data, total: page.total - (rows.length - data.length) };
 }
 
+/** Has all lists of posts read again when they are next shown; those on the screen are refreshed by their pages. */
+export function invalidateFeeds() {
+  for (const list of lists) void queryClient.invalidateQueries({ queryKey: [list], refetchType: 'none' });
+}
+
 /** Takes a deleted or unpublished post out of the lists that have been loaded. They are read again when next shown. */
 export function dropListedPost(id: Id) {
   for (const list of lists) {
