@@ -73,6 +73,25 @@ test('pictures open full screen, videos play, wide tables scroll, links lead on'
   await isShown(page, 'working-here');
 });
 
+test('a press on Zoom while the viewer comes or goes does not keep it open', async () => {
+  const page = await openPage('text-samples');
+  const picture = textOf(page, 'text-samples').locator('> img');
+  const isGone = () => becomes(() => page.locator('.pswp').count(), 0);
+  await picture.click();
+  await page.locator('.pswp__button--zoom').dispatchEvent('click');
+  await page.keyboard.press('Escape');
+  await isGone();
+
+  await becomes(() => page.evaluate(() => location.pathname.includes('photo-view')), false);
+  await picture.click();
+  await becomes(() => page.evaluate(() => !!globalThis.pswp?.opener.isOpen), true);
+  await page.evaluate(() => {
+    globalThis.pswp?.close();
+    document.querySelector<HTMLElement>('.pswp__button--zoom')?.click();
+  });
+  await isGone();
+});
+
 test('a picture above a dialog fits the window, and Escape closes only the picture', async () => {
   const page = await openPage('text-samples');
   await page.evaluate(() => NavigationMgr.confirmChangeDiscard());

@@ -1,6 +1,8 @@
 /** The menu: beside the pages on a desktop, a drawer and a bottom bar on a phone, and all of it by keyboard alone. */
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { menuId } from '../demo/data/installations';
+import { postId } from '../demo/data/posts';
 import type { MenuItem } from '../src/foundation/server/records';
 import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
@@ -25,10 +27,10 @@ async function getHand(page: Page) {
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
     session.send('Input.dispatchTouchEvent', { type, touchPoints });
   return {
-    async swipe(from: number, to: number) {
-      await touch('touchStart', { x: from, y: 400 });
+    async swipe(from: number, to: number, y = 400) {
+      await touch('touchStart', { x: from, y });
       for (let step = 1; step <= 10; step++)
-        await touch('touchMove', { x: from + ((to - from) * step) / 10, y: 400 });
+        await touch('touchMove', { x: from + ((to - from) * step) / 10, y });
       // After a flick the browser takes the next tap for the end of a scroll.
       await page.waitForTimeout(150);
       await touch('touchEnd');
@@ -83,17 +85,84 @@ test.each([
   await becomes(() => page.locator('.toolbar-item.selected').allInnerTexts(), ['People']);
 });
 
-test("Android's back button closes the menu", async () => {
-  const before = (context: { addInitScript(script: object): Promise<unknown> }) =>
-    context.addInitScript(nativeBridgeScript({ platform: 'android' })).then(() => undefined);
-  const page = await app.open('/', { ...phone, before });
+/** In the phone shell, with a photo that waits to be picked. */
+async function openInShell(platform: 'android' | 'ios') {
+  const page = await app.open('/', {
+    ...(platform === 'ios' ? iPhone : phone),
+    before: async context => void (await context.addInitScript(nativeBridgeScript({ platform }))),
+  });
   await signIn(page);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  const photo = (await page.screenshot({ scale: 'css' })).toString('base64');
+  await page.evaluate(content => {
+    fakeShell.file = { name: 'a.png', type: 'image/png', content };
+  }, photo);
+  return page;
+}
+
+test("Android's back button closes the menu", async () => {
+  const page = await openInShell('android');
   await page.locator('.page button[aria-label^="Navigation"]').tap();
   const isOpen = () => page.locator('#sidebar.open').count();
   await becomes(isOpen, 1);
   await page.evaluate(() => fakeShell.pressBack());
   await becomes(isOpen, 0);
   expect(await page.evaluate(() => fakeShell.hasLeft)).toBeFalsy();
+});
+
+test("Android's back button closes only what is on top", async () => {
+  const page = await openInShell('android');
+  const goTo = (path: string) => page.evaluate(target => NavigationMgr.goTo(target), path);
+  const press = () => page.evaluate(() => fakeShell.pressBack());
+  const library = page.getByRole('button', { name: 'Photo Library' });
+  await goTo(`/content/news/article/${postId('company', 0)}/comments`);
+  const camera = page.locator('.page.post .comment-form:not(.preview) .image-upload-input');
+  await camera.tap();
+  await library.waitFor();
+  await press();
+  await library.waitFor({ state: 'detached' });
+  await camera.tap();
+  await library.tap();
+  await page.locator('.page.post .image-upload-preview img').waitFor();
+
+  await goTo(`/content/network/${menuId('people')}`);
+  const steps = page.locator('section[role="dialog"]');
+  await page.getByRole('button', { name: 'Filter' }).first().tap();
+  await steps.getByRole('button', { name: 'Location' }).tap();
+  for (const left of [2, 1, 0]) {
+    await becomes(() => steps.count(), left);
+    await press();
+  }
+  await becomes(() => page.locator('#sidebar.open').count(), 1);
+});
+
+test('in the iOS app a picture is picked above the menu that asks for it', async () => {
+  const page = await openInShell('ios');
+  await page.evaluate(() => NavigationMgr.goTo('/profile'));
+  await page.locator('.user-pic-wrapper').tap();
+  await page.getByText('Upload a new profile picture').tap();
+  await page.getByRole('button', { name: 'Photo Library' }).tap();
+  await page.locator('.growl.success').waitFor();
+});
+
+test('a finger in the focused field moves the caret, not the page', async () => {
+  const page = await app.open('/', iPhone);
+  await signIn(page);
+  await page.evaluate(() => NavigationMgr.goTo('/profile'));
+  const field = page.locator('.page.profile input, .page.profile textarea').first();
+  await page.waitForFunction(
+    () => !NavigationMgr.isTransitioning && NavigationMgr.getPage()?.id === 'profile',
+  );
+  const { y = 0, height = 0 } = (await field.boundingBox()) ?? {};
+  const hand = await getHand(page);
+  const drag = () => hand.swipe(80, 350, y + height / 2);
+  await field.focus();
+  await drag();
+  await page.waitForTimeout(500);
+  expect(await page.evaluate(() => NavigationMgr.getPage()?.id)).toBe('profile');
+  await field.blur();
+  await drag();
+  await becomes(() => page.evaluate(() => NavigationMgr.getPage()?.id), 'feed');
 });
 
 test('a long press shows the channels of a folder without opening it', async () => {
@@ -117,7 +186,7 @@ test('a long press shows the channels of a folder without opening it', async () 
   expect(await channels.count()).toBe(0);
   const hand = await getHand(page);
   await hand.pressLong(item(page, 'Around the sites'));
-  await becomes(() => channels.count(), 3);
+  await becomes(() => channels.count(), 4);
   expect(await pageId(page)).toBe('feed');
   await item(page, 'Around the sites').tap();
   await becomes(() => page.locator('#sidebar .selected').innerText(), 'Around the sites');

@@ -277,6 +277,17 @@ test.each(['android', 'ios'] as const)('push messages and links open their page 
   await becomes(pageId(page), 'settings-notifications');
 });
 
+test('a link into the app signs somebody in', async () => {
+  const page = await openInShell({ platform: 'ios' });
+  await page.locator('.page.login, .page.signin').first().waitFor();
+  const password = accountFile.accounts.find(({ userName }) => userName === 'ada.brandt')?.password ?? '';
+  await page.evaluate(
+    query => fakeShell.openLink(`trovane://signin?${query}`),
+    new URLSearchParams({ action: 'signin', identifier: 'ada.brandt', password }).toString(),
+  );
+  await page.locator('html.loggedin').waitFor({ state: 'attached' });
+});
+
 test('nothing leads past the lock of an unprotected phone until it has a screen lock', async () => {
   app.demo.control({ flags: '+check_native_passcode' });
   const page = await openInShell({ platform: 'android', hasPasscode: false });

@@ -7,6 +7,7 @@ import { stamp } from '../demo/state';
 import { nativeBridgeScript } from './fakes/nativeBridge';
 import { desktop, phone, type TestApp } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import {
   closeButton,
   editorOf,
@@ -49,6 +50,11 @@ async function expectArticle() {
   expect(await textInput(page, 'title').inputValue()).toBe('A title');
   expect(await richText(page).textContent()).toBe('Half a sentence');
 }
+
+const inShell: Parameters<TestApp['open']>[1] = {
+  ...phone,
+  before: context => context.addInitScript(nativeBridgeScript()).then(() => {}),
+};
 
 /** For holding requests back. */
 function createGate() {
@@ -162,10 +168,7 @@ test('closing during an upload asks first, and a stalled upload can be cancelled
 });
 
 test('in the native shell the back button and a new sign-in ask first', async () => {
-  await startArticle({
-    ...phone,
-    before: context => context.addInitScript(nativeBridgeScript()).then(() => {}),
-  });
+  await startArticle(inShell);
   await page.evaluate(() => fakeShell.pressBack());
   await answer('Keep editing');
   app.demo.control({ endSessions: true });
@@ -174,6 +177,26 @@ test('in the native shell the back button and a new sign-in ask first', async ()
   await page.getByRole('button', { name: 'Sign in' }).click();
   await answer('Keep editing');
   await expectArticle();
+});
+
+test('a tapped push opens its page only when the writer agrees', async () => {
+  await startArticle(inShell);
+  const push = (notificationID: string) =>
+    page.evaluate(id => {
+      // A push right after a reload is an old one.
+      we.storageMgr.setItem('time_of_last_reload', null);
+      fakeShell.resume();
+      fakeShell.pushMessage({ notificationID: id, link: '/settings/notifications' });
+    }, notificationID);
+  const topmost = () => page.evaluate(() => NavigationMgr.getPage()?.id);
+  await push('1');
+  await answer('Keep editing');
+  await expectArticle();
+  expect(await topmost()).toBe('editor');
+  await push('2');
+  await answer('Discard');
+  await becomes(topmost, 'settings-notifications');
+  expect(await editorOf(page).count()).toBe(0);
 });
 
 test('before the rich-text editor has started, neither saving nor switching the language drops a text', async () => {
