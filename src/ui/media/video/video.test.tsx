@@ -113,12 +113,15 @@ test('videos of texts get one play button each and open without scripts in a dia
   expect(document.querySelectorAll('.dialog')).toHaveLength(1);
 });
 
-test('the player of a video service may start by itself, and is asked to', () => {
+test('the player of a video service may start by itself, but not lead away from the app', () => {
   const frame = encodeURIComponent('<iframe src="https://video.example/1" srcdoc="<script>"></iframe>');
   box.innerHTML = `<div class="video vimeo" data-html="${frame}"><div class="blocker"></div></div>`;
   new VideoElementHandler(box);
   click('.play');
-  expect(document.querySelector('.dialog-content > div')?.innerHTML).toBe(
+  const player = document.querySelector<HTMLIFrameElement>('.dialog-content iframe');
+  expect(player?.getAttribute('sandbox')).toMatch(/^allow-scripts allow-same-origin(?!.*top-navigation)/);
+  player?.removeAttribute('sandbox');
+  expect(player?.outerHTML).toBe(
     '<iframe src="https://video.example/1?autoplay=1" class="vimeo" allow="autoplay"></iframe>',
   );
 });

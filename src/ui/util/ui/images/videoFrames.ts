@@ -35,11 +35,18 @@ export function playVideo(video: HTMLVideoElement) {
   video.play()?.catch(() => {});
 }
 
+/** Any colleague can name any page as a video's player. It can do what players need, but not leave the app for another. */
+const playerRights = [
+  'allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation',
+  'allow-downloads allow-orientation-lock allow-storage-access-by-user-activation',
+].join(' ');
+
 /** Adds what the provider needs to start playing by itself. */
 export function playVideoIframe(frame: HTMLIFrameElement) {
   const isFrom = (provider: string) => frame.classList.contains(provider);
   const address = frame.getAttribute('src') ?? '';
   let added = address.includes('?') ? '&' : '?';
+  frame.setAttribute('sandbox', playerRights);
   if (we.native) {
     added += 'enablejsapi=1&api=1';
     if (we.native === 'ios') {
