@@ -119,6 +119,11 @@ describe('tags in brackets', () => {
     expect(render(tag).innerHTML).toBe(tag);
   });
 
+  it('are none in an attribute', () => {
+    const link = '<a title="[attachment href=/x.style=color:red title=y]">Plan</a>';
+    expect(render(link).innerHTML).toBe(link);
+  });
+
   it('carry no scripts', () => {
     const target = render(
       '[attachment href="javascript:alert(1)" title="x"] [video href="javascript:alert(1)"]',

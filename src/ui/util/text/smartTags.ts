@@ -9,6 +9,7 @@ import { cssUrl, parseInert } from '../inertHtml';
 import { decodeHTML, encodeHTML, sanitize } from '../ui/html';
 
 const tagRegex = /\[[\s\S]*?\]/g;
+const elementRegex = /<(?:"[^"]*"|[^">])*>/g;
 const videoFormats = ['mp4', 'webm', 'flv', '3g'];
 
 /** Kind and values of a tag. The values are parts of sanitised markup, and stay markup. */
@@ -84,7 +85,10 @@ function addPluginAttachments(target: Element, list: Element) {
 }
 
 export function renderSmartTags(html: string, target: Element, noList = false) {
-  const sanitized = sanitize(html, 'basic');
+  // A bracket in an attribute begins no tag: what took its place would end the attribute.
+  const sanitized = sanitize(html, 'basic').replace(elementRegex, element =>
+    element.replaceAll('[', '&#91;'),
+  );
   const heading = `<h2 class="with-separator"><span>${we.i18n.get('post.attachments')}</span></h2>`;
   const attachments = parseInert(`<div class="attachments">${heading}<ol></ol></div>`);
   const list = noList ? undefined : (attachments.querySelector('ol') ?? undefined);
