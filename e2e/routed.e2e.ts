@@ -1,6 +1,7 @@
 /** The newer screens in their common host: on a desktop one page after the other, on a phone one above the other. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { installationId, menuId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -76,4 +77,22 @@ test('a path outside the app says so, and offers the way home', async () => {
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.getByRole('button', { name: 'Go to the home page' }).click();
   await page.locator('.page.new-feed.feed').waitFor();
+});
+
+test('pulling a content page asks for the news in it again', async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await goTo(page, `/content/page/${menuId('start')}`);
+  await page.locator('.page.staticPage .rich-text .dynamic-widget-with-ptr').first().waitFor();
+  await page.waitForLoadState('networkidle');
+  const posts = page.waitForRequest(request =>
+    request.url().includes(`${installationId('company')}/articles`),
+  );
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: y === undefined ? [] : [{ x: 200, y }] });
+  await touch('touchStart', 200);
+  for (let y = 220; y <= 500; y += 20) await touch('touchMove', y);
+  await touch('touchEnd');
+  await posts;
 });
