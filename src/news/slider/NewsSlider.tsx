@@ -11,7 +11,7 @@ import { useSliderPosts } from './useSliderPosts';
 export function NewsSlider(props: NewsSliderProps) {
   const { block, hideIfEmpty = false, errorText, blankslateText } = props;
   const { posts, status, retry } = useSliderPosts(props);
-  const isHidden = hideIfEmpty && !posts.length;
+  const isHidden = hideIfEmpty && !posts.length && status !== 'loading';
 
   useLayoutEffect(() => {
     if (status === 'loading') return;
@@ -21,8 +21,8 @@ export function NewsSlider(props: NewsSliderProps) {
   if (isHidden) return null;
   if (status === 'loading')
     return (
-      <Placeholder>
-        <Loader asRelative />
+      <Placeholder className="news-slider-loading">
+        <Loader />
       </Placeholder>
     );
   if (posts.length)
@@ -44,13 +44,14 @@ export function NewsSlider(props: NewsSliderProps) {
 /** The widgets' style sheet estimates the slides' height. */
 const Placeholder = styled.div`
   position: relative;
-  padding-bottom: var(--slider-height, 56.25%);
-  border-radius: var(--radius-card);
-  background: var(--hover);
+  padding-bottom: calc(var(--slide-height, 56.25%) + var(--slider-dots, 29px));
 
-  > * {
+  &::before {
     position: absolute;
-    inset: 0;
+    inset: 0 0 var(--slider-dots, 29px);
+    border-radius: var(--radius-card);
+    background: var(--hover);
+    content: '';
   }
 `;
 

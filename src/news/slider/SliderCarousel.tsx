@@ -106,6 +106,22 @@ export function SliderCarousel({ posts, ...props }: NewsSliderProps & { posts: P
 const Container = styled.div`
   font: var(--font-text);
 
+  /* No lower than the placeholder was, so that the text below stays where it is. */
+  .news-slider-slide {
+    display: grid;
+    grid-template-columns: minmax(0, 1fr);
+
+    &::before {
+      padding-bottom: var(--slide-height, 0);
+      content: '';
+    }
+
+    &::before,
+    > * {
+      grid-area: 1 / 1;
+    }
+  }
+
   /* The card's shadow needs room below it. */
   &.news-slider-layout-overlay .slide-post {
     padding-bottom: 4px;

@@ -46,7 +46,7 @@ export class NewsFeed extends NewsWidget {
   };
   readonly USE_NEW_FEED = FlagMgr.has(FeatureFlag.NEWS_FEED_V2);
   private readonly settings = readFeedSettings(this.config);
-  private readonly element = domUtil.createEl('div', 'news-feed-widget loading');
+  private readonly element = this.createElement();
   private feed?: WidgetFeed;
   /** Only for the older cards; the newer list pages by itself. */
   private endlessScrolling?: EndlessScrolling;
@@ -57,6 +57,15 @@ export class NewsFeed extends NewsWidget {
     super(config);
     if (readSwitch(config['title-all-link']) && hasSource(this.settings))
       config.titleLink = getSourceLink(this.settings);
+  }
+
+  /** The style sheet reserves the height of these posts. */
+  private createElement() {
+    const { limit, postHighlighting } = this.settings;
+    const large = { all: limit, first: 1, none: 0 }[postHighlighting];
+    return domUtil.createEl('div', 'news-feed-widget loading', null, {
+      style: `--posts: ${limit}; --large-posts: ${large}`,
+    });
   }
 
   protected _initUI() {
