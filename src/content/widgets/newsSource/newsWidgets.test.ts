@@ -6,6 +6,7 @@ import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { buildChannel, buildPost, setUpApp } from '~/testing';
 import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
+import { loadWidgetClass } from '../widgetCatalogue';
 
 const markup = (type: string, conf: Record<string, string>, attributes = {}) =>
   widgetMarkup(type, {
@@ -84,6 +85,20 @@ describe.each(['NewsStage', 'NewsFeed'])('%s', type => {
     expect([isHidden(root), root.querySelector('.blank-slate')]).toEqual([false, null]);
     expect(getChannelArticles).toHaveBeenLastCalledWith('c', { limit: 5, offset: 0 });
     expect(handleUnread).toHaveBeenCalledOnce();
+  });
+
+  test('begins at its offset, and a refresh shows the newer posts', async () => {
+    getChannelArticles.mockResolvedValueOnce(list(post('1'))).mockResolvedValue(list(post('2')));
+    const Widget = await loadWidgetClass(`trovane.content.widgets.${type}`);
+    const widget = new Widget({ 'channel-id': 'c', offset: '3' });
+    const element = await widget.getWidget();
+    document.body.append(element);
+    await shows(element, 'R&D 1');
+    await widget.refresh?.();
+    await shows(element, 'R&D 2');
+    expect(getChannelArticles.mock.calls).toEqual(Array(2).fill(['c', { limit: 5, offset: 3 }]));
+    widget.dispose?.();
+    element.remove();
   });
 });
 

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { setUpApp } from '~/testing';
 import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
 import { Section } from './Section';
@@ -30,6 +30,21 @@ test('readers see as many columns as the grid type has, with the widgets inside'
   const columns = [...root.querySelectorAll('.ui-commons__section__column')];
   expect(columns.map(column => column.textContent)).toEqual(['A', 'InnerBC', 'B', 'C', 'D']);
   expect(root.querySelector('[contenteditable]')).toBeNull();
+});
+
+test('the pictures in its columns load', async () => {
+  class LoadedImage {
+    onload?: () => void;
+    set src(_: string) {
+      queueMicrotask(() => this.onload?.());
+    }
+  }
+  vi.stubGlobal('Image', LoadedImage);
+  const root = await renderContent(
+    section('50-50', ['A', '<img class="optimized" data-original-src="/a.jpg">']),
+  );
+  await vi.waitFor(() => expect(root.querySelector('img')?.getAttribute('src')).toBe('/a.jpg'));
+  vi.unstubAllGlobals();
 });
 
 test('a layout with fewer columns moves the surplus into the last one', async () => {
