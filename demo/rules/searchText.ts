@@ -28,11 +28,15 @@ const decodeEntities = (text: string) =>
       : String.fromCodePoint(hex ? Number.parseInt(hex, 16) : Number(decimal)),
   );
 
-/** Inline tags can stand inside a word; all others separate words. */
+const inline = /^(?:a|b|em|i|s|strong|sub|sup|u)$/i;
+const separate =
+  /^(?:[a-z]+-[\w-]+|blockquote|br|button|div|figure|figcaption|h[1-6]|hr|iframe|img|li|ol|p|small|source|span|table|tbody|td|th|thead|tr|ul|video)$/i;
+
+/** Inline tags can stand inside a word, others separate words. Any other name in angle brackets was typed. */
 export const toPlainText = (html: Html = '') =>
   decodeEntities(
-    html.replace(/<\/?([a-z][\w-]*)(?:"[^"]*"|'[^']*'|[^'">])*>/gi, (_, name: string) =>
-      /^(?:a|b|em|i|s|strong|sub|sup|u)$/i.test(name) ? '' : ' ',
+    html.replace(/<\/?([a-z][\w-]*)(?:"[^"]*"|'[^']*'|[^'">])*>/gi, (found: string, name: string) =>
+      inline.test(name) ? '' : separate.test(name) ? ' ' : found,
     ),
   )
     .replace(/\s+/g, ' ')
