@@ -92,6 +92,22 @@ test('a press on Zoom while the viewer comes or goes does not keep it open', asy
   await isGone();
 });
 
+test('Back closes an open document and leaves its page where it was', async () => {
+  app.demo.control({ flags: '+preview_pdf_viewer' });
+  const page = await openPage('text-samples');
+  const where = () => page.evaluate(() => [location.pathname, Math.round(scrollY)]);
+  const viewer = page.locator('.ui-commons__pdf-viewer__wrapper');
+  const file = textOf(page, 'text-samples').locator('.attachment.pdf').first();
+  await page.waitForLoadState('networkidle');
+  await file.scrollIntoViewIfNeeded();
+  const before = await where();
+  await file.click();
+  await viewer.locator('canvas').first().waitFor();
+  await page.goBack();
+  await becomes(() => viewer.count(), 0);
+  await becomes(where, before);
+});
+
 test('a picture above a dialog fits the window, and Escape closes only the picture', async () => {
   const page = await openPage('text-samples');
   await page.evaluate(() => NavigationMgr.confirmChangeDiscard());

@@ -2,9 +2,13 @@
  * Leads from a URL to a page. In history mode, on a desktop, each navigation becomes an entry of the browser's
  * history and the entry is routed; in direct mode, on a phone, the path is routed at once and the address bar stays.
  */
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { NavigationOptions } from '~/foundation/app/navigationGlobals';
+import { closeTopmostModal } from '~/foundation/runtime/openModals';
 import uiUtil from '~/ui/util/ui';
 import { type LoadPage, type NavigationData, type Page, StopNavigationError } from '../page';
+import { applyPageBackgroundClasses } from '../pageBackground';
 import { MicroFrontendRegistry } from '../routes/MicroFrontendRegistry';
 import { confirmChangeDiscard } from './confirmChangeDiscard';
 import { alignWithURL, leaveClosedEntry } from './dialogEntries';
@@ -152,6 +156,8 @@ export abstract class Router extends PageStack {
       return;
     }
     while (this.isTransitioning) await this.whenStill();
+    // Not earlier: the former page would change its width before it goes.
+    if (FlagMgr.has(FeatureFlag.PAGES_REWORK)) applyPageBackgroundClasses();
     await page.show(data);
     entry.page = page;
     await setUpPullToRefresh(page);
@@ -233,9 +239,11 @@ export abstract class Router extends PageStack {
 
   private routeEntry(change: HistoryChange, routed: string) {
     if (!we.minimalUI && leaveClosedEntry(change)) return;
+    if (change !== 'replace') this.isStep = change === 'step';
+    // An open document, for example: Back has closed that, and the page beneath stays.
+    if (change === 'step' && this.page && closeTopmostModal()) return this.stay();
     if (!hasViewer(location.pathname)) globalThis.pswp?.close();
     we.currentURL = routed;
-    if (change !== 'replace') this.isStep = change === 'step';
     const { ignoreHasChanged, ...data }: NavigationData = {
       ...browserHistory.state.data,
       ...this.initialData,
@@ -255,7 +263,7 @@ export abstract class Router extends PageStack {
     setTimeout(route, ROUTING_DELAY);
   }
 
-  /** The person keeps the unsaved page: back to its URL. */
+  /** The page stays, unsaved for example: back to its URL. */
   private stay = () =>
     browserHistory.afterStep(() => {
       if (getPageURL() === this.pageURL) return;

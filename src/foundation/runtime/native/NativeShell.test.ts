@@ -187,15 +187,24 @@ describe("Android's back button", () => {
       _closeSearch: close('search'),
     };
     NavigationMgr.getPage = () => overlay;
+    document.body.innerHTML = '<input role="combobox" aria-expanded="true">';
+    const list = document.querySelector('input')!;
+    list.focus();
+    list.addEventListener('keydown', event => {
+      closed.push(event.key);
+      event.preventDefault();
+      list.setAttribute('aria-expanded', 'false');
+    });
     fakeShell.pressBack();
     vi.stubGlobal('pswp', undefined);
+    fakeShell.pressBack();
     fakeShell.pressBack();
     we._dialogs = {};
     fakeShell.pressBack();
     fakeShell.pressBack();
     overlay._isSearchOpen = () => false;
     fakeShell.pressBack();
-    expect(closed).toEqual(['photo', 'dialog', 'modal', 'search', 'overlay']);
+    expect(closed).toEqual(['photo', 'Escape', 'dialog', 'modal', 'search', 'overlay']);
   });
 
   it('offers the menu once on the way out', async () => {

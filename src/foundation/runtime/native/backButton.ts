@@ -5,13 +5,21 @@ import { getRuntimeAdapter } from '../RuntimeAdapter';
 /** What presses without a tap in between have done already; any tap begins again. */
 let done: { offeredMenu?: boolean; warned?: boolean } = {};
 
+/** The open list of a select closes as by the Escape key. */
+function closeOpenList(): boolean {
+  const field = document.activeElement;
+  if (!field?.matches('[role="combobox"][aria-expanded="true"]')) return false;
+  const press = new KeyboardEvent('keydown', { key: 'Escape', bubbles: true, cancelable: true });
+  return !field.dispatchEvent(press);
+}
+
 /** False when there is nothing to close. What must be answered closes too: the next request opens it again. */
 function closeTopmost(): boolean {
   if (globalThis.pswp) {
     globalThis.pswp.close();
     return true;
   }
-  if (closeTopmostModal()) return true;
+  if (closeOpenList() || closeTopmostModal()) return true;
   const dialog = Object.values(we._dialogs ?? {}).pop();
   if (dialog?.cancel) {
     dialog.cancel();

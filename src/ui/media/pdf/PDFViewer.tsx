@@ -68,7 +68,7 @@ function usePdf({ file, onLoadSuccess, onError }: PDFViewerProps) {
   return pdf;
 }
 
-/** The viewer belongs to the page beneath it. Back closes it at once, before the next page takes its scroll position. */
+/** The viewer belongs to the page beneath it, and goes before the next page takes its scroll position. */
 function useCloseOnNavigation(close: () => void) {
   useEffect(() => {
     const unsubscribe = globalThis.NavigationMgr?.on('onNavigate', close);
