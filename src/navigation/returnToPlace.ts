@@ -1,22 +1,16 @@
 /**
- * On a desktop an entry of a list opens in place of the list. Whoever goes back finds that page as they left it: the
+ * On a desktop a post opens in place of the list that it was in. Whoever goes back finds that page as they left it: the
  * entry's card stands where it stood, and has the focus.
  */
 import { App } from '~/foundation/app/App';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
-
-/** Selectors, because the list may be rendered again. */
-export interface ListEntry {
-  card: string;
-  /** What takes the focus inside the card: the first that exists. */
-  links: string[];
-}
+import type { Id } from '~/foundation/server/records';
+import { getPageURL } from './router/paths';
 
 interface Place {
-  page: StackEntry;
-  /** Identifies a page that is a new object at every visit. */
-  url?: string;
-  entry: ListEntry;
+  postID: Id;
+  /** Which of the post's cards, where several widgets show it. */
+  cardIndex: number;
   scrollY: number;
   /** Where the card stood on the screen; nothing when the entry was not opened from a card. */
   cardTop?: number;
@@ -26,14 +20,27 @@ interface Place {
 const LONGEST_WAIT = 4000;
 const gestures = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 
-let left: Place | undefined;
+/** A post in each generation of the lists and widgets, and what takes the focus there: the first that exists. */
+const cards = '.feed-post, .news-feed-post, .slide-post, .stage-slide, .content-list .item';
+const links = [
+  '.headline-link',
+  '.post-content a',
+  ':is(.news-feed-post-link, .post-link):not([tabindex="-1"])',
+];
+
+/** By the URL of the page that was left: a page may be a new object at every visit. */
+const places = new Map<string, Place>();
 /** The URL that the browser's last step back or forward has led to. */
 let steppedTo: string | undefined;
 let isListening = false;
 
-const findCard = ({ page, entry }: Place) => page.widget?.querySelector<HTMLElement>(entry.card);
+/** By id, because the list may be rendered again. */
+const findCards = (page: StackEntry, postID: Id) => [
+  ...(page.widget?.querySelectorAll<HTMLElement>(`:is(${cards})[data-post-id="${CSS.escape(postID)}"]`) ??
+    []),
+];
 
-const findLink = (card: HTMLElement, { links }: ListEntry) =>
+const findLink = (card: HTMLElement) =>
   links.map(link => card.querySelector<HTMLElement>(link)).find(Boolean) ?? card;
 
 function listen() {
@@ -43,22 +50,22 @@ function listen() {
     steppedTo = location.href;
   });
   NavigationMgr.on('onNavigate', ({ page }) => {
-    if (!left || (page !== left.page && location.href !== left.url)) return;
-    if (steppedTo === location.href) restore({ ...left, page });
-    left = undefined;
+    const url = getPageURL();
+    const place = places.get(url);
+    if (place && steppedTo === location.href) restore(page, place);
+    places.delete(url);
   });
 }
 
-function restore(place: Place) {
-  const { page, scrollY, cardTop } = place;
+function restore(page: StackEntry, { postID, cardIndex, scrollY, cardTop }: Place) {
   const moveThere = () => {
     if (NavigationMgr.page !== page) return stop();
-    const card = cardTop === undefined ? null : findCard(place);
+    const card = cardTop === undefined ? undefined : findCards(page, postID)[cardIndex];
     const top = card ? window.scrollY + card.getBoundingClientRect().top - (cardTop ?? 0) : scrollY;
     window.scrollTo({ top, behavior: 'instant' });
     const { activeElement } = document;
     const isFree = !activeElement || activeElement === document.body || activeElement.contains(card ?? null);
-    if (isFree && card) findLink(card, place.entry).focus({ preventScroll: true });
+    if (isFree && card) findLink(card).focus({ preventScroll: true });
   };
   const observer = new ResizeObserver(moveThere);
   // A virtual list renders the card only after the scroll.
@@ -78,22 +85,21 @@ function restore(place: Place) {
 }
 
 export const returnToPlace = {
-  /** Called while the page that is about to go is still there. */
-  remember(entry: ListEntry, url?: string) {
-    const { page } = NavigationMgr;
-    if (App.isMobile || !page || (left?.url && left.page === page && left.entry.card === entry.card)) return;
+  /** Called before the post takes the place of the page that is still there. */
+  remember(postID: Id) {
+    const { page, pageURL } = NavigationMgr;
+    if (App.isMobile || !page) return;
     listen();
     steppedTo = undefined;
-    left = { page, url, entry, scrollY: window.scrollY };
-    left.cardTop = findCard(left)?.getBoundingClientRect().top;
+    const found = findCards(page, postID);
+    const cardIndex = Math.max(
+      0,
+      found.findIndex(card => card.contains(document.activeElement)),
+    );
+    const cardTop = found[cardIndex]?.getBoundingClientRect().top;
+    places.set(pageURL, { postID, cardIndex, scrollY: window.scrollY, cardTop });
   },
 
-  /** Called by a card component before it navigates. */
-  rememberCard(entry: ListEntry) {
-    left = undefined;
-    returnToPlace.remember(entry, location.href);
-  },
-
-  /** Whether the browser has just stepped back to the page of the remembered card. */
-  isReturning: (): boolean => left?.url === location.href && steppedTo === location.href,
+  /** Whether the browser has just stepped back to a page with a remembered place. */
+  isReturning: (): boolean => steppedTo === location.href && places.has(getPageURL()),
 };

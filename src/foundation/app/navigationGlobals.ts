@@ -97,6 +97,8 @@ export interface NavigationManager {
   /** The base page now shown, never an overlay. */
   page?: StackEntry | null;
   prevPage?: StackEntry | null;
+  /** The path of the page now shown, also while the next one is being prepared. Empty on phones. */
+  pageURL: string;
   /** The current page when it shows the branch's home. */
   mainPage: StackEntry | null;
   /** Pages and overlays, bottom first. */

@@ -1,5 +1,6 @@
 /** The routes of the newer screens, in the order in which they are tried. */
 import type { ComponentType } from 'react';
+import { returnToPlace } from '../returnToPlace';
 import { AboutAppRoute } from './about/AboutAppRoute';
 import { AboutDependenciesRoute } from './about/AboutDependenciesRoute';
 import { ExternalRoute } from './ExternalRoute';
@@ -13,6 +14,8 @@ interface Route {
   Component?: ComponentType;
   /** The screens of other areas come with their own code. */
   load?(): Promise<ComponentType>;
+  /** Runs while the page that is about to go is still there. */
+  beforeShow?(parameters: RouteParameters): void;
 }
 
 const { CHANNEL_TYPE, CHANNEL_PAGE_MODE, POST_TYPE, OBJECT_ID, NUMBER } = RoutePattern;
@@ -34,6 +37,7 @@ const routes: Route[] = [
   {
     patterns: [[...post, 'comments', ['commentId', OBJECT_ID]], [...post, 'comments'], post],
     load: async () => (await import('~/news/posts/NewsPostRoute')).NewsPostRoute,
+    beforeShow: ({ id = '' }) => returnToPlace.remember(id),
   },
   {
     patterns: [['content', 'news', ['id', OBJECT_ID]]],
@@ -58,6 +62,7 @@ export function findRoute(path: string): { route: Route; parameters: RouteParame
 
 /** Before a page shows a path, so that the route is rendered at once. */
 export async function loadRoute(path: string) {
-  const { route } = findRoute(path);
+  const { route, parameters } = findRoute(path);
+  route.beforeShow?.(parameters);
   route.Component ??= await route.load?.();
 }

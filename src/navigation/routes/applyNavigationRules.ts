@@ -3,14 +3,11 @@
  * that fits wins, and a page's code is loaded when its rule does. What nobody takes goes to the home page.
  */
 import { App } from '~/foundation/app/App';
-import { FeatureFlag } from '~/foundation/app/FeatureFlag';
-import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
 import { logger } from '~/foundation/app/logger';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { NavigationData, Page } from '../page';
-import { applyPageBackgroundClasses } from '../pageBackground';
 import { loadComponentHeader } from '../shell/header/componentHeader';
 import { accessRules } from './accessRules';
 import { contentRules } from './contentRules';
@@ -65,7 +62,6 @@ function createVisit(path: string, load: Load, givenData?: NavigationData): Visi
     async show(page, parameters, canonicalURL) {
       ActivityTracker.trackPageView(segments, NavigationMgr.getPage()?.id);
       isFirstNavigation = false;
-      if (FlagMgr.has(FeatureFlag.PAGES_REWORK)) applyPageBackgroundClasses();
       if (page) await load(page, parameters ? { ...data, ...parameters } : data, canonicalURL);
       else await load();
       hasLoadedPage = true;

@@ -6,7 +6,6 @@ import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPrevi
 import { classNames } from '~/ui/util/classNames';
 import { defaultContentType, NewsContentType } from '../models/contentTypes';
 import { FeedPostModel } from '../models/FeedPostModel';
-import { getListEntry } from '../posts/getListEntry';
 import { countSocialActions, PostSocialActions } from '../social/PostSocialActions';
 import { CardMeta } from './CardMeta';
 import { CollectionLink } from './CollectionLink';
@@ -52,7 +51,7 @@ export const PostCard = memo(function PostCard({ data, channel, index, inCollect
     if (event.currentTarget.contains(target) && !target.closest(OWN_HANDLING) && !isSelecting)
       openPost(event, post.link);
   };
-  const rememberPlace = () => returnToPlace.rememberCard(getListEntry(post.id));
+  const rememberPlace = () => returnToPlace.remember(post.id);
   const meta = <CardMeta post={post} withChannel={perPostChannelLinks} isLink={!hasHeadline} />;
 
   return (

@@ -11,7 +11,6 @@ import { returnToPlace } from '~/navigation/returnToPlace';
 import { name } from '~/ui/util/ui/people/names';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
 import type { CommentsRenderer } from '../comments/CommentsRenderer';
-import { getListEntry } from './getListEntry';
 import * as comments from './postView/comments';
 import type { PostHeaderButton } from './postView/header';
 import { createPlaceholder, getPostType, type ShownPost } from './postView/shownPost';
@@ -49,7 +48,7 @@ export abstract class BasePostPage extends ViewBase {
     const post: ShownPost = we.cacheMgr.getPost(postID) ?? createPlaceholder(postID);
     const wasShown = NavigationMgr.history.includes(this);
     const isOther = this.post?.id !== post.id;
-    if (!wasShown) returnToPlace.remember(getListEntry(post.id));
+    if (!wasShown) returnToPlace.remember(post.id);
     else {
       this.uncover(isOther);
       if (isOther) this.dispose(true);

@@ -32,7 +32,8 @@ export function renderSlide({ id, channel, contents }: Post, showChannelName: bo
   if (!channel || channel.contentType === 'updates') return undefined;
   const content = we.i18n.getContent(contents);
   const link = `/content/news/${(channel.contentType || 'posts').slice(0, -1)}/${id}`;
-  const slide = createAppLink(link);
+  const slide = createAppLink(link, 'stage-slide');
+  slide.dataset.postId = id;
 
   const figure = domUtil.createEl('figure', null, null, null, slide);
   const imageURL = getImageURL(content?.feedImage ?? content?.image);
