@@ -109,9 +109,7 @@ export class NativeShell {
     const path = link ? we.util.ui.parseInternalLink(null, link) : null;
     if (!path) return;
     leaveUnsavedWork(() => {
-      globalThis.pswp?.close();
       NavigationMgr.hideAllOverlays([], { skipTransition: true });
-      NavigationMgr.hideAllDialogs();
       NavigationMgr.hideAllTabs();
       NavigationMgr.goTo(path);
     });
@@ -150,10 +148,16 @@ export class NativeShell {
 /** Somebody may be writing a post when the tap comes: asks first, and goes nowhere when they keep editing. */
 function leaveUnsavedWork(goOn: () => void) {
   const unsaved = NavigationMgr.getAllOverlays().find(page => page.hasChanged?.());
-  if (!unsaved) return goOn();
+  const leave = () => {
+    // These would stand above the new page.
+    globalThis.pswp?.close();
+    NavigationMgr.hideAllDialogs();
+    goOn();
+  };
+  if (!unsaved) return leave();
   NavigationMgr.confirmChangeDiscard(() => {
     unsaved._onClose?.(undefined, { skipTransition: true }, true);
-    goOn();
+    leave();
   });
 }
 
