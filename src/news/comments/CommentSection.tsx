@@ -4,7 +4,6 @@ import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { Comment } from '~/foundation/server/records';
 import type { PagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import { flattenPages } from '~/foundation/state/store/newsQueries';
@@ -62,7 +61,7 @@ export const CommentSection = memo(function CommentSection({
     if (focusTarget !== 'stream' || !isLoaded) return;
     const timer = setTimeout(() => {
       root.current?.scrollIntoView();
-      Accessibility.attemptFocus(root.current);
+      root.current?.focus({ preventScroll: true });
     }, SCROLL_DELAY);
     return () => clearTimeout(timer);
   }, [focusTarget, isLoaded]);

@@ -2,7 +2,6 @@
 import { type ComponentType, memo, useContext, useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
-import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { isCommentEditable, isCommentReplyable } from '~/foundation/state/store/comments';
 import type { RootState } from '~/foundation/state/store/store';
@@ -54,7 +53,7 @@ function Comment({ comment, isReplying }: { comment: CommentModel; isReplying: b
     if (!isTarget) return;
     return whenAttached(element.current, target => {
       target.scrollIntoView({ block: 'center' });
-      Accessibility.attemptFocus(target);
+      target.focus({ preventScroll: true });
     });
   }, [isTarget]);
   // The form that had the focus is gone.
