@@ -120,6 +120,26 @@ test('odd terms are searched and shown as typed, in any language of a post', asy
   await becomes(() => pageField(page).inputValue(), '50%');
 });
 
+test('Enter in the bar searches, also when the URL already names the term', async () => {
+  const page = await start('/search/ma');
+  await rows(page).first().waitFor();
+  const searchInBar = async () => {
+    const request = page.waitForRequest(/\/api\/search/);
+    await headerField(page).click();
+    await headerField(page).fill('crane');
+    await headerField(page).press('Enter');
+    await request;
+  };
+  await pageField(page).fill('crane');
+  await becomes(() => getPath(page), '/search/crane');
+  app.demo.control({ failures: [{ path: '/api/search', status: 403 }] });
+  await searchInBar();
+  await page.locator('.growl').waitFor();
+  app.demo.control({ failures: [] });
+  await searchInBar();
+  await rows(page).filter({ hasText: /crane/i }).first().waitFor();
+});
+
 test('without tabs both sections load more at once, and failures can be retried', async () => {
   const fail = () => app.demo.control({ failures: [{ path: '/api/search', status: 503, times: 1 }] });
   app.demo.control({ flags: '-search_results_content_tabs_view' });

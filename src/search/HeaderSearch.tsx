@@ -4,6 +4,7 @@ import { styled } from 'styled-components';
 import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { useDropdownVisibility as useOutsideClickVisibility } from '~/navigation/desktop/header/useDropdownVisibility';
+import { getRoutablePath } from '~/navigation/router/paths';
 import { lazyComponent } from '~/ui/lazyComponent';
 import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { SearchField, type SearchFieldProps } from '~/ui/widgets/search/SearchField';
@@ -55,7 +56,10 @@ export function HeaderSearch(props: SearchFieldProps) {
   };
 
   const openResultsPage = (term: string, source: string, event: SyntheticEvent) => {
-    NavigationMgr.goTo(getSearchPath(decodeTerm(term)));
+    const path = getSearchPath(decodeTerm(term));
+    // The results page may already have this URL: after a failure, or because its own field wrote it.
+    if (getRoutablePath() === getRoutablePath(path)) void NavigationMgr.routeAgain();
+    else NavigationMgr.goTo(path);
     trackActivity(EVENTS.OPEN_SEARCH_RESULTS_PAGE, {
       eventType: getSearchEventType(event.type),
       source,

@@ -82,6 +82,8 @@ export interface NavigationManager {
   goTo(path?: string, options?: NavigationOptions): void;
   /** Asked before each navigation and each link; false cancels it. */
   beforeNavigation?: (absoluteURL: string, options?: object) => boolean;
+  /** Opens the current path anew. */
+  routeAgain(): Promise<unknown>;
   historyBack(): false;
   /** The action of a back button that is also a link. */
   goBack(link?: string, event?: Event): void;

@@ -104,7 +104,7 @@ export class NavigationMgr extends Router implements NavigationManager {
     this.clientSidebar?.updateChannelLists?.();
   }
 
-  /** Again with the same data, for another space for example. */
+  /** Again with the same data, for another space or a repeated search for example. */
   routeAgain() {
     return this.navigate(this._currentUrl, this._currentData);
   }
