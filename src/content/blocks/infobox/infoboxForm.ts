@@ -1,6 +1,6 @@
 /** An infobox as its settings form holds it: the text has one line per paragraph. */
 import { sanitize } from '~/ui/util/ui/html';
-import { toFieldText } from '../../toFieldText';
+import { fromFieldText, toFieldText } from '../../toFieldText';
 import { extractInfoboxContent, normalizeInfoboxType } from './infoboxMarkup';
 
 /** What the editor puts into an empty paragraph to keep it open. */
@@ -18,6 +18,6 @@ export const toParagraphs = (text: string | undefined, separator = '') =>
   sanitize(
     text
       .split('\n')
-      .map(line => `<p>${line}</p>`)
+      .map(line => `<p>${fromFieldText(line)}</p>`)
       .join(separator),
   );

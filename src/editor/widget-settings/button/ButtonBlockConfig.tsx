@@ -1,6 +1,7 @@
 /** The button block's settings. */
 import { linkButtonBlockName } from '~/content/blocks/linkButton/LinkButtonBlockUtil';
 import { getLinkButtonInitialValues, toButtonHref } from '~/content/blocks/linkButton/linkButtonForm';
+import { fromFieldText } from '~/content/toFieldText';
 import { sanitize } from '~/ui/util/ui/html';
 import { BlockConfig, type BlockConfigProps, type BlockDialog } from '../common/BlockConfig';
 import { ButtonConfigDialog, type ButtonConfigValues } from './ButtonConfigDialog';
@@ -15,7 +16,7 @@ const dialog: BlockDialog<ButtonConfigValues> = {
       'background-color': bgColor,
       'text-color': textColor,
     },
-    html: sanitize(label),
+    html: sanitize(fromFieldText(label)),
   }),
 };
 

@@ -39,6 +39,7 @@ test('going back to the branding colour removes the stored one and keeps the ali
 test.each([
   ['<b>R&amp;D</b> &lt; 3', '<b>R&D</b> < 3'],
   ['The &lt;b&gt; tag', 'The &lt;b&gt; tag'],
+  ['Press &lt;Ctrl&gt; if a&lt;b', 'Press <Ctrl> if a<b'],
 ])('the label %s and a link to an anchor survive another change', async (stored, shown) => {
   setUpApp();
   const dialog = await openWidgetDialog('Button', widgetMarkup('Button', { 'conf-href': '#top' }, stored));
@@ -46,4 +47,11 @@ test.each([
   await fill('Title', 'New');
   const widget = await dialog.save();
   expect([widget?.innerHTML, widget?.getAttribute('data-widget-conf-href')]).toEqual([stored, '#top']);
+});
+
+test('signs in a typed label are no markup', async () => {
+  setUpApp();
+  const dialog = await openWidgetDialog('Button', widgetMarkup('Button', { 'conf-href': '#top' }, 'Go'));
+  await fill('Label', '<b>Parts</b>&notes <Terminal 2> if a<b holds');
+  expect((await dialog.save())?.innerHTML).toBe('<b>Parts</b>&amp;notes &lt;Terminal 2&gt; if a&lt;b holds');
 });

@@ -1,5 +1,6 @@
 /** The button widget's dialog. */
 import { toButtonHref } from '~/content/blocks/linkButton/linkButtonForm';
+import { fromFieldText } from '~/content/toFieldText';
 import type { WidgetDialog } from '../common/WidgetDialog';
 import { ButtonConfigDialog, type ButtonConfigValues } from './ButtonConfigDialog';
 
@@ -8,7 +9,7 @@ export const buttonWidgetDialog: WidgetDialog<ButtonConfigValues> = {
   // The wrapper's style holds the alignment.
   keepsWrapperContent: true,
   toWidgetValues: ({ label, targetType, targetUrl, bgColor, textColor }) => ({
-    label,
+    label: fromFieldText(label),
     href: toButtonHref(targetType, targetUrl),
     bgColor,
     textColor,
