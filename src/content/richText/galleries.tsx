@@ -3,6 +3,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { mount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { GridGallery } from '~/ui/media/gridGallery';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { trim } from '~/ui/util/text/strings';
 import { createWidgetElement } from '../widgets/widgetMarkup';
 
@@ -55,8 +56,9 @@ export function prepareThumbnailGalleries(section: HTMLElement, isCollapsed: boo
     if (!items.length) return [];
     const container = domUtil.createEl('div', 'picture-gallery-wrapper');
     gallery.replaceWith(container);
-    const data = items.map(({ url, width, height, ...texts }) => ({
-      ...texts,
+    const data = items.map(({ url, width, height, title, alt }) => ({
+      title: toPlainText(title),
+      alt: toPlainText(alt),
       type: 'image' as const,
       filename: url,
       // Older galleries do not tell the size of their pictures.

@@ -12,6 +12,8 @@ const TRIGGER = `${PICTURE}, .picture-gallery figure, .picture-gallery-widget fi
 const PREVIEWED =
   `${PICTURE}, .picture-gallery figure, ` +
   '.picture-gallery-widget .swiper-slide:not(.swiper-slide-duplicate) figure';
+/** Their titles have been read already; pictures of a text have theirs as it was stored. */
+const TILE = '.grid-gallery-item-image, .picture-gallery-figure';
 const OPENS_POST = '.news-feed-post-image, .news-feed-widget .feed-post';
 
 const readAttribute = (element: Element, ...names: string[]) =>
@@ -24,7 +26,8 @@ export class FullscreenPreviewWrapper extends PureComponent<{ children?: ReactNo
 
   static transformImageToPreview(element: Element): GalleryImage {
     const { naturalWidth, naturalHeight } = element as Partial<HTMLImageElement>;
-    const title = escapeText(toPlainText(readAttribute(element, 'title')));
+    const stored = readAttribute(element, 'title');
+    const title = escapeText(element.matches(TILE) ? stored : toPlainText(stored));
     const src = readAttribute(element, 'data-preview-src');
     const width = readAttribute(element, 'data-preview-width');
     const height = readAttribute(element, 'data-preview-height');

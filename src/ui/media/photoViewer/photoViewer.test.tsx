@@ -106,4 +106,11 @@ describe('content with pictures', () => {
     if (items) expect(items.map(({ src }) => src)).toEqual(['1', '2-large', '7', '8']);
     if (items) expect(items[0].title).toBe('One P&amp;notes');
   });
+
+  it("takes a tile's title as it stands there", () => {
+    const tile = document.createElement('img');
+    tile.title = 'Press <b> &amp; go';
+    tile.className = 'grid-gallery-item-image';
+    expect(FullscreenPreviewWrapper.transformImageToPreview(tile).title).toBe('Press &lt;b&gt; &amp;amp; go');
+  });
 });
