@@ -1,7 +1,8 @@
 /** Reading the news in each generation of its pages, and what only the component pages do. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
-import { installationId } from '../demo/data/installations';
+import { installationId, menuId } from '../demo/data/installations';
+import { personId } from '../demo/data/people';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -300,6 +301,43 @@ test('routed feeds: a visit with a badge loads new posts, and an unticked channe
   await page.getByText('Top News').click();
   await news.waitFor({ state: 'detached' });
 });
+
+test.each(['older', 'routed'] as const)(
+  '%s pages: Back returns to a post far down in the bookmarks, and to a slide',
+  async generation => {
+    const { state } = app.demo.backend;
+    const posts = [...state.posts.values()].filter(post => post.published).slice(0, 40);
+    state.bookmarks = posts.map(({ id }) => ({ id, userID: personId('Ada Brandt'), postID: id }));
+    await start(generation);
+    const openAndReturn = async (card: Locator, link: string) => {
+      let top = 0;
+      // The widgets around it have loaded.
+      await becomes(async () => {
+        const former = top;
+        await card.evaluate(node => node.scrollIntoView({ block: 'center' }));
+        await page.waitForTimeout(400);
+        top = await getTop(card);
+        return top === former;
+      }, true);
+      await card.locator(link).first().click();
+      await page.locator(POST).waitFor();
+      await goBack('desktop');
+      await becomes(() => getTop(card), top);
+      await becomes(() => card.evaluate(node => node.contains(document.activeElement)), true);
+    };
+
+    await page.evaluate(() => NavigationMgr.goTo('/bookmarks'));
+    const entries = page.locator('.bookmarks .item');
+    await becomes(async () => {
+      await entries.last().scrollIntoViewIfNeeded();
+      return entries.count();
+    }, 40);
+    await openAndReturn(entries.nth(35), 'a');
+
+    await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId('start')}`);
+    await openAndReturn(page.locator('.news-slider-slide:not([inert]) .slide-post').last(), 'h2 a, h3 a');
+  },
+);
 
 test('an acknowledgement in the post shows on its card', async () => {
   await start('current');
