@@ -1,7 +1,9 @@
 /** News on content pages: the stage, the feed and the invitation to post. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { menuId } from '../demo/ids';
+import { section } from '../demo/data/widgetPages/layoutMarkup';
+import { widget } from '../demo/data/widgetPages/markup';
+import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -19,6 +21,19 @@ async function openPage(slug: string, device: BrowserContextOptions, flags: stri
   await page.waitForFunction(() => NavigationMgr.hasSidebar);
   await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId(slug)}`);
   return page;
+}
+
+const companyNews = { design: 2, 'channel-id': installationId('company') };
+
+/** Gives the page "shift-board" another text; returns what undoes it. */
+function writePage(...parts: string[]) {
+  const contents = app.demo.backend.state.installations.get(installationId('shift-board'))?.contents?.en_US;
+  if (!contents) throw new Error('The demo page is missing.');
+  const { content } = contents;
+  contents.content = parts.join('');
+  return () => {
+    contents.content = content;
+  };
 }
 
 const scrollToEnd = (page: Page) =>
@@ -101,5 +116,60 @@ test('on a phone the button floats above the page and opens the editor', async (
   await button.click();
   await page.getByRole('button', { name: 'Shift notes' }).click();
   await waitForForm(page);
+  await page.close();
+});
+
+test.each([
+  ['phone', phone],
+  ['desktop', desktop],
+])('on a %s the text below widgets shows once, where it stays', async (_, device) => {
+  const restore = writePage(
+    '<p>Above</p>',
+    widget('NewsStage', { title: 'News', conf: { ...companyNews, 'hide-if-empty': true } }),
+    widget('Button', { conf: { href: 'mailto:people@kvor.example' } }, 'Ask us'),
+    '<p>Below</p>',
+  );
+  const page = await openPage('start', device, '+quellish_news_slider');
+  await page.route('**/*', async route => {
+    await new Promise(resolve => setTimeout(resolve, 150));
+    await route.continue();
+  });
+  const places = await page.evaluate(
+    path =>
+      new Promise<number[]>(resolve => {
+        const seen = new Set<number>();
+        const watch = () => {
+          const [above, below] = ['Above', 'Below'].map(text =>
+            [...document.querySelectorAll('.rich-text > p')].find(({ textContent }) => textContent === text),
+          );
+          if (above && below) {
+            const distance = below.getBoundingClientRect().top - above.getBoundingClientRect().top;
+            seen.add(getComputedStyle(below).opacity === '1' ? distance : 0);
+          }
+          if (document.querySelector('.rich-text > p ~ .news-stage-wrapper .slide-post')) resolve([...seen]);
+          else requestAnimationFrame(watch);
+        };
+        watch();
+        NavigationMgr.goTo(path);
+      }),
+    `/content/page/${menuId('shift-board')}`,
+  );
+  expect(Math.max(...places) - Math.min(...places)).toBeLessThan(3);
+  restore();
+  await page.close();
+});
+
+test.each([
+  ['-quellish_news_feed', '.image-link'],
+  ['+quellish_news_feed', '.news-feed-post-media-link'],
+])('in a narrow column the picture stands above the headline: %s', async (flags, picture) => {
+  const restore = writePage(section('66-33', ['<p>Text</p>', widget('NewsFeed', { conf: companyNews })]));
+  const page = await openPage('shift-board', desktop, flags);
+  const card = page.locator('.news-feed-widget [data-post-id]').first();
+  const [image, headline] = [card.locator(picture), card.locator('h2, h3')];
+  await headline.waitFor();
+  const bottom = await image.evaluate(element => element.getBoundingClientRect().bottom);
+  expect(await headline.evaluate(element => element.getBoundingClientRect().top)).toBeGreaterThan(bottom);
+  restore();
   await page.close();
 });
