@@ -4,13 +4,10 @@
  */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { FeatureFlag } from '~/foundation/app/FeatureFlag';
-import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { NavigationOptions } from '~/foundation/app/navigationGlobals';
 import { closeTopmostModal } from '~/foundation/runtime/openModals';
 import uiUtil from '~/ui/util/ui';
 import { type LoadPage, type NavigationData, type Page, StopNavigationError } from '../page';
-import { applyPageBackgroundClasses } from '../pageBackground';
 import { applyPageBackgroundClasses } from '../pageBackground';
 import { MicroFrontendRegistry } from '../routes/MicroFrontendRegistry';
 import { confirmChangeDiscard } from './confirmChangeDiscard';
