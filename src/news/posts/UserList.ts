@@ -159,14 +159,14 @@ export class UserList implements Page {
   }
 
   /** The next people come at once where there is room for them, else when the end comes near. */
-  private watch() {
+  private watch(waitForScroll = false) {
     requestAnimationFrame(() => {
       this.scroller?.classList.add('more');
       const element = App.isMobile ? this.content : this.dialog && this.widget;
       if (!element) return;
       const { scrollHeight, clientHeight, scrollTop } = element;
       const isAtEnd = clientHeight + Math.ceil(scrollTop) >= scrollHeight;
-      if (scrollHeight <= clientHeight + TOLERANCE || isAtEnd) {
+      if (!waitForScroll && (scrollHeight <= clientHeight + TOLERANCE || isAtEnd)) {
         clearTimeout(this.nextPageTimer);
         this.nextPageTimer = setTimeout(() => this._load(), NEXT_PAGE_DELAY);
         return;
@@ -182,7 +182,7 @@ export class UserList implements Page {
     this.scrollHandler = null;
   }
 
-  /** The end is told only once: while the last request still rests, it is remembered. */
+  /** While the last request still rests, the end is remembered. */
   private readonly onScrollEnd = () => {
     if (this._apiCall) this.hasMissedEnd = true;
     else this._load();
@@ -191,11 +191,13 @@ export class UserList implements Page {
   private onError(error: Partial<ApiError>) {
     this._apiCall = null;
     if (error.type === 'req-abort-by-user') return;
+    defaultOnError(error);
+    // Those who are listed stay, and the next scroll retries.
+    if (this.offset) return this.watch(true);
     this.stopWatching();
     this.scroller?.replaceChildren(
       createTextEl('div', 'blank-slate', we.i18n.get(`userList.${this.type}.error`)),
     );
-    defaultOnError(error);
   }
 }
 
