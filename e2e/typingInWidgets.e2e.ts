@@ -131,6 +131,9 @@ test('typing goes on where it was after dialogs, formats, an undo and a change o
   for (const text of ['Text', 'Column', 'Panel']) {
     await richText(page).getByText(text, { exact: true }).click();
     await page.keyboard.press('End');
+    await toolbarButton(page, 'Add widget').click();
+    // It still fades away when the letter is typed.
+    await page.getByRole('dialog', { name: 'Add Widget' }).getByRole('button', { name: 'Cancel' }).click();
     await page.keyboard.type('a');
     await openFromMenu(page, 'Button');
     await cancel('Button');

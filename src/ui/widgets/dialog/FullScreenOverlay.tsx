@@ -18,8 +18,8 @@ interface FullScreenOverlayProps {
 export function FullScreenOverlay({ className, onClose, children }: FullScreenOverlayProps) {
   const duration = getDuration();
   const panel = useRef<HTMLElement>(null);
-  const { state, close } = useModalTransition(duration, onClose);
-  useModalFocus(panel, close);
+  const { state, close, isClosing } = useModalTransition(duration, onClose);
+  useModalFocus(panel, close, isClosing);
   return (
     <OverlayStyled
       ref={panel}

@@ -15,8 +15,8 @@ interface ModalHostProps {
 
 export function ModalHost({ render, onAfterClose, container }: ModalHostProps) {
   const box = useRef<HTMLDivElement>(null);
-  const { state, close } = useModalTransition(DURATION, onAfterClose);
-  useModalFocus(box, close);
+  const { state, close, isClosing } = useModalTransition(DURATION, onAfterClose);
+  useModalFocus(box, close, isClosing);
   return createPortal(
     <Backdrop className="modal-overlay" $isOpen={state === 'entered'}>
       <Box ref={box} role="dialog" aria-modal tabIndex={-1}>

@@ -11,8 +11,9 @@ export type TransitionState = 'entering' | 'entered' | 'exiting' | 'exited';
 /** Enters right after the first rendering; `close` plays the way out and then calls `onClosed`. */
 export function useModalTransition(duration: number, onClosed?: () => void) {
   const [state, setState] = useState<TransitionState>('exited');
+  const [isClosing, setIsClosing] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const isClosing = useRef(false);
+  const hasClosed = useRef(false);
   const notify = useRef(onClosed);
   notify.current = onClosed;
 
@@ -25,17 +26,18 @@ export function useModalTransition(duration: number, onClosed?: () => void) {
   }, []);
 
   const close = useCallback(() => {
-    if (isClosing.current) return;
-    isClosing.current = true;
+    if (hasClosed.current) return;
+    hasClosed.current = true;
+    setIsClosing(true);
     setState('exited');
     timer.current = setTimeout(() => notify.current?.(), duration);
   }, [duration]);
-  return { state, close };
+  return { state, close, isClosing };
 }
 
 /** Holds the page and the focus while the element is shown, and lets Escape and Back close it. */
-export function useModalFocus(element: RefObject<HTMLElement | null>, close: () => void) {
-  // Gives the focus back as the element goes: a letter typed in between would be lost.
+export function useModalFocus(element: RefObject<HTMLElement | null>, close: () => void, isClosing = false) {
+  const freeFocus = useRef<() => void>(undefined);
   useLayoutEffect(() => {
     const modal = element.current;
     if (!modal) return;
@@ -49,13 +51,21 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
     const title = modal.querySelector('h1, h2, h3')?.textContent;
     if (title) modal.setAttribute('aria-label', title);
     if (!modal.contains(document.activeElement)) modal.focus({ preventScroll: true });
+    freeFocus.current = () => {
+      Accessibility.untrapFocus(trap);
+      returnFocus();
+    };
     return () => {
       modal.removeEventListener('keydown', keepInside);
       removeModal();
       HotkeyRegistry.remove(hotkey);
-      Accessibility.untrapFocus(trap);
       release();
-      returnFocus();
+      // Again, as the second click of a double click takes the focus back.
+      freeFocus.current?.();
     };
   }, [element, close]);
+  // A letter typed while the modal fades would be lost. In a cleanup, the focus would be put back into the modal.
+  useLayoutEffect(() => {
+    if (isClosing) freeFocus.current?.();
+  }, [isClosing]);
 }
