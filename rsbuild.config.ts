@@ -84,6 +84,12 @@ export default defineConfig(({ env }) => ({
             name: 'components',
             enforce: true,
           },
+          // Those that read the query cache or the store are inside providers that need all of it.
+          queries: {
+            test: /node_modules[\\/](@tanstack[\\/](react-)?query|react-redux)/,
+            name: 'queries',
+            enforce: true,
+          },
         },
       },
     },

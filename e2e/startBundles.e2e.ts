@@ -1,10 +1,12 @@
-/** What the start loads before the first post, and that nothing which waits for the post is missed afterwards. */
+/** What the start loads before the first post, that nothing which waits for the post is missed, and how pages load theirs. */
 import { readdirSync, readFileSync } from 'node:fs';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { menuId } from '../demo/ids';
 import type { Channel, EntityList } from '../src/foundation/server/records';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { goTo } from './support/chat';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -13,6 +15,8 @@ const posts = /\/api\/menu\/\w+\/(dashboard|posts)\?/;
 const components = /\/node_modules\/(react|react-dom|styled-components)\/(?!.*jsx-runtime)/;
 const libraries = /\/node_modules\/(@tanstack|react-redux|hugerte)\//;
 const otherScreens = /\/src\/(editor|chat|search)\/|\/src\/content\/(widgets\/|blocks\/blockKit)/;
+const widgetCode =
+  /\/src\/(content\/(widgets\/(?!carousel)\w+\/|blocks\/(blockKit|\w+\/\w+View))|news\/slider\/)/;
 const lateParts = ['#sidebar .sidebar-search input', '#sidebar .notification-bell'];
 
 /** The source files of a bundle, from its source map. */
@@ -135,6 +139,27 @@ test.each([
   const request = page.waitForRequest('**/async/components.*');
   await page.reload({ waitUntil: 'commit' });
   await request;
+});
+
+test('a page asks for the code of all its widgets at once, nested ones and their views included', async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await firstPost(page).waitFor();
+  const text = new RegExp(`/api/menu/${menuId('start')}`);
+  const sendText = await holdBack(page, text);
+  await Promise.all([page.waitForRequest(text), goTo(page, `/content/page/${menuId('start')}`)]);
+
+  const sendBundles = await holdBack(page, /\/static\/js\/async\//);
+  const firstBundle = page.waitForRequest(/\/static\/js\/async\//);
+  sendText();
+  await firstBundle;
+  await page.waitForTimeout(300);
+  const later: string[] = [];
+  page.on('request', request => later.push(request.url()));
+  sendBundles();
+  await page.locator('.news-slider-slide h2').first().waitFor();
+  const sources = later.filter(url => url.includes('/static/js/')).flatMap(sourcesOf);
+  expect(sources.filter(source => widgetCode.test(source))).toEqual([]);
 });
 
 test('no bundle holds the path of the folder in which it was built', () => {

@@ -36,6 +36,11 @@ export function createBlockBase(win: BlockWindow = window) {
     abstract loadView(): Promise<View>;
     abstract renderContent(view: View): ReactNode;
 
+    /** Loads the view's code ahead of the first rendering. */
+    preload(): Promise<unknown> {
+      return this.#root.load();
+    }
+
     renderContentInEditor(view: View): ReactNode {
       return this.renderContent(view);
     }

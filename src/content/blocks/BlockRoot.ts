@@ -32,6 +32,12 @@ export class BlockRoot<View> {
     trackRendering(this.element, this.loadAndMount(this.renderToken));
   };
 
+  async load(): Promise<[View, BlockKit]> {
+    return (
+      this.loaded ?? Promise.all([this.loadView(), import(/* webpackChunkName: 'blocks' */ './blockKit')])
+    );
+  }
+
   /** Returns whether there was a rendered tree. */
   unmount(): boolean {
     const wasMounted = this.isMounted;
@@ -48,7 +54,7 @@ export class BlockRoot<View> {
     if (isInEditor) ContentBlockUtil.updateRenderingCounter(element, 1);
     else if (!this.isMounted) this.markLoading(true);
     try {
-      const [view, kit] = await (this.loaded ?? Promise.all([this.loadView(), import('./blockKit')]));
+      const [view, kit] = await this.load();
       this.loaded = [view, kit];
       if (token !== this.renderToken) return;
       this.stopWaiting();

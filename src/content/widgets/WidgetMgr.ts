@@ -8,7 +8,7 @@ import { hasPendingBlocks, whenBlocksRendered } from '../blocks/pendingBlocks';
 import type { ContentWidget, WidgetOptions } from './ContentWidget';
 import { extractWidgets, type WidgetDescriptor } from './extractWidgets';
 import { _onClickLink } from './onClickLink';
-import { loadWidgetClass } from './widgetCatalogue';
+import { loadWidgetClass, preloadWidgets } from './widgetCatalogue';
 import { getShortType } from './widgetMarkup';
 import { readVariables, type WidgetVariables } from './widgetVariables';
 import loaderUtil from './widgetVisibility';
@@ -41,6 +41,7 @@ export class WidgetMgr {
     const measure = PerfTracker.start('render_widgets');
     this._populateVariables();
     this.watchLinks(root);
+    if (!this._isEditor) preloadWidgets(findWidgetNames(root));
 
     const widgets = this._widgets;
     const placed = await this._renderWidgets(root);
@@ -130,7 +131,7 @@ export class WidgetMgr {
   }
 
   async _loadWidget(location: string, { config }: WidgetOptions): Promise<ContentWidget> {
-    const Widget = await loadWidgetClass(location.replace(/^internal:\/\//, ''));
+    const Widget = await loadWidgetClass(getFullName(location));
     return new Widget(config);
   }
 
@@ -162,6 +163,14 @@ export class WidgetMgr {
     this.roots.add(root);
   }
 }
+
+const getFullName = (location: string) => location.replace(/^internal:\/\//, '');
+
+/** Those inside other widgets, too. */
+const findWidgetNames = (root: HTMLElement) =>
+  [...root.querySelectorAll<HTMLElement>('[data-widget-src]')].map(({ dataset }) =>
+    getFullName(dataset.widgetSrc ?? ''),
+  );
 
 /** One widget that fails does not keep the others from their turn. */
 function runSafely(action: () => unknown) {

@@ -1,27 +1,18 @@
-/** Finds the class behind a widget's name. Each class has its own bundle, which loads when content first names it. */
+/** Finds the class behind a widget's name. All classes are one bundle, which loads when content first names a widget. */
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
+import type { BlockElement } from '../blocks/BlockElement';
 import type { ContentWidgetClass } from './ContentWidget';
 
-/** By full name. A loaded module registers its class under that name. */
-const modules: Record<string, () => Promise<unknown>> = {
-  'trovane.content.video.VideoBlock': () => import('./video/VideoBlock'),
-  'trovane.content.widgets.Accordion': () => import('./accordion/Accordion'),
-  'trovane.content.widgets.Button': () => import('./button/Button'),
-  'trovane.content.widgets.CreatePost': () => import('./createPost/CreatePost'),
-  'trovane.content.widgets.ExternalScript': () => import('./externalScript/ExternalScript'),
-  'trovane.content.widgets.ExternalSearchBar': () => import('./externalSearchBar/ExternalSearchBar'),
-  'trovane.content.widgets.FileList': () => import('./fileList/FileList'),
-  'trovane.content.widgets.HeroImage': () => import('./heroImage/HeroImage'),
-  'trovane.content.widgets.Infobox': () => import('./infobox/Infobox'),
-  'trovane.content.widgets.Navigation': () => import('./navigation/Navigation'),
-  'trovane.content.widgets.NewsFeed': () => import('./newsFeed/NewsFeed'),
-  'trovane.content.widgets.NewsStage': () => import('./newsStage/NewsStage'),
-  'trovane.content.widgets.PictureGallery': () => import('./pictureGallery/PictureGallery'),
-  'trovane.content.widgets.Plugin': () => import('./plugin/Plugin'),
-  'trovane.content.widgets.Portfolio': () => import('./portfolio/Portfolio'),
-  'trovane.content.widgets.QuickLinks': () => import('./quickLinks/QuickLinks'),
-  'trovane.content.widgets.Section': () => import('./section/Section'),
-  'trovane.content.widgets.StaticContent': () => import('./staticContent/StaticContent'),
-  'trovane.content.widgets.UserProfile': () => import('./userProfile/UserProfile'),
+/** The blocks that show what readers see of these widgets. */
+const views: Record<string, () => string | false> = {
+  'trovane.content.widgets.Accordion': () => 'accordion-block',
+  'trovane.content.widgets.Button': () => 'button-block',
+  'trovane.content.widgets.FileList': () => 'file-list-block',
+  'trovane.content.widgets.Infobox': () => 'infobox-block',
+  'trovane.content.widgets.NewsStage': () => FlagMgr.has(FeatureFlag.NEWS_SLIDER) && 'news-slider-block',
+  'trovane.content.widgets.Plugin': () => 'plugin-block',
+  'trovane.content.widgets.UserProfile': () => 'user-profile-block',
 };
 
 /** Content may name nothing else. */
@@ -36,8 +27,18 @@ function getRegistered(name: string): ContentWidgetClass | undefined {
 }
 
 export async function loadWidgetClass(name: string): Promise<ContentWidgetClass> {
-  if (!getRegistered(name) && Object.hasOwn(modules, name)) await modules[name]();
+  if (!getRegistered(name)) await import('./widgetClasses');
   const found = getRegistered(name);
   if (!found) throw new Error(`There is no widget "${name}".`);
   return found;
+}
+
+/** Asks for the code of several widgets and of their views at once. Whoever renders them deals with a failure. */
+export function preloadWidgets(names: Iterable<string>) {
+  for (const name of new Set(names)) {
+    loadWidgetClass(name).catch(() => undefined);
+    const view = Object.hasOwn(views, name) && views[name]();
+    const block: Partial<BlockElement> | false = view && document.createElement(view);
+    if (block) block.preload?.().catch(() => undefined);
+  }
 }

@@ -49,7 +49,7 @@ export const AccordionBlockDefinition: BlockDefinition = {
       }
 
       loadView() {
-        return import('./AccordionView');
+        return import(/* webpackChunkName: 'blocks' */ './AccordionView');
       }
 
       renderContent({ AccordionView }: View) {

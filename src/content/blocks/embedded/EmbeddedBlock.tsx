@@ -22,7 +22,7 @@ export const EmbeddedBlockDefinition: BlockDefinition = {
       }
 
       loadView() {
-        return import('./EmbeddedView');
+        return import(/* webpackChunkName: 'blocks' */ './EmbeddedView');
       }
 
       renderContent({ EmbeddedView }: View) {

@@ -33,7 +33,7 @@ export const FileListBlockDefinition: BlockDefinition = {
       }
 
       loadView() {
-        return import('./FileListView');
+        return import(/* webpackChunkName: 'blocks' */ './FileListView');
       }
 
       renderContent({ FileListView }: View) {

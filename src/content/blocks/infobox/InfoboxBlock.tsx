@@ -42,7 +42,7 @@ export const InfoboxBlockDefinition: BlockDefinition = {
       }
 
       loadView() {
-        return import('./InfoboxPanel');
+        return import(/* webpackChunkName: 'blocks' */ './InfoboxPanel');
       }
 
       renderContent({ InfoboxPanel }: View) {

@@ -39,7 +39,7 @@ export const LinkButtonBlockDefinition: BlockDefinition = {
       }
 
       loadView() {
-        return import('./LinkButtonView');
+        return import(/* webpackChunkName: 'blocks' */ './LinkButtonView');
       }
 
       renderContent({ LinkButtonView }: View) {

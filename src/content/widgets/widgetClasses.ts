@@ -1,0 +1,20 @@
+/** All widget classes. They are one bundle, because a page holds many kinds and most of them are tiny. */
+import './video/VideoBlock';
+import './accordion/Accordion';
+import './button/Button';
+import './createPost/CreatePost';
+import './externalScript/ExternalScript';
+import './externalSearchBar/ExternalSearchBar';
+import './fileList/FileList';
+import './heroImage/HeroImage';
+import './infobox/Infobox';
+import './navigation/Navigation';
+import './newsFeed/NewsFeed';
+import './newsStage/NewsStage';
+import './pictureGallery/PictureGallery';
+import './plugin/Plugin';
+import './portfolio/Portfolio';
+import './quickLinks/QuickLinks';
+import './section/Section';
+import './staticContent/StaticContent';
+import './userProfile/UserProfile';
