@@ -1,6 +1,7 @@
 /** The sections of the benchmark, each with a backend and a browser of its own. */
 import { cpus, loadavg } from 'node:os';
 import { measureMemory } from './memory';
+import { measurePageVisit } from './pageVisit';
 import { measureScrolling } from './scroll';
 import { Stage } from './stage';
 import { measureStart } from './start';
@@ -8,6 +9,7 @@ import { measureTyping } from './typing';
 
 export const sections: { [name: string]: (stage: Stage) => Promise<void> } = {
   start: measureStart,
+  page: measurePageVisit,
   scroll: measureScrolling,
   typing: measureTyping,
   memory: measureMemory,

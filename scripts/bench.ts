@@ -1,6 +1,6 @@
 /**
  * `npm run bench [-- section…]`: builds the app as it is delivered and measures it (see `bench/`). `DIST_DIR` names an
- * existing build to measure instead. `RUNS` is the number of runs of "start" and "scroll", `ROUNDS` that of "memory";
+ * existing build to measure instead. `RUNS` is the number of runs of "start", "page" and "scroll", `ROUNDS` that of "memory";
  * `REQUESTS=1` also lists the start's requests.
  */
 import { run, sections } from '../bench/run';

@@ -1,0 +1,112 @@
+/**
+ * A page's first visit: from the tap on "Start" until the posts of its news stage can be read. The limit is the time
+ * with cached code, plus one round trip, plus the time that the code's bytes take on the line.
+ */
+import type { BrowserContext, BrowserContextOptions } from 'playwright-core';
+import { menuId } from '../demo/ids';
+import { phone } from '../e2e/support/app';
+import { amount, atMost, median, printTable, type Row, runs } from './report';
+import { links, type Stage } from './stage';
+
+const LINK = "phone's link";
+const PATH = `/content/page/${menuId('start')}`;
+const FEED = '.page.feed .headline-text';
+const STAGE = '.page.staticPage .news-stage-wrapper .news-feed-post-headline';
+
+interface Visit {
+  milliseconds: number;
+  /** Compressed, of the scripts and style sheets that came over the line by then. */
+  codeBytes: number;
+  requests: Row[];
+}
+
+/** Runs in the page. */
+async function openPage([path, stage]: string[]) {
+  const start = performance.now();
+  NavigationMgr.goTo(path);
+  const isReadable = () =>
+    document.querySelector<HTMLElement>(stage)?.checkVisibility({ opacityProperty: true });
+  while (!isReadable()) {
+    if (performance.now() > start + 30_000) throw new Error('No readable post within 30 s');
+    await new Promise(requestAnimationFrame);
+  }
+  await scheduler.postTask(() => {}, { priority: 'user-blocking' });
+  const milliseconds = performance.now() - start;
+  const entries = (performance.getEntriesByType('resource') as PerformanceResourceTiming[])
+    .filter(entry => entry.startTime >= start)
+    .map(({ name, startTime, responseEnd, transferSize, encodedBodySize }) => ({
+      path: new URL(name).pathname,
+      from: startTime - start,
+      to: responseEnd - start,
+      // Nothing is transferred for what is cached.
+      bytes: transferSize && encodedBodySize,
+    }));
+  return { milliseconds, entries };
+}
+
+/** With the feed open and everything that it loads arrived. */
+async function visit(stage: Stage, profile: BrowserContext, hasPictures = true): Promise<Visit> {
+  const tab = await stage.newTab(profile);
+  await tab.devtools.send('Network.setBlockedURLs', { urls: hasPictures ? [] : ['*/media/image/*'] });
+  await tab.page.goto(stage.demo.url, { waitUntil: 'networkidle' });
+  await tab.page.locator(FEED).first().waitFor();
+  await tab.setLink(LINK);
+  const { milliseconds, entries } = await tab.page.evaluate(openPage, [PATH, STAGE]);
+  await tab.setLink('no limit');
+  await tab.page.waitForTimeout(1000);
+  await tab.page.close();
+  const code = entries.filter(({ path, to }) => /\.(js|css)$/.test(path) && to <= milliseconds);
+  return {
+    milliseconds,
+    codeBytes: code.reduce((sum, { bytes }) => sum + bytes, 0),
+    requests: entries.map(({ path, from, to, bytes }) => ({
+      from: amount(from, 'ms'),
+      to: amount(to, 'ms'),
+      size: amount(bytes / 1000, 'kB', 1),
+      request: path.slice(0, 90),
+    })),
+  };
+}
+
+/** The visits before the measured one load the code, but no pictures: those are new each time. */
+async function visitInNewProfile(stage: Stage, device: BrowserContextOptions, visitsBefore: number) {
+  const profile = await stage.newDiskProfile(device);
+  for (let count = 0; count < visitsBefore; count += 1) await visit(stage, profile, false);
+  const result = await visit(stage, profile);
+  await profile.close();
+  return result;
+}
+
+export async function measurePageVisit(stage: Stage) {
+  const count = runs(5);
+  const signedIn = await stage.openApp(phone);
+  // Once before, so that the demo has its pictures ready.
+  await signedIn.page.evaluate(openPage, [PATH, STAGE]);
+  const device = { ...phone, storageState: await signedIn.page.context().storageState() };
+  await signedIn.close();
+
+  const visits: { first: Visit; later: Visit }[] = [];
+  for (let run = 0; run < count; run += 1) {
+    const first = await visitInNewProfile(stage, device, 0);
+    // The browser keeps compiled code from the second use on.
+    visits.push({ first, later: await visitInNewProfile(stage, device, 2) });
+  }
+  if (process.env.REQUESTS) printTable('Start page, first visit', visits[0].first.requests);
+  if (process.env.REQUESTS) printTable('Start page, later visit', visits[0].later.requests);
+
+  const first = median(visits.map(visit => visit.first.milliseconds));
+  const later = median(visits.map(visit => visit.later.milliseconds));
+  const codeBytes = median(visits.map(visit => visit.first.codeBytes));
+  const { latency, downloadThroughput } = links[LINK];
+  const limit = later + latency + (1000 * codeBytes) / downloadThroughput;
+  printTable(`The news stage of the page "Start", on a phone and its link; medians of ${count} runs`, [
+    {
+      'first visit': amount(first, 'ms'),
+      'code cached': amount(later, 'ms'),
+      code: amount(codeBytes / 1000, 'kB'),
+      limit: amount(limit, 'ms'),
+      ratio: amount(first / limit, '×', 2),
+      goal: atMost(first / limit, 1.4, '×'),
+    },
+  ]);
+}
