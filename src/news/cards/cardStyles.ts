@@ -72,7 +72,7 @@ export const StyledWrapper = styled.article`
     color: var(--text);
   }
 
-  /* Small media stand beside the text; a picture fills the card's height. */
+  /* Small media stand beside the text, in the size that is requested: a larger picture would be blurred. */
   &.small-media {
     display: grid;
     grid-template-columns: minmax(0, 1fr) auto;
@@ -89,17 +89,14 @@ export const StyledWrapper = styled.article`
     }
 
     > .news-feed-post-media-link {
-      width: calc(200px - var(--card-padding));
-      min-height: 72px;
+      width: 178px;
+      height: 100px;
     }
 
     .news-feed-post-image {
-      position: absolute;
-      inset: 0 0 0 auto;
-      width: 200px;
-      height: auto;
+      width: 100%;
+      height: 100%;
       margin: 0;
-      border-radius: 0 var(--radius-card) var(--radius-card) 0;
 
       img {
         height: 100%;
@@ -132,13 +129,6 @@ export const StyledWrapper = styled.article`
 
       > .news-feed-post-social-footer {
         grid-column: 1 / -1;
-      }
-
-      .news-feed-post-image {
-        position: static;
-        width: 100%;
-        height: 100%;
-        border-radius: var(--radius-field);
       }
 
       .news-feed-post-teaser {
