@@ -32,6 +32,9 @@ interface EnhancedTheme {
   textColor?: string;
 }
 
+/** The least contrast of a tint and white. */
+const VISIBLE_TINT = 1.1;
+
 const adminTheme: EnhancedTheme = {
   bgColor: '#00a4fd',
   bgColorOpaque: 'rgba(0, 164, 253, 0.8)',
@@ -73,7 +76,16 @@ function describeBranch({ colors, image, backgroundImage }: BrandedBranch): Them
   };
 }
 
-function toTheming({ bgColor, bgColorDarkened2, textColor, tooLightBg }: ThemeInfo): Theming {
+/** A tenth of the colour; of a light one as much as it takes to show on white. Greys need a darker shade. */
+function getTint(color: string, darkened: string): string {
+  for (let share = 0.1; share <= 0.7; share += 0.05) {
+    const tint = mixColors('#ffffff', color, share);
+    if (getContrast(tint, '#ffffff') > VISIBLE_TINT) return tint;
+  }
+  return mixColors('#ffffff', darkened, 0.1);
+}
+
+function toTheming({ bgColor, bgColorDarkened2, textColor }: ThemeInfo): Theming {
   if (!bgColor || !bgColorDarkened2 || !textColor) return {};
   // Moving away from the text's colour keeps the text readable.
   const hoverTarget =
@@ -83,8 +95,7 @@ function toTheming({ bgColor, bgColorDarkened2, textColor, tooLightBg }: ThemeIn
     '--branch-text': textColor,
     '--branch-hover': mixColors(bgColor, hoverTarget, 0.14),
     '--branch-dark': bgColorDarkened2,
-    // A tenth of a light colour would not show on white.
-    '--branch-tint': mixColors('#ffffff', tooLightBg ? bgColorDarkened2 : bgColor, 0.1),
+    '--branch-tint': getTint(bgColor, bgColorDarkened2),
     '--branch-mark': getReadableShade(bgColor, 0, VISIBLE_CONTRAST),
   };
 }
