@@ -193,7 +193,12 @@ test('a tapped push opens its page only when the writer agrees', async () => {
   await answer('Keep editing');
   await expectArticle();
   expect(await topmost()).toBe('editor');
+  await page.evaluate(() => fakeShell.pressBack());
+  await page.locator('.dialog.open').waitFor();
   await push('2');
+  // The one question takes the other's place.
+  await page.waitForTimeout(600);
+  expect(await page.locator('.dialog.open').count()).toBe(1);
   await answer('Discard');
   await becomes(topmost, 'settings-notifications');
   expect(await editorOf(page).count()).toBe(0);

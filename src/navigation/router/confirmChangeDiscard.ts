@@ -1,14 +1,21 @@
 /** Asks whether unsaved changes may go. */
 import { zura } from '~/foundation/app/zura';
+import type { Dialog } from '~/ui/widgets/dialog/Dialog';
 
 const DELAY = 50;
+
+/** A later question, such as that of a tapped push, takes the place of an open one. */
+let question: Dialog | undefined;
+
 const later = (action: unknown) => () => {
+  question = undefined;
   if (typeof action === 'function') setTimeout(() => action(), DELAY);
 };
 
 export function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
-  const open = ({ Dialog }: typeof import('~/ui/widgets/dialog/Dialog')) =>
-    new Dialog(
+  const open = ({ Dialog }: typeof import('~/ui/widgets/dialog/Dialog')) => {
+    question?.cancel();
+    question = new Dialog(
       {
         type: 'confirm',
         cssClass: 'wide',
@@ -21,6 +28,7 @@ export function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
       later(onOk),
       later(onCancel),
     );
+  };
   // Without the dialog nobody can be asked, and nothing is lost.
   zura
     .loadJS(import('~/ui/widgets/dialog/Dialog'))
