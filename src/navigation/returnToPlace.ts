@@ -1,5 +1,5 @@
 /**
- * On a desktop a post opens in place of the list that it was in. Whoever goes back finds that page as they left it: the
+ * On a desktop a post or search result opens in place of the list that it was in. Whoever goes back finds that page as they left it: the
  * entry's card stands where it stood, and has the focus.
  */
 import { App } from '~/foundation/app/App';
@@ -35,10 +35,11 @@ let steppedTo: string | undefined;
 let isListening = false;
 
 /** By id, because the list may be rendered again. */
-const findCards = (page: StackEntry, postID: Id) => [
-  ...(page.widget?.querySelectorAll<HTMLElement>(`:is(${cards})[data-post-id="${CSS.escape(postID)}"]`) ??
-    []),
-];
+function findCards({ widget }: StackEntry, id: Id): HTMLElement[] {
+  const value = `"${CSS.escape(id)}"`;
+  const selector = `:is(${cards})[data-post-id=${value}], .search-result-item[data-result-id=${value}]`;
+  return [...(widget?.querySelectorAll<HTMLElement>(selector) ?? [])];
+}
 
 const findLink = (card: HTMLElement) =>
   links.map(link => card.querySelector<HTMLElement>(link)).find(Boolean) ?? card;
@@ -85,7 +86,7 @@ function restore(page: StackEntry, { postID, cardIndex, scrollY, cardTop }: Plac
 }
 
 export const returnToPlace = {
-  /** Called before the post takes the place of the page that is still there. */
+  /** Called before the post or result takes the place of the page that is still there. */
   remember(postID: Id) {
     const { page, pageURL } = NavigationMgr;
     if (App.isMobile || !page) return;

@@ -33,6 +33,7 @@ export function SearchResultItem(props: ResultProps & { showLastModifiedDate?: b
   return (
     <EntryStyled
       className={classNames('search-result-item', className)}
+      data-result-id={result.id}
       tabIndex={0}
       aria-describedby={titleId}
       onKeyDown={onKeyDown}

@@ -2,6 +2,7 @@
 import { type KeyboardEvent, type MouseEvent, useRef } from 'react';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { SearchEntry } from '~/foundation/server/records';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import { type SearchEventType, useSearchTracking } from '../useSearchTracking';
 import type { SearchEntrySpecification } from './getSearchEntrySpecification';
 
@@ -25,6 +26,8 @@ export function useResultActivation(props: ResultProps) {
   const eventType = useRef<SearchEventType>('mouse');
 
   const onClick = (event: MouseEvent) => {
+    // The flyout belongs to no page.
+    if (!props.closeFlyout) returnToPlace.remember(result.id);
     searchEntrySpecification.openResultHandler(searchTerm, result, event);
     trackActivity(ActivityTracker.EVENTS.OPEN_SEARCH_RESULT, {
       source,

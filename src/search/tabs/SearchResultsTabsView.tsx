@@ -116,9 +116,7 @@ const TabsViewStyled = styled(ResultsCard)`
   min-height: 480px;
   container-type: inline-size;
 
-  /* A mouse cannot scroll sideways to the last tabs. */
   > [role='tablist'] {
-    flex-wrap: wrap;
     margin: 0 -20px;
   }
 

@@ -19,6 +19,7 @@ export function UserEntry(props: ResultProps) {
       id={id}
       aria-describedby={id}
       className={classNames(className, 'search-result-item')}
+      data-result-id={result.id}
       href={parseInternalLink(null, result.link) ?? undefined}
       tabIndex={0}
       onClick={onClick}

@@ -1,5 +1,5 @@
 /** A row of tabs. The selected one is the caller's to keep. */
-import type { ReactNode } from 'react';
+import type { KeyboardEvent, ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '../../theme/palette';
 import { getClickProps } from '../dialog/focusTraps';
@@ -16,9 +16,22 @@ interface TabStripProps<T> {
   onTabSelect?: (index: number, data?: T) => void;
 }
 
+/** Arrow keys move between the tabs. Enter selects one, because what it shows may take the focus. */
+function focusNeighbor(event: KeyboardEvent<HTMLElement>) {
+  const tab = event.target as Element;
+  const neighbors: Partial<Record<string, Element | null>> = {
+    ArrowLeft: tab.previousElementSibling,
+    ArrowRight: tab.nextElementSibling,
+  };
+  const neighbor = tab.role === 'tab' && neighbors[event.key];
+  if (!(neighbor instanceof HTMLElement)) return;
+  event.preventDefault();
+  neighbor.focus();
+}
+
 export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripProps<T>) {
   return (
-    <StyledTabs role={tabs.length ? 'tablist' : undefined}>
+    <StyledTabs role={tabs.length ? 'tablist' : undefined} onKeyDown={focusNeighbor}>
       {tabs.map(({ renderTabContent, data }, index) => {
         const isActive = index === selectedIndex;
         return (
@@ -28,7 +41,11 @@ export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripP
             className={isActive ? 'active' : undefined}
             role="tab"
             aria-selected={isActive}
-            {...getClickProps(() => onTabSelect?.(index, data))}
+            {...getClickProps(event => {
+              // One at the edge is brought in, and its neighbour with it.
+              event.currentTarget.scrollIntoView?.({ block: 'nearest', inline: 'nearest' });
+              onTabSelect?.(index, data);
+            })}
           >
             {renderTabContent?.(isActive, index)}
           </StyledTab>
@@ -43,6 +60,7 @@ export const StyledTabs = styled.ul`
   margin: 0;
   padding: 0;
   overflow-x: auto;
+  scroll-padding-inline: 64px;
   list-style: none;
 `;
 
