@@ -39,6 +39,8 @@ export class Placeholder {
     private readonly editor: Editor,
   ) {
     editor.undoManager.add();
+    // An undo puts the caret here, not in front of what was typed last.
+    editor.undoManager.beforeChange();
     this.element = this.place();
     if (this.element.localName === 'span') this.moveCaretBehind();
     editor.nodeChanged();
