@@ -10,7 +10,8 @@ import { links, type Stage } from './stage';
 
 const LINK = "phone's link";
 const PATH = `/content/page/${menuId('start')}`;
-const FEED = '.page.feed .headline-text';
+/** The last thing that the feed loads. */
+const LATE_PART = '#sidebar .notification-bell';
 const STAGE = '.page.staticPage .news-stage-wrapper .news-feed-post-headline';
 
 interface Visit {
@@ -48,8 +49,9 @@ async function openPage([path, stage]: string[]) {
 async function visit(stage: Stage, profile: BrowserContext, hasPictures = true): Promise<Visit> {
   const tab = await stage.newTab(profile);
   await tab.devtools.send('Network.setBlockedURLs', { urls: hasPictures ? [] : ['*/media/image/*'] });
-  await tab.page.goto(stage.demo.url, { waitUntil: 'networkidle' });
-  await tab.page.locator(FEED).first().waitFor();
+  await tab.page.goto(stage.demo.url);
+  await tab.page.locator(LATE_PART).waitFor({ state: 'attached' });
+  await tab.page.waitForLoadState('networkidle');
   await tab.setLink(LINK);
   const { milliseconds, entries } = await tab.page.evaluate(openPage, [PATH, STAGE]);
   await tab.setLink('no limit');
