@@ -131,10 +131,14 @@ test.each([
   // What is typed now would be neither saved nor kept.
   await textInput(page, 'title').pressSequentially('!');
   await expectArticle();
+  // Once the post is saved, nobody is asked any longer whether to discard it.
+  await closeButton(page).click();
+  await page.locator('.dialog.open:not(.editor-dialog)').waitFor();
   release();
   await page.locator('.growl.success').waitFor();
   await pressAgain();
   await editorOf(page).waitFor({ state: 'detached' });
+  await page.locator('.dialog').waitFor({ state: 'detached' });
   expect(state().posts.size).toBe(count + 1);
 });
 

@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
+import { answerOpenQuestion } from '~/navigation/router/confirmChangeDiscard';
 import { type EditingState, type EditorOpenOptions, resolveState } from './EditingState';
 import { EditorFrame } from './EditorFrame';
 import { EditorSession } from './EditorSession';
@@ -135,10 +136,14 @@ class EditorPage implements Page {
     this.session = undefined;
   }
 
-  /** The navigation drops a close while another overlay moves, as the page of a deleted post does. */
+  /**
+   * The navigation drops a close while another overlay moves, as the page of a deleted post does. Where somebody is being
+   * asked whether to discard what is now saved, the answer closes the editor.
+   */
   private closeFinished(session: EditorSession) {
     if (this.session !== session) return;
-    if (NavigationMgr.isTransitioning) setTimeout(() => this.closeFinished(session), RETRY_DELAY);
+    if (NavigationMgr.isTransitioning || answerOpenQuestion())
+      setTimeout(() => this.closeFinished(session), RETRY_DELAY);
     else this._onClose(undefined, undefined, true);
   }
 

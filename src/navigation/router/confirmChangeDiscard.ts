@@ -35,3 +35,10 @@ export function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
     .done(([dialog]) => setTimeout(open, DELAY, dialog))
     .fail(later(onCancel));
 }
+
+/** For changes that were saved while the question stood open: goes on as if they may go. False without a question. */
+export function answerOpenQuestion(): boolean {
+  if (!question) return false;
+  question._positive();
+  return true;
+}
