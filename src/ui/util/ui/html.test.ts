@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
+import { parseInert } from '../inertHtml';
+import { toPlainText } from '../text/plainText';
 import {
   decodeArrows,
   decodeHTML,
@@ -48,6 +50,13 @@ test('the settings of a widget keep their arrows', () => {
   const { widgetConfText, widgetConfData } = (element.firstElementChild as HTMLElement).dataset;
   expect(decodeArrows(widgetConfText ?? '')).toBe(settings.text);
   expect(JSON.parse(widgetConfData ?? '')).toEqual(JSON.parse(settings.data));
+});
+
+test('the caption of a picture keeps its arrows', () => {
+  const element = document.createElement('figure');
+  element.title = 'Before --> after, "A&B" [x]>';
+  const figure = parseInert(sanitize(sanitize(element.outerHTML))).firstElementChild;
+  expect(toPlainText(figure?.getAttribute('title'))).toBe(element.title);
 });
 
 test('what is no text becomes an empty one', () => {

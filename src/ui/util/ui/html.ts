@@ -67,17 +67,19 @@ function isJSON(text: string): boolean {
   }
 }
 
-/** The sanitiser drops attributes with "-->" or "]>". A widget's settings say the same without these. */
+/** The sanitiser drops attributes with "-->" or "]>". Captions and a widget's settings say the same without these. */
 export const encodeArrows = (setting: string) =>
   setting.replace(/(--!?|\])>/g, (_, start) => start + (isJSON(setting) ? '\\u003e' : '&gt;'));
 export const decodeArrows = (setting: string) => setting.replace(/(--!?|\])&gt;/g, '$1>');
 
 // Without a document, as in some tests, there are no hooks.
 if (DOMPurify.isSupported)
-  DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
+  DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
     const { attrName, attrValue } = attribute;
+    const isCaption = attrName === 'title' && element.matches('figure, .media-box img');
     if (attrName === 'id' && frameIds.has(attrValue)) attribute.keepAttr = false;
-    else if (/^(?:data-widget-|widget-title$)/.test(attrName)) attribute.attrValue = encodeArrows(attrValue);
+    else if (isCaption || /^(?:data-widget-|widget-title$)/.test(attrName))
+      attribute.attrValue = encodeArrows(attrValue);
   });
 
 const extendedSanitizationElements = new Set<string>();
