@@ -36,9 +36,10 @@ let isListening = false;
 
 /** By id, because the list may be rendered again. */
 function findCards({ widget }: StackEntry, id: Id): HTMLElement[] {
+  if (!widget) return [];
   const value = `"${CSS.escape(id)}"`;
   const selector = `:is(${cards})[data-post-id=${value}], .search-result-item[data-result-id=${value}]`;
-  return [...(widget?.querySelectorAll<HTMLElement>(selector) ?? [])];
+  return [...widget.querySelectorAll<HTMLElement>(selector)];
 }
 
 const findLink = (card: HTMLElement) =>
