@@ -68,11 +68,13 @@ const Controls = styled.div`
 const Control = styled.button`
   display: flex;
   align-items: center;
+  gap: 10px;
   width: 100%;
-  height: 50px;
-  padding: 0 16px;
+  min-height: 50px;
+  padding: 8px 16px;
   border-top: 1px solid var(--hairline);
   font-size: 16px;
+  text-align: start;
 
   > :last-child {
     margin-left: auto;
