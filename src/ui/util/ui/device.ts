@@ -10,10 +10,6 @@ export function getScreenOrientation(): number {
 /** On iOS a swipe over a wide table scrolls the table and does not turn the page. */
 export function preventSnapSwipeOnTable(container?: Element | null) {
   if (!App.isIOS) return;
-  const keepInside = (event: Event) => event.stopPropagation();
-  for (const table of container?.querySelectorAll<HTMLElement>('table, .table-wrap') ?? []) {
-    if (table.scrollWidth <= table.clientWidth) continue;
-    for (const event of ['touchstart', 'touchmove'])
-      table.addEventListener(event, keepInside, { passive: true });
-  }
+  for (const table of container?.querySelectorAll<HTMLElement>('table, .table-wrap') ?? [])
+    table.toggleAttribute('data-snap-ignore', table.scrollWidth > table.clientWidth);
 }
