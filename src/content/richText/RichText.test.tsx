@@ -6,6 +6,8 @@ import { mount, unmount } from '~/foundation/state/dom/mount';
 import { findScripts, hiddenInAttributes, serializeAttributesBare } from '~/testing/bareAttributes';
 import uiUtil from '~/ui/util/ui';
 import type { WidgetConfig } from '../widgets/ContentWidget';
+// Alone: the bundle of all widgets needs more of the app.
+import '../widgets/pictureGallery/PictureGallery';
 import { RichText, type RichTextProps } from './RichText';
 
 const goTo = vi.fn();
