@@ -126,6 +126,14 @@ export const SocialInteractionWrapperStyled = styled.div`
       order: 4;
     }
 
+    /* In a quarter column the number of comments would stand alone in a second row. */
+    @container news-card (width < 180px) {
+      .likes,
+      .comments {
+        min-width: 0;
+      }
+    }
+
     &:has(.action-like[aria-checked='true']) .likes {
       color: var(--branch-dark);
     }
