@@ -161,6 +161,9 @@ test('a refused, cancelled or failed upload leaves the text, and one whose place
   await pick(tool(page, 'Add images'), await pictures('teal'));
   await body.getByRole('button', { name: 'Cancel upload' }).click();
   await waitForForm(page);
+  await pick(tool(page, 'Add images'), await pictures('teal'));
+  await body.getByRole('button', { name: 'Cancel upload' }).press('Enter');
+  await waitForForm(page);
   expect((await body.innerText()).trim()).toBe('Kept');
 
   await pick(tool(page, 'Add images'), await pictures('teal'));

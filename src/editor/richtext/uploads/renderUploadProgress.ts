@@ -1,8 +1,10 @@
 /** The spinner, percentage and cancel button of a running upload, in the page or in the editor's frame. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import { swallow } from '../rules/swallow';
 import type { UploadBatch } from './UploadBatch';
 import './uploadProgress.css';
 
@@ -30,6 +32,12 @@ export function renderUploadProgress(batch: UploadBatch, parent: Element): HTMLE
   });
   cancel.append(createIcon(IconChar.cancel));
   cancel.addEventListener('click', () => batch.cancel());
+  // The editor would write a line or a blank instead.
+  cancel.addEventListener('keydown', event => {
+    if (!Accessibility.isTriggerKey(event)) return;
+    swallow(event);
+    batch.cancel();
+  });
   bar.append(status, cancel);
   return wrapper;
 }
