@@ -4,8 +4,9 @@ import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { present } from '../demo/present';
 import { findAccessibilityViolations } from './support/accessibility';
-import { phone } from './support/app';
+import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { headerTitle } from './support/header';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -105,6 +106,26 @@ test.each(['-accessibility_header', '+accessibility_header'])(
     await expect.poll(getOffCentre, { timeout: 5000 }).toBeLessThan(2);
   },
 );
+
+test.each([
+  ['menu', desktop],
+  ['page', desktop],
+  ['chat', desktop],
+  ['page', phone],
+])('a missing %s has a title, and its text stands below the message', async (kind, device) => {
+  const page = await app.open('/', device);
+  await signIn(page);
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/${kind}/gone`);
+  const message = await boxOf(page.locator('.growl'));
+  await page.locator(headerTitle, { hasText: 'Error' }).waitFor();
+  await page.waitForFunction(() => !NavigationMgr.isTransitioning);
+  const top = await page
+    .locator('.page > .page-content .blank-slate')
+    .last()
+    .evaluate(el => el.getBoundingClientRect().top + Number.parseFloat(getComputedStyle(el).paddingTop));
+  expect(top).toBeGreaterThan(message.y + message.height);
+  expect(await findAccessibilityViolations(page)).toEqual([]);
+});
 
 test('a routed wide page has its frame before its content arrives', async () => {
   app.demo.control({ flags: '+quellish_client_pages_rework' });

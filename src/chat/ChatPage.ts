@@ -9,6 +9,7 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import type { EntityList, Installation, MenuItem } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { titleFailedPage } from '~/navigation/pages/titleFailedPage';
 import { ViewBase } from '~/navigation/pages/ViewBase';
 import { ChatWidget } from './ChatWidget';
 import { closeOverlaysAbove } from './overlays';
@@ -83,6 +84,7 @@ export class ChatPage extends ViewBase {
   override _onError(error?: ApiError) {
     if (isAborted(error)) return;
     this.scroller?.replaceChildren(renderFailure(() => this._load()));
+    titleFailedPage(this, () => this._refreshHeader());
     super._onError(error ?? ({} as ApiError));
   }
 

@@ -10,6 +10,7 @@ import type { Installation, MenuItem } from '~/foundation/server/records';
 import type { NavigationData, Page } from '~/navigation/page';
 import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { titleFailedPage } from '~/navigation/pages/titleFailedPage';
 import type { Header, HeaderButton } from '~/navigation/shell/header/Header';
 import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
@@ -146,6 +147,7 @@ export abstract class InstallationPage implements Page {
     this.errorEl?.remove();
     this.errorEl = domUtil.createEl('div', 'blank-slate', we.i18n.get('page.error'));
     this.scroller?.prepend(this.errorEl);
+    titleFailedPage(this, () => this.refreshHeader());
     this._addPublicHint();
     if (isDelayed) setTimeout(() => new Growl(error), GROWL_DELAY);
     else new Growl(error);

@@ -22,6 +22,7 @@ import type { NavigationData, Page } from '../page';
 import type { Header, HeaderButton } from '../shell/header/Header';
 import { createPageHeader } from './createPageHeader';
 import { closeOverlay, getMenuPageButtons, getOverlayTransition } from './pageButtons';
+import { titleFailedPage } from './titleFailedPage';
 import './menuFolder.css';
 
 export class MenuFolderPage implements Page {
@@ -219,6 +220,7 @@ export class MenuFolderPage implements Page {
     // Entries that could not be brought up to date stay of use.
     if (this.scroller && !this.scroller.querySelector('.item'))
       domUtil.createEl('div', 'blank-slate', we.i18n.get('menuPage.error'), null, this.scroller);
+    titleFailedPage(this, () => this.refreshHeader());
     new Growl(error);
   }
 }

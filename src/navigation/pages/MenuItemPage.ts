@@ -82,13 +82,13 @@ export abstract class MenuItemPage implements Page {
     return this.widget;
   }
 
-  updateHeader() {
+  updateHeader(fallbackTitle = '') {
     const localization = this.installation?.config.localization;
     this.title = localization && NavigationMgr.getPageTitles(this, localization).headerTitle;
     this.headerRef?.dispose();
     this.header?.remove();
     this.headerRef = new Header({
-      title: { text: this.title ?? '' },
+      title: { text: this.title ?? fallbackTitle },
       buttons: App.isMobile ? getPageButtons() : [],
       withLogo: true,
       bypassComponent: true,
@@ -119,6 +119,7 @@ export abstract class MenuItemPage implements Page {
       this.init(await this.loadMenuData(installationID));
       this.renderComponent();
     } catch (error) {
+      if (this.widget) this.updateHeader(we.i18n.get('notfound.title'));
       if (this.componentContainer && this.renderError)
         mount(this.componentContainer, createElement(AppProviders, null, this.renderError(error)));
     }

@@ -146,6 +146,10 @@ export class PageStack extends OverlayStack {
 
   updateTitle(page?: Page | null) {
     if (this.useHistory && page) document.title = this.getTitle(page);
+    // An overlay may have opened before its record had come.
+    const { widget, headerTitle } = page ?? {};
+    if (headerTitle && widget?.getAttribute('role') === 'dialog')
+      widget.setAttribute('aria-label', headerTitle);
   }
 
   refreshTopMostPage(ids?: string | string[]) {

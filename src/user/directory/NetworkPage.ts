@@ -6,6 +6,7 @@ import type { ApiCall, ApiError } from '~/foundation/server/api';
 import type { Id, MenuItem, User } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
+import { titleFailedPage } from '~/navigation/pages/titleFailedPage';
 import { ViewBase } from '~/navigation/pages/ViewBase';
 import { Search } from '~/ui/widgets/search/Search';
 import { createBlankSlate } from '../createBlankSlate';
@@ -122,8 +123,9 @@ export class NetworkPage extends ViewBase {
   }
 
   private onLoadError(error?: ApiError) {
-    if (error?.type !== 'req-abort-by-user')
-      this.scroller?.append(createBlankSlate(we.i18n.get('network.error'), () => this.loadMenuItem()));
+    if (error?.type === 'req-abort-by-user') return;
+    this.scroller?.append(createBlankSlate(we.i18n.get('network.error'), () => this.loadMenuItem()));
+    titleFailedPage(this, () => this._refreshHeader());
   }
 }
 
