@@ -90,6 +90,21 @@ test('the results page filters and sorts, and keeps the filters for the next ter
   expect([await rows(page).count(), await page.evaluate(() => history.length)]).toEqual([total, entries]);
 });
 
+test('Back gives a result the focus again, and arrow keys move between the tabs', async () => {
+  const page = await start('/search/hangar');
+  for (const index of [0, 7]) {
+    const row = rows(page).nth(index);
+    const id = await row.getAttribute('data-result-id');
+    await row.press('Enter');
+    await expect.poll(() => getPath(page)).not.toContain('/search');
+    await page.goBack();
+    await page.locator(`.search-result-item[data-result-id="${id}"]:focus`).waitFor();
+  }
+  await page.getByRole('tab').first().press('ArrowRight');
+  await page.keyboard.press('Enter');
+  await page.getByRole('tab', { name: 'Content', selected: true }).waitFor();
+});
+
 test('a post that was just published is found', async () => {
   const page = await startAs(app);
   await openNewPost(page);
