@@ -98,6 +98,22 @@ const Media = styled.div`
     padding-bottom: 56.25%;
   }
 
+  /* Without a picture: the news icon, above what the texts overlap. */
+  && .news-feed-post-media-dummy {
+    background: linear-gradient(var(--branch), var(--branch-hover));
+    color: var(--branch-text);
+  }
+
+  .news-feed-post-media-dummy::before {
+    position: absolute;
+    inset: 0 0 22%;
+    display: grid;
+    place-content: center;
+    font: 400 clamp(48px, 14cqw, 96px) / 1 'trovane-icons', sans-serif;
+    opacity: 0.55;
+    content: '\\4e' / '';
+  }
+
   && img {
     position: absolute;
     height: 100%;
