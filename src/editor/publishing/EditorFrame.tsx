@@ -12,6 +12,8 @@ const { createEl } = domUtil;
 
 interface FrameOptions {
   title: string;
+  /** A page may be wide: then its dialog is, too. */
+  isPage: boolean;
   saveText: string;
   fullEditorLink?: string;
   onSave(event?: Event): void;
@@ -92,7 +94,7 @@ function createHeader({ title, saveText, onSave, onClose }: FrameOptions) {
 }
 
 function openDialog(
-  { title, saveText, fullEditorLink, onSave, onClose, onHide }: FrameOptions,
+  { title, isPage, saveText, fullEditorLink, onSave, onClose, onHide }: FrameOptions,
   content: Node,
 ) {
   const dialog = new Dialog(
@@ -102,7 +104,7 @@ function openDialog(
       content,
       cancelButtonText: we.i18n.get('editor.action.cancel'),
       okButtonText: saveText,
-      cssClass: 'wide editor-dialog sticky-container',
+      cssClass: classNames('wide editor-dialog sticky-container', isPage && 'page-editor-dialog'),
       nativeUI: false,
       autoHide: false,
       // Enter in the title must not publish.

@@ -92,6 +92,7 @@ class EditorPage implements Page {
     this._headerTitle = getTitle(state);
     const frame = new EditorFrame({
       title: this._headerTitle,
+      isPage: state._contentType === 'page',
       saveText: we.i18n.get(isExisting(state) ? 'editor.action.save' : 'editor.action.publish'),
       fullEditorLink,
       onSave: event => this._save(event),
