@@ -26,7 +26,8 @@ function renderStill(thumbnailUrl?: string): HTMLElement {
   else domUtil.createEl('div', null, null, { style: 'height: 200px; background: #d9d9d9;' }, box);
   const play = box.appendChild(createIcon(IconChar.play));
   play.style.cssText =
-    'position: absolute; inset: 0; display: grid; place-content: center; color: #fff; font-size: 44px;';
+    'position: absolute; inset: 0; display: grid; place-content: center; color: #fff; font-size: 44px; ' +
+    'background: radial-gradient(circle, rgb(0 0 0 / 60%) 33px, transparent 34px);';
   return box;
 }
 

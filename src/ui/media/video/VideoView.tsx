@@ -1,6 +1,6 @@
 /** A video as its preview picture with a play button, which turns into the player. */
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
-import { css, styled } from 'styled-components';
+import { styled } from 'styled-components';
 import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../icons/IconChar';
 import { ThemeColors } from '../../theme/palette';
@@ -143,23 +143,33 @@ export const StyledVideoPlaceholder = styled.div<{ $isSmall: boolean }>`
   }
 `;
 
-/** White signs that stand out from light pictures too. */
-const onPicture = css`
-  color: #fff;
-  filter: drop-shadow(0 1px 6px rgb(0 0 0 / 60%));
-`;
-
 const StyledLoadingIndicator = styled(LoadingIndicator)`
   &.relative {
-    ${onPicture}
+    color: #fff;
+    filter: drop-shadow(0 1px 6px rgb(0 0 0 / 60%));
     width: 44px;
     height: 44px;
   }
 `;
 
 const StyledPlayButton = styled(IconButton)<{ $isSmall: boolean }>`
-  ${onPicture}
+  position: relative;
+  isolation: isolate;
   width: ${({ $isSmall }) => ($isSmall ? 60 : 70)}px;
   height: 60px;
+  color: #fff;
   font-size: ${({ $isSmall }) => ($isSmall ? 44 : 55)}px;
+
+  &::before {
+    position: absolute;
+    z-index: -1;
+    top: 50%;
+    left: 50%;
+    width: 1.5em;
+    height: 1.5em;
+    border-radius: 50%;
+    background: rgb(0 0 0 / 60%);
+    content: '';
+    transform: translate(-50%, -50%);
+  }
 `;
