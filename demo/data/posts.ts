@@ -151,7 +151,6 @@ function unpublished(daysAgo: DaysAgo): StoredPost[] {
 const story = ({ en, de, photo, caption, withVideo, quiet, ...plan }: Story): Draft => {
   const media: PostContents = {
     ...(photo && { image: photoVariants(photo) }),
-    ...(caption && { imageCaption: caption }),
     ...(withVideo && {
       video: { url: VIDEO_URL, thumbnail: { url: VIDEO_STILL }, width: 640, height: 360, duration: 6 },
     }),
@@ -161,7 +160,10 @@ const story = ({ en, de, photo, caption, withVideo, quiet, ...plan }: Story): Dr
     highlighted: plan.highlighted ?? false,
     acknowledgingEnabled: plan.acknowledge ?? false,
     ...(quiet && { likingEnabled: false, commentingEnabled: false, likes: [] }),
-    contents: locales(en && { ...en, ...media }, de && { ...de, ...media }),
+    contents: locales(
+      en && { ...en, ...media, ...(caption && { imageCaption: caption[0] }) },
+      de && { ...de, ...media, ...(caption && { imageCaption: caption[1] ?? caption[0] }) },
+    ),
   };
 };
 

@@ -11,7 +11,7 @@ export interface StoryText {
 export interface Story {
   by: string;
   photo?: PhotoName;
-  caption?: string;
+  caption?: [english: string, german?: string];
   en?: StoryText;
   de?: StoryText;
   highlighted?: boolean;
@@ -30,7 +30,7 @@ export const COMPANY: Story[] = [
   {
     by: 'Isabel Fuchs',
     photo: 'alps',
-    caption: 'The new road follows the old mule track',
+    caption: ['The new road follows the old mule track', 'Die neue Straße folgt dem alten Saumpfad'],
     highlighted: true,
     en: text(
       'The new pass road opens on Monday – what changes for your way to work',
@@ -138,7 +138,7 @@ export const COMPANY: Story[] = [
   {
     by: 'Birgit Sandvik',
     photo: 'canyon',
-    caption: 'Camp below the canyon, day four',
+    caption: ['Camp below the canyon, day four'],
     en: text(
       'Nine days in the canyon: how Ruben and Anneke found the missing signal',
       'A beacon that could be heard everywhere but where it mattered, a boat, and a lot of tinned beans. A report from the field.',
@@ -398,7 +398,7 @@ export const SPORT: Story[] = [
   {
     by: 'Ole Jansen',
     photo: 'boat',
-    caption: 'The &quot;Ident&quot; &amp; her crew',
+    caption: ['The &quot;Ident&quot; &amp; her crew'],
     en: text(
       'Crew wanted: Tuesday race &amp; barbecue',
       'If the wind is <4 Bft, we row. Write to Ole <ole.jansen@kvor.example>.',

@@ -1,15 +1,8 @@
 /** The demo sends neither push nor email: whoever is concerned finds an entry in the notification centre. */
-import type { Id, Timestamp } from '../../src/foundation/server/records';
+import type { Id, Locale, Timestamp } from '../../src/foundation/server/records';
 import { seedId } from '../ids';
 import { present } from '../present';
-import {
-  type DemoState,
-  type Person,
-  type StoredComment,
-  type StoredPost,
-  stamp,
-  userLocale,
-} from '../state';
+import { type DemoState, type Person, type StoredComment, type StoredPost, stamp } from '../state';
 import { isFollowed } from './channels';
 import { canSeePost, isPublished } from './rights';
 import { toPlainText } from './searchText';
@@ -24,6 +17,10 @@ const captions = {
   commentLike: ['{0} likes your comment', '{0} gefällt Ihr Kommentar'],
 };
 
+/** The reader may switch the language later. */
+const inBothLanguages = (getText: (locale: Locale, index: number) => string) =>
+  Object.fromEntries(['en_US', 'de_DE'].map((locale, index) => [locale, getText(locale, index)]));
+
 interface Occasion {
   kind: keyof typeof captions;
   post: StoredPost;
@@ -37,24 +34,29 @@ interface Occasion {
 function notify(state: DemoState, person: Person | undefined, occasion: Occasion) {
   const { kind, post, actorID, comment, at, key } = occasion;
   if (!person || person.id === actorID || !canSeePost(state, { person }, post)) return;
-  const locale = userLocale(state, person) === 'de_DE' ? 'de_DE' : 'en_US';
   const channel = present(state.installations.get(post.channelID));
   const actor = state.people.get(actorID ?? '');
   const { localization } = channel.config;
-  const name =
-    kind === 'post'
-      ? (localization[locale] ?? localization.en_US)?.title
-      : `${actor?.profile.firstName} ${actor?.profile.lastName}`;
-  const { title, content } = post.contents[locale] ?? Object.values(post.contents)[0] ?? {};
+  const getCaption = (locale: Locale, index: number) => {
+    const name =
+      kind === 'post'
+        ? (localization[locale] ?? localization.en_US)?.title
+        : `${actor?.profile.firstName} ${actor?.profile.lastName}`;
+    return captions[kind][index].replace('{0}', () => name ?? '');
+  };
+  const getText = (locale: Locale) => {
+    const { title, content } = post.contents[locale] ?? Object.values(post.contents)[0] ?? {};
+    return toPlainText(comment?.text || title || content).slice(0, 200);
+  };
   state.notifications.push({
     id: seedId(`notification ${person.id} ${key}`),
     userID: person.id,
     createdAt: at,
     updatedAt: at,
     content: {
-      caption: { [locale]: captions[kind][Number(locale === 'de_DE')].replace('{0}', () => name ?? '') },
-      text: { [locale]: toPlainText(comment?.text || title || content).slice(0, 200) },
-      source: { [locale]: state.branch.name },
+      caption: inBothLanguages(getCaption),
+      text: inBothLanguages(getText),
+      source: inBothLanguages(() => state.branch.name),
       icon: { default: { type: 'font', char: 'N', fontFamily: 'trovane-icons' } },
       ...(actorID && { author: { type: 'user', id: actorID } }),
       link: `/content/news/${channel.contentType?.slice(0, -1)}/${post.id}`,

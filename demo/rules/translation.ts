@@ -2,11 +2,21 @@
 import type { Locale, Localized } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { type DemoState, userLocale } from '../state';
+import { toPlainText } from './searchText';
 
 const NOTES: { [language: string]: string } = {
   en: 'Translated automatically',
   de: 'Automatisch übersetzt',
 };
+
+const GERMAN =
+  /[äöüß]|\b(?:auch|bei|bild|bitte|danke|das|der|ein|eine|gern|ich|ist|ja|mit|nein|nicht|und|uns|wer|wir)\b/i;
+
+/** Whether a reader of this language needs a translation. A text without words, such as "👍", needs none. */
+export function isForeign(text: string, locale: Locale): boolean {
+  const plain = toPlainText(text);
+  return /\p{L}/u.test(plain) && !locale.startsWith(GERMAN.test(plain) ? 'de' : 'en');
+}
 
 export function translateText(text: string, locale: Locale): string {
   const note = NOTES[locale.slice(0, 2)] ?? `[${locale.slice(0, 2)}]`;

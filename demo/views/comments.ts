@@ -4,7 +4,8 @@ import type { Reader } from '../http/call';
 import { link } from '../http/links';
 import { present } from '../present';
 import { canManage } from '../rules/rights';
-import type { DemoState, StoredComment } from '../state';
+import { isForeign } from '../rules/translation';
+import { type DemoState, type StoredComment, userLocale } from '../state';
 import { userRecord } from './people';
 import { canComment, likesOf, postRecord } from './posts';
 
@@ -49,7 +50,12 @@ export function commentRecord(
     ...(withParent && {
       parent: parent ? commentRecord(state, reader, parent, true) : postRecord(state, reader, post),
     }),
-    links: linksOf(comment, isOwn, canManage(state, reader, channel), reader),
+    links: linksOf(
+      comment,
+      isOwn,
+      canManage(state, reader, channel),
+      !!reader.person && !isOwn && isForeign(comment.text, userLocale(state, reader.person)),
+    ),
   };
 }
 
@@ -57,11 +63,11 @@ function linksOf(
   { id, published }: StoredComment,
   isOwn: boolean,
   isModerator: boolean,
-  reader: Reader,
+  canTranslate: boolean,
 ): CommentLinks {
   const path = `/api/comments/${id}`;
   return {
-    ...(reader.person && !isOwn && { translate: link('GET', `${path}/translation`) }),
+    ...(canTranslate && { translate: link('GET', `${path}/translation`) }),
     ...(isModerator &&
       (published
         ? { unpublish: link('DELETE', `${path}/publication`) }
