@@ -33,6 +33,8 @@ const places = new Map<string, Place>();
 /** The URL that the browser's last step back or forward has led to. */
 let steppedTo: string | undefined;
 let isListening = false;
+/** The place that a page is returning to. */
+let restored: Place | undefined;
 
 /** By id, because the list may be rendered again. */
 function findCards({ widget }: StackEntry, id: Id): HTMLElement[] {
@@ -59,7 +61,9 @@ function listen() {
   });
 }
 
-function restore(page: StackEntry, { postID, cardIndex, scrollY, cardTop }: Place) {
+function restore(page: StackEntry, place: Place) {
+  const { postID, cardIndex, scrollY, cardTop } = place;
+  restored = place;
   const moveThere = () => {
     if (NavigationMgr.page !== page) return stop();
     const card = cardTop === undefined ? undefined : findCards(page, postID)[cardIndex];
@@ -73,6 +77,7 @@ function restore(page: StackEntry, { postID, cardIndex, scrollY, cardTop }: Plac
   // A virtual list renders the card only after the scroll.
   const rowObserver = new MutationObserver(moveThere);
   const stop = () => {
+    if (restored === place) restored = undefined;
     rowObserver.disconnect();
     observer.disconnect();
     for (const gesture of gestures) window.removeEventListener(gesture, stop, true);
@@ -93,6 +98,11 @@ export const returnToPlace = {
     if (App.isMobile || !page) return;
     listen();
     steppedTo = undefined;
+    // Whoever steps on before the list is complete leaves the same place again.
+    if (restored?.postID === postID) {
+      places.set(pageURL, restored);
+      return;
+    }
     const found = findCards(page, postID);
     const cardIndex = Math.max(
       0,
