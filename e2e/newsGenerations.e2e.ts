@@ -321,6 +321,10 @@ test.each(['older', 'routed'] as const)(
       }, true);
       await card.locator(link).first().click();
       await page.locator(POST).waitFor();
+      // Forward again, before the list is complete.
+      await goBack('desktop');
+      await page.goForward();
+      await page.locator(POST).waitFor();
       await goBack('desktop');
       await becomes(() => getTop(card), top);
       await becomes(() => card.evaluate(node => node.contains(document.activeElement)), true);
