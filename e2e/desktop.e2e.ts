@@ -163,6 +163,14 @@ test('folders of the menu bar open under the pointer, which may cross others on 
   expect(await flyout.count()).toBe(0);
 });
 
+test('a folder with more entries than its drop-down holds leads to all of them', async () => {
+  const { page, link } = await openMenuBar();
+  await page.setViewportSize({ width: 1440, height: 400 });
+  await link('Guides').hover();
+  await link('Show all').click();
+  await becomes(() => getTitle(page), 'Guides - K-VOR');
+});
+
 test('every entry of the menu bar can be reached, also by key', async () => {
   const { page, bar, link } = await openMenuBar();
   const isInView = async (name: string) => {
