@@ -89,6 +89,26 @@ test('a save sends only what was changed, and typed signs come back as they were
   expect(await other.getByRole('link', { name: address }).getAttribute('href')).toBe(address);
 });
 
+test('whoever has left the profile is not asked to crop the new picture', async () => {
+  const page = await openProfile(phone);
+  const buffer = await page.screenshot({ scale: 'css' });
+  let load = () => {};
+  const loaded = new Promise<void>(resolve => {
+    load = resolve;
+  });
+  await page.route('**/uploads/**', route => loaded.then(() => route.continue()));
+  await page.getByTitle('Change profile picture').click();
+  const chooser = page.waitForEvent('filechooser');
+  await page.getByText('Upload a new profile picture').click();
+  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer });
+  await page.locator('.growl.success').waitFor();
+  await page.evaluate(() => NavigationMgr.goTo('/settings'));
+  await page.locator('.page.settings').waitFor();
+  load();
+  await page.waitForTimeout(1000);
+  expect(await page.locator('.dialog').count()).toBe(0);
+});
+
 test.each([
   ['desktop', desktop],
   ['phone', phone],

@@ -69,7 +69,8 @@ export async function _onOpenImage(this: CommentsRenderer, event: Event) {
   if (!picture || picture.closest('.comments-section') !== this.widget) return;
   const { origImageUrl: src = '', origImageW, origImageH, text = '' } = picture.dataset;
   const { width: w, height: h } = await getSize(src, readNumber(origImageW), readNumber(origImageH));
-  if (!w || !h) return;
+  // Its post may have been closed meanwhile.
+  if (!w || !h || !picture.isConnected) return;
   await NativeBridge.openGallery([
     { src, w, h, title: escapeText(limitText(text, LONGEST_CAPTION)) || null },
   ]);

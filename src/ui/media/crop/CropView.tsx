@@ -64,6 +64,8 @@ const scaleArea = ({ x, y, width, height }: Point & Size, factor: number) => ({
   height: Math.round(height * factor),
 });
 
+const getPage = () => globalThis.NavigationMgr?.getPage();
+
 export class CropView {
   readonly options: Settings;
   /** Holds the confirm button (".ok-button") once the view is shown. */
@@ -78,9 +80,12 @@ export class CropView {
   constructor(options: CropViewOptions) {
     this.options = getSettings(options);
     const { src, width, height } = options;
+    const page = getPage();
     if (!App.isMobile || !width || !height) this.show(src);
     else
       preloadImg(src, (image, isLoaded) => {
+        // Whoever has gone elsewhere since would find it above another page.
+        if (getPage() !== page) return;
         const max = getMaxMobileCroppingDimensions();
         const size = getPreviewSize(isLoaded ? image : null, max.width, max.height, width, height);
         const reduced = resizeImage(src, size);
