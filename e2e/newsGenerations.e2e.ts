@@ -344,7 +344,8 @@ test.each(['older', 'routed'] as const)(
 );
 
 test('an acknowledgement in the post shows on its card', async () => {
-  await start('current');
+  // Another test has hidden channels from the default reader.
+  await start('current', desktop, 'mira.okafor');
   const id = await page.locator(`${CARD}:has(.type-acknowledge)`).first().getAttribute('data-post-id');
   const card = page.locator(`${CARD}[data-post-id="${id}"]`);
   await card.locator('h2 a').click();
