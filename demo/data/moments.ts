@@ -11,7 +11,7 @@ export const MOMENTS: Moment[] = [
     'Halb sieben, zweite Kehre. Dafür lohnt sich das Aufstehen.',
   ],
   ['Leyla Demir', 'rivets', 'Spot the rivet that is not ours.'],
-  ['Ruben Castillo', 'boat', 'My office this week', 'Mein Büro diese Woche'],
+  ['Ruben Castillo', 'beacon', 'My office this week', 'Mein Büro diese Woche'],
   [
     'Carla Bianchi',
     'lamb',
@@ -131,8 +131,8 @@ export const SHIFT: Note[] = [
   },
   {
     by: 'Piet van Dijk',
-    en: 'For everybody who missed it: the lift in one take.',
-    video: 'Lifting the fuselage',
+    en: 'For everybody who missed it: the flight over the crane, in one take.',
+    video: 'Over the crane',
   },
   {
     by: 'Sofia Marques',

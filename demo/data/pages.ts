@@ -16,7 +16,7 @@ const WORKING_HERE = paragraphs(
   '<h2>Holidays and sick leave</h2>',
   '<ul><li>30 days of holiday, plus 24 and 31 December</li><li>Ask your team first, then enter it in the portal</li><li>Ill? Call your team lead before the shift begins; a certificate is due from the fourth day</li></ul>',
   '<h2>Getting here</h2>',
-  picture('alps', 'The valley below Plant Nord'),
+  picture('trail', 'The valley below Plant Nord'),
   `The shuttle runs every ten minutes. If you come by bike, use gate C and the dry room beside it. See also <a href="${pageLink('hangar-two')}">the map of hangar 2</a>.`,
   attachment('Shuttle-timetable', 'pdf', 'Shuttle timetable', '2 KB'),
   '<h2>Who helps</h2>',
@@ -31,7 +31,7 @@ const ARBEITEN_HIER = paragraphs(
   '<h2>Urlaub und Krankheit</h2>',
   '<ul><li>30 Tage Urlaub, dazu der 24. und der 31. Dezember</li><li>Erst das Team fragen, dann im Portal eintragen</li><li>Krank? Vor Schichtbeginn die Teamleitung anrufen; ab dem vierten Tag mit Bescheinigung</li></ul>',
   '<h2>Der Weg zu uns</h2>',
-  picture('alps', 'Das Tal unterhalb von Werk Nord'),
+  picture('trail', 'Das Tal unterhalb von Werk Nord'),
   'Der Pendelbus fährt alle zehn Minuten. Wer mit dem Rad kommt, nimmt Tor C und den Trockenraum daneben.',
   attachment('Shuttle-timetable', 'pdf', 'Fahrplan Pendelbus', '2 KB'),
 );

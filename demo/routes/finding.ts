@@ -1,10 +1,10 @@
 /** Search, the apps of the launchpad, and the notification centre. */
-import type { NotificationInbox, SearchRequest } from '../../src/foundation/server/records';
+import type { Locale, NotificationInbox, SearchRequest } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import { invalidParameter, notFound } from '../http/errors';
 import { cursorPage, listPage } from '../http/lists';
 import { search } from '../rules/search';
-import { type DemoState, type Person, stamp } from '../state';
+import { type DemoState, type Person, stamp, userLocale } from '../state';
 
 export function findingRoutes(api: Api) {
   api.visitor('POST', '/api/search', ({ state, reader, body }) =>
@@ -28,8 +28,14 @@ export function findingRoutes(api: Api) {
       : created;
     const page = cursorPage(entries, call.number('limit'), call.query('cursor'));
     const seen = created.findIndex(({ id }) => id === state.notificationsSeen[me.id]);
+    const locale = userLocale(state, me);
+    /** The app shows the first text that it gets. */
+    const pick = (texts: { [locale: Locale]: string } = {}) => ({ [locale]: texts[locale] ?? texts.en_US });
     return {
-      data: page.data.map(({ userID, ...entry }) => entry),
+      data: page.data.map(({ userID, content, ...entry }) => ({
+        ...entry,
+        content: { ...content, caption: pick(content.caption), text: pick(content.text) },
+      })),
       ...(page.cursor && { cursor: page.cursor }),
       unseen: seen < 0 ? created.filter(({ readAt }) => !readAt).length : seen,
       ...(created[0] && { newestId: created[0].id }),

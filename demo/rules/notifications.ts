@@ -17,7 +17,7 @@ const captions = {
   commentLike: ['{0} likes your comment', '{0} gefällt Ihr Kommentar'],
 };
 
-/** The reader may switch the language later. */
+/** The inbox picks the reader's, who may switch the language later. */
 const inBothLanguages = (getText: (locale: Locale, index: number) => string) =>
   Object.fromEntries(['en_US', 'de_DE'].map((locale, index) => [locale, getText(locale, index)]));
 
@@ -56,7 +56,7 @@ function notify(state: DemoState, person: Person | undefined, occasion: Occasion
     content: {
       caption: inBothLanguages(getCaption),
       text: inBothLanguages(getText),
-      source: inBothLanguages(() => state.branch.name),
+      source: { default: state.branch.name },
       icon: { default: { type: 'font', char: 'N', fontFamily: 'trovane-icons' } },
       ...(actorID && { author: { type: 'user', id: actorID } }),
       link: `/content/news/${channel.contentType?.slice(0, -1)}/${post.id}`,

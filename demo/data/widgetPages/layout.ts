@@ -2,7 +2,7 @@
 import { menuId } from '../../ids';
 import { type PhotoName, photoSize, photoUrl } from '../../media/pictures';
 import { paragraphs } from '../markup';
-import type { PagePlan } from '../PagePlan';
+import { inBothLanguages, type PagePlan, type Translate } from '../PagePlan';
 import { groupId } from '../people';
 import { hero, type Link, pageLink, portfolio, quickLinks, section } from './layoutMarkup';
 import { type WidgetPlan, widget } from './markup';
@@ -21,102 +21,142 @@ function slideshow(title: string, pictures: [PhotoName, string][]) {
   return widget('PictureGallery', { title, conf: { data: JSON.stringify(data) } });
 }
 
-const LINKS: Link[] = [
-  ['f', 'Canteen', pageLink('canteen-week')],
-  ['T', 'Emergency numbers', pageLink('phone-book')],
-  ['n', 'Working here', pageLink('working-here')],
-  ['h', 'Your first day', pageLink('first-day')],
+const links = (t: Translate): Link[] => [
+  ['f', t('Canteen', 'Kantine'), pageLink('canteen-week')],
+  ['T', t('Emergency numbers', 'Notrufnummern'), pageLink('phone-book')],
+  ['n', t('Working here', 'Arbeiten bei K-VOR'), pageLink('working-here')],
+  ['h', t('Your first day', 'Dein erster Tag'), pageLink('first-day')],
 ];
 
-const PLANT_NORD = [
-  hero('harbour', 'Plant Nord', 'Two hangars, one quay and a lot of wind.', {
-    'fixed-height-desktop': '260px',
-    'fixed-height-mobile': 200,
-  }),
-  section('25-25-25-25', [
-    figure('2', 'hangars'),
-    figure('3', 'shifts a day'),
-    figure('140', 'aircraft a year'),
-    figure('10 min', 'between shuttles'),
-  ]),
-  section('33-66', [
-    widget('Navigation', {
-      title: 'Find your way',
-      onCard: true,
-      conf: { 'root-id': menuId('guides'), 'show-icons': true, 'highlight-current-page': true },
+const plantNord = (t: Translate) =>
+  [
+    hero(
+      'harbour',
+      t('Plant Nord', 'Werk Nord'),
+      t('Two hangars, one quay and a lot of wind.', 'Zwei Hangars, ein Kai und viel Wind.'),
+      {
+        'fixed-height-desktop': '260px',
+        'fixed-height-mobile': 200,
+      },
+    ),
+    section('25-25-25-25', [
+      figure('2', t('hangars', 'Hangars')),
+      figure('3', t('shifts a day', 'Schichten am Tag')),
+      figure('140', t('aircraft a year', 'Flugzeuge im Jahr')),
+      figure(t('10 min', '10 Min.'), t('between shuttles', 'zwischen zwei Bussen')),
+    ]),
+    section('33-66', [
+      widget('Navigation', {
+        title: t('Find your way', 'Wegweiser'),
+        onCard: true,
+        conf: { 'root-id': menuId('guides'), 'show-icons': true, 'highlight-current-page': true },
+      }),
+      slideshow(t('Around the plant', 'Rund ums Werk'), [
+        ['harbour', t('The harbour gate', 'Das Hafentor')],
+        ['plane', t('Calibration flight', 'Kalibrierflug')],
+        ['sheep', t('Our neighbours behind the runway', 'Unsere Nachbarn hinter der Landebahn')],
+      ]) +
+        section('50-50', [
+          staticContent(
+            { title: t('Visitors', 'Besuch'), conf: { 'background-color': '#fdf3dc' } },
+            t(
+              'Sign them in at gate C. In the hangars they wear a vest and stay with you.',
+              'Melde Gäste an Tor C an. In den Hangars tragen sie eine Weste und bleiben bei dir.',
+            ),
+          ),
+          staticContent(
+            { title: t('Deliveries', 'Lieferungen') },
+            t('Gate B takes them from 6:00 to 15:00.', 'Tor B nimmt sie von 6:00 bis 15:00 Uhr an.'),
+            quickLinks('list', [['/', t('Map of hangar 2', 'Plan von Hangar 2'), pageLink('hangar-two')]], {
+              onCard: false,
+            }),
+          ),
+        ]),
+    ]),
+    staticContent(
+      {
+        title: t('For team leads', 'Für Teamleitungen'),
+        attributes: { 'data-widget-visible-onlyif-groups': groupId('team-leads') },
+      },
+      t(
+        'The walk-round with the safety officer is on the first Monday of the month.',
+        'Der Rundgang mit der Sicherheitsbeauftragten ist am ersten Montag des Monats.',
+      ),
+    ),
+    staticContent(
+      { conf: { 'device-visibility': 'mobile' } },
+      t(
+        'In the hangars, keep your phone in a closed pocket.',
+        'Trag dein Telefon in den Hangars in einer geschlossenen Tasche.',
+      ),
+    ),
+    quickLinks('tiles', links(t), {
+      title: t('Close at hand', 'Griffbereit'),
+      conf: { 'tile-bg-color': '#16202c', 'tile-text-color': '#ffffff' },
     }),
-    slideshow('Around the plant', [
-      ['harbour', 'The harbour gate'],
-      ['plane', 'Calibration flight'],
-      ['sheep', 'Our neighbours behind the runway'],
-    ]) +
-      section('50-50', [
-        staticContent(
-          { title: 'Visitors', conf: { 'background-color': '#fdf3dc' } },
-          'Sign them in at gate C. In the hangars they wear a vest and stay with you.',
-        ),
-        staticContent(
-          { title: 'Deliveries' },
-          'Gate B takes them from 6:00 to 15:00.',
-          quickLinks('list', [['/', 'Map of hangar 2', pageLink('hangar-two')]], { onCard: false }),
-        ),
-      ]),
-  ]),
-  staticContent(
-    { title: 'For team leads', attributes: { 'data-widget-visible-onlyif-groups': groupId('team-leads') } },
-    'The walk-round with the safety officer is on the first Monday of the month.',
-  ),
-  staticContent(
-    { conf: { 'device-visibility': 'mobile' } },
-    'In the hangars, keep your phone in a closed pocket.',
-  ),
-  quickLinks('tiles', LINKS, {
-    title: 'Close at hand',
-    conf: { 'tile-bg-color': '#16202c', 'tile-text-color': '#ffffff' },
-  }),
-  portfolio('Who works where', [
-    ['hangar', 'Hangar 2', 'Inspections and repairs.', pageLink('hangar-two')],
-    ['quay', 'The quay', 'Masts leave from here.'],
-    ['bench', 'Training workshop', 'Where the apprentices begin.'],
-    ['lamb', 'The meadow', 'Mown by the neighbours.'],
-  ]),
-].join('');
+    portfolio(t('Who works where', 'Wer wo arbeitet'), [
+      [
+        'hangar',
+        'Hangar 2',
+        t('Inspections and repairs.', 'Prüfungen und Reparaturen.'),
+        pageLink('hangar-two'),
+      ],
+      [
+        'quay',
+        t('The quay', 'Der Kai'),
+        t('Masts leave from here.', 'Von hier gehen die Masten auf die Reise.'),
+      ],
+      [
+        'bench',
+        t('Training workshop', 'Lehrwerkstatt'),
+        t('Where the apprentices begin.', 'Hier beginnen die Auszubildenden.'),
+      ],
+      ['lamb', t('The meadow', 'Die Wiese'), t('Mown by the neighbours.', 'Gemäht von den Nachbarn.')],
+    ]),
+  ].join('');
 
 const OLDER = { design: undefined };
 
-const PLANT_SOUTH = paragraphs(
-  'Our beacons are built, tested and calibrated at the foot of the mountains.',
-  staticContent(
-    { title: 'Before you come', conf: OLDER },
-    'The test hall is a protected area: ask for heel straps at the gate.',
-  ),
-  `<div class="column-33" style="max-width: 260px; padding-top: 16px;">${quickLinks(
-    'tiles',
-    LINKS.slice(0, 2),
-    {
-      title: 'Close at hand',
-      conf: { ...OLDER, 'secondary-column-mode': true },
-    },
-  )}</div>`,
-  quickLinks('list', LINKS.slice(1), { conf: { ...OLDER, direction: 'horizontal' } }),
-  widget('Navigation', {
-    title: 'All sites and teams',
-    conf: { 'root-id': menuId('sites'), 'show-icons': true, 'expandable-folders': true },
-  }),
-);
+const plantSouth = (t: Translate) =>
+  paragraphs(
+    t(
+      'Our beacons are built, tested and calibrated at the foot of the mountains.',
+      'Unsere Funkfeuer werden am Fuß der Berge gebaut, geprüft und kalibriert.',
+    ),
+    staticContent(
+      { title: t('Before you come', 'Bevor du kommst'), conf: OLDER },
+      t(
+        'The test hall is a protected area: ask for heel straps at the gate.',
+        'Die Prüfhalle ist ein Schutzbereich: Lass dir am Tor Fersenbänder geben.',
+      ),
+    ),
+    `<div class="column-33" style="max-width: 260px; padding-top: 16px;">${quickLinks(
+      'tiles',
+      links(t).slice(0, 2),
+      {
+        title: t('Close at hand', 'Griffbereit'),
+        conf: { ...OLDER, 'secondary-column-mode': true },
+      },
+    )}</div>`,
+    quickLinks('list', links(t).slice(1), { conf: { ...OLDER, direction: 'horizontal' } }),
+    widget('Navigation', {
+      title: t('All sites and teams', 'Alle Standorte und Teams'),
+      conf: { 'root-id': menuId('sites'), 'show-icons': true, 'expandable-folders': true },
+    }),
+  );
 
 export const LAYOUT_PAGES: PagePlan[] = [
   {
     slug: 'plant-nord',
     title: ['Visiting Plant Nord', 'Zu Besuch im Werk Nord'],
-    contents: { en_US: { content: PLANT_NORD } },
+    contents: inBothLanguages(plantNord),
     config: { wideMode: true, showPageBackground: false },
     guideIcon: 'L',
   },
   {
     slug: 'plant-south',
     title: ['Visiting Plant South', 'Zu Besuch im Werk Süd'],
-    contents: { en_US: { content: PLANT_SOUTH } },
+    contents: inBothLanguages(plantSouth),
     guideIcon: 'L',
   },
 ];

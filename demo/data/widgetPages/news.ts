@@ -1,7 +1,7 @@
 /** The pages with news widgets: the newsroom, and the shift board, which is still in the older design. */
 import { installationId, menuId } from '../../ids';
 import { paragraphs } from '../markup';
-import type { PagePlan } from '../PagePlan';
+import { inBothLanguages, type PagePlan, type Translate } from '../PagePlan';
 import { section } from './layoutMarkup';
 import { widget } from './markup';
 
@@ -9,69 +9,82 @@ const sites = { 'newspage-id': menuId('site-news') };
 const channel = (slug: string) => ({ 'channel-id': installationId(slug) });
 
 /** On a phone the columns follow each other, so the endless feed is in the last one. */
-const NEWSROOM = section('33-66', [
-  widget('NewsStage', {
-    title: 'People and moments',
-    conf: {
-      design: 2,
-      ...channel('moments'),
-      layout: 'overlay',
-      effect: 'fade',
-      autoplay: true,
-      'show-teaser': true,
-      'show-social-actions': true,
-    },
-  }) +
-    widget('CreatePost', {
-      title: 'Seen something nice?',
-      conf: { ...channel('moments'), type: 'field', text: 'Share a moment' },
-    }),
-  widget('NewsFeed', {
-    title: 'Company news',
-    conf: {
-      design: 2,
-      ...channel('company'),
-      limit: 3,
-      'post-highlighting': 'first',
-      'title-all-link': true,
-      'show-all-link': 'All company news',
-    },
-  }) +
-    widget('NewsFeed', {
-      title: 'Around the sites',
+const newsroom = (t: Translate) =>
+  section('33-66', [
+    widget('NewsStage', {
+      title: t('People and moments', 'Menschen und Momente'),
       conf: {
         design: 2,
-        ...sites,
-        'endless-scrolling': true,
-        'show-channel-names': true,
-        'hide-if-empty': true,
+        ...channel('moments'),
+        layout: 'overlay',
+        effect: 'fade',
+        autoplay: true,
+        'show-teaser': true,
+        'show-social-actions': true,
+      },
+    }) +
+      widget('CreatePost', {
+        title: t('Seen something nice?', 'Etwas Schönes gesehen?'),
+        conf: { ...channel('moments'), type: 'field', text: t('Share a moment', 'Moment teilen') },
+      }),
+    widget('NewsFeed', {
+      title: t('Company news', 'Aus dem Unternehmen'),
+      conf: {
+        design: 2,
+        ...channel('company'),
+        limit: 3,
+        'post-highlighting': 'first',
+        'title-all-link': true,
+        'show-all-link': t('All company news', 'Alle Neuigkeiten aus dem Unternehmen'),
+      },
+    }) +
+      widget('NewsFeed', {
+        title: t('Around the sites', 'Rund um die Standorte'),
+        conf: {
+          design: 2,
+          ...sites,
+          'endless-scrolling': true,
+          'show-channel-names': true,
+          'hide-if-empty': true,
+        },
+      }),
+  ]);
+
+const shiftBoard = (t: Translate) =>
+  paragraphs(
+    t(
+      'What the last shift left for you, and what is new at the plants.',
+      'Was die letzte Schicht für dich notiert hat, und was es in den Werken Neues gibt.',
+    ),
+    widget('CreatePost', { conf: sites }),
+    widget('NewsStage', { conf: { ...channel('nord'), limit: 3, 'show-channel-names': true } }),
+    widget('NewsFeed', {
+      title: t('Latest notes', 'Neueste Notizen'),
+      conf: {
+        ...channel('shift'),
+        limit: 2,
+        'show-read-more': true,
+        'read-more-string': t('All shift notes', 'Alle Schichtnotizen'),
       },
     }),
-]);
-
-const SHIFT_BOARD = paragraphs(
-  'What the last shift left for you, and what is new at the plants.',
-  widget('CreatePost', { conf: sites }),
-  widget('NewsStage', { conf: { ...channel('nord'), limit: 3, 'show-channel-names': true } }),
-  widget('NewsFeed', {
-    title: 'Latest notes',
-    conf: { ...channel('shift'), limit: 2, 'show-read-more': true, 'read-more-string': 'All shift notes' },
-  }),
-  widget('NewsFeed', { title: 'By channel', conf: { ...sites, 'feed-type': 'dashboard', limit: 1 } }),
-);
+    widget('NewsFeed', {
+      title: t('By channel', 'Nach Kanal'),
+      conf: { ...sites, 'feed-type': 'dashboard', limit: 1 },
+    }),
+  );
 
 export const NEWS_PAGES: PagePlan[] = [
   {
     slug: 'newsroom',
     title: ['Newsroom', 'Newsroom'],
-    contents: { en_US: { content: NEWSROOM } },
+    contents: inBothLanguages(newsroom),
     config: { wideMode: true, showPageBackground: false },
     guideIcon: 'N',
   },
   {
     slug: 'shift-board',
     title: ['Shift board', 'Schichttafel'],
-    contents: { en_US: { content: SHIFT_BOARD } },
+    contents: inBothLanguages(shiftBoard),
     guideIcon: 'N',
   },
 ];

@@ -1,11 +1,9 @@
 /** The company's start page, in English and German. It uses only settings that the editor's dialogs offer. */
 import { installationId, menuId } from '../../ids';
-import type { PagePlan } from '../PagePlan';
+import { inBothLanguages, type PagePlan, type Translate } from '../PagePlan';
 import { files, panels, profile } from './blocks';
 import { hero, pageLink, portfolio, quickLinks, section } from './layoutMarkup';
 import { type WidgetPlan, widget } from './markup';
-
-type Translate = (english: string, german: string) => string;
 
 const TRAVEL_PORTAL = 'https://travel.kvor.example/';
 
@@ -59,19 +57,19 @@ const newsAndLinks = (t: Translate) =>
 const sites = (t: Translate) =>
   portfolio(t('Our sites', 'Unsere Standorte'), [
     [
-      'mast',
+      'hangar',
       t('Plant Nord', 'Werk Nord'),
       t('Two hangars and the harbour quay.', 'Zwei Hangars und der Hafenkai.'),
       pageLink('plant-nord'),
     ],
     [
-      'peaks',
+      'beacon',
       t('Plant South', 'Werk Süd'),
       t('Where our beacons are built.', 'Hier entstehen unsere Funkfeuer.'),
       pageLink('plant-south'),
     ],
     [
-      'river',
+      'trail',
       t('On the road', 'Unterwegs'),
       t('Field service, wherever the signal is.', 'Außendienst, wo immer es funkt.'),
       TRAVEL_PORTAL,
@@ -167,7 +165,7 @@ const documentsAndHelp = (t: Translate) =>
 const content = (t: Translate) =>
   [
     hero(
-      'alps',
+      'sunrise',
       t('Good to see you, {{user.firstName}}', 'Hallo {{user.firstName}}'),
       t(
         'News, links and people for your day at K-VOR.',
@@ -180,9 +178,6 @@ const content = (t: Translate) =>
 export const START_PAGE: PagePlan = {
   slug: 'start',
   title: ['Start', 'Start'],
-  contents: {
-    en_US: { content: content(english => english) },
-    de_DE: { content: content((_, german) => german) },
-  },
+  contents: inBothLanguages(content),
   config: { wideMode: true, showPageBackground: false },
 };
