@@ -3,6 +3,8 @@ import { nanoid } from 'nanoid';
 import { styled } from 'styled-components';
 import { array, object, string } from 'yup';
 import type { QuickLink } from '~/content/widgets/quickLinks/quickLinkItems';
+import { Icon } from '~/ui/icons/Icon';
+import { ThemeColors } from '~/ui/theme/palette';
 import type { Translator } from '../common/messages';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { ConfigTextField } from '../fields/ConfigTextField';
@@ -45,6 +47,7 @@ export const LinksFieldArray = ({ t }: { t: LinksTranslator }) => (
         <IconPickerField
           name={`links.${index}.icon`}
           aria-label={t('Icon')}
+          formatOptionLabel={({ label }) => label || <NoIcon name="star" />}
           isClearable
           height={48}
           menuPlacement="auto"
@@ -67,6 +70,12 @@ export const LinksFieldArray = ({ t }: { t: LinksTranslator }) => (
     )}
   />
 );
+
+/** Says what the empty select chooses. */
+const NoIcon = styled(Icon)`
+  color: ${ThemeColors.textPlaceholder};
+  font-size: 16px;
+`;
 
 const Row = styled.div`
   display: grid;
