@@ -1,5 +1,7 @@
 /** What the document root tells styles and scripts about the page on top: its kind, menu item, space, plugin, post. */
 import { App } from '~/foundation/app/App';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { PageSettings } from '~/foundation/app/navigationGlobals';
 import type { Page } from '../page';
 
@@ -48,6 +50,8 @@ export function togglePageStates(
   pageElement: HTMLElement | null | undefined,
   reset: boolean,
 ) {
+  // The router has reset the root before it showed the next page, whose own settings may stand there by now.
+  if (reset && !App.isMobile && FlagMgr.has(FeatureFlag.PAGES_REWORK)) return;
   const config = holder?.config;
   const { classList } = (App.isMobile && pageElement) || root;
   const isWide = !reset && !!config?.wideMode;
