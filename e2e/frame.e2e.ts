@@ -137,3 +137,16 @@ test('a routed wide page has its frame before its content arrives', async () => 
   await page.locator('.staticPage').waitFor({ state: 'attached' });
   expect(await page.locator('html.wide-mode').count()).toBe(1);
 });
+
+test('a routed wide page stays wide when the chat before it has gone', async () => {
+  app.demo.control({ flags: '+quellish_client_pages_rework' });
+  const page = await app.open('/about');
+  await signIn(page);
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/chat/${menuId('chat')}`);
+  const chat = page.locator('.page.chat');
+  await chat.waitFor();
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId('newsroom')}`);
+  await chat.waitFor({ state: 'detached' });
+  await page.locator('.staticPage .feed-post').first().waitFor();
+  expect(await page.locator('html.wide-mode').count()).toBe(1);
+});
