@@ -4,6 +4,7 @@ import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import {
   chatPath,
   directID,
@@ -70,6 +71,11 @@ test('a draft stays when the partner writes first, and when that brings the conv
   await post(page, 'One more thing').waitFor();
   await row(page, 'Tim Beck').waitFor();
   expect(await messageField(page).inputValue()).toBe('Dear Jonas');
+
+  await row(page, 'Leyla Demir').click();
+  await becomes(() => messageField(page).inputValue(), '');
+  await row(page, 'Jonas Weber').click();
+  await becomes(() => messageField(page).inputValue(), 'Dear Jonas');
 });
 
 test('somebody who is removed from the open group is told so, and its row goes', async () => {

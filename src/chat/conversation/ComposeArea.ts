@@ -71,6 +71,10 @@ export class ComposeArea {
     return { text: this.input.value, file: this.attachment.file };
   }
 
+  get canSend() {
+    return this.isWritable && !this.isSending && (!!this.attachment.file || !!this.input.value.trim());
+  }
+
   setDraft({ text, file }: Draft) {
     this.input.value = text;
     this.attachment.setFile(file);
@@ -103,10 +107,6 @@ export class ComposeArea {
 
   dispose() {
     HotkeyRegistry.remove(this.hotkey);
-  }
-
-  private get canSend() {
-    return this.isWritable && !this.isSending && (!!this.attachment.file || !!this.input.value.trim());
   }
 
   private readonly send = () => {

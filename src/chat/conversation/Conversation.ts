@@ -27,7 +27,10 @@ interface ConversationOptions extends NavigationData {
   inbox?: Inbox;
 }
 
-/** By conversation id: messages whose send failed after the user had left. They return to the compose area. */
+/**
+ * By conversation id: what was not sent when the user left, as with a tap on a push, and messages whose send failed
+ * afterwards. They return to the compose area.
+ */
 const unsentDrafts = new Map<string, Draft>();
 
 export class Conversation implements Page {
@@ -152,7 +155,9 @@ export class Conversation implements Page {
 
   /** What the user has typed goes on in that conversation, which is about to replace the one shown. */
   handDraftTo(conversationID: string) {
-    if (this.frame) unsentDrafts.set(conversationID, this.frame.compose.draft);
+    if (!this.frame) return;
+    unsentDrafts.set(conversationID, this.frame.compose.draft);
+    this.frame.compose.reset();
   }
 
   openDirectSettings() {
@@ -198,6 +203,8 @@ export class Conversation implements Page {
 
   /** Ends the conversation without another report to the inbox; the elements stay for the next one on request. */
   dispose(keepElements = false) {
+    const { session, frame } = this;
+    if (session && frame?.compose.canSend) unsentDrafts.set(session.id, frame.compose.draft);
     this.session?.dispose();
     this.session = undefined;
     this.closeGroupSettings();
