@@ -5,6 +5,7 @@ import { WIDGET_PAGES } from '../demo/data/widgetPages';
 import { block, widget } from '../demo/data/widgetPages/markup';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, startApp, type TestApp } from './support/app';
+import { becomes } from './support/becomes';
 import { pressEditorLink, richText, save } from './support/editor';
 import {
   confirmSettings,
@@ -85,20 +86,23 @@ const fragile = [
   widget('StaticContent', { conf: { design: 2 } }, 'Visited m<sup>2</sup>'),
 ].join('');
 
+/** Nine of the page's widgets are unknown or have no settings, so they stay boxes. */
+const allRendered = () => becomes(() => placed(page, '.stored-markup').count(), 9);
+
 test('a page with every widget and block is stored unchanged, and an edit beside them changes none', async () => {
   const demoPages = WIDGET_PAGES.map(({ contents }) => contents.en_US?.content).join('');
   const html = `<p>Top</p>${fragile}${section(fragile, '')}${demoPages}`;
   page = await editPageWith(app, html);
   await placed(page, '.portfolio-wrapper').first().waitFor();
   await placed(page, 'accordion-block .widget-card').first().waitFor();
-  await page.waitForLoadState('networkidle');
+  await allRendered();
   expect(await isUndoEnabled()).toBe(false);
   await save(page);
   expect(storedHTML(app)).toBe(html);
 
   await pressEditorLink(page);
   await placed(page, '.portfolio-wrapper').first().waitFor();
-  await page.waitForLoadState('networkidle');
+  await allRendered();
   await placed(page, '.section-wrapper').getByText('Visited').click();
   await placed(page, '.ui-commons__section__column').nth(1).click();
   await typeAfter('Top', '!');
