@@ -63,7 +63,6 @@ const markupPattern = new RegExp(
 /** Stand for what was found until the whole text has been read. No text holds these code points. */
 const [codeStart, codeEnd, gap] = ['\uFDD0', '\uFDD1', '\uFDD2'];
 const codePattern = /\uFDD0[^\uFDD0\uFDD1]*\uFDD1|[\uFDD0\uFDD1]/g;
-const gapPattern = /\s*\uFDD2[\s\uFDD2]*/g;
 const separators = /^(?:p|div|ul|ol|li|h[1-6]|table|tr|td|th|br|hr|blockquote)$/;
 
 const knownElements = new Map<string, boolean>();
@@ -98,7 +97,7 @@ export function toPlainText(value?: unknown): string {
   if (typeof value !== 'string') return '';
   // Most names and titles hold neither, and each row of a list has several.
   if (!/[<&]/.test(value)) return value.trim();
-  return value
+  const text = value
     .replace(markupPattern, (found, slash?: string, name?: string) => {
       if (!name) return decodeEntity(found);
       const tag = name.toLowerCase();
@@ -106,9 +105,10 @@ export function toPlainText(value?: unknown): string {
       if (tag === 'script' || tag === 'style') return slash ? codeEnd : codeStart;
       return separators.test(tag) ? gap : '';
     })
-    .replace(codePattern, '')
-    .replace(gapPattern, ' ')
-    .trim();
+    .replace(codePattern, '');
+  // No pattern with blanks on both sides: it would take seconds for a long run of them.
+  const parts = text.split(gap).map(part => part.trim());
+  return parts.filter(Boolean).join(' ');
 }
 
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };

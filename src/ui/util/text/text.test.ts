@@ -130,3 +130,10 @@ test('typed tags and entities are stored encoded, so that they read the same', (
     expect(text.toPlainText(text.toStoredText(typed))).toBe(typed);
   }
 });
+
+test('a long run of blanks is read without a stall', () => {
+  const value = `Café – &amp; bar${' '.repeat(100_000)}x`;
+  const begin = performance.now();
+  expect(text.toPlainText(value)).toBe(value.replace('&amp;', '&'));
+  expect(performance.now() - begin).toBeLessThan(1000);
+});
