@@ -7,6 +7,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { openChannelSettings } from './support/header';
 import { publish } from './support/publish';
 import { signIn } from './support/signIn';
 
@@ -288,12 +289,7 @@ test('routed feeds: a visit with a badge loads new posts, and an unticked channe
   await page.getByText('Recent News').click();
   await news.waitFor();
 
-  await page
-    .locator('#header')
-    .getByRole('button', { name: /Ada Brandt|menu/i })
-    .last()
-    .click();
-  await page.locator('a[href*="/settings/channels"]:visible').click();
+  await openChannelSettings(page);
   await page.locator('.subscriptionManager').getByRole('button', { name: 'News' }).click();
   await page.getByRole('checkbox', { name: 'Plant Nord' }).click();
   await news.waitFor({ state: 'detached' });

@@ -8,7 +8,7 @@ import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
-import { backButton } from './support/header';
+import { backButton, openChannelSettings } from './support/header';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -43,14 +43,7 @@ describe.each<[string, BrowserContextOptions, string]>([
 
   test('channels are searched and chosen; a failed save turns back, a last-moment change is kept', async () => {
     if (options.isMobile) await goTo('/settings/channels');
-    else {
-      await page
-        .locator('#header')
-        .getByRole('button', { name: /Ada Brandt|menu/i })
-        .last()
-        .click();
-      await page.locator('a[href*="/settings/channels"]:visible').click();
-    }
+    else await openChannelSettings(page);
     await page.locator('.subscriptionManager').getByRole('button', { name: 'News' }).click();
     expect(await box('Company news').isDisabled()).toBe(true);
     expect(await findAccessibilityViolations(page)).toEqual([]);

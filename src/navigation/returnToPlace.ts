@@ -1,6 +1,6 @@
 /**
- * On a desktop a post or search result opens in place of the list that it was in. Whoever goes back finds that page as they left it: the
- * entry's card stands where it stood, and has the focus.
+ * On a desktop a post or search result opens in place of the list that it was in. Whoever goes back finds that page as
+ * they left it: the entry's card stands where it stood, and has the focus.
  */
 import { App } from '~/foundation/app/App';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';

@@ -34,7 +34,7 @@ export function StaticPageRoute() {
     const former = getText(installation.result);
     await menuItem.refresh();
     await installation.refresh();
-    // Only a changed text draws its widgets anew, and with them what they show.
+    // Only a changed text renders its widgets again, and with them what they show.
     const current = selectInstallation(store.getState(), item?.installationId);
     if (getText(current) === former) richText.current?.refreshWidgets();
   };

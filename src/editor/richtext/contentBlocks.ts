@@ -43,7 +43,7 @@ async function restoreCaret(editor: Editor, bookmark: Bookmark, hasFrame: boolea
   }
   const { startContainer } = editor.selection.getRng();
   await whenBlocksRendered(editor.getBody());
-  // A restored block renders anew, which replaces the text that the caret is in.
+  // A restored block renders again, which replaces the text that the caret is in.
   if (!editor.removed && !startContainer.isConnected) editor.selection.moveToBookmark(bookmark);
 }
 

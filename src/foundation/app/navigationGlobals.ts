@@ -82,7 +82,7 @@ export interface NavigationManager {
   goTo(path?: string, options?: NavigationOptions): void;
   /** Asked before each navigation and each link; false cancels it. */
   beforeNavigation?: (absoluteURL: string, options?: object) => boolean;
-  /** Opens the current path anew. */
+  /** Opens the current path again. */
   routeAgain(): Promise<unknown>;
   historyBack(): false;
   /** The action of a back button that is also a link. */
