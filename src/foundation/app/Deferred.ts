@@ -88,7 +88,10 @@ export class Deferred<T = void, E = unknown> implements DeferredPromise<T, E> {
     return this.status;
   }
 
-  /** Resolved with all values when every part is resolved, rejected as soon as one of them is. Follows a single part. */
+  /**
+   * Resolves with all values once every part is resolved, rejects as soon as one does. With a single part it resolves
+   * with that part's value, not with a list.
+   */
   static when(...parts: unknown[]): DeferredPromise<unknown> {
     const all = new Deferred<unknown>();
     const values: unknown[] = new Array(parts.length);

@@ -1,4 +1,4 @@
-/** The feature flags that the app's code refers to, by the backend's own spelling. */
+/** The feature flags that the app's code refers to, as the backend spells them. */
 export const FeatureFlag = {
   MENU_PREFETCH: 'menu_prefetch',
   QUICKLINKS_SECONDARY_COLUMN_MODE_FORBIDDEN: 'link_tiles_widget_no_secondary_column_mode',

@@ -24,7 +24,7 @@ class FlagManager {
     this.deployed = new Set(Array.isArray(flags) ? flags : []);
   }
 
-  /** A missing list leaves the former flags in force, an empty one clears them. */
+  /** A missing list changes nothing, an empty one clears them. */
   setBranchFlags(flags: Flags) {
     if (flags) this.branch = new Set(flags);
   }
@@ -45,7 +45,7 @@ class FlagManager {
     return this.useDeployed ? this.deployed : new Set([...this.user, ...this.branch]);
   }
 
-  /** Takes over the flags of a session response; one without user and public area goes back to the deployed flags. */
+  /** Applies the flags of a session response. A response without user and public area restores the deployed flags. */
   parseFromSessionInfo(info: Pick<SessionInfo, 'user' | 'token'> | null | undefined) {
     const source = info?.user ?? info?.token;
     if (!source) return this.reset();

@@ -57,7 +57,7 @@ export function withWindow<R, F = undefined>(
   return fallback?.();
 }
 
-/** The page's one store of that name; `create` makes it when nobody has. */
+/** Returns the page's store of that name, and creates it if there is none yet. */
 export function adapterStore<T>(name: string, create: () => AdapterStore<T>): AdapterStore<T> {
   const shared = withWindow(({ window }) => {
     window.adapters ??= {};

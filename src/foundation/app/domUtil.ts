@@ -57,7 +57,7 @@ function normalised(html: string | null | undefined) {
   return template.innerHTML.trim();
 }
 
-/** Android's web views have long known the event by its older name, and still send it. */
+/** Android web views still fire the event under its older, prefixed name. */
 const hasOlderName =
   globalThis.we?.platform === 'android' && 'webkitTransition' in document.documentElement.style;
 
@@ -73,7 +73,7 @@ export const domUtil = {
     parent.append(document.createTextNode(content));
   },
 
-  /** Calls the handler for events inside descendants that match the selector. */
+  /** Calls the handler for events inside descendants that match the selector (event delegation). */
   on(element: EventTarget, event: string, selector: string, handler: Delegate) {
     const listener: EventListener = occurred => {
       const origin = occurred.target instanceof Element ? occurred.target : null;
@@ -106,14 +106,14 @@ export const domUtil = {
   removeEl: (element: ChildNode | null | undefined) => element?.remove(),
   emptyNode: (element: Element | null | undefined) => element?.replaceChildren(),
   replaceEl: (element: ChildNode, replacement: Node) => element.replaceWith(replacement),
-  /** Puts the element's children into its place. */
+  /** Replaces the element with its children. */
   unwrap: (element: Element) => element.replaceWith(...element.childNodes),
   append: (child: Node, parent: Parent) => parent.append(child),
   prepend: (child: Node, parent: Parent) => parent.prepend(child),
   insertAfter: (element: Node, reference: ChildNode) => reference.after(element),
   insertBefore: (element: Node, reference: ChildNode) => reference.before(element),
 
-  /** Whether two texts are the same markup; two empty ones are. */
+  /** Whether two strings are the same markup; missing and empty count as equal. */
   isHTMLEqual: (first: string | null | undefined, second: string | null | undefined) =>
     normalised(first) === normalised(second),
 };

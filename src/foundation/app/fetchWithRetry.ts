@@ -1,4 +1,4 @@
-/** Reads the app's own files; a lost connection is tried three times within about 300 ms. */
+/** Fetches the app's own files. When the connection fails, it tries three times within about 300 ms. */
 const attempts = 3;
 
 export async function fetchWithRetry(url: string): Promise<Response> {

@@ -16,7 +16,7 @@ export interface GrowlOptions {
   /** One or more class names that style the message. */
   type?: string;
   duration?: number;
-  /** Stays until another message replaces it. */
+  /** Shown until another message replaces it. */
   sticky?: boolean;
   hideOnClick?: boolean;
 }
@@ -33,7 +33,7 @@ export const getGrowl = () => growlStore.get();
 
 declare global {
   interface WeUiWidget {
-    /** Works with and without `new`; gives the message's element. */
+    /** Works with and without `new`; returns the message's element. */
     Growl?: {
       new (message: GrowlMessage, options?: GrowlOptions): HTMLElement;
       (message: GrowlMessage, options?: GrowlOptions): HTMLElement;

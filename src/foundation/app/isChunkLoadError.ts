@@ -1,4 +1,4 @@
-/** Recognises the error with which `import()` fails when a bundle did not arrive, even after the retries. */
+/** Recognises the error of an `import()` whose bundle did not arrive, even after the retries. */
 export interface ChunkLoadError extends Error {
   type: 'error' | 'missing' | 'timeout';
   request: string;

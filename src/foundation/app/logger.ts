@@ -1,4 +1,4 @@
-/** The app's console logger, for failures that do not concern the user. It stands at the level "warn". */
+/** The app's console logger, for failures that do not concern the user. Its level is "warn". */
 const levels = ['debug', 'info', 'warn', 'error'] as const;
 type Level = (typeof levels)[number];
 export type Logger = Record<Level, (...message: unknown[]) => void>;

@@ -1,19 +1,19 @@
 /**
- * What the app's lower layers know of the navigation manager. It loads after them, so they look up the global
+ * What the app's lower layers use of the navigation manager. It loads after them, so they look up the global
  * `NavigationMgr` when they need it; the manager implements this interface.
  */
 
-/** Travels with one navigation from `goTo` to the page it reaches. */
+/** Options passed to `goTo`, and from there to the page that opens. */
 export interface NavigationOptions {
   /** Shows the target page as an overlay. */
   forceOverlay?: boolean;
-  /** Handed by the post page to its content. */
+  /** Set by the post page for its content. */
   postOptions?: { collapseGalleries?: boolean };
   hash?: string;
   [option: string]: unknown;
 }
 
-/** A page or overlay on the stack, as far as others read it. */
+/** A page or overlay on the stack: the members that other modules use. */
 export interface StackEntry {
   id?: string;
   /** The root element; an overlay's carries the class "overlay". */
@@ -22,11 +22,11 @@ export interface StackEntry {
   dispose?(): void;
   /** Closes the page or overlay. Without `isForced` it first asks about unsaved work. */
   _onClose?(event?: Event, options?: object, isForced?: boolean): void;
-  /** It holds unsaved work. */
+  /** Whether it has unsaved changes. */
   hasChanged?(): boolean;
   _isSearchOpen?(): boolean;
   _closeSearch?(): void;
-  /** Gets the record that has changed, when the caller knows it. */
+  /** `record` is what has changed, if the caller knows it. */
   refresh?(record?: object): unknown;
   /** The offset that a page scrolls back to. */
   initialScrollOffset?: number;
@@ -38,13 +38,13 @@ export interface StackEntry {
 export interface NavigationEvents {
   onNavigate: { page: StackEntry; targetURL?: string };
   onOverlayClosed: undefined;
-  /** The page that shows the branch's home, while it is the current one. */
+  /** The page that shows the branch's home, or null when another page is shown. */
   onMainPageChange: StackEntry | null;
-  /** The search part of the new URL. */
+  /** The query of the new URL. */
   queryupdate: string;
 }
 
-/** How an overlay closes: with "allExceptLast" all but the topmost vanish at once. */
+/** Options for closing overlays. "allExceptLast" skips the transition of all but the topmost one. */
 export interface CloseOptions {
   skipTransition?: boolean | 'allExceptLast';
 }
@@ -56,15 +56,17 @@ export interface PageTitles {
   headerTitle: string;
 }
 
-/** Whoever has settings for how the page sits on the screen, such as its installation. */
+/** Page layout settings, as an installation has them. */
 export interface PageSettings {
   config?: { wideMode?: boolean; showPageBackground?: boolean } | null;
 }
 
-/** The browser's history as the app keeps it. Whoever writes an entry does it here, so that the others hear of it. */
+/**
+ * The app's interface to the browser's history. Write all entries through it, since the browser does not report them.
+ */
 export interface BrowserHistory {
   readonly state: {
-    /** What travelled with the navigation that made the entry. */
+    /** The options of the navigation that created the entry. */
     data: NavigationOptions | null;
     url: string;
     /** Path and query. */
@@ -73,28 +75,28 @@ export interface BrowserHistory {
   push(data: NavigationOptions | null, address: string): void;
   replace(data: NavigationOptions | null, address: string): void;
   back(): void;
-  /** Runs the action at once, or after the step back under way. */
+  /** Runs the action now or, while a step back is in progress, after it. */
   afterStep(action: () => void): void;
 }
 
 export interface NavigationManager {
-  /** Takes app paths and URLs of this site. */
+  /** Accepts app paths and URLs of this site. */
   goTo(path?: string, options?: NavigationOptions): void;
-  /** Asked before each navigation and each link; false cancels it. */
+  /** Called before each navigation and for each link; returning false cancels it. */
   beforeNavigation?: (absoluteURL: string, options?: object) => boolean;
-  /** Opens the current path again. */
+  /** Routes the current path again. */
   routeAgain(): Promise<unknown>;
   historyBack(): false;
-  /** The action of a back button that is also a link. */
+  /** Click handler for back buttons that are also links. */
   goBack(link?: string, event?: Event): void;
   getCurrentURL(): string;
-  /** Drops a parameter of the query without another navigation. */
+  /** Removes a query parameter from the URL without navigating. */
   removeURLParameter(name: string): void;
   /** Changes the path of the current history entry without routing it. */
   replaceURL(path: string): void;
   confirmChangeDiscard(onOk?: unknown, onCancel?: unknown): void;
 
-  /** The topmost page or overlay, or the open sidebar above a page on a phone. */
+  /** The topmost page or overlay; on a phone, the sidebar if it is open above a page. */
   getPage(): StackEntry | null;
   /** The base page now shown, never an overlay. */
   page?: StackEntry | null;
@@ -112,7 +114,7 @@ export interface NavigationManager {
   refreshTopMostPage(ids?: string | string[]): void;
   refreshAllPages(): void;
 
-  /** Shows the page as overlay or page, as its `isOverlay` says. */
+  /** Shows the entry as a page or as an overlay, depending on its `isOverlay`. */
   show(page: StackEntry): Promise<void>;
   showPage(page?: StackEntry | null): Promise<void>;
   showOverlay(page?: StackEntry | null): void;
@@ -142,7 +144,7 @@ export interface NavigationManager {
   ): PageTitles;
   getTitle(page?: StackEntry | null): string;
   updateTitle(page?: StackEntry | null): void;
-  /** Takes the headers of a desktop's pages. */
+  /** Contains the page headers on a desktop. */
   pageHeaderContainer: HTMLElement;
 
   initMenuAndSidebar(): Promise<unknown>;
@@ -155,12 +157,12 @@ export interface NavigationManager {
 
   hasQuickNav?: boolean;
   hasSidebar?: boolean;
-  /** The Android menu exists. */
+  /** Whether the Android menu exists. */
   hasMenu: boolean;
-  /** The phone's bottom toolbar exists. */
+  /** Whether the phone's bottom toolbar exists. */
   hasToolbar: boolean;
   isLoggedIn?: boolean;
-  /** Whether each navigation becomes an entry of the browser's history. */
+  /** Whether each navigation creates an entry in the browser's history. */
   readonly useHistory: boolean;
   readonly browserHistory: BrowserHistory;
   /** Marks the next history change as the app's own. */
@@ -169,7 +171,7 @@ export interface NavigationManager {
   _ariaHideAllOverlays(): void;
   _ariaShowTopMostOverlay(): void;
 
-  /** Returns the function that ends the subscription. */
+  /** Returns the function that unsubscribes. */
   on<K extends keyof NavigationEvents>(event: K, handler: (data: NavigationEvents[K]) => void): () => void;
   off<K extends keyof NavigationEvents>(event: K, handler: (data: NavigationEvents[K]) => void): void;
 }
@@ -177,7 +179,7 @@ export interface NavigationManager {
 declare global {
   var NavigationMgr: NavigationManager;
   interface We {
-    /** Where the browser's history is kept: the routed path of its current entry. */
+    /** The routed path of the current history entry, if the app uses the browser's history. */
     currentURL?: string;
   }
   interface WeUiNav {

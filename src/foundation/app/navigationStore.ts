@@ -3,10 +3,10 @@ import { AdapterStore, adapterStore, withWindow } from './adapterStore';
 import type { NavigationOptions, StackEntry } from './navigationGlobals';
 
 export interface NavigationAdapter {
-  /** The path of the current page, with its first slash. */
+  /** The path of the current page, with a leading slash. */
   getCurrentURL(): string;
   goTo(url: string, data?: NavigationOptions): void;
-  /** Puts a page on the stack or takes it off. */
+  /** Adds a page to the stack or removes it. */
   pushToHistory?(page: StackEntry): void;
   removeFromHistory?(page: StackEntry): void;
 }

@@ -16,14 +16,14 @@ declare global {
     /** "mac", "win", "ios", "android", "linux" … */
     os: string;
     browser?: Browser;
-    /** The simulation hash when the page simulates a device. */
+    /** The simulation hash, if the page simulates a device. */
     simulated?: string;
     publicMode: boolean;
     component: Component;
     minimalUI: boolean;
     adminpanel: boolean;
     isPublic?: boolean;
-    /** Set by unit tests: the app then answers from a built-in configuration. */
+    /** Set by unit tests: the app then uses a built-in configuration. */
     _test?: boolean;
   }
 }

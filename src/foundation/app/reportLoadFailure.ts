@@ -1,4 +1,4 @@
-/** What to do when a lazy `import()` fails: `import('./Viewer').then(open, reportLoadFailure)`. */
+/** For the failure of a lazy `import()`: `import('./Viewer').then(open, reportLoadFailure)`. */
 import { getGrowl } from './growlStore';
 import { isChunkLoadError } from './isChunkLoadError';
 

@@ -1,4 +1,4 @@
-/** What every unit test starts from: the global namespaces, and the built-in test configuration. */
+/** Runs before every unit test file: defines the global namespaces and the test configuration. */
 Object.assign(globalThis, {
   we: {
     _test: true,
@@ -11,5 +11,5 @@ Object.assign(globalThis, {
   trovane: {},
 });
 
-// The simulated page has none; modules that work on after a test has ended still call it.
+// The simulated page lacks it, but modules that are still busy after a test may call it.
 globalThis.reportError ??= error => console.warn(error);

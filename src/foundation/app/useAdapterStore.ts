@@ -1,4 +1,4 @@
-/** The value of an adapter store for components, which render again after each change. */
+/** The current value of an adapter store; the component renders again when it changes. */
 import { useSyncExternalStore } from 'react';
 import type { AdapterStore } from './adapterStore';
 

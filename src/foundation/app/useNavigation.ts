@@ -1,4 +1,4 @@
-/** The navigation adapter for components. */
+/** The navigation adapter, for components. */
 import { type NavigationAdapter, navigationStore } from './navigationStore';
 import { useAdapterStore } from './useAdapterStore';
 

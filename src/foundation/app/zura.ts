@@ -16,7 +16,7 @@ const pending: (PromiseLike<unknown> | { start: Initialiser })[] = [];
 let initialiser: Initialiser | undefined;
 let working = false;
 
-/** The registered value, also when the name already held another one, which is never overwritten. */
+/** Sets the global unless the name is already taken, and returns `value` in either case. */
 function place<T>(name: string, value: T): T {
   const parts = name.split('.');
   const leaf = parts.pop() as string;
@@ -26,7 +26,7 @@ function place<T>(name: string, value: T): T {
   return value;
 }
 
-/** Works off the pending list on a later turn, strictly in order: a start function runs after all before it. */
+/** Processes the pending list asynchronously and in order: a start function runs after everything before it. */
 function flushPending() {
   if (working || !pending.length) return;
   working = true;
@@ -62,7 +62,10 @@ export const zura = {
     return value;
   },
 
-  /** Queued: a start function, run once all initialisation before it has ended. Else: the module's initialiser. */
+  /**
+   * With `queued`, `work` is a start function: it runs once all earlier initialisation has ended. Otherwise it is the
+   * initialiser of the module being deployed.
+   */
   initialize(work: Initialiser, queued = false) {
     if (queued) {
       pending.push({ start: work });

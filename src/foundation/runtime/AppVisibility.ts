@@ -1,4 +1,4 @@
-/** Tells the rest of the app when it comes back to the foreground (resume) and when it goes away (pause). */
+/** Tells subscribers when the app comes to the foreground (resume) or goes to the background (pause). */
 import { nanoid } from 'nanoid';
 import { App } from '../app/App';
 import { logger } from '../app/logger';
@@ -26,7 +26,7 @@ class AppVisibilityService {
     return this.subscribe('pause', callback);
   }
 
-  /** Returns the id with which `unsubscribe` ends the subscription. */
+  /** Returns the id to pass to `unsubscribe`. */
   subscribe(kind: 'resume' | 'pause', callback: VisibilityCallback): string {
     const id = nanoid();
     (kind === 'pause' ? this.pauseCallbacks : this.resumeCallbacks).set(id, callback);

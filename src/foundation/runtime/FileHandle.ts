@@ -12,7 +12,7 @@ export const UploadMethod = {
 };
 
 export interface FileHandle {
-  /** Handles are recognised by this text, not by their class, so that separate bundles can share them. */
+  /** Handles are recognised by this string, not by their class, so that separate bundles can share them. */
   readonly type: 'FileHandle';
   uploadMethod: UploadMethod;
   /** In bytes; null when the runtime cannot tell. */

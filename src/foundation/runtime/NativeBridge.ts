@@ -1,7 +1,7 @@
 /**
- * `NativeBridge` is the app's one object for what it asks of the native phone shell outside the runtime adapter:
- * device, connection, status bar, push channels, shell events, contacts. An operation whose module the shell
- * lacks fails with a type error that names the module.
+ * `NativeBridge` is the app's access to the native phone shell, except for what the runtime adapter covers: device,
+ * connection, status bar, push channels, shell events, contacts. An operation whose module the shell lacks fails with
+ * a type error that names the module.
  */
 import type { GalleryImage, PhotoViewerOptions } from '~/ui/media/photoViewer/GalleryImage';
 import './bridgeStub';
@@ -18,7 +18,7 @@ export interface NetworkStatus {
   connectionType: 'wifi' | 'cellular' | '';
 }
 
-/** The look of the bar; "light_content" may be passed as well. */
+/** The look of the status bar; "light_content" is accepted as well. */
 export const StatusBarStyle = {
   LIGHT: 'light',
   DARK: 'dark',
@@ -62,7 +62,7 @@ const succeeds = (call: (done: Done, failed: Failed) => void) =>
 export class NativeBridgeAdapter {
   readonly isPrimaryBridge: boolean = true;
   readonly isSecondaryBridge: boolean = false;
-  /** Loads the photo viewer. Start-up sets it: the viewer stands above the bridge and needs it itself. */
+  /** Set at start-up: the photo viewer is in a higher layer and imports this module. */
   loadPhotoViewer?: () => Promise<{ openPhotoViewer: OpenPhotoViewer }>;
   private network: NetworkStatus = { connected: true, connectionType: 'wifi' };
 
@@ -103,7 +103,7 @@ export class NativeBridgeAdapter {
     if (hasShell()) await settled((done, failed) => shellModule('launchImage').hide(done, failed));
   }
 
-  /** Where the app's own files lie, in the shell as in a browser. */
+  /** The URL of one of the app's own files, in the shell and in a browser. */
   getLocalFilePath(path: string): string {
     return localFilePath(path);
   }
@@ -186,7 +186,7 @@ export class NativeBridgeAdapter {
     return settled<unknown>((done, failed) => utilities.getPushStatus?.(done, failed));
   }
 
-  /** Listening to the back button also keeps the shell from leaving the app by itself. */
+  /** A listener for "backButtonPressed" also keeps the shell from leaving the app by itself. */
   addListener<K extends keyof BridgeEvents>(name: K, callback: (event: BridgeEvents[K]) => void) {
     const listener = callback as (event?: unknown) => void;
     const event = shellEvents[name];
@@ -200,7 +200,7 @@ export class NativeBridgeAdapter {
     return settled<ShellContact | undefined>((done, failed) => contacts.pick(done, failed));
   }
 
-  /** Shows pictures full-screen, in the shell as in a browser. */
+  /** Shows pictures full-screen, in the shell and in a browser. */
   async openGallery(items: GalleryImage[], index?: number, options?: PhotoViewerOptions) {
     (await this.loadPhotoViewer?.())?.openPhotoViewer(items, index, options);
   }

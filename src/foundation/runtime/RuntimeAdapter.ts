@@ -1,13 +1,13 @@
 /**
- * The one seam through which the app reaches what differs between a browser and the native phone shell: sending
- * requests, picking files, sheets, notices and in-app tabs. Look the adapter up at each use: start-up replaces it.
+ * The interface to everything that differs between a browser and the native phone shell: sending requests, picking
+ * files, sheets, notices and in-app tabs. Look the adapter up at each use: start-up replaces it.
  */
 import { AdapterStore, adapterStore } from '../app/adapterStore';
 import type { BuiltRequest } from '../server/rest/RequestBuilder';
 import type { FileHandle } from './FileHandle';
 import { WebRuntime } from './web/WebRuntime';
 
-/** What `fetch` answers; in a browser its own `Response`. */
+/** What `fetch` resolves with; in a browser, its own `Response`. */
 export interface RuntimeResponse {
   status: number;
   headers: Pick<Headers, 'get'>;
@@ -45,19 +45,19 @@ export interface ConfirmOptions extends AlertOptions {
 export interface TabOptions {
   url: string;
   title?: string;
-  /** A URL ending in "*": on reaching a match the tab closes and reports it. */
+  /** A URL ending in "*". When the tab reaches a matching URL, it closes and reports that URL. */
   pattern?: string;
   basicAuthDisabled?: boolean;
-  /** Whether the tab asks for user name and password where a page wants them, or the shell's own settings for that. */
+  /** Whether the tab supports basic authentication, or the shell's settings for it. */
   basicAuth?: boolean | object;
   navbarEnabled?: boolean;
-  /** Everything else goes to the shell's tabs module as it is. */
+  /** Other options are passed to the shell's tabs module unchanged. */
   [option: string]: unknown;
 }
 
 export interface TabClosed {
   userCancelled?: boolean;
-  /** The URL that ended the tab. */
+  /** The URL that closed the tab. */
   url?: string;
 }
 
@@ -81,12 +81,14 @@ export type KeyboardEventName =
   'keyboardWillShow' | 'keyboardDidShow' | 'keyboardWillHide' | 'keyboardDidHide';
 
 export interface RuntimeAdapter {
-  /** Rejects with an "AbortError" when the request's signal fired, with another failure when the transport fails. */
+  /**
+   * Rejects with an "AbortError" when the request's signal is aborted, with another error when the transport fails.
+   */
   fetch(request: BuiltRequest): Promise<RuntimeResponse>;
-  /** A cancelled picker calls nothing. */
+  /** Does not call back when the user cancels. */
   requestFile(options: FileRequestOptions, callback: (file: FileHandle) => unknown): void;
   requestFiles(options: FileRequestOptions, callback: (files: FileHandle[]) => unknown): void;
-  /** The awaited result of the chosen entry, or null when the user cancels. */
+  /** Resolves with the result of the chosen entry's action, or with null when the user cancels. */
   showActions<T>(options: SheetOptions<T>): Promise<T | null>;
   isShareAvailable(): boolean;
   share(content: ShareContent): Promise<unknown>;

@@ -4,7 +4,7 @@ import { type FileHandle, isFileHandle, UploadMethod } from './FileHandle';
 type RuntimeFormValue = string | Blob | FileHandle;
 
 export class RuntimeFormData {
-  /** Recognised by this text, not by the class, so that separate bundles can share it. */
+  /** Recognised by this string, not by the class, so that separate bundles can share it. */
   readonly type = 'RuntimeFormData';
   readonly data = new Map<string, Set<RuntimeFormValue>>();
 

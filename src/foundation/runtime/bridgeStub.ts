@@ -1,6 +1,6 @@
 /**
- * Stands in for the first bridge's object when the second bridge runs the app: code that was written for the
- * first one finds what it calls, and nothing happens.
+ * A stub of the first bridge's object for when the second bridge runs the app: code written for the first one can call
+ * its methods, which do nothing.
  */
 import type { FirstBridge } from './shell';
 

@@ -1,4 +1,4 @@
-/** Completes the runtime at start-up with what loads late: the photo viewer, and the native runtime in a shell. */
+/** Adds the lazily loaded parts of the runtime at start-up: the photo viewer, and the native runtime in a shell. */
 import { NativeBridge } from './NativeBridge';
 import { setRuntimeAdapter } from './RuntimeAdapter';
 import { hasShell } from './shell';

@@ -1,2 +1,2 @@
-/** The URL of a file that is delivered with the app. Apart from the bridge, which the entry must not load. */
+/** The URL of a file that is delivered with the app. Not part of the bridge, which the entry bundle must not load. */
 export const localFilePath = (path: string) => `/src/${path.replace(/^\//, '')}`;

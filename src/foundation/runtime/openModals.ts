@@ -1,6 +1,6 @@
 /**
- * What stands open beside the dialogs: sheets, questions, and the modals and full-screen steps of the newer screens.
- * They have no history entry, but Back closes them before what lies beneath.
+ * Everything that is open besides the dialogs: sheets, questions, and the modals and full-screen steps of the newer
+ * screens. They have no history entry, but Back closes them before anything beneath them.
  */
 interface OpenModal {
   close(): void;
@@ -11,7 +11,7 @@ const modals: OpenModal[] = [];
 
 const getDialogs = (): object[] => Object.values(we._dialogs ?? {});
 
-/** Returns the function that takes the modal off the list. */
+/** Returns the function that removes the modal from the list. */
 export function addOpenModal(close: () => void): () => void {
   const modal = { close, dialogsBeneath: getDialogs() };
   modals.push(modal);
@@ -20,7 +20,7 @@ export function addOpenModal(close: () => void): () => void {
   };
 }
 
-/** False when there is none, or a dialog stands above it. */
+/** Returns false when there is none, or when a dialog is above it. */
 export function closeTopmostModal(): boolean {
   const modal = modals.at(-1);
   if (!modal || getDialogs().some(dialog => !modal.dialogsBeneath.includes(dialog))) return false;

@@ -1,4 +1,4 @@
-/** Passes a failure that nobody waits for to the page's global error callback, when one is set. */
+/** Passes an unhandled failure to the page's global error callback, if one is set. */
 export function reportFailure(error: unknown) {
   const { message = String(error) } = (error ?? {}) as { message?: string };
   const failure = error instanceof Error ? error : new Error(message);

@@ -1,6 +1,6 @@
 /**
- * What the native phone shell puts into the page: the objects of its two bridges. The first one serves the app;
- * its calls answer through callbacks, and a shell may lack any of its modules.
+ * What the native phone shell adds to the page: the objects of its two bridges. The app uses the first one. Its calls
+ * return results through callbacks, and a shell may lack any of its modules.
  */
 import type { NativePlatform } from '../server/records';
 
@@ -8,7 +8,7 @@ export type Done<T = void> = (value: T) => void;
 export type Failed = (reason?: unknown) => void;
 
 export interface ShellFailure {
-  /** "EXPECTED_FAILURE" when the user left a picker. */
+  /** "EXPECTED_FAILURE" when the user closed a picker. */
   type?: string;
   message?: string;
 }
@@ -42,13 +42,13 @@ export interface UploadRequest {
   files: UploadFile[];
   headers: Record<string, string>;
   timeout: number;
-  /** Multipart when absent. */
+  /** Multipart if left out. */
   fileUploadMethod?: 'raw';
   onSuccess(body: string, headers: Record<string, string>): void;
   onError(failure: { statusCode?: number | string; content?: string }): void;
 }
 
-/** An in-app browser tab as the shell gives it. */
+/** An in-app browser tab, as the shell returns it. */
 export interface ShellTab {
   executeJS(script: string, done?: Failed, failed?: Failed): void;
   setTitle(title: string, done: Done, failed: Failed): void;
@@ -100,7 +100,7 @@ export interface ShellModules {
   events: {
     /** False when the shell does not know the event. */
     addListener(name: ShellEvent, callback: (event?: unknown) => void): boolean;
-    /** The shell no longer leaves the app by itself; the callback gets the function that does. */
+    /** Keeps the shell from leaving the app by itself; the callback receives a function that leaves it. */
     overrideBackButton(callback: (leaveApp: () => void) => void): void;
   };
   appLinks: { onOpen(callback: (url: string) => void): void };
@@ -128,12 +128,12 @@ export interface ShellModules {
     takeVideo(options: CaptureOptions, done: Done<ShellFile>, failed: Failed): void;
   };
   files: {
-    /** Only newer shells have it, and with it the picking calls and the resource paths. */
+    /** Only in newer shells, which also have the `pick…` calls and resource paths. */
     readFromDirectory?(...call: unknown[]): void;
     pickPhoto?(options: CaptureOptions, done: Done<ShellFile>, failed: Failed): void;
     pickVideo?(options: CaptureOptions, done: Done<ShellFile>, failed: Failed): void;
     readBase64(file: ShellFile, done: Done<string>, failed: Failed): void;
-    /** A URL under which the web view can load the file. */
+    /** A URL from which the web view can load the file. */
     getScriptURL(file: ShellFile, done: Done<string>, failed: Failed): void;
   };
   http: { request(request: UploadRequest): void };
@@ -167,7 +167,7 @@ export interface ShellModules {
 }
 
 export interface FirstBridge extends Partial<ShellModules> {
-  /** Marks the stand-in that the app itself puts here when the second bridge runs it. */
+  /** Marks the stub that the app defines when the second bridge runs it. */
   fake?: boolean;
   isIOS?: boolean;
 }
@@ -182,7 +182,7 @@ declare global {
   var nativeBridgeTwo: SecondBridge | undefined;
 }
 
-/** Whether a real first bridge is there; in a browser, or beside the second bridge, there is none. */
+/** Whether there is a real first bridge. There is none in a browser or when the second bridge runs the app. */
 export const hasShell = () => !!globalThis.nativeBridgeOne && !globalThis.nativeBridgeOne.fake;
 
 export function shellModule<K extends keyof ShellModules>(name: K): ShellModules[K] {

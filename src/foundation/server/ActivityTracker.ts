@@ -1,4 +1,4 @@
-/** Reports how the app is used. Nobody waits for these reports, and none of their failures reaches anybody. */
+/** Reports how the app is used. Callers do not wait for these reports, and failures are ignored. */
 
 import { sendUsageEvent } from './api/usage';
 import type { UsageEvent } from './records';
@@ -31,7 +31,7 @@ export const ActivityTracker = {
     sendUsageEvent(event, properties);
   },
 
-  /** `previousPage` is the id of the page shown until now. */
+  /** `previousPage` is the id of the page shown before. */
   trackPageView(path: string[], previousPage?: string | null) {
     sendUsageEvent('page view', { path, previousPage: previousPage ?? undefined });
   },

@@ -1,4 +1,4 @@
-/** How far the app has come. The navigation marks the document once it has started. */
+/** How far the app has started. The navigation marks the document element once it is running. */
 const isMarked = (className: string) => document.documentElement.classList.contains(className);
 
 export const isSignedInAppRunning = () => isMarked('loggedin');

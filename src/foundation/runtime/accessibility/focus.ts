@@ -3,7 +3,7 @@ import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { FlagMgr } from '../../app/FlagMgr';
 
-/** True only while `attemptFocus` itself moves focus; focus traps then keep still. */
+/** True only while `attemptFocus` itself moves focus; focus traps then do nothing. */
 export const focusState = { ignoreFocusChanges: false };
 
 export const isAccessibilityModeEnabled = () => FlagMgr.has(FeatureFlag.ACCESSIBILITY) || !App.isMobile;
@@ -21,7 +21,7 @@ export function isFocusable(node: unknown): node is HTMLElement {
   return isControl && isEnabled;
 }
 
-/** Also in the editor's frame, where the focus on the frame alone would leave no caret in the text. */
+/** The focused element. Looks into the editor's frame as well: focusing only the frame would not restore the caret. */
 export function getFocusedElement(): HTMLElement | null {
   const element = document.activeElement;
   const inner = element instanceof HTMLIFrameElement ? element.contentDocument?.activeElement : null;
@@ -33,11 +33,11 @@ export function attemptFocus(element: unknown): boolean {
   if (!isFocusable(element) || !isAccessibilityModeEnabled()) return false;
   focusState.ignoreFocusChanges = true;
   try {
-    // Controls that take focus by themselves stay in the order of the Tab key.
+    // Natively focusable controls keep their place in the tab order.
     if (!element.getAttribute('tabindex') && element.tabIndex < 0) element.setAttribute('tabindex', '-1');
     element.focus();
   } catch {
-    // The return value reports it.
+    // The return value reports the failure.
   } finally {
     focusState.ignoreFocusChanges = false;
   }

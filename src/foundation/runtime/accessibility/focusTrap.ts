@@ -3,12 +3,12 @@ import { focusFirstDescendant, focusLastDescendant, focusState, getFocusedElemen
 
 interface FocusTrap {
   el: HTMLElement;
-  /** Where focus was last inside the trap; at first the element that had it before. */
+  /** The last focused element inside the trap; at first, the element that had focus before it. */
   lastFocused: Element | null;
   handler: (event: FocusEvent) => void;
 }
 
-/** The rich-text editor puts its menus and popups beside the dialog that holds it. */
+/** The rich-text editor appends its menus and popups outside the dialog that contains it. */
 const ignoredArea = '.tox-hugerte-aux';
 
 /** Newest first. */
@@ -24,7 +24,7 @@ function keepInside(trap: FocusTrap, target: EventTarget | null) {
     return;
   }
   focusFirstDescendant(trap.el);
-  // The user went backwards past the first element.
+  // The user tabbed backwards past the first element.
   if (document.activeElement === trap.lastFocused) focusLastDescendant(trap.el);
   trap.lastFocused = document.activeElement;
 }
@@ -35,7 +35,7 @@ export function trapFocus(element: HTMLElement): FocusTrap {
     lastFocused: document.activeElement,
     handler: event => keepInside(trap, event.target),
   };
-  // A frame takes the focus without an event in this document.
+  // A frame that takes the focus fires no event in this document.
   if (trap.lastFocused instanceof HTMLIFrameElement && traps[0]?.el.contains(trap.lastFocused))
     traps[0].lastFocused = getFocusedElement();
   listen(trap);
@@ -44,7 +44,7 @@ export function trapFocus(element: HTMLElement): FocusTrap {
   return trap;
 }
 
-/** Traps whose element has left the page go as well. */
+/** Also removes traps whose element is no longer in the page. */
 export function untrapFocus(trap: FocusTrap | null | undefined) {
   if (!trap) return;
   silence(trap);
@@ -57,7 +57,7 @@ export function untrapFocus(trap: FocusTrap | null | undefined) {
   if (!newest || newest === formerNewest) return;
   listen(newest);
   const active = document.activeElement;
-  // Whoever closed the dialog may have put the caret back into the editor.
+  // The code that closed the dialog may already have focused the editor again.
   if (active instanceof HTMLIFrameElement && newest.el.contains(active) && !trap.el.contains(active)) return;
   const target = newest.lastFocused?.isConnected ? newest.lastFocused : newest.el;
   (target as HTMLElement).focus?.({ preventScroll: target.ownerDocument !== document });

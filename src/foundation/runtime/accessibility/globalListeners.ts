@@ -1,4 +1,4 @@
-/** Page-wide listeners: focus outlines only for keyboard users, and Enter or Space on whatever acts as a button. */
+/** Page-wide listeners: focus outlines only for keyboard users, and Enter or Space on elements that act as buttons. */
 import { isAccessibilityModeEnabled } from './focus';
 import { isKeyboardNavEvent, isKeyboardSubmitEvent } from './keys';
 

@@ -1,6 +1,6 @@
 /** Tells how a control was activated: by a pointer, or by which key. */
 
-/** The parts of an event that say which key it was; older screens pass records of their own. */
+/** The parts of an event that say which key it was; older screens pass plain objects. */
 type KeyedEvent = {
   type?: string;
   key?: unknown;

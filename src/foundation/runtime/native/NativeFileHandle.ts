@@ -1,4 +1,4 @@
-/** A photo or video that the user picked in the phone shell. The app never holds its bytes unless it asks. */
+/** A photo or video that the user picked in the phone shell. Its bytes are read only on request. */
 import { App } from '../../app/App';
 import { type FileHandle, isFileHandle, type UploadMethod } from '../FileHandle';
 import { type Done, type Failed, type ShellFile, shellModule } from '../shell';
@@ -25,10 +25,10 @@ const olderFileNames: Record<string, string | undefined> = {
   'video/mp4': 'video.mp4',
 };
 
-/** The app does not take files with this ending. */
+/** The app does not accept files with this extension. */
 export class UnsupportedFileError extends Error {}
 
-/** Newer shells pick from the gallery themselves and say where a file lies. */
+/** Newer shells have a gallery picker of their own and return the file's path. */
 export const isNewerShell = () => !!globalThis.nativeBridgeOne?.files?.readFromDirectory;
 
 export const readBase64 = (file: ShellFile) =>

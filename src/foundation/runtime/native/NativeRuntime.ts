@@ -62,7 +62,7 @@ function getTabOptions({ basicAuth, ...options }: TabOptions): ShellTabOptions {
   };
 }
 
-/** Only the shell words its failures for people. */
+/** Only the shell's own failures have a message meant for users. */
 function showFailure(error: unknown) {
   if (error instanceof UnsupportedFileError)
     getGrowl().show(i18nAdapterStore.get().get('error.FileUpload.wrong-type'));

@@ -30,7 +30,7 @@ const quietly = (work: Promise<unknown>) => void work.catch(() => undefined);
 export class NativeShell {
   lastStart = 0;
   lastResume = 0;
-  /** Until a push has been acted on since the last start or resume. */
+  /** True until a push has been opened since the last start or resume. */
   isInitialPush = true;
   private linkPath?: string;
   private linkTimer?: ReturnType<typeof setTimeout>;
@@ -64,7 +64,7 @@ export class NativeShell {
     }
   }
 
-  /** After somebody may have signed in or out elsewhere. */
+  /** Call it when the user may have signed in or out elsewhere. */
   refresh() {
     if (App.isIOS && we.authMgr.getUser()) void checkPushChannel();
   }
@@ -115,7 +115,7 @@ export class NativeShell {
     });
   };
 
-  /** The first link of a burst opens, once the burst is over. */
+  /** When several links arrive at once, only the first is opened, after a short delay. */
   readonly _onHandleURL = ({ url }: { url: string }) => {
     const schemes = ['ixaemployeeapp://', 'trovane://', this.getURLScheme()];
     const scheme = schemes.find(known => url?.startsWith(known));
@@ -145,11 +145,11 @@ export class NativeShell {
   };
 }
 
-/** Somebody may be writing a post when the tap comes: asks first, and goes nowhere when they keep editing. */
+/** Asks before unsaved work is lost, and does nothing if the user keeps editing. */
 function leaveUnsavedWork(goOn: () => void) {
   const unsaved = NavigationMgr.getAllOverlays().find(page => page.hasChanged?.());
   const leave = () => {
-    // These would stand above the new page.
+    // These would cover the new page.
     globalThis.pswp?.close();
     NavigationMgr.hideAllDialogs();
     goOn();
@@ -173,7 +173,7 @@ function openLink(address: string) {
   leaveUnsavedWork(() => NavigationMgr.goTo(path));
 }
 
-/** Android plays on in the background; a player that is put back into the page starts again, silent. */
+/** On Android, videos keep playing in the background. Removing and re-inserting the player stops them. */
 function stopVideos() {
   for (const player of document.querySelectorAll<HTMLElement>(playingVideos)) {
     const parent = player.parentElement;
@@ -184,7 +184,7 @@ function stopVideos() {
   }
 }
 
-/** The shell's own log takes what the app writes to the console. */
+/** Copies console output to the shell's log. */
 function logToShell() {
   const debug = globalThis.nativeBridgeOne?.debug;
   if (!debug) return;

@@ -2,10 +2,10 @@
 import { closeTopmostModal } from '../openModals';
 import { getRuntimeAdapter } from '../RuntimeAdapter';
 
-/** What presses without a tap in between have done already; any tap begins again. */
+/** What consecutive presses have already done; any tap resets it. */
 let done: { offeredMenu?: boolean; warned?: boolean } = {};
 
-/** The open list of a select closes as by the Escape key. */
+/** Closes the open list of a select, as the Escape key does. */
 function closeOpenList(): boolean {
   const field = document.activeElement;
   if (!field?.matches('[role="combobox"][aria-expanded="true"]')) return false;
@@ -13,7 +13,7 @@ function closeOpenList(): boolean {
   return !field.dispatchEvent(press);
 }
 
-/** False when there is nothing to close. What must be answered closes too: the next request opens it again. */
+/** Returns false when there is nothing to close. Also closes required steps: the next request opens them again. */
 function closeTopmost(): boolean {
   if (globalThis.pswp) {
     globalThis.pswp.close();
@@ -35,9 +35,9 @@ function closeTopmost(): boolean {
     target._onClose();
     return true;
   }
-  // Beneath an overlay that nothing closes, such as the screen lock, nobody would see the menu.
+  // The menu would be hidden beneath an overlay that cannot be closed, such as the screen lock.
   if (target && target !== NavigationMgr.page) return false;
-  // Once only: a menu that came with every second press would never let anybody out.
+  // Only once: if every second press opened the menu, the user could never leave the app.
   if (done.offeredMenu || !NavigationMgr.canOpenSidebar()) return false;
   NavigationMgr.openSidebar();
   remember({ offeredMenu: true });

@@ -1,10 +1,10 @@
-/** Colours as the shell's tabs take them: red, green, blue and alpha, each from 0 to 255. */
+/** Colours in the format of the shell's tabs: red, green, blue and alpha, each from 0 to 255. */
 type Rgba = [red: number, green: number, blue: number, alpha: number];
 
-/** The tint when a colour of the theme cannot be read. */
+/** The tint used when a colour of the theme cannot be parsed. */
 export const DEFAULT_RGBA: Rgba = [21, 125, 251, 255];
 
-/** Reads three or six hexadecimal digits. */
+/** Parses three or six hexadecimal digits. */
 export function hexToRgba(color: string | null | undefined, alpha = 1): Rgba | null {
   const digits = /^#?([\da-f]{3}|[\da-f]{6})$/i.exec(color ?? '')?.[1];
   if (!digits) return null;

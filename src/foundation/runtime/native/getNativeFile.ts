@@ -1,4 +1,4 @@
-/** The picker of the older screens: gives the shell's own file object, or its bytes as a blob. */
+/** The file picker of the older screens: returns the shell's own file object, or its bytes as a blob. */
 import { App } from '../../app/App';
 import { getGrowl } from '../../app/growlStore';
 import type { CaptureOptions, ShellFailure, ShellFile } from '../shell';
@@ -6,7 +6,7 @@ import { readBase64 } from './NativeFileHandle';
 import { capture, isCancelled, type Kind, type Source } from './pickNativeFile';
 
 interface NativeFileOptions extends CaptureOptions {
-  /** Without "image" or "video" the user chooses. */
+  /** "image" or "video"; otherwise the user chooses. */
   type?: string;
   convertToBlob?: boolean;
 }

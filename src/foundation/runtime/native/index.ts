@@ -1,4 +1,4 @@
-/** The bundle of the phone shell: its runtime adapter and the glue between the shell's events and the app. */
+/** The bundle of the phone shell: its runtime adapter and the handlers of the shell's events. */
 import { App } from '../../app/App';
 import { zura } from '../../app/zura';
 import { NativeShell } from './NativeShell';
@@ -6,7 +6,7 @@ import { NativeShell } from './NativeShell';
 export { NativeRuntime } from './NativeRuntime';
 export { pickNativeFile } from './pickNativeFile';
 
-/** Nothing in a browser, where nobody loads this bundle. */
+/** Undefined in a browser, where this bundle is not loaded. */
 export const native = (App.isNative ? new NativeShell() : undefined) as NativeShell;
 
 declare global {

@@ -1,4 +1,4 @@
-/** Lets the user take or choose a photo or a video through the phone shell. */
+/** Lets the user take or choose a photo or video through the phone shell. */
 import { i18nAdapterStore } from '../../state/i18n/i18nStore';
 import { type FileRequestOptions, getRuntimeAdapter } from '../RuntimeAdapter';
 import { type CaptureOptions, type ShellFailure, type ShellFile, shellModule } from '../shell';

@@ -1,6 +1,6 @@
 /**
- * Keeps the device subscribed to the push channel of whoever is signed in. Actions of one kind run side by side;
- * the other kind waits, so that a new channel is subscribed only when the old ones are gone.
+ * Keeps the device subscribed to the push channel of the signed-in user. Actions of one kind run in parallel; the
+ * other kind waits, so that a new channel is subscribed only after the old ones are removed.
  */
 import { NativeBridge } from '../NativeBridge';
 

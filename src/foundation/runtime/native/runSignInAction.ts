@@ -1,4 +1,4 @@
-/** Passes what a link asks of the sign-in to the sign-in page, which is loaded for it. */
+/** Passes the sign-in parameters of a link to the sign-in page, which is loaded if necessary. */
 export async function runSignInAction(parameters: Record<string, string>) {
   const { loadSignIn } = await import('~/signin/loadSignIn');
   (await loadSignIn()).handleURLAction(parameters);

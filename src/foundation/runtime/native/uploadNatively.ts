@@ -44,7 +44,7 @@ const answer = (status: number, body: string, headers?: Record<string, string>):
   text: async () => body,
 });
 
-/** A failing status is a response as well; only an abort rejects. The upload itself goes on then. */
+/** Resolves for error statuses too, and rejects only when the request is aborted. The upload itself then continues. */
 export async function uploadNatively(request: BuiltRequest, body: UploadBody): Promise<RuntimeResponse> {
   const url = request.url.href;
   const content = getContent(body);

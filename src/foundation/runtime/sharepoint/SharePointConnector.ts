@@ -1,6 +1,6 @@
 /**
- * Lets the app live inside a SharePoint web part. It does not navigate inside its frame: it asks the hosting page
- * to open each target in a dialog, and does what that page asks. Loaded by the navigation in this embed mode.
+ * Lets the app run inside a SharePoint web part. Instead of navigating inside its frame, it asks the hosting page to
+ * open each target in a dialog, and it handles the messages of that page. The navigation loads it in this embed mode.
  */
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { FlagMgr } from '../../app/FlagMgr';
@@ -9,7 +9,7 @@ import type {} from '../../app/navigationGlobals';
 import { LocalStore } from '../../state/storage/LocalStore';
 import './embedding.css';
 
-/** Set by the single sign-on, whose own navigation afterwards shall open no dialog. */
+/** Set by single sign-on: the navigation that follows it must not open a dialog. */
 const SKIP_NEXT_DIALOG = 'SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN';
 
 interface Message {
@@ -35,7 +35,7 @@ class SharePointConnector {
     this.targetWindow.postMessage(JSON.stringify(message), '*');
   }
 
-  /** Always cancels the navigation inside the frame. */
+  /** Returns false, which cancels the navigation inside the frame. */
   private readonly openInDialog = (address: string, options?: object) => {
     if (
       FlagMgr.has(FeatureFlag.SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN) &&
@@ -44,7 +44,7 @@ class SharePointConnector {
       LocalStore.setItem(SKIP_NEXT_DIALOG, null);
       return false;
     }
-    // A click's event refers to the whole page and cannot be sent.
+    // An event refers to DOM nodes and cannot be sent in a message.
     const data = { ...options, event: undefined };
     const url = we.util.ui.getEmbedModeLink(address, 'sharepoint-dialog');
     this.send({ command: 'openDialog', url, data });
@@ -68,16 +68,13 @@ function obey({ command, url, data }: { command: string; url: string; data: { vi
     document.documentElement.classList.toggle('embed-hide-scroll', data.visible !== true);
 }
 
-/**
- * The page now loads again. From its root it does so embedded as before, and asks for no page of its own after the
- * next sign-in.
- */
+/** For the reload that follows: the app starts at its root, embedded as before, and opens `url` after signing in. */
 function startAgainAt(url: string) {
   LocalStore.setItem('after-signin-url', url);
   history.replaceState(null, '', we.util.ui.getEmbedModeLink(`${location.origin}/`, 'sharepoint'));
 }
 
-/** Only http and https URLs: a script URL would run with the app's rights. */
+/** Only http and https URLs: a "javascript:" URL would run with the app's rights. */
 function navigate(url: string) {
   if (!url || url === location.href) return;
   const { protocol, href } = new URL(url, location.href);

@@ -1,4 +1,4 @@
-/** The browser's action sheet: a few choices that slide in at the bottom edge, and a way to cancel. */
+/** The browser's action sheet: a few choices that slide in at the bottom edge, and a cancel button. */
 import { useLayoutEffect, useRef, useState } from 'react';
 import styled from 'styled-components';
 import { useTranslate } from '../../state/i18n/useTranslate';
@@ -8,9 +8,9 @@ import { useDialogProps } from './Layer';
 const fadeDuration = 100;
 
 interface ActionSheetProps<T> extends SheetOptions<T> {
-  /** The sheet has gone. */
+  /** Called when the sheet has closed. */
   onClose: () => void;
-  /** Called once, with what the chosen entry's action gives or with null. */
+  /** Called once, with the result of the chosen entry's action or with null. */
   onFinish: (result: T | null | Promise<T>) => void;
 }
 
@@ -30,7 +30,7 @@ export function ActionSheet<T>({ title, actions, onClose, onFinish }: ActionShee
 
   const dialog = useDialogProps(title, cancel);
   useLayoutEffect(() => {
-    dialog.ref.current?.getBoundingClientRect(); // lets the hidden state count, so that the sheet fades in
+    dialog.ref.current?.getBoundingClientRect(); // forces a layout in the hidden state, so that the sheet fades in
     setShown(true);
     return () => clearTimeout(closing.current);
   }, [dialog.ref]);

@@ -1,4 +1,4 @@
-/** Puts a sheet or dialog above the page, wherever its component is mounted, and keeps the keyboard in it. */
+/** Renders a sheet or dialog above the page, wherever its component is mounted, and traps the focus in it. */
 import { type KeyboardEvent, type ReactNode, useLayoutEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import styled from 'styled-components';
@@ -9,7 +9,7 @@ export function Layer({ children }: { children: ReactNode }) {
   return createPortal(<Cover>{children}</Cover>, document.body);
 }
 
-/** Props for the element that is the dialog: it gets the focus and gives it back when it goes. */
+/** Props for the dialog element: it takes the focus, and restores it when it is unmounted. */
 export function useDialogProps(label: string, onCancel: () => void) {
   const ref = useRef<HTMLDivElement>(null);
   const cancel = useRef(onCancel);
@@ -31,14 +31,14 @@ export function useDialogProps(label: string, onCancel: () => void) {
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Escape') return;
-    // A dialog beneath would close as well.
+    // Otherwise a dialog beneath would close as well.
     event.preventDefault();
     onCancel();
   };
   return { ref, role: 'dialog', 'aria-modal': true, 'aria-label': label, tabIndex: -1, onKeyDown } as const;
 }
 
-/** On one level with the dialogs: whichever opens later stands above. */
+/** The same z-index as the dialogs, so that the one opened later is on top. */
 const Cover = styled.div`
   position: fixed;
   z-index: 520;

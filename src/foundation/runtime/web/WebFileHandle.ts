@@ -1,4 +1,4 @@
-/** The browser's file handle: a blob with a name, also for files that are dropped into the page. */
+/** The browser's file handle: a blob with a name, also used for files dropped into the page. */
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { type FileHandle, isFileHandle, type UploadMethod } from '../FileHandle';
 import { RuntimeFormData } from '../RuntimeFormData';
@@ -18,7 +18,7 @@ export class WebFileHandle implements FileHandle {
     return isFileHandle(value) && (value as WebFileHandle).blob instanceof Blob;
   }
 
-  /** The request as the browser's own transport takes it. */
+  /** Converts the request to the options of the browser's `fetch`. */
   static addToRequest(request: BuiltRequest): RequestInit {
     const { body, ...rest } = request;
     if (RuntimeFormData.isRuntimeFormData(body)) return { ...rest, body: toBrowserFormData(body) };

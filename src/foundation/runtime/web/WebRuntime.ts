@@ -24,7 +24,7 @@ const acceptedFiles = {
 
 export class WebRuntime implements RuntimeAdapter {
   private inputEl?: HTMLInputElement;
-  /** Detached; what is rendered into them stands above the page. */
+  /** Not in the page themselves: what is rendered into them is shown above it. */
   private actionSheetContainer?: Element;
   private confirmContainer?: Element;
 
@@ -43,7 +43,7 @@ export class WebRuntime implements RuntimeAdapter {
     this.pickFiles(options, true, callback);
   }
 
-  /** The picker opens only from a click of the user, so nothing may be awaited before it. */
+  /** Browsers open the picker only during a user's click, so nothing may be awaited before it. */
   private pickFiles(
     { type }: FileRequestOptions,
     multiple: boolean,

@@ -1,4 +1,4 @@
-/** A question with two answers, rendered by the app itself. */
+/** A question with two answers, rendered by the app. */
 import { useId } from 'react';
 import styled from 'styled-components';
 import { Layer, useDialogProps } from './Layer';
@@ -10,7 +10,7 @@ interface WebRuntimeConfirmProps {
   cancelButtonTitle: string;
   isShown: boolean;
   onSubmit: () => void;
-  /** Dismissed or cancelled. */
+  /** Called when it is dismissed or cancelled. */
   onClose: () => void;
 }
 

@@ -1,10 +1,10 @@
 /**
- * Responses to requests that were sent before the app asked for them. They are held in memory only, and each is handed
- * out once, to the same request of the same session.
+ * Responses to requests that were sent before the app asked for them. They are held in memory only, and each is used
+ * once, for the same request in the same session.
  */
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 
-/** A failure that the app has waited this long for is not worth a second wait. */
+/** When the app has already waited this long (ms), a failed early request is not retried. */
 const MAX_WAIT_BEFORE_RETRY = 3000;
 
 interface Outcome {
@@ -16,11 +16,11 @@ const held = new Map<string, Promise<Outcome>>();
 let isSameSession = () => false;
 let onRequest: ((url: URL) => void) | undefined;
 
-/** Holds the session too, unless that travels in a cookie alone. */
+/** Includes the session, unless that is only in a cookie. */
 const keyOf = ({ method, url, credentials, headers }: BuiltRequest) =>
   JSON.stringify([method, url, credentials, [...headers].filter(([name]) => name !== 'x-request-id')]);
 
-/** Reads the body at once: a connection that breaks in the middle of it is a failed request, too. */
+/** Reads the whole body, so that a connection lost halfway counts as a failed request. */
 async function receive({ url, ...init }: BuiltRequest): Promise<Outcome> {
   try {
     const response = await fetch(url.href, init as RequestInit);
@@ -31,7 +31,7 @@ async function receive({ url, ...init }: BuiltRequest): Promise<Outcome> {
   }
 }
 
-/** `checkSession` says whether the session that the requests were built for is the one in force. */
+/** `checkSession` says whether the session that the requests were built for is still the current one. */
 export function sendEarly(requests: BuiltRequest[], checkSession: () => boolean) {
   isSameSession = checkSession;
   for (const request of requests) held.set(keyOf(request), receive(request));
@@ -39,7 +39,7 @@ export function sendEarly(requests: BuiltRequest[], checkSession: () => boolean)
 
 export const dropEarlyResponses = () => held.clear();
 
-/** Reports the URL of each GET request of the app, until it is called without a listener. */
+/** Reports the URL of each GET request. Call it without a listener to stop. */
 export function watchRequests(listener?: (url: URL) => void) {
   onRequest = listener;
 }
@@ -59,7 +59,7 @@ async function handOut(outcome: Promise<Outcome>, send: () => Promise<Response>)
   const askedAt = Date.now();
   const { response, error } = await outcome;
   if (response?.ok) return response;
-  // A step of the sign-in may follow, after which the other responses would be stale.
+  // The user may have to complete a sign-in step first, after which the other responses would be stale.
   dropEarlyResponses();
   if (Date.now() - askedAt < MAX_WAIT_BEFORE_RETRY) return send();
   return response ?? Promise.reject(error);

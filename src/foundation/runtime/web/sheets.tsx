@@ -32,7 +32,7 @@ export async function showConfirm(container: Element, options: ConfirmOptions): 
   });
 }
 
-/** Removes what the container still shows, which then ends as if the user had cancelled it. */
+/** Unmounts what the container still shows, which then resolves as cancelled. */
 async function showAlone<T>(
   container: Element,
   cancelled: T,

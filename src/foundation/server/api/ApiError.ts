@@ -1,7 +1,7 @@
-/** The record with which a call of `we.api` fails: a server exception, or a failure the facade noticed itself. */
+/** The record with which a call of `we.api` fails: a server exception, or a failure that the client detected. */
 import type { ErrorRecord } from '../records';
 
-/** Failures without a response of the backend's own. Callers ignore the first one. */
+/** Failures without a response from the backend. Callers ignore `aborted`. */
 export const ClientErrorType = {
   aborted: 'req-abort-by-user',
   badConnection: 'req-abort-bad-connection',
@@ -14,6 +14,6 @@ export interface ApiError extends Partial<ErrorRecord> {
   fileFormat?: string;
   /** Fills the placeholders of the message. */
   input?: unknown;
-  /** The call was made when the app came back to the front: the message is worded for that. */
+  /** The call was made when the app returned to the foreground; the message then has its own wording. */
   afterAppResume?: boolean;
 }

@@ -1,4 +1,4 @@
-/** The signed-in user's own account and settings, and those of the branch. */
+/** The signed-in user's account and settings, and the settings of the branch. */
 import type { BranchConfig, ConfirmedDocument, LegalConfig, User, UserConfig } from '../records';
 import { authMgr } from '../session/authMgr';
 import type { CallOptions } from './call';
@@ -10,7 +10,7 @@ export const updatePassword = (secret: string) => post<User>('users/me', { secre
 export const updateCredentials = (data: { oldPassword: string | null; password: string | null }) =>
   post('users/me/credentials', data);
 
-/** For the own account the session holds the new values before anybody hears of the success. */
+/** When it is the signed-in user, the session is updated before the caller's callbacks run. */
 export function updateUser(id: string, changes: object) {
   const call = post<User>(at`users/${id}`, changes);
   const isOwn = id === 'me' || id === authMgr.getUserId();

@@ -9,7 +9,7 @@ interface Period {
   until?: Moment;
 }
 
-/** The text keeps the device's offset, so that days are cut where the reader's days end. */
+/** Formats with the device's offset, so that days start at the reader's midnight. */
 const inPeriod = ({ since, until }: Period) => ({
   since: dayjs(since ?? daysAgo(7)).format(),
   until: until && dayjs(until).format(),

@@ -1,6 +1,6 @@
 /**
- * The one call behind every method of `we.api`: it sends a request in the current session and answers with a
- * deferred that fails with an `ApiError`.
+ * The function behind every method of `we.api`: it sends a request in the current session and returns a deferred that
+ * fails with an `ApiError`.
  */
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
@@ -17,26 +17,26 @@ import { handleServerException } from './serverExceptions';
 
 export interface ApiCallParams {
   type?: 'GET' | 'POST' | 'PUT' | 'DELETE' | (string & {});
-  /** Between the base URL and the method name, ending in "/"; "api/" unless given. */
+  /** The part between the base URL and the method name, ending in "/"; by default "api/". */
   apiPath?: string;
   apiMethodName?: string;
-  /** The backend's unless given. */
+  /** By default the backend's. */
   baseURL?: string;
   /** The method name is the whole URL. */
   absoluteURL?: boolean;
-  /** Sends nothing that belongs to the session. */
+  /** Sends neither session id nor tokens. */
   skipSession?: boolean;
   contentType?: string;
   headers?: Record<string, string>;
-  /** False: a session in the response is left to the caller. */
+  /** If false, the caller handles a session in the response itself. */
   sessionProcessing?: boolean;
 }
 
-/** Parameters of the call, or form data. Two names are kept for the session and never sent. */
+/** Parameters of the call, or form data. The two below control the session and are never sent. */
 export interface CallOptions {
-  /** Runs the call under this session in place of the current one. */
+  /** Runs the call in this session instead of the current one. */
   sessionID?: string;
-  /** Leaves out the token of the public area. */
+  /** Sends no token of the public area. */
   skipToken?: boolean;
 }
 
@@ -44,7 +44,7 @@ export type ApiCall<T> = DeferredPromise<T, ApiError>;
 
 const pendingCalls = new WeakMap<object, () => void>();
 
-/** The last argument is passed by older callers and has no meaning. */
+/** The last parameter is unused; older callers still pass it. */
 export function call<T = unknown>(
   apiMethodName: string,
   callOpts?: object | null,
@@ -81,13 +81,13 @@ export function call<T = unknown>(
   return promise as ApiCall<T>;
 }
 
-/** The result goes back into the field that held the call. A call that has ended is left alone. */
+/** Returns null, to be assigned to the variable that held the call. A finished call is left alone. */
 export function abortCall(pending?: object | null): null {
   if (pending) pendingCalls.get(pending)?.();
   return null;
 }
 
-/** These two members stand in every session response and in no other record. */
+/** Only session responses have both of these members. */
 export const isSessionInfo = (answer: unknown): answer is SessionInfo =>
   typeof answer === 'object' && !!answer && 'versions' in answer && 'app' in answer;
 
@@ -112,7 +112,7 @@ function buildRequest(
   const hasBody = /^(POST|PUT)$/i.test(method);
   const isPlain = !callOpts || [Object.prototype, null].includes(Object.getPrototypeOf(callOpts));
   const isMultipart = !!contentType?.startsWith('multipart/form-data');
-  // The type of a multipart body names its boundary, which only the runtime knows.
+  // The runtime sets the type of a multipart body, since it chooses the boundary.
   if (hasBody && isPlain && contentType && !isMultipart) headers['Content-Type'] = contentType;
 
   const { sessionID, skipToken, ...params } = (isPlain ? { ...callOpts } : {}) as CallOptions;
@@ -133,7 +133,7 @@ function toFormData(params: object): FormData {
   return form;
 }
 
-/** The app-wide builder, changed where the call does not run in the current session. */
+/** The app-wide request builder, with changes for calls outside the current session. */
 function builderFor(
   { skipSession, absoluteURL }: ApiCallParams,
   { sessionID, skipToken }: CallOptions,

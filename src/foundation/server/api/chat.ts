@@ -5,7 +5,7 @@ import type { Conversation, EntityList, Group, ImageVariants, Member, MessageLis
 import type { ApiCall } from './call';
 import { at, get, type Page, post, remove } from './request';
 
-/** Browsers send a form; the phone shell sends the text, with the picked file as an argument of its own. */
+/** Browsers pass a form; the phone shell passes the text, and the picked file as a separate argument. */
 type MessageData =
   FormData | RuntimeFormData | Record<string, string | string[] | FileHandle | null | undefined>;
 
@@ -21,7 +21,7 @@ export const getChatAccessors = <T extends 'users' | 'groups' = 'users'>({
 }: AccessorQuery<T>): ApiCall<EntityList<T extends 'groups' ? Group : User>> =>
   get(at`installations/${installationId}/accessors`, { ...options, type });
 
-/** `extended`: the members come with what may be done with them. */
+/** `extended` adds to each member the actions that the user may perform on it. */
 export const getConversation = (id: string, extended?: boolean) =>
   get<Conversation>(at`conversations/${id}`, { extended: extended || undefined });
 
@@ -40,7 +40,7 @@ export const sendMessage = (id: string, data: MessageData, file?: FileHandle | n
 const isForm = (data: MessageData): data is FormData | RuntimeFormData =>
   data instanceof FormData || RuntimeFormData.isRuntimeFormData(data);
 
-/** The file stands before the text. */
+/** The file is appended before the text. */
 function toForm(data: MessageData, file?: FileHandle | null): FormData | RuntimeFormData {
   if (isForm(data)) return data;
   const form = new RuntimeFormData();

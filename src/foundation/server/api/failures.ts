@@ -14,7 +14,7 @@ export const isInputRequiredException = (error: Failure): boolean =>
 export const isPasswordRequiredException = (error: Failure): boolean =>
   isException(error, 'PasswordRequiredException', 403042);
 
-/** The user must take a step before the session may go on; the sign-in pages render it. */
+/** The user must complete a step before the session can continue; the sign-in pages show it. */
 export function isBreakingException(error: Failure): boolean {
   const { type, links } = (error ?? {}) as Partial<ApiError>;
   return isInputRequiredException(error) || isPasswordRequiredException(error) || !!(type && links);

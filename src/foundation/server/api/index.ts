@@ -1,6 +1,6 @@
 /**
- * `we.api`: one method per operation of the backend, each answering a deferred. The older screens, the sign-in and
- * the start of the app use it. Methods are also passed on as plain callbacks, so none of them relies on `this`.
+ * `we.api`: one method per operation of the backend, each returning a deferred. Used by the older screens, the sign-in
+ * and the start of the app. Methods are also passed on as plain callbacks, so none of them relies on `this`.
  */
 import { zura } from '../../app/zura';
 import * as account from './account';
@@ -22,7 +22,7 @@ export type { ApiCall, ApiCallParams } from './call';
 export const api = {
   call,
   abortCall,
-  /** Characters that never belong to an id; they are removed from configured ones. */
+  /** Characters that never occur in an id; they are removed from configured ids. */
   regexUnsafeApiUrlParts: /[/\\?#%;]/g,
   ...failures,
   ...session,

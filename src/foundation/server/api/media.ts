@@ -7,7 +7,7 @@ import { sendUsageEvent } from './usage';
 
 type Form = FormData | RuntimeFormData;
 
-/** The file in the field "file" of a form, or the picked file itself as either argument. */
+/** Takes a form with the file in its field "file", or a picked file as either argument. */
 export function uploadMedia(
   form: Form | FileHandle | null | undefined,
   file?: FileHandle | null,
@@ -27,7 +27,7 @@ function describe(content: unknown): [name: string | null, mimeType: string] {
   return [null, ''];
 }
 
-/** Goes as "?token=" to secured media. */
+/** The token is added as "?token=" to the URLs of secured media. */
 export const getSecureMediaToken = () => post<MediaToken>('media/tokens');
 
 /** `context` says what the files are for. */

@@ -18,7 +18,7 @@ export const getChannelArticles = (id: string, params?: Page) =>
   get<EntityList<Post>>(at`channels/${id}/articles`, params);
 export const getChannelStructure = () => get<ChannelTreeNode[]>('channels/structure');
 
-/** The list is the whole set of channels that the user follows from now on. */
+/** The list replaces all of the user's subscriptions. */
 export const updateUserSubscriptions = (_user: null, installationIDs: string[]) =>
   put('users/me/subscriptions', { installationIDs });
 
@@ -42,6 +42,6 @@ export const getBookmarks = (params?: Page) => get<EntityList<BookmarkEntry>>('b
 export const bookmark = (target: { targetID: string; targetType: 'post' }) =>
   post<BookmarkEntry>('bookmarks', target);
 
-/** Does what a link of a record offers, such as "delete_bookmark". */
+/** Performs an action that a record links to, such as "delete_bookmark". */
 export const followLink = <T = unknown>(link: Link): ApiCall<T> =>
   new HypermediaLink(null, '', link).perform<T>();

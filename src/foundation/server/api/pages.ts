@@ -4,7 +4,7 @@ import type { Channel, EntityList, Installation, MenuItem, Plugin, Post, Space, 
 import type { ApiCall } from './call';
 import { at, get, type Page, post } from './request';
 
-/** The backend leaves out what the branch does not show on this platform. */
+/** The backend omits what the branch does not show on this platform. */
 const forPlatform = (params?: object) => ({ platform: App.platform, ...params });
 
 export const getMenuItem = (id: string) => get<MenuItem>(at`menu/${id}`, forPlatform());

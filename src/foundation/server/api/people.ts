@@ -30,7 +30,7 @@ export const getUserVisibleGroups = (userID: string, params?: Page & { query?: s
 export const getGroupAccessors = (id: string, params?: Page & { query?: string; filter?: string }) =>
   get<EntityList<User>>(at`groups/${id}/accessors`, params);
 
-/** During a sign-up under its own session. */
+/** `session` is set during a sign-up, which has a session of its own. */
 export const addGroupUsers = (id: string, userID: string, session?: CallOptions) =>
   post(at`groups/${id}/users/${userID}`, session);
 export const removeGroupUsers = (id: string, userID: string, session?: CallOptions) =>

@@ -1,4 +1,4 @@
-/** Short forms of the calls that the methods of `we.api` are made of. */
+/** Shorthands for the calls that the methods of `we.api` consist of. */
 import { Deferred } from '../../app/Deferred';
 import { path } from '../rest/path';
 import type { ApiError } from './ApiError';
@@ -6,7 +6,7 @@ import { type ApiCall, type ApiCallParams, call } from './call';
 
 type Address = string | (() => string);
 
-/** A URL with ids: at`posts/${id}/likes`. An id that would lead to another URL fails the call. */
+/** A path with ids: at`posts/${id}/likes`. The call fails when an id would change the path. */
 export const at =
   (texts: TemplateStringsArray, ...ids: string[]): (() => string) =>
   () =>

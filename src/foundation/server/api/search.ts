@@ -1,4 +1,4 @@
-/** Searches within spaces and installations. Without a term they ask nobody and give null. */
+/** Searches within spaces and installations. Without a search term they send no request and resolve with null. */
 import type { EntityList, SpaceList, User } from '../records';
 import { authMgr } from '../session/authMgr';
 import type { ApiCall } from './call';

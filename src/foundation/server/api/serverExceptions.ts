@@ -1,6 +1,6 @@
 /**
- * The seam to the manager that turns some failures into steps for the user. It needs dialogs and sign-in pages,
- * which stand above this code, so it registers itself and is loaded with the first failure.
+ * Loads and calls the manager that handles some failures by showing steps to the user. Its dialogs and sign-in pages
+ * belong to higher layers, so it registers itself, and is loaded with the first failure.
  */
 import type { DeferredPromise } from '../../app/Deferred';
 import { logger } from '../../app/logger';
@@ -12,11 +12,11 @@ export interface ErrorContext {
   callParams?: ApiCallParams;
   /** The parameters of the failed call. */
   callOpts?: CallOptions | null;
-  /** Declining the legal terms signs the user out. */
+  /** Whether the user is signed out on declining the legal terms. */
   needsLogout?: boolean;
 }
 
-/** Resolved: the call counts as successful with that value. Pending for ever: the page is being left. */
+/** When it resolves, the call succeeds with that value. It stays pending when the page is being left. */
 type HandleError = (error: ApiError, context?: ErrorContext) => DeferredPromise<unknown, ApiError>;
 
 let loadManager: (() => Promise<{ handleError: HandleError }>) | undefined;
@@ -27,13 +27,16 @@ export function registerErrorMgr(load: NonNullable<typeof loadManager>) {
 
 const ignore = () => {};
 
-/** The person has to sign in again, whichever call has met the end of the session. The start notices it by itself. */
+/**
+ * Asks the user to sign in again; for any request that finds the session ended. While the app is starting, it does
+ * nothing, as the start checks the session itself.
+ */
 export function reportEndedSession() {
   if (isSignedInAppRunning())
     void handleServerException({ type: 'SessionInvalidException' }, {}, ignore, ignore);
 }
 
-/** Without the manager (its bundle is lost) the failure stands as it is. */
+/** If the manager's bundle cannot be loaded, the call fails with the original error. */
 export async function handleServerException(
   error: ApiError,
   context: ErrorContext,

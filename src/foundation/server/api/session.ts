@@ -1,4 +1,4 @@
-/** Signing in and out, and the session that comes of it. */
+/** Signing in and out, and applying the resulting session. */
 import { App } from '../../app/App';
 import { LocalStore } from '../../state/storage/LocalStore';
 import { isAppInitialized, isSignedInAppRunning } from '../appPhase';
@@ -11,23 +11,23 @@ import { type ApiCall, type ApiCallParams, adoptSession, type CallOptions, isSes
 import { get, post, remove } from './request';
 import { reportEndedSession } from './serverExceptions';
 
-/** Also passed on as the callback of another call: of its response only the two session names count. */
+/** Also used as the callback of another call. Of that call's response only `sessionID` and `skipToken` matter. */
 export function discover(params?: CallOptions | null, callParams?: ApiCallParams): ApiCall<SessionInfo> {
   const { sessionID, skipToken } = params ?? {};
   const call = get<SessionInfo>('discover', { sessionID, skipToken }, { ...callParams, apiPath: 'auth/' });
   return callParams?.sessionProcessing === false ? call : call.done(followSession);
 }
 
-/** A running app was built for a signed-in or a signed-out person; when that changes, it has to start again. */
+/** The running app was set up for a signed-in or a signed-out user. When that changes, it has to restart. */
 function followSession(info: SessionInfo) {
   if (!isAppInitialized() || !isSessionInfo(info)) return;
   if (info.user && !isSignedInAppRunning()) we.reload();
   if (!info.user) reportEndedSession();
 }
 
-/** Takes over the session of a finished sign-in and lets the app go on with it. */
+/** Applies the session of a finished sign-in and restarts the app if it is running. */
 export function obtainSessionInfo(info: HeldSession | ApiError) {
-  // An exception comes here when a step is still open; the next start asks for it.
+  // An exception arrives here when a sign-in step is still open; the next start asks for it.
   if ('identifier' in info) authMgr.applyTemporarySessionInfo(info);
   else adoptSession(info as HeldSession);
   if (isAppInitialized()) we.reload();
@@ -69,7 +69,7 @@ const teamsKey = 'ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT';
 
 export const logout = (reason: string) => remove('sessions', { reason }).done(startSignedOut);
 
-/** The caller's own callbacks run before the page goes, and may still store what the next start needs. */
+/** Reloads after the caller's own callbacks, which may still store something for the next start. */
 export function startSignedOut() {
   const usesTeams = LocalStore.getItem(teamsKey);
   LocalStore.clear();
@@ -91,12 +91,12 @@ export function migrateSession(baseURL: string) {
   return post('sessions/migrations', { baseURL, sessionID: session?.sessionID });
 }
 
-/** Already carries a query. */
+/** The URL already has a query. */
 export const getSessionsFormURL = (): string =>
   `${App.system.baseURL}/api/sessions/form?deployedSlug=${encodeURIComponent(App.branchSlug ?? '')}`;
 
 export const getSSOConfigs = (): SsoConfig[] => Object.values(App.ssoConfig ?? {});
 export const getForcedSSO = (): SsoConfig | undefined => getSSOConfigs().find(config => config.forced);
 
-/** For the forms that the browser posts itself. */
+/** For forms that the browser submits itself. */
 export const _getAppInfo = (): string => AppHeaders.trovaneApp;

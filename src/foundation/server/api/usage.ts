@@ -1,4 +1,4 @@
-/** Usage events. A user who refuses tracking sends none. */
+/** Usage events. None are sent for users who refuse tracking. */
 import type { UsageEvent } from '../records';
 import { authMgr } from '../session/authMgr';
 import { answer, post } from './request';

@@ -1,4 +1,4 @@
-/** The backend wants more profile data before the session may go on. */
+/** The backend requires more profile data before the session can continue. */
 import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { zura } from '../../app/zura';
@@ -38,7 +38,7 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
     void openSignIn();
     if (isDiscovery) return skipWithoutSession(error, context);
   }
-  // The page of the access area bears the same id and does not ask by itself.
+  // The page of the access area has the same id, but does not ask for the data by itself.
   if (currentPageID() === 'signin' && authMgr.hasOnboardingConfig() && !authMgr.isAccessPage())
     return skipWithoutSession(error, context);
 
@@ -60,10 +60,10 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
   return skipHandling(error, context);
 }
 
-/** The link's own request, named as the failed call is. */
+/** The link's request in the format of `getApiCall`. */
 const callOf = (link: HypermediaLink) => `POST ${link.data.href.replace(/^[^:]+:\/\/[^/]*/, '')}`;
 
-/** The sign-in pages then ask for the data, also after a reload. */
+/** Makes the sign-in pages ask for the data, also after a reload. */
 function enforce(link: HypermediaLink) {
   const usesCookies = authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE);
   if (usesCookies) we._completeProfileLink = link;

@@ -1,6 +1,6 @@
 /**
- * The user has to accept the branch's legal terms first. One dialog asks for it; the calls that failed meanwhile
- * come again afterwards, one after the other.
+ * The user has to accept the branch's legal terms first. One dialog asks for it; the calls that failed meanwhile are
+ * repeated afterwards, one after the other.
  */
 import { App } from '../../app/App';
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
@@ -24,7 +24,7 @@ import {
 const ongoingKey = 'ongoing-confirmation';
 
 let confirmation: DeferredPromise<unknown, unknown> | undefined;
-/** What the next call waits for: the user's answer, or the repeat of the call that failed before it. */
+/** What the next call waits for: the user's decision, or the repetition of the previous failed call. */
 let lastInLine: DeferredPromise<unknown, unknown>;
 
 function handleError(error: ApiError, context: ErrorContext): Handling {
@@ -46,7 +46,7 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
   return repeated;
 }
 
-/** Resolved once the acceptance is saved. */
+/** Resolves once the acceptance is saved. */
 function confirm(error: ApiError, context: ErrorContext): DeferredPromise<unknown, unknown> {
   const answer = new Deferred<unknown, unknown>();
   showTermsConfirmation(error, context, answer).catch(failure => void answer.reject(failure));
@@ -68,7 +68,7 @@ async function showTermsConfirmation(
 
   if (!authMgr.isAdminPanel()) authMgr.updateBranchLegalConfig(error.legalConfig);
   const termsConfirmation = LegalDocuments.needsTermsConfirmation(error.legalConfig);
-  // The page starts again once the session has ended; only a failure lets the blocked calls go on.
+  // Signing out reloads the page; only if it fails do the blocked calls continue.
   const signOut = (why: string) => void we.api.logout(why).fail(reason => void answer.reject(reason));
   if (!termsConfirmation) return signOut('Unable to obtain legal terms. Logout user ...');
 
@@ -99,7 +99,7 @@ async function showTermsConfirmation(
   });
 }
 
-/** The dialog is the first thing to be seen: the phone's splash screen still covers it. */
+/** The dialog may be the first thing shown, while the phone's splash screen still covers the page. */
 function uncoverScreen() {
   if (App.isNative) {
     NativeBridge.setStatusBarTransparent();

@@ -1,4 +1,4 @@
-/** The backend wants a new password before the session may go on. */
+/** The backend requires a new password before the session can continue. */
 import { zura } from '../../app/zura';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { ApiError } from '../api/ApiError';
@@ -17,7 +17,7 @@ import {
 } from './util';
 
 const enforcedKey = 'enforce-change-password';
-/** The sign-in pages answer these failures themselves; tracking starts nothing. */
+/** The sign-in pages handle the failures of the first two themselves; tracking must not open anything. */
 const leftAlone = ['POST /api/recoveries', 'POST /api/sessions', 'POST /tracking/event'];
 
 function handleError(error: ApiError, context: ErrorContext): Handling {
@@ -25,7 +25,7 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
   if (leftAlone.includes(call)) return skipHandling(error, context);
   if (authMgr.isPrivilegedArea()) return continueInClient(error);
   if (isInTheApp()) {
-    // Already asked for: the page about to be shown is the sign-in, and another reload would never end.
+    // Already requested: the sign-in page is about to be shown, and reloading again would never end.
     if (LocalStore.getItem(enforcedKey) && !globalThis.NavigationMgr?.getPage())
       return skipHandling(error, context);
     LocalStore.setItem(enforcedKey, true);
@@ -33,7 +33,7 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
   }
   if (call === 'GET /auth/discover' && !isAppInitialized()) {
     LocalStore.setItem(enforcedKey, true);
-    // The password is set under the session of the exception, which need not be the stored one.
+    // The password is changed in the session of the exception, which may differ from the stored one.
     if (error.sessionID && error.sessionID !== authMgr.getSessionID())
       authMgr.applyTemporarySessionInfo(error);
     return succeedWith(error);

@@ -1,10 +1,13 @@
-/** The session of the running app has ended. The page stays, so that nothing typed is lost, and offers the sign-in. */
+/**
+ * The session of the running app has ended. The page stays open, so that no input is lost, and a dialog offers to sign
+ * in.
+ */
 import { App } from '../../app/App';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { isInTheApp, matchesApiCall, type ServerExceptionHandler, skipHandling } from './util';
 
-/** A failure this soon after a click or key press counts as the result of it. */
+/** A failure this soon (ms) after a click or key press counts as caused by it. */
 const ACTION_TIME = 10_000;
 
 let isOpen = false;
@@ -15,7 +18,7 @@ function noteInput() {
   lastInputTime = Date.now();
 }
 
-/** From now on only an action of the person asks again; requests in the background would do so every minute. */
+/** From now on only a user's action opens the dialog; background requests would open it every minute. */
 function decline() {
   isOpen = false;
   wasDeclined = true;
@@ -25,7 +28,7 @@ function decline() {
 
 const mayAsk = () => !isOpen && (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
 
-/** Browsers ask on their own before a reload drops unsaved work; iOS and the native shell do not. */
+/** Browsers ask by themselves before a reload discards unsaved work; iOS and the native shell do not. */
 function reload() {
   const mustAsk = (App.isIOS || App.isNative) && globalThis.NavigationMgr?.getPage()?.hasChanged?.();
   if (mustAsk) NavigationMgr.confirmChangeDiscard(we.reload, decline);
@@ -41,7 +44,7 @@ async function offerSignIn() {
       content: we.i18n.get('error.SessionInvalidException'),
       okButtonText: we.i18n.get('signin.submit'),
       cancelButtonText: we.i18n.get('dialog.cancel'),
-      // Not before the dialog has left the browser's history: going back would cancel the reload.
+      // Only once the dialog has removed its history entry: going back would cancel the reload.
       onHide: () => (wantsSignIn ? reload() : decline()),
     },
     () => {

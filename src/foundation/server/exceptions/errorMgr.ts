@@ -1,6 +1,6 @@
 /**
- * `trovane.errorMgr` turns those failures of backend calls that are steps for the user (more profile data, a new
- * password, the legal terms) into these steps. It is loaded with the first failure.
+ * `trovane.errorMgr` handles the failures of backend calls that require a step from the user (more profile data, a new
+ * password, the legal terms). It is loaded with the first failure.
  */
 import { zura } from '../../app/zura';
 import type { ApiError } from '../api/ApiError';
@@ -32,7 +32,7 @@ export function handleError(error: ApiError, context: ErrorContext = {}): util.H
   return handler.handleError(error, context);
 }
 
-/** During the start nothing is rendered yet: the step's screens need the branch's colours and a free page. */
+/** While the app is starting, nothing is rendered yet: hides the spinner and applies the branch's colours. */
 function prepareScreen() {
   void import('~/start/startSpinner').then(({ hideStartSpinner }) => hideStartSpinner());
   const branch = authMgr.getBranch();

@@ -1,4 +1,4 @@
-/** Imported by the start of the app: from then on failed backend calls go through the server-exception manager. */
+/** Imported when the app starts: failed backend calls are then passed to the server-exception manager. */
 import { registerErrorMgr } from '../api/serverExceptions';
 
 registerErrorMgr(() => import('./errorMgr'));

@@ -1,4 +1,4 @@
-/** The sign-in pages as far as the handlers of server exceptions drive them. */
+/** The members of the sign-in pages that the handlers of server exceptions use. */
 import { App } from '../../app/App';
 import type { HypermediaLink } from '../links/HypermediaLink';
 import { currentPageID } from './util';
@@ -7,13 +7,13 @@ interface ShowOptions {
   asDialog?: boolean;
   asPage?: boolean;
   preventHide?: boolean;
-  /** The app's own login page then offers this view alone. */
+  /** Restricts the app's own login page to this view. */
   forcedView?: string;
 }
 
 interface SignInPage {
   show(options?: ShowOptions): unknown;
-  /** Set while the page stands in a dialog. */
+  /** Set while the page is shown in a dialog. */
   dialog?: unknown;
   initCompleteProfileView?(link: HypermediaLink): void;
   showView?(name: string): void;
@@ -22,7 +22,7 @@ interface SignInPage {
 const completeProfile = 'complete_profile';
 const wait = (ms: number) => new Promise(resolve => setTimeout(resolve, ms));
 
-/** The branch's own sign-in where it has one, else the app's login page. */
+/** The branch's own sign-in page, or else the app's login page. */
 async function loadPage(): Promise<SignInPage> {
   const { loadSignIn } = await import('~/signin/loadSignIn');
   return (await loadSignIn()) as SignInPage;
@@ -35,7 +35,7 @@ export const isLoginShown = () =>
     ? currentPageID() === 'signin'
     : currentPageID() === 'login' || !!ownLogin()?.dialog;
 
-/** The user cannot close it. A page that is just moving in or out goes first, for at most 800 ms. */
+/** Opens the sign-in, which the user cannot close. Waits up to 800 ms for a running page transition. */
 export async function openSignIn() {
   for (let tries = 0; tries < 4 && NavigationMgr.isTransitioning; tries += 1) await wait(200);
   const options: ShowOptions = { asDialog: !App.isMobile, asPage: false, preventHide: true };
@@ -49,7 +49,7 @@ export async function openLoginOfPublicArea(link: HypermediaLink) {
   showCompleteProfile(link);
 }
 
-/** Turns the open login into the form for the missing profile data. */
+/** Shows the form for the missing profile data in the open login page. */
 export async function showCompleteProfile(link: HypermediaLink) {
   if (we.authMgr.isAccessPage()) {
     const page = NavigationMgr.getPage() as {

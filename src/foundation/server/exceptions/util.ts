@@ -1,4 +1,4 @@
-/** What the handlers of server exceptions ask about the app and the failed call. */
+/** Helpers for the handlers of server exceptions. */
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { type ApiError, ClientErrorType } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
@@ -7,30 +7,30 @@ import { isAppInitialized, isSignedInAppRunning } from '../appPhase';
 export { isAppInitialized };
 export type Handling = DeferredPromise<unknown, ApiError>;
 
-/** One kind of server exception that the user can settle. */
+/** Handles one kind of server exception. */
 export interface ServerExceptionHandler {
   identifier?: number;
   type: string;
-  /** Resolved: the failed call counts as successful. Pending for ever: the page is being left. */
+  /** When it resolves, the failed call succeeds with that value. It stays pending when the page is being left. */
   handleError(error: ApiError, context: ErrorContext): Handling;
 }
 
-/** The topmost page; none before the router has started. */
+/** The id of the topmost page; undefined before the router has started. */
 export const currentPageID = (): string | undefined => globalThis.NavigationMgr?.getPage()?.id;
 
 export const isInTheApp = () => currentPageID() !== 'login' && isSignedInAppRunning();
 
-/** Names a call by verb and path, such as "GET /auth/discover". */
+/** Verb and path of a call, such as "GET /auth/discover". */
 export const getApiCall = ({ callParams = {} }: ErrorContext) =>
   `${callParams.type} /${callParams.apiPath}${callParams.apiMethodName}`;
 
 export const matchesApiCall = (signature: string, context: ErrorContext) => getApiCall(context) === signature;
 
-/** The call fails as it did. */
+/** Lets the call fail with the original error. */
 export const skipHandling = (error: ApiError, _context?: ErrorContext): Handling =>
   new Deferred<unknown, ApiError>().reject(error).promise();
 
-/** The same, and a session that comes with the response is left alone. */
+/** Like `skipHandling`, and ignores the session in the response. */
 export function skipWithoutSession(error: ApiError, context: ErrorContext): Handling {
   if (context.callParams) context.callParams.sessionProcessing = false;
   return skipHandling(error, context);
@@ -39,19 +39,19 @@ export function skipWithoutSession(error: ApiError, context: ErrorContext): Hand
 export const succeedWith = (value: unknown): Handling =>
   new Deferred<unknown, ApiError>().resolve(value).promise();
 
-/** The page is being left, so nobody hears of the call again. */
+/** For leaving the page: the returned call stays pending. */
 export function leaveBy(leave: () => void): Handling {
   leave();
   return new Deferred<unknown, ApiError>().promise();
 }
 
-/** Steps of the sign-in belong to the client app; the other front ends send the user there. */
+/** Only the client app has the sign-in steps; the other front ends redirect the user there. */
 export const continueInClient = ({ sessionID = '' }: ApiError): Handling =>
   leaveBy(() => location.assign(`/?sessionID=${encodeURIComponent(sessionID)}`));
 
 /**
- * Repeats the call once `blocker` is resolved; otherwise it counts as aborted, which callers pass over. Before the
- * first page, the whole start is repeated instead.
+ * Repeats the call once `blocker` is resolved. If it is rejected, the call fails as aborted, which callers ignore.
+ * Before the first page is shown, the app restarts instead.
  */
 export function blockAndResumeIfPossible(
   blocker: DeferredPromise<unknown, unknown>,
@@ -67,7 +67,7 @@ export function blockAndResumeIfPossible(
         .fail(error => void result.reject(error));
     })
     .fail(reason => {
-      // The step's own screen is lost: a new start would lose it again, and again.
+      // The step's own screen could not be loaded: restarting could fail the same way, endlessly.
       if (reason instanceof Error) result.reject({ type: ClientErrorType.badConnection });
       else if (isAppInitialized()) result.reject({ type: ClientErrorType.aborted });
       else we.reload();

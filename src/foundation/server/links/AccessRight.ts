@@ -1,4 +1,4 @@
-/** What records list in their `rights`. */
+/** The values that records list in their `rights`. */
 export const AccessRight = {
   ACCESS_ADMIN: 'ACCESS_ADMIN',
   ALTER_ICON: 'ALTER_ICON',

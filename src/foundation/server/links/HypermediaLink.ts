@@ -1,4 +1,4 @@
-/** An action that a record offers. The link says where and how to send the request; the app never builds these. */
+/** An action that a record offers. The link defines URL and method of the request; the app never builds these. */
 import { Deferred } from '../../app/Deferred';
 import type { ApiError } from '../api/ApiError';
 import type { ApiCall } from '../api/call';
@@ -12,7 +12,7 @@ export interface HypermediaLinkData extends Omit<Link, 'method' | 'parameters'> 
   parameters?: Record<string, LinkParameter> | ListedParameter[];
 }
 
-/** A record with links; `sessionID` goes with every request that they make. */
+/** A record with links; `sessionID` is sent with every request that they make. */
 export interface HypermediaEntity {
   ref?: string;
   links?: object;
@@ -44,7 +44,7 @@ export class HypermediaLink<Data extends HypermediaLinkData = HypermediaLinkData
     return Object.fromEntries(lists);
   }
 
-  /** What the caller leaves out goes with its declared value. */
+  /** Parameters that the caller leaves out are sent with their declared values. */
   perform<T = unknown>(values?: LinkValues | null): ApiCall<T> {
     const params: LinkValues = { ...values };
     for (const [name, { value }] of this.declarations())

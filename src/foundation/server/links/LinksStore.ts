@@ -16,7 +16,7 @@ const linksOf = (entity: Entity) => (entity?.links ?? {}) as Record<string, Hype
 export class LinksStore {
   readonly links = new Map<string, HypermediaLink>();
 
-  /** `refField` names the member that identifies the record. The links come sorted by their actions. */
+  /** `refField` names the member that identifies the record. Returns the links sorted by action. */
   addLinksFromEntity(entity: Entity, refField = 'ref'): HypermediaLink[] {
     const ref = (entity as Record<string, unknown> | null | undefined)?.[refField] as string | undefined;
     if (!ref) return [];
@@ -33,7 +33,7 @@ export class LinksStore {
     return this.links.get(keyOf(ref, action));
   }
 
-  /** Stands for itself: it does not carry the record's session. */
+  /** The returned link does not use the record's session. */
   getAction(entity: Entity, action: string): HypermediaLink | null {
     return this.hasAction(entity, action) ? new HypermediaLink(null, action, linksOf(entity)[action]) : null;
   }
@@ -63,7 +63,7 @@ export class LinksStore {
     );
   }
 
-  /** The first name changes fastest. */
+  /** The values of the first name vary fastest. */
   getEnumPermutations(params: Record<string, EnumValue[]>): Record<string, EnumValue>[][] {
     return Object.entries(params).reduce<Record<string, EnumValue>[][]>(
       (combinations, [name, values]) =>

@@ -12,7 +12,7 @@ interface ParsedLinkUrl {
 
 const generic = /^(?:([^:/?#]+):)?(?:\/\/([^/?#]*))?([^?#]*)(?:\?([^#]*))?(?:#(.*))?$/;
 
-/** Null without scheme or host: a relative URL leads nowhere. */
+/** Returns null for a URL without scheme or host, so also for relative ones. */
 export function parseLinkUrl(url: string): ParsedLinkUrl | null {
   const [, scheme, host, path = '', query = '', fragment = ''] = generic.exec(url) ?? [];
   return scheme && host ? { scheme, host, path, query, fragment, url } : null;

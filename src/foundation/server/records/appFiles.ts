@@ -1,4 +1,4 @@
-/** The files the app reads at start, and the events it reports. */
+/** The files that the app reads at start, and the events that it reports. */
 import type { Id, Localized, NativePlatform, Platform } from './common';
 import type { Branch, BranchConfig, SsoConfig } from './session';
 
@@ -9,7 +9,7 @@ export interface AppConfig {
   branchSlug: string;
   branchSnapshot: Partial<Branch> & { id: Id; name: string; config: BranchConfig }; // as it was when the app was built
   system: {
-    baseURL: string; // B
+    baseURL: string; // the backend's origin
     webURLs: { default: string; merla?: string; [name: string]: string | undefined }; // also production, acs, appForTrovaneControl, plugin-form, wams
     type: 'live' | 'test';
     region: string;

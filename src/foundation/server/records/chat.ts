@@ -10,7 +10,7 @@ export interface Group {
   lastName: string; // the same text; selects read it as the group's label
   type?: string; // "conditional", ...
   config?: { localization: Localized<{ title: string }> };
-  rights?: string[]; // see 5.4
+  rights?: string[]; // VIEW_SUBSCRIPTION, and SUBSCRIBE or UNSUBSCRIBE if the user may join or leave
   users?: { total: number };
   children?: Group[];
 }
@@ -24,7 +24,7 @@ export interface Conversation {
   entityType: 'conversation';
   type: 'direct' | 'group';
   installationID: Id;
-  participantIDs: Id[]; // a direct conversation with a deleted partner holds one id
+  participantIDs: Id[]; // a direct conversation whose partner was deleted has one id
   participants: { data: Member[]; total: number };
   adminIDs: Id[];
   meta: { title?: string; image?: ImageVariants }; // for direct ones the partner's name and picture
@@ -34,7 +34,7 @@ export interface Conversation {
   unreadMarker?: UnreadMarker; // whenever unreadMessagesCount is above 0
   lastMessage?: ChatMessage;
   messages?: MessageList; // in single conversations only
-  etag: string; // see 5.3
+  etag: string; // changes with messages, members, title and state
   created: Timestamp;
   updated: Timestamp;
   changed: Timestamp;
@@ -54,7 +54,7 @@ export interface MessageList {
 export interface ChatMessage {
   id: Id;
   senderID: Id;
-  sender?: User; // sender absent: deleted user
+  sender?: User; // missing if the user was deleted
   created: Timestamp;
   isRead: boolean;
   parts: {
