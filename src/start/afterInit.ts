@@ -1,4 +1,7 @@
-/** Finishes the start once the first page is shown: the app's frame, the page the person wanted, and its upkeep. */
+/**
+ * Runs after the first page is shown: builds the menus, opens the page the person asked for, and starts the background
+ * work.
+ */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -21,7 +24,7 @@ import { forgetWantedTarget, getWantedTarget } from './wantedTarget';
 
 const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
 
-/** `isLocked`: the lock page stands in place of the app, until its owner comes back with a screen lock. */
+/** `isLocked`: the device has no passcode, so only the lock page is shown. The next resume checks again. */
 export async function afterInit(result: StartResult, isLocked = false) {
   void ServiceWorkerCleanup.unregister().catch(() => undefined);
   hideStartSpinner();
@@ -61,18 +64,18 @@ export async function afterInit(result: StartResult, isLocked = false) {
 
 function shouldStop(result: StartResult): boolean {
   if (we._haltLoadErrorOrUpdate) return true;
-  // Nothing stands around the one page of the access area.
+  // The access area has a single page, without menus.
   if (we.authMgr.isAccessPage()) return true;
   if (result && we.api.isBreakingException(result)) return true;
   return !!LocalStore.getItem('ongoing-confirmation') && NavigationMgr.getCurrentURL().includes('legal');
 }
 
-/** Gives the way there, when there is one to wait for. */
+/** Opens the page the person asked for before signing in. Returns a promise if the app navigates. */
 function openWantedPage(): Promise<void> | undefined {
   const target = we.authMgr.hasUser() ? getWantedTarget() : undefined;
   if (target && !target.includes('/admin/'))
     return LocalStore.getItem('ongoing-confirmation') ? undefined : goTo(target);
-  // An overlay that came first has nothing beneath it yet.
+  // An overlay was opened first, so there is no page beneath it yet.
   if (!NavigationMgr.page && NavigationMgr.getPage()) return goTo(we.getHomeLink());
 }
 
@@ -85,7 +88,7 @@ const goTo = (path: string) =>
     NavigationMgr.goTo(path);
   });
 
-/** A new page closes what stands above the one before, so the welcome pages wait for it. */
+/** Navigating closes open overlays, so the welcome pages wait until the wanted page is shown. */
 async function showTutorial(arrival?: Promise<void>) {
   const [{ welcome }] = await Promise.all([import('~/signin/welcome/welcome'), arrival]);
   await welcome.show();
@@ -101,7 +104,7 @@ function showWelcome(arrival?: Promise<void>) {
   if (showsTutorial) void showTutorial(arrival);
 }
 
-/** Returns true when a link in the URL asks for a step of the sign-in, which then takes over. */
+/** Returns true when the URL asks for a sign-in action, which is then carried out. */
 function handleSignedOutStart(): boolean {
   const error = LocalStore.getItem('showErrorAfterLogout') ?? startContext.failure;
   if (error) {

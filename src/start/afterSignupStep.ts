@@ -1,4 +1,4 @@
-/** Completes a sign-up or sign-in that produced a session id. The sign-in pages use it as well. */
+/** Completes a sign-up or sign-in that produced a session id. Also used by the sign-in pages. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { SessionInfo } from '~/foundation/server/records';
@@ -17,7 +17,7 @@ we.afterSignupStep = (result, sessionID, onDone, onFail) => {
   const id = result?.sessionID ?? sessionID;
   const done: Done = answer => (typeof onDone === 'function' ? onDone(answer) : we.reload());
   const fail: Fail = error => {
-    // A missing input is asked for by the server-exception manager, which goes on from there.
+    // The server-exception manager asks for the missing input and then continues.
     if (error && we.api.isInputRequiredException(error)) return;
     if (typeof onFail === 'function') onFail(error);
     else we.reload();
@@ -37,7 +37,7 @@ we.afterSignupStep = (result, sessionID, onDone, onFail) => {
     .fail(fail);
 };
 
-/** A branch may let new people choose their groups first. */
+/** A branch can let new users choose their groups first. */
 async function finish(result: SessionInfo, onDone: Done | undefined, fail: Fail) {
   const choosesGroups =
     result.user?.branch?.config?.signupGroupsActive &&

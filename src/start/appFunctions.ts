@@ -1,4 +1,4 @@
-/** Functions that the whole app calls on `we`: the way home, the public area, updates and the reload. */
+/** App-wide functions on `we`: path of the home page, public area, update check, reload. */
 import { App } from '~/foundation/app/App';
 import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
@@ -10,7 +10,7 @@ declare global {
     /** The path of the home page. */
     getHomeLink(): string;
     hasPublicArea(answer: SessionInfo | undefined): boolean;
-    /** False when the public area has just been switched off. */
+    /** Returns false if the public area has just been switched off. */
     checkPublicArea(answer: SessionInfo | undefined): boolean;
     checkUpdateAvailable(): void;
     reload(): void;

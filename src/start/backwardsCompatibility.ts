@@ -1,6 +1,6 @@
 /**
- * For outside code that loads the native runtime itself and may stand on a page with older bundles. Part of the
- * native runtime's bundle, not of the start bundle.
+ * For outside scripts that load the native runtime themselves, possibly next to older bundles. Part of the native
+ * runtime's bundle, not of the start bundle.
  */
 
 import { NativeRuntime } from '~/foundation/runtime/native/NativeRuntime';
@@ -14,7 +14,7 @@ import { getRequestBuilder } from '~/foundation/server/rest/requestBuilderStore'
 import { defaultTheme } from '~/ui/theme/palette';
 import { themeStore } from '~/ui/theme/themeStore';
 
-/** Returns the request builder to use. */
+/** Sets up runtime and theme, and returns the request builder to use. */
 export function applyBackwardsCompatibility(): AnyRequestBuilder {
   if (hasShell() && getRuntimeAdapter() !== NativeRuntime) setRuntimeAdapter(NativeRuntime);
   updateTheme();
@@ -22,7 +22,7 @@ export function applyBackwardsCompatibility(): AnyRequestBuilder {
   return (builder.version ?? 0) < 2 ? new LegacyRequestBuilderAdapter(builder) : builder;
 }
 
-/** Completes the page's theme, in place, with the values that it lacks. */
+/** Adds missing default values to the page's theme, in place. */
 export function updateTheme() {
   fillIn(themeStore.get(), defaultTheme);
 }

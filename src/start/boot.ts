@@ -1,6 +1,6 @@
 /**
- * Lays the ground and starts the app: the global facilities, then the configuration, then the error handler, then
- * the start-up module. Nothing here may need the configuration before `App.initialize` has read it.
+ * Starts the app in order: global helpers, configuration, error handler, `startApp`. Nothing imported here may read the
+ * configuration before `App.initialize` has loaded it.
  */
 import '~/foundation/app/Emitter';
 import '~/foundation/app/zura';

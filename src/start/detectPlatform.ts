@@ -1,6 +1,6 @@
 /**
- * Finds out what the app runs on before any other module does: writes the platform flags on `we` and the classes
- * of the document root that the style sheets select on.
+ * Detects browser and device before any other module runs. Sets the platform flags on `we` and the classes on the root
+ * element that the style sheets use.
  */
 import type { Browser, Component } from '~/foundation/app/platform';
 import type {} from '~/foundation/runtime/shell';
@@ -10,7 +10,7 @@ import { startSettings } from './settings';
 const phone = { ios: '; iPhone; CPU iPhone OS 8_0', android: '; Android 4.2.1; Mobile' };
 const tablet = { ios: '; iPad; CPU iPad OS 8_0', android: '; Android 4.2.1' };
 
-/** What a simulation hash adds to the user agent. */
+/** What each simulation hash adds to the user agent. */
 const simulatedDevices: Record<string, string | undefined> = {
   '#__simulate_ios_phone': phone.ios,
   '#__simulateiosphone': phone.ios,
@@ -50,7 +50,7 @@ function frontEnd(): Component {
   return segment === 'admin' || segment === 'control' || segment === 'access' ? segment : 'client';
 }
 
-/** False when the browser is too old to talk to the backend: the page then leaves the app. */
+/** Returns false if the browser is too old; the page then redirects to a notice. */
 export function detectPlatform(): boolean {
   const native = nativePlatform();
   if (!native && !('withCredentials' in XMLHttpRequest.prototype)) {

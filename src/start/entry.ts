@@ -1,6 +1,5 @@
 /**
- * The first script of the page: it learns what device it runs on, asks for what the start will need, shows the spinner
- * and loads the app's start.
+ * The page's first script. It detects the platform, sends early requests, shows the spinner and loads the start bundle.
  */
 import '~/ui/theme/base.css';
 import { detectPlatform } from './detectPlatform';

@@ -1,4 +1,4 @@
-/** The name under which usage events report this client: "iPhone (Web)", "Android", "Firefox (Web)" … */
+/** The client's name in usage events: "iPhone (Web)", "Android", "Firefox (Web)" … */
 import { App } from '~/foundation/app/App';
 
 const browserNames: [RegExp, string][] = [

@@ -51,7 +51,7 @@ export async function initializeApp(result: StartResult, startRouter = initRoute
   await loadFullStory();
 }
 
-/** Content blocks may fail to load: the app then starts without them. */
+/** If the content blocks fail to load, the app starts without them. */
 async function initializeBlocks() {
   try {
     const { default: registry } = await import(
@@ -75,7 +75,7 @@ async function installAdapters() {
   });
 }
 
-/** Somebody who wanted an administration page before signing in goes on to that front end. */
+/** Redirects to the administration front end if the person asked for one of its pages before signing in. */
 function leavesForAdminPanel(result: StartResult): boolean {
   const { authMgr, api } = we;
   const isGoingOn = authMgr.hasUser() && !(result && api.isBreakingException(result));
@@ -86,7 +86,7 @@ function leavesForAdminPanel(result: StartResult): boolean {
   return true;
 }
 
-/** Without any menu there is no home page and no way to another: the error page offers to try again. */
+/** Without a menu there is no home page and no navigation, so the error page offers to try again. */
 function haltWithoutMenu() {
   const failure = getMenuFailure();
   if (failure && !we._haltLoadErrorOrUpdate && !we.api.isBreakingException(failure)) haltWith(failure);
@@ -100,7 +100,7 @@ async function initRouter(result: StartResult) {
       uiUtil.defaultOnError(error as ApiError);
     }
   }
-  // The lock page takes the mark back when it shows.
+  // Read now, because the lock page resets the flag when it is shown.
   const isLocked = we._appLocked;
   const { navigationMgr } = await import(/* webpackMode: 'eager' */ '~/navigation/router/NavigationMgr');
   awaitFirstContent();

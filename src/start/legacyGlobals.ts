@@ -1,7 +1,7 @@
-/** Small global functions of the older modules: deferreds, nested values, sizes. */
+/** Small global functions used by older modules: deferreds, nested values, sizes. */
 import '~/foundation/app/Deferred';
 
-/** The nested value at a dotted path, or nothing when a link of the path is missing. */
+/** The nested value at a dotted path, or undefined if part of the path is missing. */
 const nestedValue = (object: unknown, path: string): unknown =>
   path
     .split('.')

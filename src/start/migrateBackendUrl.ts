@@ -1,17 +1,17 @@
-/** When the app talks to another backend than before, what is stored on the device moves with it. */
+/** Moves the stored data along when the app is configured for another backend than before. */
 import { App } from '~/foundation/app/App';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { startSettings } from './settings';
 import { hideStartSpinner } from './startSpinner';
 
-/** An ended session shows at the next discovery: its owner signs in again. */
+/** An expired session needs no error here: the next discovery asks the user to sign in again. */
 const harmlessFailures = ['req-abort-server-down', 'SessionInvalidException'];
 
 const storageKey = () => `${App.branchSlug}__backendURL`;
 const remember = (url: string) => LocalStore.setItem(storageKey(), url, true);
 
-/** Data of an earlier backend that was stored before the app noted which one it belongs to. */
+/** Finds data that was stored before the app recorded which backend it belongs to. */
 const findEarlierBackend = () =>
   startSettings.earlierBackendURLs.findLast(url =>
     LocalStore.getKeys(/^/).some(key => key.startsWith(`${url}__`)),
@@ -25,7 +25,7 @@ export async function migrateBackendUrl(next: () => void) {
   if (!candidate || candidate === baseURL) return next();
 
   try {
-    // Whoever was signed out has no session to hand over.
+    // Without a stored session there is nothing to migrate on the backend.
     if (LocalStore.getItem(`${candidate}__sessionInfo`, null, true)) await we.api.migrateSession(candidate);
   } catch (error) {
     if (!harmlessFailures.includes((error as Partial<ApiError>).type ?? '')) return showServerDown();

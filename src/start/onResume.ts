@@ -1,4 +1,4 @@
-/** What happens when the app comes back to the front: it asks for news and checks what may have changed. */
+/** Runs when the app returns to the foreground: refreshes session, menu and page, and checks the device's passcode. */
 
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -24,7 +24,7 @@ export function onResume() {
 async function checkPasscode() {
   try {
     const hasPasscode = await NativeBridge.deviceHasPasscode();
-    // A link that arrives with the resume leads to the lock as well.
+    // Also set for the router: a link opened by the resume then leads to the lock page, too.
     we._appLocked = !hasPasscode;
     if (!hasPasscode) NavigationMgr.goTo('/lock');
     else if (NavigationMgr.isPageShown('lock')) setTimeout(() => we.reload(), 50);

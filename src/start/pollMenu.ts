@@ -1,4 +1,4 @@
-/** Keeps the menu, and with it the unread counts, in step with the backend while somebody is signed in. */
+/** Refreshes the menu, which carries the unread counts, every minute and on resume while somebody is signed in. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';

@@ -1,11 +1,11 @@
-/** Fetches the code of the component header beside the start bundle, where that header is to be expected. */
+/** Preloads the code of the component header in parallel with the start bundle, if this device is likely to use it. */
 
-/** A phone's flag is known only later, so the last start leaves this in the storage, without a prefix. */
+/** On phones a feature flag decides, which is known too late, so the last start stores it. The key has no prefix. */
 export const componentHeaderKey = 'component-header';
 
 export function preloadHeader() {
   if (we.mobile && !hadComponentHeader()) return;
-  // The build has written them into the start page.
+  // The build writes these links into the start page.
   for (const link of document.querySelectorAll<HTMLLinkElement>('link[data-component-header]'))
     link.rel = 'preload';
 }

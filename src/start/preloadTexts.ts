@@ -1,4 +1,4 @@
-/** Asks for the texts while the app's code and its configuration are still on their way. */
+/** Requests the text bundles while the app's code and configuration are still loading. */
 import { chooseClientLocale } from '~/foundation/state/i18n/currentLanguages';
 import { informalTextsKey, preloadBundles } from '~/foundation/state/i18n/textBundles';
 
@@ -8,7 +8,7 @@ export function preloadTexts() {
   preloadBundles(we.component === 'client' ? '' : `${we.component}/`, isInformal ? 'de_DE_informal' : locale);
 }
 
-/** The configuration decides it, but has not arrived yet. */
+/** Whether the last start used informal texts. The configuration that decides it is not loaded yet. */
 function wasInformal(): boolean {
   try {
     return !!localStorage.getItem(informalTextsKey);

@@ -1,6 +1,6 @@
 /**
- * Evaluates code of the first page while the discovery is on its way. The session may yet change, so none of these
- * modules may read it when it is evaluated. Whoever needs one imports it again, and reports a failure.
+ * Evaluates the first page's code while waiting for the discovery. The session can still change, so these modules must
+ * not read it when evaluated. Failures are ignored here: the code that needs a module imports it again.
  */
 export async function prepareFirstPage() {
   const { default: blocks } = await import(

@@ -1,12 +1,12 @@
 /**
- * The browser offers each element with an id or a name as a global variable, unless there is one. These are read before
- * anything has set them, so an element of a written text could stand in for the native shell or the photo viewer.
+ * Defines globals that are read before anything sets them. Otherwise the browser would return an element with that id
+ * or name, so written content could pose as the native shell or the photo viewer.
  */
 const names = [
   'nativeBridgeOne',
   'nativeBridgeTwo',
   'pswp',
-  // Packages and video players look these up.
+  // Looked up by packages and video players.
   '__REDUX_DEVTOOLS_EXTENSION_COMPOSE__',
   'hugeRTE',
   'hugeRTEPreInit',

@@ -1,15 +1,15 @@
 /**
- * A bundle that does not arrive is asked for three more times, past every cache. Only then does its import fail,
- * with an error that `isChunkLoadError` recognises.
+ * Retries a bundle that fails to load three times, bypassing caches. Only then does its import fail, with an error that
+ * `isChunkLoadError` recognises.
  */
 import type { ChunkLoadError } from '~/foundation/app/isChunkLoadError';
 
 type BundleID = string | number;
 type NameFile = (id: BundleID) => string;
-/** Adds a promise when the bundle has a file of that kind that is not there yet. */
+/** Adds a promise if the bundle has a file of this kind that is not loaded yet. */
 type LoadFile = (id: BundleID, promises: Promise<unknown>[]) => void;
 
-/** The bundler's own part in the page: how it names and loads the script and the style sheet of a bundle. */
+/** The bundler's runtime: how it names and loads a bundle's script and style sheet. */
 interface BundlerRuntime {
   u: NameFile;
   miniCssF?: NameFile;
@@ -32,7 +32,7 @@ export function retryLostBundles(runtime: BundlerRuntime = __webpack_require__) 
 function withRetries(nameFile: NameFile, loadFile: LoadFile): { name: NameFile; load: LoadFile } {
   let attempt = 0;
 
-  /** The bundler asks for the name while it starts to load. */
+  /** `loadFile` calls `name` synchronously, so `attempt` is set only during that call. */
   const request = (id: BundleID, number = 0): Promise<unknown> | undefined => {
     const promises: Promise<unknown>[] = [];
     attempt = number;

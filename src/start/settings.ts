@@ -1,12 +1,12 @@
-/** What the maker of the app sets for its own staff, its earlier backends and outside services. */
+/** Settings of the app's maker: own staff, earlier backends, external services. */
 export const startSettings = {
-  /** Backends that earlier versions of the app talked to; what they left on the device is taken over. */
+  /** Backends used by earlier versions of the app. Data stored for them is migrated. */
   earlierBackendURLs: [] as string[],
-  /** Accounts that see client errors in a dialog outside production. */
+  /** Mail domains of accounts that see client errors in a dialog outside production. */
   staffMailDomains: [] as string[],
   partnerName: '',
   testerMailDomain: '',
-  /** The session-recording service: the URL of its script and the account it records for. */
+  /** The session-recording service: script URL and account. */
   sessionRecording: { scriptURL: '', organisationID: '' },
   outdatedBrowserPage: '/img/shared/outdated.html',
 };

@@ -1,6 +1,6 @@
 /**
- * The start-up module: from a loaded configuration to the first page. `startApp` runs once all modules are ready,
- * the text bundles included.
+ * From the loaded configuration to the first page. `startApp` runs once all modules are ready, including the text
+ * bundles.
  */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -30,7 +30,7 @@ export { initializeApp } from './initializeApp';
 export { initialSSOInTeamsRedirect, notifySuccessInTeamsSSOFlow } from './teamsSignOn';
 
 injectIconFont(document);
-// The stored session tells which header is likely; the router waits for it and reports a failure.
+// The stored session tells which header is likely. The router waits for it and reports failures.
 loadComponentHeader().catch(() => undefined);
 zura.initialize(() => startApp().catch(failStart), true);
 
@@ -44,8 +44,8 @@ async function startApp() {
 }
 
 /**
- * On the shells: notes the system's version. On iOS with session cookies the page goes once through the backend's
- * session form, so that the web view accepts its cookies; it then comes back and starts again.
+ * In the phone shell: stores the system's version. On iOS with session cookies, the page redirects once through the
+ * backend's session form so that the web view accepts the cookies; the app then starts again.
  */
 async function leavesForSessionForm(): Promise<boolean> {
   void import('./nativeBundle');

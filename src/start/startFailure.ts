@@ -1,6 +1,6 @@
 /**
- * What a person sees when the app stops before anything of it can render: no configuration, or no connection while
- * the first bundles load. Its texts cannot come from the text files, which may be what is missing.
+ * Shown when the app fails before it can render anything: no configuration, or no connection while the first bundles
+ * load. Its texts are inline, because the text bundles may be what is missing.
  */
 import { logger } from '~/foundation/app/logger';
 import { hideStartSpinner } from './startSpinner';
@@ -23,7 +23,7 @@ const texts = {
   },
 };
 
-/** "app.json" came, but is empty or damaged: no connection will help. */
+/** "app.json" was loaded but is empty or invalid, so retrying will not help. */
 const isMisconfigured = (error: unknown) =>
   error instanceof Error && (error.cause instanceof SyntaxError || error.message === 'App config is empty.');
 
@@ -42,7 +42,7 @@ export function showStartFailure(error: unknown) {
   document.getElementById('wrapper')?.replaceChildren(page);
 }
 
-/** For the steps of the start that nobody waits for: the error handler of the page reports the failure as well. */
+/** For start steps that are not awaited: rethrows, so that the global error handler reports the failure too. */
 export function failStart(error: unknown): never {
   showStartFailure(error);
   throw error;

@@ -1,4 +1,4 @@
-/** Decides with which session the app starts. The first rule that applies counts. */
+/** Decides which session the app starts with. The first rule that applies wins. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { ApiError } from '~/foundation/server/api/ApiError';
@@ -49,7 +49,7 @@ export function startSession() {
 
 const forgetNoDiscover = () => LocalStore.setItem('no_discover', null);
 
-/** A stored session is asked for again; when it has expired, the decision is made again without it. */
+/** Validates the stored session. If it has expired, `startSession` runs again without it. */
 function rediscover() {
   const wasSignedIn = !!we.authMgr.getUser();
   we.api

@@ -1,4 +1,4 @@
-/** The full-page spinner that stands until the first page is shown. */
+/** The full-page spinner, shown until the first page is ready. */
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 
 let spinner: Spinner | undefined;

@@ -1,15 +1,15 @@
-/** What start-up leaves on `we` for the rest of the app. */
+/** State that the start sets on `we` for the rest of the app. */
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { SessionInfo } from '~/foundation/server/records';
 
-/** What the session start ended with: a session response, the failure that stopped it, or nothing. */
+/** Result of the session start: a session response, the error that stopped it, or undefined. */
 export type StartResult = SessionInfo | ApiError | undefined;
 
 declare global {
   interface We {
-    /** The failure of the session start. With a member in it, the error page stands in place of the app's pages. */
+    /** The failure that stopped the start. If it has any property, the router shows the error page. */
     _haltLoadErrorOrUpdate?: Partial<ApiError>;
-    /** The branch wants a passcode on the device and there is none. */
+    /** The branch requires a device passcode and there is none. */
     _appLocked?: boolean;
     os_version?: string;
     appState?: 'active' | 'paused';
@@ -22,15 +22,15 @@ declare global {
   }
 }
 
-/** The router then shows the error page, and the steps after the first page stop early. */
+/** Skips the rest of the start and, if there is an error, makes the router show the error page. */
 export function haltWith(error: ApiError | undefined) {
   we._haltLoadErrorOrUpdate = error ?? {};
 }
 
-/** What one step of the start leaves to a later one. */
+/** Passed from one step of the start to a later one. */
 export const startContext: {
-  /** The key under which the start is measured. */
+  /** The key of the start's performance measurement. */
   measure: string;
-  /** Told to the person on the page that follows. */
+  /** Shown to the user on the next page. */
   failure?: ApiError;
 } = { measure: '' };

@@ -1,16 +1,16 @@
-/** Single sign-on inside the Teams client, which opens this page in a popup of its own. */
+/** Single sign-on inside the Teams client, which opens this page in its own popup. */
 import { App } from '~/foundation/app/App';
 import { loadTeamsClient } from '~/foundation/runtime/teams';
 import { showStartFailure } from './startFailure';
 
-/** Leads the popup on to the backend's sign-on page, and to no other URL. */
+/** Redirects the popup to the backend's sign-on page, and to no other URL. */
 export function initialSSOInTeamsRedirect() {
   const target = we.urlParameters.SSOUrl;
   if (target.startsWith(`${App.system.baseURL}/`)) location.href = target;
   else showStartFailure(new Error('The sign-on URL does not belong to the backend.'));
 }
 
-/** Tells the Teams client with which session the sign-on ended. */
+/** Passes the new session's id to the Teams client. */
 export async function notifySuccessInTeamsSSOFlow() {
   try {
     const { authentication } = await loadTeamsClient();

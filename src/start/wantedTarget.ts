@@ -3,16 +3,16 @@ import { LocalStore } from '~/foundation/state/storage/LocalStore';
 
 const storageKey = 'after-signin-url';
 
-/** Its path, when it lies in this app: pages that frame the app can store any URL here. */
+/** Returns its path, if it is in this app. Pages that embed the app can store any URL here. */
 export function getWantedTarget(): string | undefined {
   const stored = LocalStore.getItem<string>(storageKey);
   if (!stored) return undefined;
   try {
     const { origin, pathname, href } = new URL(stored, location.origin);
-    // "/.//host/" lies on this origin, but its path alone names another host.
+    // "/.//host/" has this origin, but its path alone would lead to another host.
     if (origin === location.origin && !pathname.startsWith('//')) return href.slice(origin.length);
   } catch {
-    // Not a URL at all.
+    // Not a valid URL.
   }
   forgetWantedTarget();
   return undefined;

@@ -1,10 +1,10 @@
 /**
- * The first use of a font costs the browser a few milliseconds. The start spends them while it waits for its responses,
- * so that they do not stand between the posts and their first frame.
+ * The first use of a font takes the browser a few milliseconds. Doing it while the start waits for its responses keeps
+ * that delay out of the first render of posts.
  */
 import { injectIconFont } from '~/ui/icons/iconFont';
 
-/** Fonts of header, toolbar and cards. One that is missing here is merely set up later. */
+/** Fonts of header, toolbar and cards. A font missing here is only set up later. */
 const textFonts = [
   '400 13px',
   '400 14px',

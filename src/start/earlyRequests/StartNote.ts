@@ -1,14 +1,14 @@
-/** What a start leaves for the next one: the URLs that it had to wait for. Never a session or a response. */
+/** The URLs that a start had to wait for, stored for the next start. Never holds a session or a response. */
 export interface StartNote {
   userID: string;
-  /** From the configuration, which the next start has not read yet when it sends. */
+  /** Copied from the configuration, which the next start has not loaded yet when it sends the requests. */
   branchSlug?: string;
   distMode: string;
-  /** Paths with their query, below the backend's URL. Every start needs them. */
+  /** Paths with their query, relative to the backend's URL. Needed at every start. */
   common: string[];
-  /** The home item and its first page of posts. */
+  /** Paths of the home item and of its first page of posts. */
   home: string[];
 }
 
-/** In the `LocalStore`: it stands under the backend's URL, beside the session, and goes at sign-out. */
+/** Key in the `LocalStore`, which prefixes it with the backend's URL and deletes it at sign-out. */
 export const startNoteKey = 'start-requests';

@@ -1,11 +1,14 @@
-/** Watches what the start asks for up to its first page, notes it for the next start, and drops what was sent in vain. */
+/**
+ * Records the requests that the start makes up to its first page, stores them for the next start, and drops early
+ * responses that were not used.
+ */
 import { App } from '~/foundation/app/App';
 import { dropEarlyResponses, watchRequests } from '~/foundation/runtime/web/earlyResponses';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { type StartNote, startNoteKey } from './StartNote';
 
 const COMMON = ['/auth/discover', '/api/menu', '/api/widgets'];
-/** A page of components is on screen before it asks for its content. */
+/** In ms. Pages made of components are shown before they request their content. */
 const MAX_WAIT_FOR_HOME = 5000;
 
 let endpoints: string[] = [];
@@ -22,7 +25,7 @@ export function watchStartRequests() {
   });
 }
 
-/** Call it when the first page is shown. `hasStopped`: an error, a lock or a step stands in its place. */
+/** Call it when the first page is shown. `hasStopped`: an error, the lock page or a required step is shown instead. */
 export function finishStartRequests(hasStopped: boolean) {
   const finish = () => {
     clearTimeout(timer);
@@ -36,11 +39,14 @@ export function finishStartRequests(hasStopped: boolean) {
   if (hasStopped || !startsAtHome || findHomeRequests().isComplete) return finish();
 
   NavigationMgr.on('onNavigate', finish);
-  // Not at once: the request that is being reported has yet to take its early response.
+  // Deferred, so that the current request can still take its early response.
   afterRequest = () => findHomeRequests().isComplete && queueMicrotask(finish);
 }
 
-/** The first request to one of the paths. The menu's list of channels asks for a dashboard without posts. */
+/**
+ * Returns the first request to one of the paths. Skips the menu's channel list, which requests a dashboard with
+ * `postLimit=0`.
+ */
 const findRequest = (...paths: string[]) =>
   endpoints.find(endpoint => paths.includes(endpoint.split('?')[0]) && !/[?&]postLimit=0/.test(endpoint));
 
@@ -56,7 +62,7 @@ function findHomeRequests() {
 
 function writeNote() {
   const { user, pending } = we.authMgr.getSessionInfo() ?? {};
-  // After a sign-out the session lives on in memory until the page has gone.
+  // After a sign-out the session stays in memory until the page reloads.
   if (!user || pending || !LocalStore.getItem('sessionInfo')) return;
   if (App.isNative || we.simulated || !we.authMgr.isClient()) return;
 
@@ -66,11 +72,11 @@ function writeNote() {
     userID: user.id,
     branchSlug: App.branchSlug,
     distMode: App.distConfig.type,
-    // A start with "no_discover" has left out what the next one begins with.
+    // A start with "no_discover" skips the discovery, but the next one needs it.
     common: COMMON.flatMap(path => findRequest(path) ?? (path === '/auth/discover' ? path : [])),
     home: startsAtHome ? findHomeRequests().requests : formerHome,
   };
-  // The entry cannot tell which backend is the current one, so only its note may stay.
+  // Only the current backend's note may remain, since the entry script cannot tell which backend is current.
   for (const key of LocalStore.getKeys(`__${startNoteKey}$`)) LocalStore.setItem(key, null, true);
   LocalStore.setItem(startNoteKey, note);
 }

@@ -1,6 +1,6 @@
 /**
- * Sends the requests that the last start has noted, while the app's code is still on its way. It runs in the entry,
- * before the configuration is read, and therefore reads the browser's storage itself.
+ * Sends the requests recorded by the last start while the app's code is still loading. It runs in the entry script,
+ * before the configuration is loaded, so it reads `localStorage` directly.
  */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { sendEarly } from '~/foundation/runtime/web/earlyResponses';
@@ -9,7 +9,7 @@ import { SessionRequestBuilder } from '~/foundation/server/rest/SessionRequestBu
 import type { HeldSession } from '~/foundation/server/session/state';
 import { type StartNote, startNoteKey } from './StartNote';
 
-/** With one of these stored, the start asks for something else, or the backend would refuse. */
+/** If one of these keys is set, the start makes other requests, or the backend would refuse these. */
 const blockingKeys = [
   'no_discover',
   'enforce-change-password',
@@ -22,7 +22,7 @@ export function sendStartRequests() {
   try {
     send();
   } catch {
-    // The storage is blocked or damaged: the app asks when it gets there.
+    // Storage is blocked or damaged: the app sends the requests itself later.
   }
 }
 

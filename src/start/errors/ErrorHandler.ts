@@ -1,4 +1,4 @@
-/** Catches the errors that escape the app's code and reports them to the backend as usage events. */
+/** Catches uncaught errors and rejections and reports them to the backend as usage events. */
 import { App } from '~/foundation/app/App';
 import { startSettings } from '../settings';
 import { showErrorAsDialog } from './showErrorAsDialog';
@@ -71,7 +71,7 @@ class ClientErrorHandler {
     await Promise.all([sendErrorEvent(record), showErrorAsDialog(record)]);
   }
 
-  /** The stack as lines, without the page's own origin. */
+  /** The stack trace as lines, without the page's origin. */
   extractStackTrace(error: Error | null | undefined): string[] {
     return error?.stack ? error.stack.replaceAll(location.origin, '').split('\n') : [];
   }
@@ -89,11 +89,11 @@ async function sendErrorEvent(record: ClientErrorRecord) {
     const { ActivityTracker } = await import('~/foundation/server/ActivityTracker');
     ActivityTracker.trackActivity(ActivityTracker.EVENTS.ERROR, { ...record });
   } catch {
-    // A report that cannot be sent must not raise the next one.
+    // Ignored: a failed report must not cause another one.
   }
 }
 
-/** Whether the account belongs to the people who work on the app, and how its branch signs in. */
+/** Whether to show the error to this user in a dialog, and whether the branch uses onboarding. */
 async function getAuthMgrProperties(): Promise<Partial<ClientErrorRecord>> {
   try {
     const { authMgr } = await import('~/foundation/server/session/authMgr');
@@ -119,7 +119,7 @@ function isInternalUser(address: string, branchSlug: string): boolean {
   return (isStaff || isPartner) && !isTester && !App.isProduction;
 }
 
-/** Nothing while the navigation has not been loaded. */
+/** Returns nothing if the navigation is not loaded yet. */
 function getNavigationMgrProperties(): Partial<ClientErrorRecord> {
   try {
     const { history, hasQuickNav, hasSidebar, isLoggedIn } = NavigationMgr;

@@ -1,4 +1,4 @@
-/** The page that stands in place of the app when there is no connection or the server does not answer. */
+/** The page shown instead of the app when there is no connection or the server does not respond. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
@@ -17,7 +17,7 @@ export const ErrorPage = {
   widget: undefined as HTMLElement | undefined,
   errorType: undefined as string | undefined,
 
-  /** Also shown when the start fails before the navigation has been loaded. */
+  /** Also works when the start fails before the navigation is loaded. */
   async show(error?: { type?: string }) {
     this.errorType = error?.type;
     const navigation =

@@ -1,4 +1,4 @@
-/** Shows a client error to the people who work on the app. */
+/** Shows a client error in a dialog to the app's own developers and testers. */
 import type { ClientErrorRecord } from './ErrorHandler';
 
 function placeOf({ errorFile, errorLine, errorColumn }: ClientErrorRecord): string {
@@ -19,6 +19,6 @@ export async function showErrorAsDialog(record: ClientErrorRecord) {
       content: `${encodeHTML(record.errorID)}<br>${encodeHTML(placeOf(record))}`,
     });
   } catch {
-    // Without the dialog the report has still been sent.
+    // Ignored: the report itself is sent separately.
   }
 }

@@ -1,4 +1,4 @@
-/** Loads the scripts that a branch adds to its own app, each once. */
+/** Loads the custom scripts that a branch has configured, each once. */
 import { logger } from '~/foundation/app/logger';
 
 const loaded = new Set<string>();

@@ -1,4 +1,4 @@
-/** Earlier versions of the app left service workers and caches behind in browsers: both are removed. */
+/** Removes the service workers and caches that earlier versions of the app left in browsers. */
 import { App } from '~/foundation/app/App';
 
 export const ServiceWorkerCleanup = {

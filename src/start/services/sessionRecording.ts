@@ -1,4 +1,4 @@
-/** The outside session-recording service, loaded only where its flag is on and the user allows tracking. */
+/** Loads the external session-recording service, if its flag is on and the user allows tracking. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { startSettings } from '../settings';
