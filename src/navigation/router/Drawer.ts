@@ -1,6 +1,6 @@
 /**
- * Moves an element sideways between a closed and an open place, by hand or by itself. The pages of a phone slide
- * aside for the sidebar with it, and its overlays are pushed away to the right.
+ * Slides an element horizontally between a closed and an open position, by dragging or from code. On phones it moves
+ * the page aside for the sidebar, and lets overlays be swiped away to the right.
  */
 
 import { Emitter } from '~/foundation/app/Emitter';
@@ -9,13 +9,13 @@ import { prefersReducedMotion } from '~/ui/util/prefersReducedMotion';
 export type Side = 'left' | 'right';
 
 interface DrawerOptions {
-  /** What moves. */
+  /** The element that moves. */
   element: HTMLElement;
-  /** Where the hand drags; the element itself when absent. */
+  /** The element that is dragged; `element` by default. */
   dragElement?: HTMLElement | null;
-  /** The element's place, in pixels, when the right side is open: it has moved to the left. */
+  /** Offset of the element in pixels when the right side is open (negative). */
   min: number;
-  /** Its place when the left side is open. */
+  /** Offset when the left side is open. */
   max: number;
   disabledSide?: Side;
   touchToDrag?: boolean;
@@ -25,17 +25,17 @@ interface DrawerOptions {
 interface DragEnd {
   isFlick: boolean;
   direction: Side;
-  /** Whether the element stands beyond half of its way to the open place. */
+  /** Whether the element is more than half open. */
   isPastHalf: boolean;
 }
 
 interface DrawerEvents {
-  /** The hand has begun to drag. */
+  /** The user has started to drag. */
   start: undefined;
   end: DragEnd;
-  /** The drawer begins to close. */
+  /** The drawer starts to close. */
   close: undefined;
-  /** It has arrived where it was going, open or closed. */
+  /** The animation has ended, open or closed. */
   animated: undefined;
 }
 
@@ -51,10 +51,10 @@ interface Drag {
 }
 
 const DURATION = 250;
-/** So far the hand goes before it is clear whether it drags or scrolls. */
+/** Distance in pixels before a gesture counts as a drag or a scroll. */
 const SLOP = 8;
 const FLICK_SPEED = 0.35;
-/** What is dragged sideways itself, and fields in which somebody writes: there the hand moves the caret. */
+/** Elements that handle horizontal drags themselves, and focused fields, where a drag moves the caret. */
 const ownGestures =
   'input[type="range"], .swiper, .prevent-drawer, [data-snap-ignore], [data-snap-ignore-onfocus]:focus-within';
 
@@ -70,7 +70,7 @@ export class Drawer extends Emitter<DrawerEvents> {
     this.watch();
   }
 
-  /** Takes over changed settings; an open drawer keeps to its side. */
+  /** Applies changed options and keeps the open side. */
   configure(changes: Partial<DrawerOptions>) {
     this.options = { ...this.options, ...changes };
     if (!this.drag && !this.arrival) this.position = this.placeOf(this.state);
@@ -96,7 +96,7 @@ export class Drawer extends Emitter<DrawerEvents> {
     this.moveTo('closed');
   }
 
-  /** Closed at once, without a word to anybody. */
+  /** Closes immediately, without events. */
   reset() {
     clearTimeout(this.arrival);
     this.arrival = undefined;
@@ -134,7 +134,7 @@ export class Drawer extends Emitter<DrawerEvents> {
   private arrive() {
     this.arrival = undefined;
     this.element.style.removeProperty('transition');
-    // An element at its own place needs no transform, which would hold fixed elements inside it.
+    // A remaining transform would make the element the containing block of its fixed children.
     if (this.state === 'closed') this.element.style.removeProperty('transform');
     this.emit('animated');
   }
@@ -154,7 +154,7 @@ export class Drawer extends Emitter<DrawerEvents> {
     former?.style.removeProperty('touch-action');
     this.endDrag();
     this.dragElement = target;
-    // The browser keeps scrolling up and down to itself and leaves sideways to the drawer.
+    // The browser handles vertical scrolling; horizontal drags go to the drawer.
     if (target) target.style.touchAction = 'pan-y';
     target?.addEventListener('pointerdown', this.handleDown);
   }
@@ -205,7 +205,7 @@ export class Drawer extends Emitter<DrawerEvents> {
     const isPastHalf = Math.abs(this.position) > Math.abs(this.placeOf(side)) / 2;
     const opens = this.position !== 0 && (isFlick ? direction !== side : isPastHalf);
     this.emit('end', { isFlick, direction, isPastHalf });
-    // A listener may have closed it.
+    // A listener may already have closed it.
     if (this.arrival) return;
     if (opens) this.moveTo(side);
     else if (this.state === 'closed') this.moveTo('closed');

@@ -1,6 +1,6 @@
 /**
- * `NavigationMgr`, the app's one router: from a URL to a page on screen (`Router`), the pages and overlays
- * there (`PageStack`, `OverlayStack`), and here the start of the shell around them.
+ * `NavigationMgr`, the app's router. `Router` resolves URLs, `PageStack` and `OverlayStack` show pages and overlays,
+ * and this class starts the shell around them.
  */
 
 import { App } from '~/foundation/app/App';
@@ -27,12 +27,12 @@ const RETRY_DELAY = 250;
 export class NavigationMgr extends Router implements NavigationManager {
   readonly isLoggedIn = !!we.authMgr.getUser();
   hasToolbar = false;
-  /** The Android menu exists. */
+  /** Whether the Android menu exists. */
   hasMenu = false;
   hasQuickNav = false;
   private loadMenuAndSidebarRetries = 0;
 
-  /** Prepares what the shell needs, while the first page loads. */
+  /** Prepares the shell while the first page loads. */
   async initialize() {
     if (this.useHistory && !we.minimalUI) browserHistory.subscribe(this.handleHistoryChange);
     await this.prepareShell();
@@ -99,12 +99,12 @@ export class NavigationMgr extends Router implements NavigationManager {
     if (this.hasSidebar) this.clientSidebar?.dispose?.();
   }
 
-  /** After a change of the channels a person reads. */
+  /** Call it after the user's channels have changed. */
   updateSidebarChannelLists() {
     this.clientSidebar?.updateChannelLists?.();
   }
 
-  /** Again with the same data, for another space or a repeated search for example. */
+  /** Routes the current URL again with the same data, for example after a change of space. */
   routeAgain() {
     return this.navigate(this._currentUrl, this._currentData);
   }
@@ -127,7 +127,7 @@ export class NavigationMgr extends Router implements NavigationManager {
     if (embedMode) this.docRootEl.classList.add('embed-mode', `embed-env-${embedMode}`);
     this.docRootEl.classList.add(user ? 'loggedin' : 'loggedout');
     if (user) this.docRootEl.classList.add(`user-${user.id}`);
-    // Keeps the menu's place free before it is there.
+    // Reserves the menu's space before it is rendered.
     if (!embedMode && isMegaMenuEnabled()) this.docRootEl.classList.add('with-mega-menu', 'without-sidebar');
   }
 

@@ -1,6 +1,6 @@
 /**
- * The stack of what is on screen, and the overlays on it: pages that open above everything else and are closed
- * again. One overlay moves at a time; while it does, `isTransitioning` is set and other requests are dropped.
+ * The stack of visible pages, and its overlays: pages that open on top of the others. Only one overlay moves at a time;
+ * meanwhile `isTransitioning` is set and other requests are ignored.
  */
 import { App } from '~/foundation/app/App';
 import { Emitter } from '~/foundation/app/Emitter';
@@ -21,7 +21,7 @@ const toList = <T>(value: T | T[] | undefined): T[] =>
   value === undefined ? [] : Array.isArray(value) ? value : [value];
 
 export class OverlayStack extends Emitter<NavigationEvents> {
-  /** Bottom first. */
+  /** The topmost page is last. */
   history: Page[] = [];
   page?: Page | null;
   prevPage?: Page | null;
@@ -38,7 +38,7 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     if (!page || this.isLocked) return;
     if (this.history.includes(page)) {
       if (page === this.page || getWidget(page)?.isConnected) return;
-      // It has dropped its element, and nobody could close it.
+      // Its element was removed, so it could not be closed any more.
       this._removeFromHistory(page);
     }
     this.showPageIdentifierToDocRootEl(page);
@@ -58,7 +58,7 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     }
     widget.style.removeProperty('display');
     widget.classList.add('overlay');
-    // The transition starts from the closed state only if the browser has seen it.
+    // Forces a layout, so that the transition starts from the closed state.
     widget.getBoundingClientRect();
     this._addToHistory(page);
     this.open(page, widget);
@@ -81,13 +81,13 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     this.close(page, widget, options);
   }
 
-  /** Returns the function that ends the subscription. */
+  /** Returns a function that removes the listener. */
   override on<K extends keyof NavigationEvents>(event: K, listener: (data: NavigationEvents[K]) => void) {
     super.on(event, listener);
     return () => this.off(event, listener);
   }
 
-  /** Closes all overlays but those to keep. */
+  /** Closes all overlays except `keep`. */
   hideAllOverlays(keep?: Page | Page[], options: CloseOptions = {}) {
     const kept = toList(keep);
     const closing = this.getAllOverlays().filter(page => !kept.includes(page) && page._onClose);
@@ -108,7 +108,7 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     return this.history.filter(isOverlay);
   }
 
-  /** The topmost page or overlay; on a phone the open sidebar, unless an overlay covers it. */
+  /** The topmost page or overlay. On phones this is the sidebar if it is open and no overlay covers it. */
   getPage(): Page | null {
     const topmost = this.history.at(-1);
     if (!topmost) return null;
@@ -117,7 +117,7 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     return isSidebarOnTop ? (sidebar as unknown as Page) : topmost;
   }
 
-  /** The uppermost entry with one of the ids. */
+  /** Returns the topmost page with one of the ids. */
   isPageShown(id?: string | string[]): Page | false {
     const ids = toList(id);
     return this.history.findLast(page => ids.includes(page.id as string)) ?? false;
@@ -162,12 +162,15 @@ export class OverlayStack extends Emitter<NavigationEvents> {
     layers.showTopmostOverlay(this);
   }
 
-  /** Resolves when the overlay that moves has arrived. Somebody else who waited may then move the next one first. */
+  /**
+   * Resolves when the current transition has ended. Check `isTransitioning` again afterwards: another caller may have
+   * started the next one.
+   */
   protected whenStill(): Promise<void> {
     return new Promise(resolve => this.waiting.push(resolve));
   }
 
-  /** Nothing opens while the lock page is shown. */
+  /** While the lock page is shown, nothing else opens. */
   protected get isLocked() {
     return !!this.isPageShown('lock');
   }

@@ -1,4 +1,4 @@
-/** The current page: putting one in place of another, and everything that closes or moves on with it. */
+/** Replaces the current page, and closes overlays, dialogs and sidebars that belong to the previous one. */
 import { App } from '~/foundation/app/App';
 import type { PageTitles, TitleLocalization } from '~/foundation/app/navigationGlobals';
 import { closeAllModals } from '~/foundation/runtime/openModals';
@@ -14,12 +14,12 @@ import { disposePullToRefresh } from './pullToRefresh';
 import { getShellParts } from './shellParts';
 
 export class PageStack extends OverlayStack {
-  /** Whether each navigation becomes an entry of the browser's history. */
+  /** Whether navigations create browser history entries. */
   readonly useHistory =
     !we.mobile || ((we.component === 'admin' || we.component === 'control') && !we.minimalUI);
-  /** The page that shows what the branch has chosen as its home, while it is the current one. */
+  /** The current page, if it is the branch's home page. */
   mainPage: Page | null = null;
-  /** Takes the headers of a desktop's pages. */
+  /** Contains the page headers on desktops. */
   pageHeaderContainer: HTMLElement = this.pageContainer;
   private turn: Promise<unknown> = Promise.resolve();
 
@@ -28,7 +28,7 @@ export class PageStack extends OverlayStack {
     else await this.showPage(page);
   }
 
-  /** Pages that are shown at the same time follow one another, so that each is released by the next. */
+  /** Concurrent calls run one after another, so that each page is disposed of by the next. */
   async showPage(page?: Page | null) {
     if (!page) return;
     if (!page.widget) page.getWidget?.();
@@ -41,7 +41,7 @@ export class PageStack extends OverlayStack {
     const previous = this.page;
     if (!page.widget) page.getWidget?.();
     const keepsSidebar = await this.hidePage(page);
-    // People still read the overlay that stays above, such as the screen lock.
+    // An overlay that stays open, such as the screen lock, remains the main content.
     const cover = this.getAllOverlays().find(overlay => overlay !== this.isTransitioning?.page);
     if (!cover) markAsMain(page);
     if (page.widget) await this.place(page, page.widget);
@@ -61,7 +61,7 @@ export class PageStack extends OverlayStack {
     if (previous && !cover) focusPage(this, page);
   }
 
-  /** Closes and releases the current page. Returns whether the administration's sidebar stays for the new one. */
+  /** Closes and disposes of the current page. Returns whether the administration's sidebar stays for the new one. */
   async hidePage(newPage: Page): Promise<boolean> {
     removeMarkers();
     const { page } = this;
@@ -87,7 +87,7 @@ export class PageStack extends OverlayStack {
     return keepsSidebar;
   }
 
-  /** Cancels every open dialog, the topmost first, and what else stands on their level. */
+  /** Cancels all open dialogs, topmost first, and closes the other modals. */
   hideAllDialogs({ noAnimations }: { noAnimations?: boolean } = {}) {
     for (const dialog of getOpenDialogs().reverse()) {
       if (noAnimations) dialog.options.noAnimations = true;
@@ -100,13 +100,13 @@ export class PageStack extends OverlayStack {
     void getRuntimeAdapter().closeAllTabs();
   }
 
-  /** Puts the page's header into the app's; on a phone it belongs to the page itself. */
+  /** Moves the page's header into the app header. On phones it stays in the page. */
   updatePageHeader(page?: Page | null, force = false) {
     const isElsewhere = !!uiUtil.embedMode || App.isMobile || we.authMgr.isPrivilegedArea();
     if (isElsewhere || !page?.header || (page !== this.page && !force)) return;
     const former = this.pageHeaderContainer.querySelector('.page-header, .page-header-wrapper');
     if (former === page.header) return;
-    // After search and tools, so that the Tab key goes through the bar before the page's buttons below it.
+    // After search and tools, so that the Tab key reaches the bar before the page's buttons below it.
     const tools = this.pageHeaderContainer.querySelector(':scope > #menu');
     if (former) former.replaceWith(page.header);
     else if (tools) tools.after(page.header);
@@ -146,7 +146,7 @@ export class PageStack extends OverlayStack {
 
   updateTitle(page?: Page | null) {
     if (this.useHistory && page) document.title = this.getTitle(page);
-    // An overlay may have opened before its record had come.
+    // An overlay may have opened before its title was loaded.
     const { widget, headerTitle } = page ?? {};
     if (headerTitle && widget?.getAttribute('role') === 'dialog')
       widget.setAttribute('aria-label', headerTitle);
@@ -173,11 +173,11 @@ export class PageStack extends OverlayStack {
       if (we.minimalUI) this.pageContainer.prepend(widget);
       else this.pageContainer.append(widget);
     }
-    // Only now, so that nobody looks at an empty screen meanwhile.
+    // Last, because it may have to wait: the page is already visible.
     if (App.isMobile && this.hasSidebar && this.page) await this.clientSidebar?.setDragElement(widget);
   }
 
-  /** Above a native view the sidebar stays open; any other page closes it. */
+  /** Opens the sidebar if the new page needs a native view, otherwise closes it. */
   private async moveSidebar({ requiresNativeView }: Page) {
     if (!this.hasSidebar || !this.clientSidebar) return;
     if (requiresNativeView) {

@@ -1,6 +1,6 @@
 /**
- * Leads from a URL to a page. In history mode, on a desktop, each navigation becomes an entry of the browser's
- * history and the entry is routed; in direct mode, on a phone, the path is routed at once and the address bar stays.
+ * Resolves URLs to pages. On desktops (history mode) each navigation writes a browser history entry, which is then
+ * routed. On phones (direct mode) the path is routed immediately and the address bar does not change.
  */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -33,11 +33,11 @@ import { setUpPullToRefresh } from './pullToRefresh';
 
 export type RouteRules = (path: string, load: LoadPage, data?: NavigationData) => Promise<unknown>;
 
-/** How long a mark on the next history change holds when the change does not come. */
+/** How long `markNextChange` waits for the history change, in ms. */
 const MARK_DURATION = 200;
 const ROUTING_DELAY = 10;
 
-/** These open above whatever page comes: they overtake no navigation, and none overtakes them. */
+/** These open on top of any page, so they neither cancel another navigation nor are cancelled by one. */
 const independentPaths = ['lock', 'welcome', 'settings/groups'];
 
 const isChatPath = (path?: string) => !!path?.startsWith('content/chat');
@@ -45,24 +45,26 @@ const isChatPath = (path?: string) => !!path?.startsWith('content/chat');
 export abstract class Router extends PageStack {
   readonly browserHistory = browserHistory;
   applyNavigationRules?: RouteRules;
-  /** Asked before each navigation; false cancels it. */
+  /** Called before each navigation; return false to cancel it. */
   beforeNavigation?: (absoluteURL: string, data?: object) => boolean;
   initialNavigationCallback?: () => unknown;
-  /** Paths that only open something above the page and never enter the history of a desktop. */
+  /** Paths that only open a dialog above the page. On desktops they get no history entry. */
   preventStateChangeURLs = ['/settings/groups', '/welcome'];
   pageURL = '';
-  /** The next history change was made by the app: by `goTo`, or by a closing dialog or viewer. */
+  /**
+   * Set while the next history change is expected from the app itself: from `goTo`, or from a closing dialog or viewer.
+   */
   _inAppStateChange: false | number | 'pending' = false;
   protected _currentUrl = '';
   protected _currentData?: NavigationData;
-  /** The next history change only corrects the URL. */
+  /** Set while the next history change only corrects the URL. */
   private _correctionalStateChange: false | number = false;
-  /** What has become of the current history entry. */
+  /** State of the current history entry. */
   private entry: { hasPage: boolean; isRouted: boolean; page?: Page } = { hasPage: true, isRouted: true };
-  /** The entry was reached by Back or Forward. */
+  /** Whether the entry was reached by Back or Forward. */
   private isStep = false;
   private initialData?: NavigationData;
-  /** The latest navigation, with its page once the rules have handed that over. */
+  /** The latest navigation, and its page once the route rules have found it. */
   private latest: { page?: Page | null } = {};
 
   goTo(url?: string, data: NavigationOptions = {}) {
@@ -85,7 +87,7 @@ export abstract class Router extends PageStack {
     return false;
   }
 
-  /** The action of a back button that is also a link. */
+  /** Click handler for back buttons that are also links. */
   goBack(link?: string, event?: Event) {
     if (event?.cancelable) event.preventDefault();
     if (this.useHistory && this.prevPage) return void this.historyBack();
@@ -97,7 +99,7 @@ export abstract class Router extends PageStack {
     return this._currentUrl || (this.useHistory ? location.href : '');
   }
 
-  /** The path of the current page, without its first slash. */
+  /** The path of the current page, without a leading slash. */
   getRoutedURL = () => this._currentUrl;
 
   /** Changes the path of the current history entry without routing it. */
@@ -128,7 +130,7 @@ export abstract class Router extends PageStack {
     if (page && this.useHistory) this.pageURL = getPageURL();
   }
 
-  /** Brings a page on screen; the route rules call it with the page they have found. */
+  /** Shows a page. Called by the route rules. */
   _load = async (
     page?: Page | null,
     data?: NavigationData,
@@ -156,7 +158,7 @@ export abstract class Router extends PageStack {
       return;
     }
     while (this.isTransitioning) await this.whenStill();
-    // Not earlier: the former page would change its width before it goes.
+    // Not earlier, or the previous page would change its width before it disappears.
     if (FlagMgr.has(FeatureFlag.PAGES_REWORK)) applyPageBackgroundClasses();
     await page.show(data);
     entry.page = page;
@@ -169,7 +171,7 @@ export abstract class Router extends PageStack {
 
   abstract closeMenu(): void;
 
-  /** Routes where the browser stands now. */
+  /** Routes the browser's current URL. */
   protected start(data?: NavigationData) {
     if (this.useHistory) {
       this.initialData = data;
@@ -190,7 +192,10 @@ export abstract class Router extends PageStack {
     return this.applyNavigationRules(path, load, data);
   }
 
-  /** Of two quick navigations the later wins, whichever code arrives last. Only an empty screen takes any page. */
+  /**
+   * If two navigations overlap, the later one wins, whichever page loads first. While no page is shown yet, any is
+   * accepted.
+   */
   private beginNavigation(): LoadPage {
     const navigation: typeof this.latest = {};
     this.latest = navigation;
@@ -201,7 +206,7 @@ export abstract class Router extends PageStack {
     };
   }
 
-  /** Some page objects serve every visit, so the overtaken one may be in use. */
+  /** Some page objects are reused for every visit, so the cancelled one may be in use. */
   private discard(page: Page) {
     if (page !== this.latest.page && !this.history.includes(page)) page.dispose?.();
   }
@@ -210,7 +215,7 @@ export abstract class Router extends PageStack {
     const routed = getRoutedPath();
     const isNew = !!this.applyNavigationRules && routed !== we.currentURL;
     if (isNew && MicroFrontendRegistry.get()?.chat && isChatPath(we.currentURL) && isChatPath(routed)) {
-      // The chat follows its own URLs.
+      // The chat micro-frontend handles its own URLs.
       we.currentURL = routed;
       return;
     }
@@ -220,7 +225,7 @@ export abstract class Router extends PageStack {
     const isAnswered = change === 'step' || !!this._inAppStateChange;
     this._inAppStateChange = false;
     this._correctionalStateChange = false;
-    // A dialog that has just written its own entry is no reason to close another one.
+    // If a dialog has just added its own entry, no other one needs to close.
     if (isAnswered && !alignWithURL()) return void this.historyBack();
     this.updateTitle(this.getPage());
   };
@@ -228,11 +233,11 @@ export abstract class Router extends PageStack {
   private enter(link: string, data: NavigationData) {
     this.markNextChange('_inAppStateChange');
     const { isRouted, page } = this.entry;
-    // Some pages find nothing to show and lead on as well.
+    // Some pages find nothing to show and redirect, too.
     const hasPage = this.entry.hasPage && (!page || this.history.includes(page));
-    // Whoever asks again for what did not come, because of a lost connection for example, shall get it.
+    // If the last navigation showed no page, for example without a connection, the same URL can be opened again.
     if (!hasPage && isRouted) we.currentURL = undefined;
-    // Neither a path that only led on to another one nor the same page once more is a place to come back to.
+    // Redirects and repeated visits to the current page get no history entry of their own.
     if (!hasPage || browserHistory.isCurrent(link)) browserHistory.replace(data, link);
     else browserHistory.push(data, link);
   }
@@ -240,7 +245,7 @@ export abstract class Router extends PageStack {
   private routeEntry(change: HistoryChange, routed: string) {
     if (!we.minimalUI && leaveClosedEntry(change)) return;
     if (change !== 'replace') this.isStep = change === 'step';
-    // An open document, for example: Back has closed that, and the page beneath stays.
+    // Back closes an open modal, such as a document, and the page stays.
     if (change === 'step' && this.page && closeTopmostModal()) return this.stay();
     if (!hasViewer(location.pathname)) globalThis.pswp?.close();
     we.currentURL = routed;
@@ -253,7 +258,7 @@ export abstract class Router extends PageStack {
     const entry = { hasPage: false, isRouted: false };
     this.entry = entry;
     this.latest = {};
-    // The permission to leave without a question was given once, not for each return to the entry.
+    // `ignoreHasChanged` applies only to this navigation, not when Back or Forward returns to the entry.
     if (change !== 'step' && ignoreHasChanged) data.ignoreHasChanged = true;
     const path = getRoutablePath();
     const route = () =>
@@ -263,7 +268,7 @@ export abstract class Router extends PageStack {
     setTimeout(route, ROUTING_DELAY);
   }
 
-  /** The page stays, unsaved for example: back to its URL. */
+  /** Restores the URL of the current page when the user stays, for example because of unsaved changes. */
   private stay = () =>
     browserHistory.afterStep(() => {
       if (getPageURL() === this.pageURL) return;
@@ -276,7 +281,7 @@ export abstract class Router extends PageStack {
     this.updateTitle(page);
     const { pathname, search } = location;
     const address = canonicalURL && withArea(canonicalURL);
-    // A dialog that the page has opened keeps its place in the URL.
+    // Keeps the URL segments of dialogs that the page has opened.
     if (address && (withoutSegments(pathname) || '/') !== address)
       this.correct(address.replace(/\/$/, '') + getSegments(pathname) + search, data ?? null);
     this.pageURL = getPageURL();
@@ -301,7 +306,7 @@ export abstract class Router extends PageStack {
     callback?.();
   }
 
-  /** The address bar shows only the front end while the app moves between its screens. */
+  /** Direct mode: the address bar only shows the front end's root path. */
   private startDirectly(givenData?: NavigationData) {
     const { pathname, search } = location;
     const { path } = splitPath(withoutAdmin(trimSlashes(pathname)));

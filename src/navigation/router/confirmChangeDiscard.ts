@@ -1,10 +1,10 @@
-/** Asks whether unsaved changes may go. */
+/** Asks whether to discard unsaved changes. */
 import { zura } from '~/foundation/app/zura';
 import type { Dialog } from '~/ui/widgets/dialog/Dialog';
 
 const DELAY = 50;
 
-/** A later question, such as that of a tapped push, takes the place of an open one. */
+/** The open question. A later one, for example from a tapped push notification, replaces it. */
 let question: Dialog | undefined;
 
 const later = (action: unknown) => () => {
@@ -29,14 +29,14 @@ export function confirmChangeDiscard(onOk?: unknown, onCancel?: unknown) {
       later(onCancel),
     );
   };
-  // Without the dialog nobody can be asked, and nothing is lost.
+  // If the dialog cannot be loaded, the changes are kept.
   zura
     .loadJS(import('~/ui/widgets/dialog/Dialog'))
     .done(([dialog]) => setTimeout(open, DELAY, dialog))
     .fail(later(onCancel));
 }
 
-/** For changes that were saved while the question stood open: goes on as if they may go. False without a question. */
+/** Call it when the changes were saved while the question was open: confirms it. Returns false if there is none. */
 export function answerOpenQuestion(): boolean {
   if (!question) return false;
   question._positive();

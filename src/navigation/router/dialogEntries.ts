@@ -1,4 +1,4 @@
-/** Dialogs and the photo viewer have history entries of their own: here both sides are brought into line. */
+/** Keeps open dialogs and the photo viewer in sync with their browser history entries. */
 import { closeTopmostModal } from '~/foundation/runtime/openModals';
 import { addHistoryEntry, countDialogEntries, getDialogsWithEntry } from '~/ui/widgets/dialog/dialogHistory';
 import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
@@ -7,7 +7,9 @@ import { hasViewer, withoutSegments } from './paths';
 
 const isViewerMissing = () => hasViewer(location.pathname) && !globalThis.pswp;
 
-/** An entry of a dialog or viewer that is no longer open, after a reload for example, leads to the one before it. */
+/**
+ * Leaves a history entry whose dialog or viewer is no longer open, for example after a reload. Returns whether it did.
+ */
 export function leaveClosedEntry(change: HistoryChange): boolean {
   const { pathname, search, hash } = location;
   if (countDialogEntries() <= getOpenDialogs().length && !isViewerMissing()) return false;
@@ -16,7 +18,9 @@ export function leaveClosedEntry(change: HistoryChange): boolean {
   return true;
 }
 
-/** Closes what the URL no longer names. False when the URL itself names what is not open. */
+/**
+ * Closes dialogs and viewer that the URL no longer contains. Returns false if the URL contains one that is not open.
+ */
 export function alignWithURL(): boolean {
   const surplus = getDialogsWithEntry().length - countDialogEntries();
   if (surplus < 0) return false;
@@ -28,7 +32,7 @@ export function alignWithURL(): boolean {
 function closeTopmostDialogs(count: number) {
   for (const dialog of getDialogsWithEntry().reverse().slice(0, count)) {
     if (!closeTopmostModal()) dialog.cancel();
-    // One whose screen keeps it gets its entry back.
+    // A dialog that refuses to close gets its entry back.
     addHistoryEntry(dialog);
   }
 }

@@ -1,16 +1,16 @@
 /**
- * The browser's history as the app keeps it. Everybody who writes an entry does it here, because the browser itself
- * tells nobody about them; the navigation hears of each push, replacement and step.
+ * The app's access to the browser history. All entries must be written here: browsers fire no event for them, and the
+ * router listens for each push, replace and step.
  */
 import type { BrowserHistory, NavigationOptions } from '~/foundation/app/navigationGlobals';
 
 export type HistoryChange = 'push' | 'replace' | 'step';
 type Listener = (change: HistoryChange) => void;
 
-/** A browser that has no earlier entry never reports the step. */
+/** In ms. If there is no previous entry, the browser never fires `popstate`. */
 const LONGEST_STEP = 500;
 
-/** App paths count from the root, with or without a leading slash. */
+/** Resolves app paths from the root, with or without a leading slash. */
 const resolve = (address: string) => new URL(address, `${location.origin}/`).href;
 
 const listeners = new Set<Listener>();
@@ -38,7 +38,7 @@ export const browserHistory = {
     return { data: history.state?.data ?? null, url: href, hash: pathname + search };
   },
 
-  /** Whether the app itself made the entry, coming from another one. */
+  /** Whether the app pushed this entry itself. */
   get isOwnEntry(): boolean {
     return !!history.state?.isPushed;
   },
@@ -55,7 +55,7 @@ export const browserHistory = {
     notify('replace');
   },
 
-  /** One step back. The browser takes its time for it and would mix up a second one meanwhile, which is dropped. */
+  /** Goes one step back. Browsers do this asynchronously, so further calls are ignored until it is done. */
   back() {
     if (running) return;
     running = setTimeout(() => {
@@ -65,7 +65,7 @@ export const browserHistory = {
     history.back();
   },
 
-  /** Runs the action at once, or after the step back under way: an entry written before its end would be lost. */
+  /** Runs the action now, or after a pending step back, which would discard a new entry. */
   afterStep(action: () => void) {
     if (running) waiting.push(action);
     else action();
@@ -77,7 +77,7 @@ export const browserHistory = {
   },
 };
 
-// With each step the browser would move the page that still stands there to where the next one was left.
+// Otherwise the browser scrolls the old page to the new entry's position before it is replaced.
 history.scrollRestoration = 'manual';
 window.addEventListener('popstate', () => {
   finishStep();

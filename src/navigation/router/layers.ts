@@ -1,4 +1,4 @@
-/** Pages and overlays as keyboard and screen reader meet them: which of them can be reached, and where focus goes. */
+/** Accessibility of pages and overlays: which ones keyboard and screen readers can reach, and where the focus goes. */
 import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { Page } from '../page';
@@ -23,13 +23,13 @@ function toggleAttributes(element: Element | null | undefined, names: string[], 
   }
 }
 
-/** A phone's page holds its header, which is a landmark beside the main part. */
+/** On phones the page contains its header, which is a landmark next to the main content. */
 function findMain({ scroller, content, widget, header }: Page) {
   const holdsHeader = !!header && !!widget?.contains(header);
   return scroller ?? (holdsHeader && content ? content : widget);
 }
 
-/** The page that people read now is the document's one main part, to which the keyboard can jump. */
+/** Makes the topmost page the document's main landmark and the target of the skip link. */
 export function markAsMain(page: Page | null | undefined) {
   const main = page && findMain(page);
   if (!we.authMgr.isClient() || !main) return;
@@ -39,7 +39,7 @@ export function markAsMain(page: Page | null | undefined) {
     if (former.getAttribute('role') === 'main') former.removeAttribute('role');
   }
   main.id = 'content';
-  // An overlay without a scrolling part of its own stays a dialog.
+  // An overlay without its own scrolling part keeps the role "dialog".
   if (main.getAttribute('role') !== 'dialog') main.setAttribute('role', 'main');
   main.tabIndex = 0;
 }
@@ -63,7 +63,7 @@ export function focusPage(layers: Layers, page: Page) {
   } else target.focus();
 }
 
-/** With `staysVisible` only screen readers lose them: something above them is still moving. */
+/** With `staysVisible` they are hidden only from screen readers, while another overlay is still moving above them. */
 export function hideAllOverlays(layers: Layers, staysVisible = false) {
   if (!isAccessible()) return;
   const names = staysVisible ? ['aria-hidden'] : ['aria-hidden', 'hidden'];
@@ -79,7 +79,7 @@ export function showTopmostOverlay(layers: Layers) {
   getSidebar(layers)?.updateAriaSettings();
 }
 
-/** On a phone the two topmost layers stay rendered, so that a closing overlay uncovers what is there. */
+/** On phones the two topmost layers stay rendered, so that a closing overlay reveals the one beneath it. */
 export function togglePageVisibility(layers: Layers, isVisible: boolean) {
   if (!App.isMobile || !isAccessible() || !layers.page?.widget) return;
   const overlays = layers.getAllOverlays();

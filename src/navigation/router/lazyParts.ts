@@ -1,4 +1,4 @@
-/** Where the pieces of the shell come from. Each loads when it is first needed. */
+/** Lazy imports of the shell's parts. */
 import type { SidebarPart } from './shellParts';
 
 export const lazyParts = {

@@ -1,4 +1,7 @@
-/** What the document root tells styles and scripts about the page on top: its kind, menu item, space, plugin, post. */
+/**
+ * Data attributes on the root element that describe the topmost page to styles and scripts: type, menu item, space,
+ * plugin, post.
+ */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -17,7 +20,7 @@ const attributes = {
 } as const;
 type Markers = { [name in keyof typeof attributes]?: string };
 
-/** A later record wins over an earlier one. */
+/** Later records override earlier ones. */
 function getMarkers({ id, channelData, installationData, menuItemData, post }: Page): Markers {
   const markers: Markers = { type: String(id) };
   if (channelData?.spaceID) Object.assign(markers, { menu: channelData.id, space: channelData.spaceID });
@@ -44,13 +47,13 @@ export function writeMarkers(page: Page) {
     if (value) root.setAttribute(attributes[name as keyof Markers], value);
 }
 
-/** How the page's content sits on the screen, from the settings of its installation. */
+/** Applies the installation's layout settings: wide mode and page background. */
 export function togglePageStates(
   holder: PageSettings | null | undefined,
   pageElement: HTMLElement | null | undefined,
   reset: boolean,
 ) {
-  // The router has reset the root before it showed the next page, whose own settings may stand there by now.
+  // The router resets the root element before it shows the next page, which may already have applied its own settings.
   if (reset && !App.isMobile && FlagMgr.has(FeatureFlag.PAGES_REWORK)) return;
   const config = holder?.config;
   const { classList } = (App.isMobile && pageElement) || root;

@@ -1,4 +1,4 @@
-/** Titles of pages: in their header and in the browser's window. */
+/** Page titles for the page header and the browser window. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -10,7 +10,7 @@ import type { Page } from '../page';
 const folderPages = ['feed', 'menuPage'];
 const itemPages = ['network', 'plugin', 'staticPage'];
 
-/** Whether the page shows what the branch has chosen as its home. */
+/** Whether this is the branch's home page. */
 export function isMainPage(page?: Page | null): boolean {
   const home = we.authMgr.getHomeMenuItem();
   if (!home?.id || !page?.id || home.id !== page.menuItemID) return false;
@@ -20,8 +20,8 @@ export function isMainPage(page?: Page | null): boolean {
 export const getBranchDisplayName = () => toPlainText(we.authMgr.getBranch()?.config?.displayName);
 
 /**
- * The main page bears the branch's name, every other page its own title. A desktop's bar shows the name anyway.
- * The fallback is text already.
+ * The home page shows the branch's name, other pages their own title. On desktops its header keeps the page's title,
+ * because the app header shows the name. `fallback` is plain text.
  */
 export function getPageTitles(
   isMain: boolean,
@@ -36,7 +36,7 @@ export function getPageTitles(
   return { title, headerTitle: App.isMobile ? toPlainText(displayName) : ownTitle };
 }
 
-/** What stands before the title in the administration's front ends. */
+/** Prefix of the window title in the administration. */
 function getAreaPrefix(): string {
   if (we.authMgr.isControlPanel()) return '[Trovane Control] ';
   if (!we.authMgr.isAdminPanel()) return '';

@@ -1,4 +1,4 @@
-/** What the page's URL says: the path to route, and which dialogs and viewers had an entry of their own. */
+/** Parses the page's URL: the path to route, and the segments added by dialogs and viewers. */
 
 import { dialogSegments } from '~/ui/widgets/dialog/dialogHistory';
 
@@ -11,7 +11,7 @@ export const withoutSegments = (path: string) => path.replace(dialogSegments, ''
 const withoutArea = (path: string) => path.replace(areaSegment, '$1');
 export const withoutAdmin = (path: string) => path.replace(adminSegment, '$1');
 
-/** The first segment, with its slash, of the front end that runs. */
+/** The first path segment of the current front end, with its trailing slash. */
 export function getArea(): string {
   const { authMgr } = we;
   if (authMgr.isControlPanel()) return 'control/';
@@ -19,41 +19,41 @@ export function getArea(): string {
   return authMgr.isAccessPage() ? 'access/' : '';
 }
 
-/** App paths of the administration's front ends lie below its first segment, without which they would lead out. */
+/** Adds the administration's first segment to app paths, which would otherwise lead to the client. */
 export const withArea = (path: string) =>
   we.authMgr.isPrivilegedArea() && !/^\/?(?:admin|control)(?![^/?])/.test(path)
     ? `/${getArea()}${path.replace(/^\/+/, '')}`.replace(/\/$/, '')
     : path;
 
 export const hasViewer = (path: string) => path.search(viewerSegment) >= 0;
-/** The dialog and viewer segments at the end of a path, each with its slash before it. */
+/** The segments at the end of a path that belong to dialogs and viewers, each with a leading slash. */
 export const getSegments = (path: string) =>
   path.slice(withoutSegments(path).replace(/\/$/, '').length).replace(/\/$/, '');
 
-/** The path below the front end's own first segment, without what dialogs and viewers have added. */
+/** The path without the front end's first segment and without the segments of dialogs and viewers. */
 export const getRoutablePath = (path = location.pathname) =>
   trimSlashes(withoutSegments(withoutArea(trimSlashes(path))));
 
-/** The same without a page number at the end, which administration pages change without being routed again. */
+/** Also without a page number at the end, which administration pages change without being routed again. */
 export const getRoutedPath = (path = location.pathname) => {
   const routable = getRoutablePath(path);
   return we.authMgr.isClient() ? routable : routable.replace(/(^|\/)1$/, '');
 };
 
-/** An app path for a URL of this site, which may be absolute. */
+/** Converts a URL of this site to an app path. */
 export const toAppPath = (address: string) =>
   address === location.origin || address.startsWith(`${location.origin}/`)
     ? address.slice(location.origin.length) || '/'
     : address;
 
-/** Splits off the query, which may also stand behind an anchor. */
+/** Separates path and query, which can also follow a "#". */
 export function splitPath(address = ''): { path: string; search?: string } {
   const [path, search] = address.split(/[?#]/);
   return { path: trimSlashes(path), search };
 }
 
-/** The URL of the page itself, to come back to. */
+/** The page's own path, without the segments of dialogs and viewers. */
 export const getPageURL = () => withoutSegments(location.pathname).replace(/\/$/, '').replace(/\/1$/, '');
 
-/** Paths on the app's host that do not belong to the app. */
+/** Paths on the app's host that lead out of the app. */
 export const isExternalPath = (path: string) => path.startsWith('external');

@@ -1,4 +1,4 @@
-/** Pages that can reload get the gesture for it on touch devices, once they are shown. */
+/** Adds pull-to-refresh to pages that can reload, on touch devices. */
 import type { Page } from '../page';
 
 const canPull = (page: Page) =>

@@ -1,14 +1,14 @@
-/** The pieces around the pages, as far as the navigation steers them. Each arrives lazily and may be missing. */
+/** The parts of the shell that the router controls. They load lazily and can be missing. */
 import type { Page } from '../page';
 
-/** The client's menu column; on a phone a drawer beneath the pages. */
+/** The client's side menu. On phones it is a drawer beneath the page. */
 export interface SidebarPart extends Pick<Page, 'widget' | 'dispose'> {
   isClosed(): boolean;
   open(pageElement?: HTMLElement | null): unknown;
   close(): unknown;
   enableDrawer(): void;
   disableDrawer(): void;
-  /** The element that the hand drags to open the drawer. */
+  /** The element that is dragged to open the drawer. */
   setDragElement(element: HTMLElement): unknown;
   updateAriaSettings(forceHidden?: boolean): void;
   updateChannelLists?(): void;
@@ -24,7 +24,7 @@ interface AdminPart<Arguments extends unknown[]> {
   hide(): unknown;
 }
 
-/** The global objects behind which these parts stand once they are loaded. */
+/** Global objects that hold these parts once they are loaded. */
 interface ShellGlobals {
   menu?: Openable;
   sidebar?: AdminPart<[header: HTMLElement | undefined, content: HTMLElement]>;
@@ -32,5 +32,5 @@ interface ShellGlobals {
   adminHeader?: { show(header: HTMLElement | string): unknown };
 }
 
-/** The Android menu and the administration's own column, bar and header. */
+/** The Android menu, and the administration's sidebar, toolbar and header. */
 export const getShellParts = (): ShellGlobals => (globalThis.we.ui?.nav ?? {}) as ShellGlobals;

@@ -1,11 +1,11 @@
-/** Overlays that come in from the right, as on iOS: the hand can push them away again. */
+/** Overlays that slide in from the right, as on iOS, and can be swiped away. */
 import type { Page } from '../page';
 import { Drawer } from './Drawer';
 
 const getDrawer = (page: Page) => page.drawer as Drawer | null | undefined;
 const getScreenWidth = () => document.documentElement.clientWidth;
 
-/** What happens when the overlay arrives where it is going, open or closed. */
+/** Called when the drawer's animation has ended, open or closed. */
 const arrivals = new WeakMap<Drawer, () => void>();
 
 function createDrawer(page: Page, widget: HTMLElement): Drawer {
@@ -16,7 +16,7 @@ function createDrawer(page: Page, widget: HTMLElement): Drawer {
     max: 0,
     disabledSide: 'left',
   });
-  // At rest it stands at its place without a transform, which would hold the fixed elements in it.
+  // After the animation: a remaining transform would make the overlay the containing block of its fixed children.
   const settle = () => {
     page.transformOld = widget.style.transform;
     widget.style.removeProperty('transform');
@@ -62,7 +62,7 @@ export function closeDrawer(page: Page, onClosed: () => void) {
   drawer.close();
 }
 
-/** A page that keeps its element keeps the drawer for the next time. */
+/** If the page keeps its element, it also keeps the drawer for next time. */
 export function resetDrawer(page: Page) {
   const drawer = getDrawer(page);
   if (!drawer) return;

@@ -1,4 +1,7 @@
-/** Builds what stands around the pages, once the first one is on screen. A piece that fails keeps no other away. */
+/**
+ * Builds the shell (header, menus, notifications, toolbar) after the first page is shown. If one part fails, the others
+ * still load.
+ */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
@@ -10,7 +13,7 @@ import { getShellParts } from './shellParts';
 
 const MAX_WAIT_FOR_CONTENT = 300;
 
-/** Returns whether the piece has started. */
+/** Returns whether the part was started. */
 async function start(name: string, piece: () => unknown): Promise<boolean> {
   try {
     await piece();
@@ -21,7 +24,7 @@ async function start(name: string, piece: () => unknown): Promise<boolean> {
   }
 }
 
-/** A phone's menus are closed, so posts that are about to arrive go first. Slow ones do not hold the menus up. */
+/** Menus are closed on phones, so the first posts are rendered before them, if they arrive in time. */
 const yieldToFirstContent = () =>
   Promise.race([afterFirstContent(), new Promise(resolve => setTimeout(resolve, MAX_WAIT_FOR_CONTENT))]);
 
@@ -39,7 +42,7 @@ export async function startShell(navigation: NavigationMgr) {
   if (!App.isMobile || isSignedIn || we.isPublic) {
     const hasStarted = await start('navigation', async () => {
       const { initializeNavigation } = await lazyParts.navigation();
-      // The drawer belongs beneath the page, not beneath an overlay that has opened meanwhile.
+      // The drawer must be attached to the page, not to an overlay that has been opened meanwhile.
       await initializeNavigation((waitsForContent && navigation.page) || navigation.getPage());
     });
     if (hasStarted) navigation.hasSidebar = true;

@@ -1,13 +1,13 @@
-/** A fresh navigation manager for unit tests, in a page with its history, and a simple page for each path. */
+/** For unit tests: a new navigation manager with its own history, and a simple page for each path. */
 import { afterEach, beforeEach, expect, vi } from 'vitest';
 import type { NavigationData, Page } from '../page';
 
-// Each test loads the manager again.
+// Each test imports the manager again, which takes time.
 vi.setConfig({ testTimeout: 30_000 });
 
 const wait = (time: number) => new Promise(resolve => setTimeout(resolve, time));
 export const settled = () => wait(60);
-/** The browser takes its time for each step of the history. */
+/** Polls, because the browser changes the history asynchronously. */
 export const becomes = <T>(read: () => T, value: T) => expect.poll(read, { interval: 10 }).toEqual(value);
 
 type Listener = (data?: unknown) => void;
@@ -35,13 +35,13 @@ function createSession(changes: object) {
 
 interface StartOptions {
   mobile?: boolean;
-  /** What the session manager answers instead. */
+  /** Overrides members of the session manager. */
   session?: object;
 }
 
 /**
- * "missing" leads home, as the route table does with paths that nobody knows, "empty" has a page that does so itself;
- * nothing comes of "lost", and the code of "slow" arrives with `deliverSlow`.
+ * Test paths: "missing" redirects to the home page like an unknown path, "empty" shows a page that redirects itself,
+ * "lost" shows nothing, and "slow" loads when `deliverSlow` is called.
  */
 export async function startNavigation(address: string, { mobile = false, session = {} }: StartOptions = {}) {
   vi.resetModules();
@@ -81,7 +81,7 @@ export async function startNavigation(address: string, { mobile = false, session
         this.widget = null;
       },
     });
-  // Dialogs of the start write entries before there are rules.
+  // The start can open dialogs, which add history entries, before there are route rules.
   navigationMgr.browserHistory.replace(null, address);
   const onFirst = vi.fn();
   let deliverSlow = () => {};
@@ -112,7 +112,7 @@ beforeEach(() => {
 afterEach(async () => {
   for (const dialog of Object.values(we._dialogs ?? {})) dialog.hide();
   await settled();
-  // Each test has its own manager; the former one shall hear no more of the history.
+  // Removes the previous test's manager from the history events.
   for (const [event, listener] of addListener.mock.calls)
     if (event === 'popstate') window.removeEventListener(event, listener as EventListener);
   addListener.mockClear();

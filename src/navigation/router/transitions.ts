@@ -1,10 +1,10 @@
-/** How overlays come and go. The styles move them; this module knows which way, and when they have arrived. */
+/** Overlay transitions. The style sheets animate them; this module reads their direction and reports their end. */
 
 export type Transition = 'slide-right' | 'slide-bottom' | 'scale' | 'none';
 
 const kinds = ['slide-right', 'slide-bottom', 'scale'] as const;
 
-/** Longer than any transition: for a browser that has nothing to move, such as one that shows another tab. */
+/** In ms. Fallback for browsers that run no transition, for example in a background tab. */
 const LONGEST_TRANSITION = 1000;
 
 export function getTransition({ classList }: HTMLElement): Transition {
@@ -12,7 +12,7 @@ export function getTransition({ classList }: HTMLElement): Transition {
   return kinds.find(kind => classList.contains(kind)) ?? 'none';
 }
 
-/** Calls back once when the element itself, not something inside it, has ended its style transition. */
+/** Calls back once when the transition of the element itself has ended, not that of a child. */
 export function onTransitionEnd(element: HTMLElement, callback: () => void) {
   const finish = () => {
     clearTimeout(timer);

@@ -1,4 +1,4 @@
-/** Keeps the current page, its titles and the shell in step with menu, branch and unread counts. */
+/** Updates the current page, its titles and the shell when menu, branch settings or unread counts change. */
 import { App } from '~/foundation/app/App';
 import { growlStore } from '~/foundation/app/growlStore';
 import { NetworkError } from '~/foundation/server/rest/errors';
@@ -7,7 +7,7 @@ import { unreadManager } from '../menus/unreadManager';
 import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';
 
-/** After a new menu the pages render first. */
+/** Lets pages render the new menu first. */
 const CHECK_DELAY = 10;
 
 export async function watchChanges(navigation: NavigationMgr) {
@@ -43,7 +43,7 @@ export async function watchChanges(navigation: NavigationMgr) {
   });
 }
 
-/** Nobody stays on a page that the menu no longer has for them. */
+/** Leaves a page that is no longer in the user's menu. */
 async function leaveLostPage(navigation: NavigationMgr) {
   const { page } = navigation;
   if (!page) return;
@@ -62,7 +62,7 @@ async function leaveLostPage(navigation: NavigationMgr) {
   navigation.goTo(we.getHomeLink());
 }
 
-/** The app's copy of the menu holds the top level for certain; what lies deeper is asked of the backend. */
+/** The cached menu is complete only for the top level; deeper items are requested from the backend. */
 async function isInMenu(id: string, level?: number): Promise<boolean> {
   if (level === 1) return !!we.authMgr.getMenuItem(id);
   if (!level || level < 1) return true;
@@ -70,7 +70,7 @@ async function isInMenu(id: string, level?: number): Promise<boolean> {
     await new MenuApi().getMenuItem(id);
     return true;
   } catch (error) {
-    // Without a connection nobody can tell: the reader stays.
+    // Without a connection the result is unknown, so the page stays.
     return error instanceof NetworkError;
   }
 }

@@ -1,4 +1,4 @@
-/** The parts of the app that a branch has replaced by micro-frontends, by name: "chat" stands for the chat. */
+/** The parts of the app that a branch has replaced with micro-frontends, by name, such as "chat". */
 import type { MicroFrontends } from '~/foundation/server/records';
 import { BaseApi } from '~/foundation/server/rest/BaseApi';
 
@@ -14,7 +14,7 @@ let loading: Promise<MicroFrontends> | undefined;
 let known: MicroFrontends | undefined;
 
 export const MicroFrontendRegistry = {
-  /** Asked for once. Without a response the app's own parts stand. */
+  /** Loads the registry once. If the request fails, the app's own parts are used. */
   load(): Promise<MicroFrontends> {
     loading ??= new MicroFrontendApi()
       .getAll()
@@ -23,7 +23,7 @@ export const MicroFrontendRegistry = {
     return loading;
   },
 
-  /** Nothing before it is loaded. */
+  /** Undefined until `load` has finished. */
   get(): MicroFrontends | undefined {
     return known;
   },

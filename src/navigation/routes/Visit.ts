@@ -1,37 +1,37 @@
-/** One look-up in the route table: the URL, what travels with it, and the way to hand over its page. */
+/** One route lookup: the URL, its navigation data, and functions to show a page or redirect. */
 import type { NavigationData, Page } from '../page';
 
 export interface Visit {
-  /** Without leading and trailing "/", as the router gives it. */
+  /** Without leading and trailing slashes. */
   path: string;
   segments: string[];
   data: NavigationData | undefined;
-  /** No page has been handed over since the app started. */
+  /** Whether no page has been shown since the app started. */
   isFirst: boolean;
   /**
-   * Passes the page to the router; its parameters join the navigation data. The address bar then shows the canonical
-   * URL. Returns true, so that a rule can end with it.
+   * Shows the page. `parameters` are merged into the navigation data, and the address bar changes to the canonical URL.
+   * Always returns true, so that a rule can return the result.
    */
   show(page: Page | undefined, parameters?: NavigationData, canonicalURL?: string): Promise<true>;
-  /** Looks up another path in place of this one. */
+  /** Applies the rules to another path instead. */
   goOnWith(path: string): Promise<true>;
 }
 
-/** Returns true when one of its URLs was meant, false to leave the visit to the next group. */
+/** Returns true if a rule matched, false to try the next group. */
 export type RuleGroup = (visit: Visit) => Promise<boolean>;
 
-/** A URL below another one; what is missing is left out. */
+/** Joins path segments and skips missing ones. */
 export const pathOf = (base: string, ...segments: (string | false | undefined)[]) =>
   [base, ...segments.filter(Boolean)].join('/');
 
-/** The part of a content URL that names a menu item or, marked by "/i", an installation. */
+/** The parsed path of a content URL: a menu item or, with "/i" after the id, an installation. */
 export interface ContentPath {
   id: string;
   isInstallation: boolean;
   idParameter: { menuItemID: string } | { installationID: string };
-  /** Up to the id and its mark. */
+  /** The path up to the id or "/i". */
   address: string;
-  /** What follows them. */
+  /** The segments after it. */
   rest: string[];
 }
 

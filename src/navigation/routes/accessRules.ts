@@ -1,4 +1,4 @@
-/** The access area has one page, whatever the URL. */
+/** The access area has a single page for all URLs. */
 import type { RuleGroup } from './Visit';
 
 export const accessRules: RuleGroup = async ({ show }) => {

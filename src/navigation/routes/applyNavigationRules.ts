@@ -1,6 +1,6 @@
 /**
- * The route table: leads each path of the app to its page. The groups of rules are asked in order, the first rule
- * that fits wins, and a page's code is loaded when its rule does. What nobody takes goes to the home page.
+ * The route table. Groups of rules are tried in order, and the first rule that matches loads and shows its page.
+ * Unknown paths lead to the home page.
  */
 import { App } from '~/foundation/app/App';
 import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
@@ -34,7 +34,7 @@ export async function applyNavigationRules(path: string, load: Load, data?: Navi
   }
 }
 
-/** Shared links begin so, for the sake of phones that open them in the installed app. */
+/** Prefix of shared links, which phones open in the installed app. */
 const sharedLinkPrefix = /^openlink(\/|$)/;
 
 async function findPage(path: string, load: Load, data?: NavigationData): Promise<void> {
@@ -46,7 +46,7 @@ async function findPage(path: string, load: Load, data?: NavigationData): Promis
   NavigationMgr.goTo(we.getHomeLink(), visit.data);
 }
 
-/** A last segment "overlay" belongs to no page: on a phone it shows the page above the current one. */
+/** The last segment "overlay" is not part of the page's path: on phones it opens the page as an overlay. */
 function createVisit(path: string, load: Load, givenData?: NavigationData): Visit {
   const segments = path.split('/');
   let data = givenData;
@@ -74,7 +74,7 @@ function createVisit(path: string, load: Load, givenData?: NavigationData): Visi
   };
 }
 
-/** With no page on screen yet, the person would look at the start spinner for ever. */
+/** Without a page on screen the start spinner would never disappear. */
 async function showStartFailure(error: unknown, load: Load) {
   logger.error('The first page could not be opened.', error);
   we._haltLoadErrorOrUpdate = {

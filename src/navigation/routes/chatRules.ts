@@ -1,4 +1,4 @@
-/** The chat: the branch's own front end where there is one, else the app's conversations. */
+/** The chat: the branch's micro-frontend if there is one, otherwise the app's own. */
 import { App } from '~/foundation/app/App';
 import type { Page } from '../page';
 import { MicroFrontendRegistry } from './MicroFrontendRegistry';
@@ -25,8 +25,8 @@ export async function chatRules(visit: Visit, content: ContentPath): Promise<boo
 }
 
 /**
- * A conversation lies above its chat. One that belongs to no chat of the menu is a page of its own on a phone, and
- * has no place on a desktop.
+ * Opens a conversation within its chat. If no chat in the menu contains it, phones show it as a separate page, and
+ * desktops go to the home page.
  */
 async function openOwnChat({ show }: Visit, content: ContentPath): Promise<boolean> {
   const { id, isInstallation, idParameter, address } = content;

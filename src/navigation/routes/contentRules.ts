@@ -1,4 +1,7 @@
-/** Everything below "/content/": menu folders, pages, the people directory, plugins, and by their own rules news and chat. */
+/**
+ * Everything below "/content/": menu folders, pages, the people directory and plugins. News and chat have their own
+ * rules.
+ */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -45,14 +48,14 @@ export const contentRules: RuleGroup = async visit => {
   return show(new PluginPage(), { ...content.idParameter, pluginID: kind, deepLink }, content.address);
 };
 
-/** The address bar of a phone stays, so there the query has come with the path. */
+/** On phones the address bar does not change, so the query is in the navigation data. */
 function getQuery(data?: NavigationData): string {
   if (!App.isMobile) return location.search;
   const query = data?.search?.replace(/^\?/, '');
   return query ? `?${query}` : '';
 }
 
-/** The newer generation of screens shows it. */
+/** Whether the newer generation of screens shows this path. */
 function isRouted({ segments: [, kind], data }: Visit): boolean {
   const isReworked = FlagMgr.has(FeatureFlag.PAGES_REWORK) && !data?.preventRouterNavigation;
   if (isReworked && (kind === 'news' || kind === 'page')) return true;

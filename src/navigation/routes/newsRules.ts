@@ -1,4 +1,4 @@
-/** The news below "/content/news/": posts with their lists of people, channels, and feeds. */
+/** Everything below "/content/news/": posts and their lists of people, channels, and feeds. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -20,7 +20,7 @@ export const newsRules: RuleGroup = async visit => {
   return openFeed(visit);
 };
 
-/** On phones these lists are pages of their own; a desktop opens them in a dialog above the post. */
+/** Lists of people are pages on phones. Desktops show them in a dialog above the post. */
 async function postListRules({ segments, show }: Visit): Promise<boolean> {
   const [, , kind, postID, part, commentID, commentPart] = segments;
   if (!App.isMobile || !we.authMgr.getUser()) return false;

@@ -1,4 +1,4 @@
-/** URLs that everybody may open, and the pages that stand before all others: a failed start, a locked app. */
+/** URLs that need no sign-in, and pages that take precedence over all others: a failed start, a locked app. */
 import { App } from '~/foundation/app/App';
 import { isExternalPath } from '../router/paths';
 import { pathOf, type RuleGroup, type Visit } from './Visit';

@@ -1,4 +1,6 @@
-/** Loads a post and its lists of people. Always from here, so that code fetched ahead is the code that a route needs. */
+/**
+ * The only imports of the post page and the lists of people, so that prefetching loads the same chunks as the routes.
+ */
 export const loadPostPage = () => import('~/news/posts/LegacyPostPage');
 export const loadNewPostPage = () => import('~/news/posts/PostPage');
 export const loadUserList = () => import('~/news/posts/UserList');

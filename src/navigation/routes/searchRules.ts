@@ -1,4 +1,4 @@
-/** The search pages: a page of results on a desktop, a search screen on a phone. */
+/** The search: a results page on desktops, a search screen on phones. */
 import { App } from '~/foundation/app/App';
 import uiUtil from '~/ui/util/ui';
 import type { RuleGroup } from './Visit';

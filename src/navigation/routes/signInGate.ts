@@ -1,4 +1,4 @@
-/** Who is not signed in, or has a step of the sign-in still to take, gets the sign-in whatever the URL. */
+/** Shows the sign-in, whatever the URL, to users who are not signed in or have not completed all its steps. */
 import { App } from '~/foundation/app/App';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import type { RuleGroup } from './Visit';

@@ -1,4 +1,4 @@
-/** The user's own screens: profile, editor, notifications, apps, settings and what they have kept. */
+/** Pages of the signed-in user: profile, editor, notifications, launchpad, settings, bookmarks, achievements. */
 
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -39,7 +39,7 @@ export const signedInRules: RuleGroup = async visit => {
   return false;
 };
 
-/** Opens above a page: on a desktop in a dialog, which has no URL. Data tell it that somebody has asked for it. */
+/** Opens above a page, on desktops in a dialog without a URL. The empty data tells it that the user asked for it. */
 async function openWelcome({ show, goOnWith }: Visit): Promise<boolean> {
   const { welcome } = await import('~/signin/welcome/welcome');
   if (!NavigationMgr.getPage()) await goOnWith(we.getHomeLink());
@@ -98,7 +98,9 @@ async function settingsRules(visit: Visit): Promise<boolean> {
   return show(SettingsPage, { asPage: section === 'page' }, '/settings');
 }
 
-/** A page on a phone. A desktop opens it in a dialog above the page on screen, which a first visit still needs. */
+/**
+ * A page on phones, a dialog above the current page on desktops. If there is no page yet, the home page is shown first.
+ */
 async function openGroupManager({ segments: [, , last], data, show, goOnWith }: Visit): Promise<boolean> {
   const { groupManager } = await import('~/news/groups/GroupManager');
   const filter = we.util.common.urlSearchString2Object(data?.search || location.search);
