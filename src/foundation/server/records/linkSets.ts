@@ -43,7 +43,7 @@ export interface MemberLinks {
 export interface SpaceLinks {
   menu?: Link;
   plugins?: Link;
-  installations_administrated?: Link; // each says method "GET" explicitly
+  installations_administrated?: Link; // its links all declare the method "GET" explicitly
   patch_menu?: Link;
   update_space?: Link;
   delete_space?: Link;

@@ -38,7 +38,7 @@ export interface HostedVideoToken {
 }
 
 export interface OEmbed {
-  // embed lookup for videos
+  // response of the embed lookup for videos
   type: 'video' | 'link' | 'photo' | 'rich';
   title?: string;
   html?: Html;
@@ -52,7 +52,7 @@ export interface OEmbed {
   description?: string;
 }
 export interface PageEmbed {
-  // news import
+  // response of the news import
   url?: string;
   title?: string;
   teaser?: string;

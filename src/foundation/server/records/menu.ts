@@ -14,29 +14,29 @@ import type { InstallationLinks, SpaceLinks } from './linkSets';
 import type { Post } from './news';
 
 export interface MenuItem {
-  id: string; // an Id; for an internal page the app page that it opens, e.g. "bookmarks"; for a divider "divider"
-  etag?: string; // root answer only: version of the whole menu, see 5.3
+  id: string; // an Id; for an internal page the name of the app page, e.g. "bookmarks"; for a divider "divider"
+  etag?: string; // only on the root: changes with any part of the menu; empty means "no menu"
   nodeType: 'folder' | 'installation' | 'divider' | 'internal-page';
   level: number; // 1 = top level, 0 = the root
-  parentID?: Id; // both absent at top level, both present below
+  parentID?: Id; // parentID and parent: missing at top level, set below it
   parent?: { id: Id };
   isHome?: true; // at most one top-level item: the user's home page
   spaceID?: Id;
   pluginID?: string;
-  restrictedPluginID?: string; // on a folder: the plugin it holds; "news" makes it a news page
+  restrictedPluginID?: string; // on a folder: the plugin of its items; "news" makes it a news page
   contentType?: NewsContentType;
   installationID?: Id;
-  installation?: Installation; // without `contents` inside GET /api/menu
+  installation?: Installation; // without `contents` in the response of GET /api/menu
   sidebarChannelList?: 'always' | 'never' | 'active';
   feedTypes?: ('dashboard' | 'posts')[];
-  marker?: boolean; // highlight
+  marker?: boolean; // shown highlighted
   unreadMarker?: UnreadMarker;
   rights?: string[];
   config: {
     icon?: string; // glyph of the icon font
     logo?: ImageVariants;
     logoDark?: ImageVariants;
-    // always present, also for installations: it takes the place of the installation's own texts
+    // always set, also for installations: used instead of the installation's own texts
     localization: Localized<{
       title: string;
       shortTitle?: string;
@@ -60,9 +60,9 @@ export interface Installation {
   plugin?: Pick<Plugin, 'id' | 'config' | 'supportBasicAuth'>;
   spaceID?: Id;
   published: boolean;
-  updated?: Timestamp; // new on every write
+  updated?: Timestamp; // changes on every write
   visibleInPublicArea?: boolean;
-  contentType?: NewsContentType; // news
+  contentType?: NewsContentType; // only for news
   rights: string[];
   unreadMarker?: UnreadMarker;
   config: {
@@ -74,12 +74,12 @@ export interface Installation {
     logo?: ImageVariants;
     logoDark?: ImageVariants;
   };
-  contents?: Localized<{ content: Html; translated?: boolean }>; // page
-  targetURL?: string; // link, embed
+  contents?: Localized<{ content: Html; translated?: boolean }>; // only for pages
+  targetURL?: string; // only for links and embeds
   enforceNewWindow?: boolean;
   iosNavbar?: boolean;
-  basicAuth?: boolean; // link
-  targetActivationStates?: ('activated' | 'pending')[]; // network
+  basicAuth?: boolean; // only for links
+  targetActivationStates?: ('activated' | 'pending')[]; // only for the people directory
   links?: InstallationLinks;
 }
 
@@ -89,11 +89,11 @@ export type NotificationChannel = 'push' | 'email';
 export interface Channel extends Installation {
   // pluginID "news"
   contentType: NewsContentType;
-  displayAuthor?: boolean; // only true shows authors
+  displayAuthor?: boolean; // authors are shown only if true
   layout?: { primaryMedia: PrimaryMedia };
-  articles?: EntityList<Post>; // dashboard answers: the latest posts
+  articles?: EntityList<Post>; // only in dashboard responses: the latest posts
   unreadCount?: number;
-  reference?: string; // number and ref of unreadMarker once more, for the sidebar
+  reference?: string; // number and ref of unreadMarker, repeated for the sidebar
   notificationChannelsAllowed?: NotificationChannel[];
   notificationChannelsDefault?: NotificationChannel[];
   commentingAllowed?: boolean;
@@ -110,10 +110,10 @@ export interface Channel extends Installation {
 export type PrimaryMedia = 'small' | 'big' | 'big-first';
 
 export interface ChannelTreeNode {
-  installationID?: Id; // channels
-  type?: 'folder'; // folders
+  installationID?: Id; // only on channels
+  type?: 'folder'; // only on folders
   localization: Localized<{ title: string }>;
-  rights: string[]; // see 5.4; folders have none
+  rights: string[]; // VIEW_SUBSCRIPTION, and SUBSCRIBE or UNSUBSCRIBE if allowed; empty for folders
   children?: ChannelTreeNode[];
 }
 
@@ -125,12 +125,12 @@ export interface Plugin {
     logo?: ImageVariants;
     logoDark?: ImageVariants;
   };
-  sandboxed?: boolean; // its frames get sandbox rules
+  sandboxed?: boolean; // its frames get a "sandbox" attribute
   nativeViewTargets?: NativePlatform[];
   supportBasicAuth?: boolean;
   webcomponentPlugin?: boolean;
   webcomponentConfigs?: { Client?: { bundleScript: string; tags: { client: string }; apiURL: string } };
-  trustedOrigins?: string[]; // origins that may talk to the app from a frame
+  trustedOrigins?: string[]; // origins that may send messages to the app from a frame
   availableInPublicArea?: boolean;
   hiddenOnMarketPlace?: boolean;
   installations?: { total: number; data?: Installation[] };
@@ -141,7 +141,7 @@ export interface Space {
   name: string;
   accessorIDs: Id[];
   links: SpaceLinks;
-} // accessors: groups, or the branch's id for everybody
+} // accessors: ids of groups, or the branch's id for everybody
 export interface SpaceList extends Omit<EntityList<Space>, 'links'> {
   hasOnlyOneSpace: boolean;
   links?: { next?: Link; create_space_with_name?: Link; manage_spaces?: Link };

@@ -10,7 +10,7 @@ export interface Post {
   entityType: 'post';
   contentType: NewsContentType;
   channelID: Id;
-  channel?: Channel; // without its `articles`; absent only inside a channel's own `articles`
+  channel?: Channel; // without its `articles`; missing only inside a channel's own `articles`
   contents: Localized<PostContents>;
   author?: User;
   authorID?: Id; // authorID without author: the user was deleted
@@ -23,18 +23,18 @@ export interface Post {
       parentID?: string;
       childrenIDs?: Id[];
       children?: { data: Post[] };
-      conditions?: string[]; // each a comma list of tags that must all apply; one entry is enough
+      conditions?: string[]; // each is a comma-separated list of tags that must all apply; one matching entry is enough
     };
   };
-  original?: { id: Id; externalID?: string; channel?: Channel }; // this post is a copy
-  published?: Timestamp; // absent: draft; later than now: scheduled
+  original?: { id: Id; externalID?: string; channel?: Channel }; // set if this post is a copy
+  published?: Timestamp; // missing: draft; in the future: scheduled
   unpublished?: Timestamp;
-  updated: Timestamp; // new on every write
+  updated: Timestamp; // changes on every write
   deleted?: boolean;
   notificationChannels?: NotificationChannel[];
   campaignId?: Id | null;
   layout?: { primaryMedia: PrimaryMedia };
-  rights: string[]; // MODIFY
+  rights: string[]; // MODIFY: may edit the post
   highlightingAllowed?: boolean;
   highlighted?: boolean;
   likingAllowed?: boolean;
@@ -42,7 +42,7 @@ export interface Post {
   likes: Likes;
   commentingAllowed?: boolean;
   commentingEnabled?: boolean;
-  comments: { total: number; rights: string[] }; // without replies; CREATE: may comment
+  comments: { total: number; rights: string[] }; // total: without replies; CREATE: may comment
   acknowledgingAllowed?: boolean;
   acknowledgingEnabled?: boolean;
   acknowledgements: { isAcknowledged: boolean; total?: number };
@@ -64,7 +64,7 @@ export interface PostContents {
   feedImage?: ImageVariants;
   video?: PostVideo;
   feedVideo?: PostVideo;
-  translated?: boolean; // set by the client on machine-made locales
+  translated?: boolean; // set by the client on machine-translated locales
 }
 export interface PostVideo {
   url: string;
@@ -103,19 +103,19 @@ export interface Comment {
   id: Id;
   entityType: 'comment';
   parentType: 'post' | 'comment';
-  parentID: Id; // replies are one level deep
-  rootID: Id; // the post, also for replies
+  parentID: Id; // replies are only one level deep
+  rootID: Id; // the post's id, also for replies
   text: string; // plain text, or HTML with mentions
   image?: ImageVariants; // compact, original_scaled, original
   author?: User;
   authorID?: Id;
   source?: { type?: string; name?: string };
   created: Timestamp;
-  published: boolean; // false: hidden by a moderator, then in no list and no count
-  likes?: Likes; // present: comments of this post can be liked
+  published: boolean; // false: hidden by a moderator, and missing in all lists and counts
+  likes?: Likes; // only if comments on this post can be liked
   comments: { total: number; rights: string[]; data?: Comment[] }; // replies, newest first
-  rights: string[]; // MODIFY: may edit the own comment
-  parent?: Post | Comment; // in lists of a user's comments; a parent comment has its own parent, the post
+  rights: string[]; // MODIFY: may edit the comment
+  parent?: Post | Comment; // only in lists of a user's comments; the parent of a reply has the post as its own parent
   links: CommentLinks;
 }
 
@@ -124,7 +124,7 @@ export interface JourneyPost {
   title: Html;
   content: Html;
   receivedAt?: Timestamp;
-} // receivedAt absent in a preview
+} // receivedAt: missing in a preview
 export interface Campaign {
   id: Id;
   title: string;
@@ -133,4 +133,4 @@ export interface Campaign {
 export interface CampaignList {
   data: Campaign[];
   cursor?: string;
-} // cursor absent on the last page
+} // cursor: missing on the last page

@@ -11,9 +11,9 @@ export interface NotificationEntry {
   id: Id;
   createdAt: Timestamp;
   updatedAt: Timestamp;
-  readAt?: Timestamp; // absent: unread
+  readAt?: Timestamp; // missing: unread
   content: {
-    // of every map the first entry is shown
+    // of each map, only the first entry is shown
     caption?: { [key: string]: string };
     text?: { [key: string]: string };
     source?: { [key: string]: string };

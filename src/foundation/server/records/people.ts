@@ -1,7 +1,7 @@
 /** The people directory's filter values, and a user's achievements. */
 export interface ProfileFieldValues {
   results: string[];
-  after_key?: string; // absent on the last page
+  after_key?: string; // missing on the last page
 }
 export interface Achievements {
   levelData: { level: number; currentPoints: number; pointsToNextLevel: number };

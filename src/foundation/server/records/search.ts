@@ -3,7 +3,7 @@ import type { Html, IconRecord, Id, Timestamp } from './common';
 
 export type SearchType = 'content' | 'installation' | 'launchpadApp' | 'post' | 'user';
 export interface SearchRequest {
-  types: SearchType[]; // "content" stands only beside "launchpadApp"
+  types: SearchType[]; // "content" is only combined with "launchpadApp"
   limit: number;
   q?: string;
   cursor?: string;
@@ -15,8 +15,8 @@ export interface SearchResult {
   entries: SearchEntry[];
   total: number;
   cursor?: string; // only while more entries exist
-  request: SearchRequest; // echo with q and the sort and filters applied
-  nextRequest: SearchRequest; // always present, also on the last page: re-sorting starts from it
+  request: SearchRequest; // the request with `q` and the sort order and filters that were applied
+  nextRequest: SearchRequest; // always set, also on the last page: changing the sort order starts from it
   filterSuggestions?: { [key: string]: FilterValue[] }; // keys newsChannel, author
   filterDescriptions?: { [key: string]: { [id: string]: FilterValue } };
 }
@@ -28,12 +28,12 @@ export interface SearchEntry {
   id: Id;
   type: 'installation' | 'launchpadApp' | 'post' | 'user';
   title: Html;
-  link: string; // app path or outside address; a user's is "/profile/<id>"
+  link: string; // app path or external URL; for a user "/profile/<id>"
   content?: Html;
   breadcrumbs?: { title: string; link: string }[];
   updatedAt?: Timestamp;
   image?: IconRecord;
   icon?: { char: string };
-  authorId?: Id; // users: whose avatar to show
-  enforceNewWindow?: boolean; // launchpad apps
+  authorId?: Id; // for users: whose avatar to show
+  enforceNewWindow?: boolean; // only for launchpad apps
 }

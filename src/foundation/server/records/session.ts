@@ -14,14 +14,14 @@ import type { SpaceLinks } from './linkSets';
 import type { MenuItem, Plugin } from './menu';
 
 export interface SessionInfo {
-  sessionID?: string; // absent for a signed-out visitor
+  sessionID?: string; // missing for a signed-out visitor
   csrfToken?: string;
-  type?: string; // name of a pending exception: the sign-up is not complete, the user counts as temporary
-  user?: User; // absent: nobody is signed in
-  token?: PublicAreaInfo; // only in answers to requests that carry the public-area token
-  groups?: { total: number }; // groups with self-service; above 0 = the user may manage memberships
-  plugins?: EntityList<Plugin>; // those of which the user (or public visitor) may use an installation
-  app: SignInInfo; // in every answer, signed in or not
+  type?: string; // name of a pending exception: the sign-up is incomplete, and the user counts as temporary
+  user?: User; // missing: nobody is signed in
+  token?: PublicAreaInfo; // only in responses to requests with the token of the public area
+  groups?: { total: number }; // groups that users can join by themselves; above 0, the user may manage memberships
+  plugins?: EntityList<Plugin>; // the plugins of which the user (or public visitor) may use an installation
+  app: SignInInfo; // in every response, signed in or not
   versions: { backend: string };
 }
 
@@ -32,24 +32,24 @@ export interface PublicAreaInfo {
 }
 
 export interface SignInInfo {
-  onboarding?: { views: OnboardingView[] }; // absent: the client shows its own login page
-  legal?: LegalConfig; // the branch's legal documents, for everybody
-  ssoConfig?: { [configKey: string]: SsoConfig }; // takes the place of ssoConfig of app.json
+  onboarding?: { views: OnboardingView[] }; // missing: the client shows its own login page
+  legal?: LegalConfig; // the branch's legal documents, also for signed-out visitors
+  ssoConfig?: { [configKey: string]: SsoConfig }; // replaces the `ssoConfig` of app.json
 }
 
 export interface SsoConfig {
   id: string;
   type: 'OpenID' | 'SAML';
   name: string; // "Sign in with {name} account"
-  forced: boolean; // at most one; then only single sign-on is offered
-  alternativeReviewerLogin?: boolean; // the iOS shell offers the password login beside it
-  basicAuth?: boolean; // the provider's pages ask for basic authentication
+  forced: boolean; // true for at most one; then only single sign-on is offered
+  alternativeReviewerLogin?: boolean; // the iOS shell also offers the password login
+  basicAuth?: boolean; // the provider's pages use basic authentication
 }
 
 export interface OnboardingView {
   id: 'signin' | 'sso' | 'accesscode' | 'bonding' | 'access';
   type: 'form' | 'sso' | 'external';
-  display?: 'embedded' | 'button' | 'page'; // embedded: drawn in the list; else a link opens the view
+  display?: 'embedded' | 'button' | 'page'; // embedded: shown in the list; otherwise a link opens the view
   configKey?: string; // key in ssoConfig
   displayName?: string;
   localization?: Localized<{ title?: string; description?: string; label?: string }>;
@@ -71,7 +71,7 @@ export interface FormField {
   id: string; // request parameter: identifier, secret, slug, recoveryCode, firstName, lastName, userName, emails/primary
   format: 'text' | 'email' | 'password' | 'tel' | 'url';
   required?: boolean;
-  value?: string; // preset; the field is drawn disabled
+  value?: string; // preset value; the field is then disabled
   localization?: Localized<{ title?: string; placeholder?: string; description?: string; icon?: string }>;
 }
 
@@ -91,7 +91,7 @@ export interface LegalDocument {
   confirmable: boolean;
   showInPublic: boolean;
   visibility: 'all' | 'none';
-  localization: Localized<{ title: string; content?: Html; url?: string }>; // url: the document stands outside
+  localization: Localized<{ title: string; content?: Html; url?: string }>; // url: the document is on another site
 }
 export interface ConfirmedDocument {
   id: string;
@@ -105,10 +105,10 @@ export interface User {
   externalID?: string;
   firstName?: string;
   lastName?: string;
-  name?: string; // only authors that are no persons
+  name?: string; // only for authors that are not people
   status: 'activated' | 'pending';
   enabled: boolean;
-  pending: boolean; // the same state as two switches, for lists
+  pending: boolean; // the same state as `status`, for lists
   created?: Timestamp;
   avatar?: ImageVariants; // same picture as profile.avatar
   position?: string;
@@ -118,7 +118,7 @@ export interface User {
   profile: UserProfile;
   chatOptOut?: boolean;
   source?: { name?: string; type?: string };
-  links?: { conversation?: { href: string } }; // app path of the direct chat, not an absolute address
+  links?: { conversation?: { href: string } }; // app path of the direct chat, not an absolute URL
 
   // in the user's own record, and in the acknowledgement lists that editors export
   emails?: { primary?: string; placeholder?: boolean }; // placeholder: not a real address, never shown
@@ -129,19 +129,19 @@ export interface User {
 
   // only in the user's own record
   signinMethods?: ('credentials' | 'sso' | 'simple_code')[];
-  rights?: string[]; // global rights, see below
+  rights?: string[]; // global rights
   role?: { type: 'admin' | 'editor' | 'user' };
-  pushChannel?: string; // "user_" + id when absent
+  pushChannel?: string; // "user_" + id if missing
   config?: UserConfig;
   branch?: Branch;
 
-  // only for user administration, never in lists that readers or editors get
+  // only for user administration, never in the lists of readers or editors
   verificationCode?: { mail?: string };
   secret?: { plain?: string };
-  recoveryCode?: { plain?: string; expires?: number }; // expires -1: never
+  recoveryCode?: { plain?: string; expires?: number }; // expires: -1 means never
 }
 export interface UserProfile {
-  avatar?: ImageVariants; // thumb.url holds the chosen crop as "c_crop,w_..,h_..,x_..,y_.."
+  avatar?: ImageVariants; // thumb.url contains the chosen crop as "c_crop,w_..,h_..,x_..,y_.."
   [slug: string]: string | ImageVariants | null | undefined; // one value per profile field of the branch
 }
 
@@ -156,7 +156,7 @@ export interface UserConfig {
   notifications?: { email: boolean };
 }
 export interface NotificationSettings {
-  // the client sends back every entry it received
+  // the client must send back every entry that it received
   posts?: { push?: boolean; email?: boolean };
   comments?: { push?: boolean; email?: boolean };
   mentions?: { push?: boolean };
@@ -168,16 +168,16 @@ export interface Branch {
   id: Id; // also the id of the branch's own space
   slug: string;
   name: string;
-  webURL?: string; // the tenant's web address; else system.webURLs.default
+  webURL?: string; // the tenant's URL; if missing, system.webURLs.default
   colors: { backgroundColor: string; textColor?: string };
-  image?: ImageVariants; // logo
+  image?: ImageVariants; // the logo
   backgroundImage?: ImageVariants;
   tags?: string[];
   profilefields: ProfileField[]; // in display order
   config: BranchConfig;
   whitelabel?: { secureCdnURL?: string };
   apps?: AppDistribution;
-  links?: SpaceLinks; // for the whole branch as one space (admin panel)
+  links?: SpaceLinks; // the branch managed as one space (admin panel)
 }
 export interface BranchConfig {
   flags: string[];
@@ -185,12 +185,12 @@ export interface BranchConfig {
   availableLocales: Locale[];
   defaultLocale: Locale;
   passwordPolicy?: PasswordPolicy;
-  customJS?: string[]; // scripts the app loads after the first page
+  customJS?: string[]; // scripts that the app loads after the first page
   tutorialActive?: boolean;
   tutorialParts?: { contents: Localized<{ title?: string; content?: Html; image?: ImageVariants }> }[];
   signupGroupsActive?: boolean;
   internalTranslationEnabled?: boolean;
-  walkthrough_usedApps?: boolean; // true: that walkthrough is done
+  walkthrough_usedApps?: boolean; // true: that walkthrough has been completed
 }
 export interface PasswordPolicy {
   minimumLength?: number;
@@ -213,7 +213,7 @@ export interface ProfileField {
   readOnly: boolean;
   optional: boolean;
   visible: boolean;
-  primary?: boolean; // part of a person's summary line
+  primary?: boolean; // shown in a person's summary line
   localization?: Localized<{ title: string; icon?: string; image?: ImageVariants }>;
 }
 export interface AppDistribution {
@@ -222,5 +222,5 @@ export interface AppDistribution {
     links: { platform: NativePlatform; link: string }[];
   }[];
   recommendedVersion?: { ios?: string; android?: string };
-  downloadLink?: { ios?: string; android?: string }; // the branch's own download
+  downloadLink?: { ios?: string; android?: string }; // links to the branch's own downloads
 }

@@ -1,4 +1,4 @@
-/** The promise-based REST client. An aborted call never settles, so nobody may wait for it. */
+/** The promise-based REST client. The promise of an aborted call never settles. */
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
 import { reportEndedSession } from '../api/serverExceptions';
 import { toErrorRecord } from './errorRecord';
@@ -9,14 +9,14 @@ import { getRequestBuilder } from './requestBuilderStore';
 
 export interface ApiClientOptions {
   baseUrl?: string;
-  /** In place of the app-wide one. */
+  /** Used instead of the app-wide one. */
   requestBuilder?: RequestBuilder;
-  /** Takes the failures; the calls then resolve with nothing. */
+  /** Handles failures; the calls then resolve with undefined. */
   onError?: (error: Error) => void;
 }
 
 interface ClientCallOptions extends ApiCallOptions {
-  /** Failures reject, whether there is an `onError` or not. */
+  /** Rejects on failure even if there is an `onError`. */
   disableDefaultErrorHandling?: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** The texts by which the backend recognises this app, its version and what it can do. */
+/** The request headers by which the backend identifies this app, its version and its features. */
 import { App } from '../../app/App';
 import { describeApp, features } from './appIdentity';
 

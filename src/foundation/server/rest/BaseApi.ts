@@ -1,4 +1,4 @@
-/** The base of the API classes, each of which knows one family of the backend's resources. */
+/** The base class of the API classes; each of them covers one group of the backend's resources. */
 import { ApiClient } from './ApiClient';
 import type { ApiCallOptions } from './RequestBuilder';
 

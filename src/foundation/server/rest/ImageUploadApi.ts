@@ -1,4 +1,4 @@
-/** Uploads a picture for a purpose and gives it back in the sizes that the purpose needs. */
+/** Uploads a picture for a purpose and returns it in the sizes that the purpose needs. */
 import type { FileHandle } from '../../runtime/FileHandle';
 import type { ImageVariants } from '../records';
 import { BaseApi } from './BaseApi';
@@ -18,7 +18,7 @@ export class ImageUploadApi extends BaseApi {
     return (ImageUploadApi.instance ??= new ImageUploadApi());
   }
 
-  /** Rejects with the error record that the app's upload messages are made from. */
+  /** Rejects with the error record from which the upload messages are made. */
   async uploadImage(
     purpose: ImagePurpose,
     file: FileHandle,

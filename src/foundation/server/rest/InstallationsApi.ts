@@ -1,4 +1,4 @@
-/** Installations: the instances of a plugin, such as one news channel. */
+/** Installations: instances of a plugin, such as a news channel. */
 import type { Channel, EntityList, Installation, User } from '../records';
 import { BaseApi } from './BaseApi';
 import { path } from './path';

@@ -1,4 +1,4 @@
-/** The posts that a journey delivers to single people. */
+/** The posts that a journey sends to individual people. */
 import type { JourneyPost } from '../records';
 import { BaseApi } from './BaseApi';
 import { path } from './path';

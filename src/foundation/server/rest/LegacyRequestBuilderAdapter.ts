@@ -1,15 +1,15 @@
-/** Lets a request builder of an older interface version, as an outside host may have installed it, serve this app. */
+/** Adapts a request builder with the older interface, as an external host may have installed it. */
 import { isFileHandle } from '../../runtime/FileHandle';
 import { RuntimeFormData } from '../../runtime/RuntimeFormData';
 import type { ApiCallOptions, BuiltRequest, RequestBuilder } from './RequestBuilder';
 
-/** What callers need of a builder, whoever installed it. */
+/** The members of a request builder that callers use. */
 export type AnyRequestBuilder = Pick<RequestBuilder, 'version' | 'buildRequest'>;
 
 type LegacyResult = BuiltRequest | { url: URL; request: Omit<BuiltRequest, 'url'> };
 interface LegacyRequestBuilder {
   version?: number;
-  /** Takes the body under the name `content`. */
+  /** Expects the body as `content`. */
   buildRequest(call: ApiCallOptions & { content?: unknown }): LegacyResult;
 }
 
@@ -22,7 +22,7 @@ export class LegacyRequestBuilderAdapter implements AnyRequestBuilder {
     const { body, ...rest } = call;
     if (!isFileHandle(body) && !RuntimeFormData.isRuntimeFormData(body))
       return flatten(this.inner.buildRequest({ ...call, content: body }));
-    // An older builder does not know these bodies; for a form it adds no headers of its own either.
+    // An older builder does not support these bodies. Given a form, it adds no content headers.
     return { ...flatten(this.inner.buildRequest({ ...rest, content: new FormData() })), body };
   }
 }

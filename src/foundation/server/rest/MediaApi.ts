@@ -18,7 +18,7 @@ export class MediaApi extends BaseApi {
     return (MediaApi.instance ??= new MediaApi());
   }
 
-  /** Whether this branch keeps its videos on the outside platform. */
+  /** Whether this branch stores its videos on the external video platform. */
   async isMovingImageUploadEnabled(): Promise<boolean> {
     const config = await MovingImageApi.getInstance().getClientConfig();
     return config?.uploadEnabled === true;
@@ -41,7 +41,7 @@ export class MediaApi extends BaseApi {
   }
 }
 
-/** Lets code outside the app's bundles upload files in the session of the app. */
+/** Lets code outside the app's bundles upload files in the app's session. */
 export function registerMediaUpload(
   hook: (media: { upload(file: FileHandle): Promise<StoredMedia> }) => void,
 ) {

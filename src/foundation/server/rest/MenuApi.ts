@@ -10,7 +10,7 @@ export class MenuApi extends BaseApi {
     super({ pathPrefix: '/api/menu' });
   }
 
-  /** The backend leaves out what the branch does not show on this platform. */
+  /** The backend omits what the branch does not show on this platform. */
   override get<T>(call: ApiCallOptions): Promise<T> {
     return super.get({ ...call, queryParams: { platform: App.platform, ...call.queryParams } });
   }

@@ -1,5 +1,7 @@
-/** Uploads videos to the outside platform that hosts them: the backend opens and ends the upload, the file goes
- * there directly, piece by piece. */
+/**
+ * Uploads videos to the external platform that hosts them. The backend starts and finishes the upload; the file is
+ * sent directly to the platform, in chunks.
+ */
 import type { FileHandle } from '../../runtime/FileHandle';
 import type { HostedVideoUpload, StoredMedia } from '../records';
 import { MovingImageApiBase } from './MovingImageApiBase';
@@ -8,7 +10,7 @@ import { type UploadProgress, uploadInChunks } from './uploadInChunks';
 
 export class MovingImageApi extends MovingImageApiBase {
   static readonly CHUNK_SIZE = 2 * 1024 * 1024;
-  /** Failed attempts at one piece before the upload fails. */
+  /** Failed attempts per chunk before the upload fails. */
   static readonly MAX_RETRIES = 8;
   private static ownInstance?: MovingImageApi;
 

@@ -1,4 +1,4 @@
-/** What the player of hosted videos asks the backend. */
+/** The requests that the player of hosted videos sends to the backend. */
 import type { HostedVideoConfig, HostedVideoToken } from '../records';
 import { BaseApi } from './BaseApi';
 import { path } from './path';

@@ -1,4 +1,4 @@
-/** Posts, comments and what readers do with them, and the posts of a channel or of a whole news page. */
+/** Posts, comments and their likes and acknowledgements, and the posts of a channel or a whole news page. */
 import type {
   AcknowledgementEntry,
   Channel,
@@ -26,11 +26,11 @@ interface PageOptions extends WithSignal {
   offset?: number;
 }
 interface FeedOptions extends WithSignal {
-  /** Opening the first page marks the channel or news page as read. */
+  /** Marks the channel or news page as read when its first page is loaded. */
   handleUnreadMarkers?: boolean;
 }
 
-/** A page of posts; one gathered from channels knows only how many posts it holds. */
+/** A page of posts. If it was collected from several channels, only its `total` is known. */
 export type PostPage = Pick<EntityList<Post>, 'total'> & Partial<EntityList<Post>>;
 export type CommentBody = { text: string; image?: ImageVariants | null };
 
@@ -43,7 +43,7 @@ export class NewsApi extends BaseApi {
     return new InstallationsApi().getById<Channel>(id, signal);
   }
 
-  /** Each post carries its channel. */
+  /** Adds the channel to each post. */
   async getChannelPosts(id: string, queryParams?: QueryParams, options: FeedOptions = {}): Promise<PostPage> {
     const { signal } = options;
     const posts = await this.get<PostPage>({ endpoint: path`/channels/${id}/articles`, queryParams, signal });
@@ -53,7 +53,7 @@ export class NewsApi extends BaseApi {
     return { ...posts, data: posts.data.map(post => ({ ...post, channel })) };
   }
 
-  /** The feed type "posts" gives the newest posts of all channels, any other the posts channel by channel. */
+  /** The feed type "posts" returns the newest posts of all channels, any other the posts of each channel. */
   async getNewsPagePosts(
     menuItemId: string,
     feedType: string | undefined,
@@ -106,7 +106,7 @@ export class NewsApi extends BaseApi {
     });
   }
 
-  /** Notifies the readers of the post once more. */
+  /** Sends the readers of the post another notification. */
   async createResendNotification(
     id: string,
     body: { notificationChannels: NotificationChannel[] },
@@ -180,7 +180,7 @@ function markReadOnFirstPage(
 
 declare global {
   interface Trovane {
-    /** Counts and clears unread markers. Comes with the navigation. */
+    /** Counts and clears unread markers. Defined by the navigation. */
     unreadManager?: { handleUnread(marker?: UnreadMarker): void };
   }
 }

@@ -1,4 +1,4 @@
-/** The inbox of the notification centre. */
+/** The inbox of notifications. */
 import type { NotificationInbox } from '../records';
 import { BaseApi } from './BaseApi';
 import { path } from './path';

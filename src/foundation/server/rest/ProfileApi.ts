@@ -9,7 +9,7 @@ export class ProfileApi extends BaseApi {
     super({ pathPrefix: '/api/users/me' });
   }
 
-  /** Resolves when the signed-in user's record holds the new picture. */
+  /** Resolves when the signed-in user's record has the new picture. */
   async uploadAvatar(file: FileHandle) {
     authMgr.updateUser(await this.post<User>({ endpoint: '/avatar', body: file }));
   }

@@ -1,4 +1,4 @@
-/** Turns the description of a call into a concrete request: URL with query, headers and encoded body. */
+/** Turns the description of a call into a request: URL with query, headers and encoded body. */
 import { type FileHandle, isFileHandle } from '../../runtime/FileHandle';
 import { RuntimeFormData } from '../../runtime/RuntimeFormData';
 import type { UploadProgress } from './uploadInChunks';
@@ -8,13 +8,13 @@ export type QueryParams = Record<string, QueryValue | QueryValue[]>;
 
 export interface ApiCallOptions {
   method?: string;
-  /** Appended to the base URL as it stands. */
+  /** Appended to the base URL unchanged. */
   endpoint?: string;
-  /** A path beginning with one "/" is appended to the builder's base, anything else replaces it. */
+  /** A path beginning with one "/" is appended to the builder's base URL, anything else replaces it. */
   baseUrl?: string;
-  /** Empty, null and absent values are dropped, from this record as well. */
+  /** Empty, null and missing values are omitted. */
   queryParams?: QueryParams;
-  /** Sent by POST and PUT only. */
+  /** Sent only with POST and PUT. */
   body?: unknown;
   headers?: HeadersInit;
   signal?: AbortSignal;
@@ -40,7 +40,7 @@ const isUpload = (body: unknown): body is FormData | RuntimeFormData | FileHandl
   body instanceof FormData || RuntimeFormData.isRuntimeFormData(body) || isFileHandle(body);
 
 export class RequestBuilder<Options extends RequestOptions = RequestOptions> {
-  /** Interface version, by which bundles built against an older one are recognised. */
+  /** Interface version, which identifies bundles built against an older one. */
   readonly version: number = 2;
 
   constructor(readonly requestOptions: Options) {}
@@ -74,7 +74,7 @@ export class RequestBuilder<Options extends RequestOptions = RequestOptions> {
   }
 }
 
-/** A list repeats its name, an object goes as JSON, and null or absent values are dropped. */
+/** A list becomes several fields of the same name, an object becomes JSON; null and missing values are omitted. */
 export const toFormFields = (values: object): [name: string, value: string][] =>
   Object.entries(values).flatMap(([name, value]) =>
     [value]

@@ -1,4 +1,4 @@
-/** The search over posts, pages, apps and people. */
+/** The search for posts, pages, apps and people. */
 import type { SearchRequest, SearchResult } from '../records';
 import { BaseApi } from './BaseApi';
 
@@ -7,7 +7,7 @@ export class SearchApi extends BaseApi {
     super({ pathPrefix: '/api/search' });
   }
 
-  /** One response for each request, in the order of the requests. */
+  /** Returns one response per request, in the same order. */
   async searchMulti(q: string, requests: SearchRequest[], signal?: AbortSignal) {
     return this.post<SearchResult[]>({ endpoint: '/multi', body: { q, requests }, signal });
   }

@@ -1,4 +1,4 @@
-/** Adds to each request what ties it to the signed-in session and to this app. */
+/** Adds the session's id and tokens and the app's identification to each request. */
 import {
   type ApiCallOptions,
   type BuiltRequest,
@@ -6,15 +6,15 @@ import {
   type RequestOptions,
 } from './RequestBuilder';
 
-/** Read afresh on every build: give live getters, and the requests follow the current session. */
+/** Read for every request. Pass getters, so that requests use the current session. */
 export interface SessionRequestOptions extends RequestOptions {
   readonly sessionId?: string | null;
-  /** The session travels in a header, not in the path. */
+  /** Sends the session id in a header, not in the path. */
   readonly sessionHeader?: boolean;
-  /** The public area's token, while nobody is signed in. */
+  /** The public area's token, used while nobody is signed in. */
   readonly publicAreaToken?: string | null;
   readonly csrfToken?: string | null;
-  /** A new one at every read. */
+  /** A new id each time it is read. */
   readonly requestId?: string;
   readonly withCredentials?: boolean;
   readonly trovaneApp?: string;
@@ -27,7 +27,7 @@ export class SessionRequestBuilder extends RequestBuilder<SessionRequestOptions>
     const request = super.buildRequest(call);
     const { url, headers } = request;
     const options = this.requestOptions;
-    // A link in a record may name any host. Only the backend gets the session and its tokens.
+    // A link in a record may point to any host. Only the backend receives the session and its tokens.
     if (url.origin !== new URL(options.baseUrl).origin) return request;
     const setHeader = (name: string, value: string | null | undefined) => value && headers.set(name, value);
 

@@ -1,4 +1,4 @@
-/** The values of the app's request headers that need no configuration, so that the entry can send them as well. */
+/** The values of the app's request headers that need no configuration, so that the entry bundle can send them too. */
 import { nanoid } from 'nanoid';
 
 export const features = [
@@ -27,5 +27,5 @@ export function describeApp(branchSlug: string | undefined, distMode: string): s
   ].join('; ');
 }
 
-/** One per request. */
+/** A new id for each request. */
 export const createRequestId = (): string => nanoid();

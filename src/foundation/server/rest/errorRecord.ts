@@ -1,8 +1,11 @@
-/** The record under which the app words and shows a failed request. */
+/** Converts a failed request to the error record that the app shows. */
 import { type ApiError, ClientErrorType } from '../api/ApiError';
 import { HttpError } from './errors';
 
-/** `failure` is what `readResponse` or the transport rejected with; any other than an `HttpError` counts as the connection's. */
+/**
+ * `failure` is the rejection of `readResponse` or of the transport; anything but an `HttpError` counts as a connection
+ * failure.
+ */
 export function toErrorRecord(failure: unknown): ApiError {
   if (!(failure instanceof HttpError)) return { type: ClientErrorType.badConnection };
   const { status, body } = failure;

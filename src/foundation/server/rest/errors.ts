@@ -1,6 +1,6 @@
-/** The two ways in which a call of the REST client fails. */
+/** The two errors with which a call of the REST client fails. */
 
-/** The backend answered with a status outside the success range, or with JSON that cannot be read. */
+/** The backend responded with an error status, or with invalid JSON. */
 export class HttpError extends Error {
   override name = 'HttpError';
 
@@ -8,14 +8,16 @@ export class HttpError extends Error {
     readonly method: string,
     readonly endpoint: string,
     readonly status: number,
-    /** The response's text, or what the JSON parser says. May hold session data, so it is no part of the message. */
+    /**
+     * The response's text, or the message of the JSON parser. Not part of `message`, as it may contain session data.
+     */
     readonly body: string,
   ) {
     super(`${method} ${endpoint} failed with status ${status}`);
   }
 }
 
-/** The request did not reach the backend, or the response did not arrive whole. */
+/** The request did not reach the backend, or the response was incomplete. */
 export class NetworkError extends Error {
   override name = 'NetworkError';
 

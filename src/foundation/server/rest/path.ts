@@ -1,4 +1,4 @@
-/** Paths with ids, which may come from the address bar: each id becomes one encoded segment and cannot leave it. */
+/** Builds paths with ids, which may come from the address bar: each id becomes exactly one encoded segment. */
 export function path(texts: TemplateStringsArray, ...ids: string[]): string {
   return texts.reduce((start, text, index) => start + segment(ids[index - 1]) + text);
 }

@@ -1,9 +1,9 @@
-/** Reads a response of the backend: null for an empty one, else the parsed JSON or the text. */
+/** Reads a response of the backend: null if it is empty, otherwise the parsed JSON or the text. */
 import type { RuntimeResponse } from '../../runtime/RuntimeAdapter';
 import { HttpError } from './errors';
 import type { ApiCallOptions } from './RequestBuilder';
 
-/** Rejects with an `HttpError`, or with the transport's own failure when the text does not arrive. */
+/** Rejects with an `HttpError`, or with the transport's error when the body cannot be read. */
 export async function readResponse(
   response: RuntimeResponse,
   { method = 'GET', endpoint = '' }: Pick<ApiCallOptions, 'method' | 'endpoint'>,

@@ -1,4 +1,4 @@
-/** Sends a file to an outside URL piece by piece, and keeps trying while the connection is bad. */
+/** Uploads a file to an external URL in chunks, and retries while the connection is bad. */
 export interface UploadProgress {
   /** In bytes. */
   total: number;
@@ -7,7 +7,7 @@ export interface UploadProgress {
 
 interface UploadOptions {
   pieceSize: number;
-  /** Failures of one piece, after which the upload fails. */
+  /** Failed attempts per chunk before the upload fails. */
   maxAttempts: number;
   signal?: AbortSignal;
   onProgress?: (progress: UploadProgress) => void;
@@ -37,7 +37,7 @@ export async function uploadInChunks(file: Blob, url: string, options: UploadOpt
   }
 }
 
-/** Never settles once the signal has fired. */
+/** Never settles once the signal is aborted. */
 async function sendPiece(url: string, request: RequestInit, maxAttempts: number) {
   let lastFailure: unknown;
   let delay = firstDelay;

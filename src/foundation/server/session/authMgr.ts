@@ -1,6 +1,6 @@
 /**
- * `we.authMgr` knows who uses the app: the session, the user with rights and settings, the branch, the menu and
- * how the branch signs people in. The members stand in one module per concern; none of them relies on `this`.
+ * `we.authMgr` knows who uses the app: the session, the user with rights and settings, the branch, the menu and how
+ * the branch signs people in. The members are defined in one module per concern; none of them relies on `this`.
  */
 import { App } from '../../app/App';
 import { FlagMgr } from '../../app/FlagMgr';

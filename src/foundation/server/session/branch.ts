@@ -3,10 +3,10 @@ import { App } from '../../app/App';
 import type { Branch, BranchConfig, LegalConfig, LegalDocument, ProfileField } from '../records';
 import { hold, liveBranch, state, systemProfileFields } from './state';
 
-/** As it was when the app was built; many members may be missing. */
+/** The branch at build time; many members may be missing. */
 export type BranchSnapshot = Partial<Branch> & Pick<Branch, 'id' | 'name' | 'config'>;
 
-/** `allowSnapshot`: before any session, the branch as it was when the app was built. */
+/** `allowSnapshot`: before there is a session, returns the branch as it was at build time. */
 export function getBranch(allowSnapshot?: true): BranchSnapshot | undefined;
 export function getBranch(allowSnapshot: false): Branch | undefined;
 export function getBranch(allowSnapshot?: boolean): BranchSnapshot | undefined;
@@ -24,7 +24,7 @@ export function mergeBranchConfig(changes: Partial<BranchConfig>) {
   hold({ ...state.session, user: { ...user, branch } });
 }
 
-/** Each walkthrough is shown until the branch has done it once. */
+/** Each walkthrough is shown until somebody in the branch has completed it. */
 export const needsWalkthrough = (name: string): boolean => {
   const config = getBranchConfig(false) as Record<string, unknown> | undefined;
   return !!config && !config[`walkthrough_${name}`];
@@ -46,6 +46,6 @@ export const isSystemBranchProfileField = (field: Pick<ProfileField, 'slug'>): b
 const bySlug = <T extends { slug: string }>(entries: T[]): Record<string, T> =>
   Object.fromEntries(entries.map(entry => [entry.slug, entry]));
 
-/** Without a slash at its end. */
+/** Without a trailing slash. */
 export const getWebURL = (): string =>
   (getBranch()?.webURL || App.system.webURLs.default).replace(/\/+$/, '');

@@ -1,4 +1,4 @@
-/** Where people get the branch's phone app, and whether a newer one is recommended. */
+/** Where to get the branch's phone app, and whether an update is recommended. */
 import { App } from '../../app/App';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { AppDistribution, NativePlatform } from '../records';
@@ -10,7 +10,7 @@ const seenKey = 'last-seen-update';
 const devicePlatform = () => App.platform as NativePlatform;
 const getDistribution = (): AppDistribution | undefined => getBranch()?.apps;
 
-/** With a platform, only its links; sections that then hold none are left out. */
+/** With a platform, only the links for it, without sections that would be empty. */
 export function getAppLinks(platform?: NativePlatform): Section[] {
   const sections = getDistribution()?.sections ?? [];
   if (!platform) return sections;
@@ -25,7 +25,7 @@ const linkOf = (type: Section['type'], platform: NativePlatform): string | undef
 export const getStoreLink = (platform: NativePlatform): string | undefined =>
   linkOf('customerPublicStore', platform) ?? linkOf('trovanePublicStore', platform);
 
-/** The iOS app comes through a redemption link of the company. */
+/** Whether the iOS app is distributed through the company's redemption link. */
 export const hasABMDistributionEnabled = (): boolean =>
   getAppLinks().some(section => section.type === 'appleBusinessManager');
 export const getABMRedemptionLink = (): string | undefined => linkOf('appleBusinessManager', 'ios');
@@ -41,7 +41,7 @@ function isNewer(version: string, than: string): boolean {
   return place >= 0 && a[place] > (b[place] ?? 0);
 }
 
-/** The recommended version when it is newer than the running phone app. */
+/** The recommended version, if it is newer than the running phone app. */
 export function getUpdateVersion(): string | undefined {
   const version = App.isNative ? getRecommendedAppVersion() : undefined;
   return version && isNewer(version, App.version) ? version : undefined;
@@ -54,6 +54,6 @@ export function markUpdateNotificationSeen(version: string | undefined) {
   LocalStore.setItem(seenKey, version);
 }
 
-/** The backend sends the browser on; iOS opens some links only that way. */
+/** The backend redirects the browser to the URL; iOS opens some links only that way. */
 export const getRedirectURL = (url: string): string =>
   `${App.system.baseURL}/redirect?url=${encodeURIComponent(url)}`;

@@ -1,4 +1,4 @@
-/** What the session manager tells the rest of the app. */
+/** The events of the session manager. */
 import { Emitter, type EmitterMembers } from '../../app/Emitter';
 import type { BranchConfig, MenuItem, NotificationSettings, User } from '../records';
 
@@ -7,7 +7,7 @@ export interface AuthEvents {
   branchConfigChanged: undefined;
   branchLocalesChanged: BranchConfig;
   userLocaleChanged: undefined;
-  /** The list that `getMenu` returns. */
+  /** The same list as `getMenu()`. */
   menuChanged: MenuItem[];
   /** The root item; the label of its `unreadMarker` is the global unread count. */
   menuRefreshed: MenuItem;

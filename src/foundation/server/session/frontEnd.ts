@@ -1,4 +1,4 @@
-/** Which front end the page runs as, and how it signs people in. */
+/** Which front end the page runs as, and its way of signing in. */
 import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import type { OnboardingView, SignInInfo } from '../records';
@@ -13,7 +13,7 @@ export const isPrivilegedArea = (): boolean => isAdminPanel() || isControlPanel(
 
 export const useHeaderRework = (): boolean => !App.isMobile || hasFlag(FeatureFlag.ACCESSIBILITY_HEADER);
 
-/** The sign-in that the branch has set up; without one the app's own login page is used. */
+/** The branch's own sign-in; if undefined, the app's own login page is used. */
 export const getOnboardingConfig = (): SignInInfo['onboarding'] => state.signIn?.onboarding;
 export const getOnboardingView = (id: string): OnboardingView | undefined =>
   getOnboardingConfig()?.views.find(view => view.id === id);

@@ -1,4 +1,4 @@
-/** Every installation (page, channel, chat …) that the menu or the plugin list has brought, by its id. */
+/** All installations (page, channel, chat …) from the menu and the plugin list, by id. */
 import type { Installation } from '../records';
 
 const installations = new Map<string, Installation>();

@@ -1,4 +1,4 @@
-/** The menu of the signed-in user or of the public area, kept until the backend has another one. */
+/** The menu of the signed-in user or of the public area, cached until the backend has a new version. */
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { ApiError } from '../api/ApiError';
@@ -20,13 +20,13 @@ const SAME_MOMENT = 5000;
 let lastFailure: ApiError | undefined;
 let latest: { root: MenuItem; time: number } | undefined;
 
-/** The top-level items; nothing before the first load. */
+/** The top-level items; undefined before the first load. */
 export const getMenu = (): Menu => menu.items;
 
-/** Why there is no menu at all. Undefined once there is one, even a stale one. */
+/** Why there is no menu. Undefined if there is one, even a stale one. */
 export const getMenuFailure = (): ApiError | undefined => (menu.items ? undefined : lastFailure);
 
-/** The backend's response of a moment ago. Other copies of the menu then need no request of their own. */
+/** The backend's response, if it is only moments old. Other copies of the menu can use it instead of a request. */
 export const getRecentRootMenuItem = (): MenuItem | undefined =>
   latest && Date.now() - latest.time < SAME_MOMENT ? latest.root : undefined;
 
@@ -46,12 +46,12 @@ export function setMenuItems(items: MenuItem[], etag?: string) {
   events.emit('menuChanged', items);
 }
 
-/** Another menu in place of the user's own, for example that of the space being administrated. */
+/** Replaces the user's own menu, for example with that of the space being administrated. */
 export function overwriteMenu(root: MenuItem) {
   setMenuItems(root.children?.data ?? [], root.etag);
 }
 
-/** While a new password or missing profile data is asked for, the backend refuses everything else. */
+/** While the user must set a password or complete the profile, the backend refuses all other requests. */
 const isStepOpen = () =>
   !!state.session?.pending ||
   !!LocalStore.getItem('enforce-change-password') ||
@@ -61,12 +61,12 @@ const hasMenu = () => (hasUser() || !!we.isPublic) && !isStepOpen();
 
 let early: Promise<MenuItem | undefined> | undefined;
 
-/** For the start: the menu of a stored session comes beside its discovery. A failure there has nothing to say. */
+/** At start-up: requests the menu of a stored session in parallel with its discovery, and ignores failures. */
 export function requestMenuEarly() {
   if (hasMenu()) early = new MenuApi().getRootMenuItem().catch(() => undefined);
 }
 
-/** The first page waits for it. Resolves after a failure too: see `getMenuFailure`. */
+/** The first page waits for it. Also resolves after a failure: see `getMenuFailure`. */
 export async function getMenuAsync(): Promise<Menu> {
   const root = await early;
   early = undefined;
@@ -74,10 +74,10 @@ export async function getMenuAsync(): Promise<Menu> {
   return menu.items ?? refreshMenu();
 }
 
-/** Ends with the menu then in force, also when the backend could not be asked. */
+/** Resolves with the current menu, even when the request failed. */
 export function refreshMenu(): DeferredPromise<Menu> {
   if (!hasMenu()) return new Deferred<Menu>().resolve(menu.items).promise();
-  // What has changed since the request under way was sent is missing in its response: ask once more after it.
+  // The response to the running request lacks later changes, so request the menu once more after it.
   if (refresh.isRunning) return (refresh.next ??= new Deferred<Menu>()).promise();
 
   refresh.isRunning = true;
@@ -97,7 +97,7 @@ export function refreshMenu(): DeferredPromise<Menu> {
   return finished.promise();
 }
 
-/** An empty version of the menu means that there is none. */
+/** An empty etag means that there is no menu. */
 function applyMenu(root: MenuItem) {
   latest = { root, time: Date.now() };
   const isNew = !menu.items || root.etag !== menu.etag;
@@ -105,7 +105,7 @@ function applyMenu(root: MenuItem) {
   events.emit('menuRefreshed', root);
 }
 
-/** The menu shows the changed installation, too. */
+/** Updates the installation in the menu, too. */
 export function updateInstallation(installation: Installation) {
   cacheInstallations([installation]);
   for (const item of menu.byID.values())

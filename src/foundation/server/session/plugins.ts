@@ -1,16 +1,16 @@
-/** The kinds of content and tools that the user may open, and their installations. */
+/** The plugins that the user may open, and their installations. */
 import type { Installation, Plugin } from '../records';
 import { cacheInstallations, forgetInstallation, resetInstallations } from './installations';
 import { state } from './state';
 
-/** Plugins of the space being administrated; they take the place of the session's. */
+/** The plugins of the space being administrated; they replace the session's. */
 let overwritten: Plugin[] | undefined;
 
 export const getPlugins = (): Plugin[] | undefined => overwritten ?? state.session?.plugins?.data;
 export const getPlugin = (id: string): Plugin | undefined => getPlugins()?.find(plugin => plugin.id === id);
 export const hasPlugin = (id: string): boolean => !!getPlugin(id);
 
-/** `afresh` false keeps the installations known so far and adds those of the list. */
+/** If `afresh` is false, the installations known so far are kept. */
 export function overwritePlugins(plugins: Plugin[], afresh = true) {
   overwritten = plugins;
   if (afresh) resetInstallations();

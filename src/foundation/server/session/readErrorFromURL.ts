@@ -1,19 +1,22 @@
-/** Single sign-on reports a failure as a parameter of the URL it leads back to. */
+/** Single sign-on reports a failure as a query parameter of the URL that it returns to. */
 import type { GrowlMessage } from '../../app/growlStore';
 
-/** Anybody can make such a URL, so the error's texts lose all markup. Nothing when it cannot be read. */
+/**
+ * Anybody can craft such a URL, so all markup is removed from the error's texts. Returns undefined if it cannot be
+ * read.
+ */
 export async function readErrorFromURL(parameter: string): Promise<GrowlMessage | undefined> {
   const { sanitize } = await import('~/ui/util/ui/html');
   return cleanTexts(readError(parameter), text => sanitize(text, 'flat')) as GrowlMessage | undefined;
 }
 
-/** Reading the query has decoded the value once already; some senders encode it twice. */
+/** Parsing the query has already decoded the value once; some senders encode it twice. */
 function readError(text: string): unknown {
   for (const decode of [(value: string) => value, decodeURIComponent]) {
     try {
       return JSON.parse(decode(text));
     } catch {
-      // Not in this form.
+      // Try the next decoding.
     }
   }
   return undefined;

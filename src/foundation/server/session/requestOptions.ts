@@ -1,4 +1,4 @@
-/** What ties each request to the session, read live so that a request always follows the current one. */
+/** What each request needs from the session, read through getters so that requests always use the current one. */
 import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { FlagMgr } from '../../app/FlagMgr';

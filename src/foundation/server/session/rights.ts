@@ -5,7 +5,7 @@ import { getUser } from './state';
 
 export const hasFlag = (flag: FeatureFlag): boolean => FlagMgr.has(flag);
 
-/** With a list, whether it grants the right; without, whether the user holds it everywhere. */
+/** With a list, whether it includes the right; without one, whether the user has the right globally. */
 export const hasRight = (right: string, rights?: string[] | null): boolean =>
   !!(rights ?? getUser()?.rights)?.includes(right);
 

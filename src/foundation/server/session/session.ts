@@ -1,11 +1,11 @@
-/** The session itself: its id, its tokens, and the responses of the backend that replace it. */
+/** The session: its id and tokens, and the responses of the backend that update it. */
 import { FlagMgr } from '../../app/FlagMgr';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { User } from '../records';
 import { getMenu, setMenuItems } from './menu';
 import { applySignInInfo, differs, type HeldSession, hold, state } from './state';
 
-/** A session in which a step of the sign-in is still open. Error records fit as they are. */
+/** A session with an unfinished sign-in step. Error records have the same members. */
 export interface TemporarySession {
   sessionID?: string;
   csrfToken?: string;
@@ -15,7 +15,7 @@ export interface TemporarySession {
 
 export const getSessionID = (): string | undefined => state.session?.sessionID;
 
-/** Another id for the same person: after single sign-on with cookies, or once the legal terms are accepted. */
+/** A new session id for the same user: after single sign-on with cookies, or after accepting the legal terms. */
 export function patchSessionID(sessionID: string) {
   const { session } = state;
   hold({ app: state.signIn, ...session, sessionID, pending: session?.pending || !session?.user });
@@ -23,10 +23,10 @@ export function patchSessionID(sessionID: string) {
 
 export const getSessionInfo = (): HeldSession | undefined => state.session;
 
-/** Takes over a response of the backend, or the session that the last start left behind. */
+/** Applies a session response of the backend, or the session stored by the last start. */
 export function _applySessionInfo(info?: HeldSession | null) {
   const session = info ? { ...info } : undefined;
-  // A complete response without user says that nobody is signed in, whatever id it carries.
+  // A complete response without a user means that nobody is signed in, even if it has an id.
   if (session?.versions && !session.user && !session.pending) delete session.sessionID;
 
   const isSameSession = !!session?.sessionID && session.sessionID === getSessionID();
@@ -43,8 +43,8 @@ export function _applySessionInfo(info?: HeldSession | null) {
 }
 
 /**
- * Kept like a full session, so that it survives a reload and reaches the window that opened a sign-on popup. The
- * next start may have to show the branch's sign-in again, and no other response tells it how.
+ * Stored like a full session, so that it survives a reload and reaches the window that opened a sign-on popup. It
+ * includes the branch's sign-in configuration, which the next start may need and cannot get otherwise.
  */
 export function applyTemporarySessionInfo({ sessionID, csrfToken, user, type }: TemporarySession) {
   if (state.session && !state.session.pending) state.setAside = state.session;
@@ -60,7 +60,7 @@ export function resetTemporarySessionInfo() {
   hold(former);
 }
 
-/** The backend has answered with a signed-in user: whatever step of the sign-in it asked for is done. */
+/** The backend has responded with a signed-in user, so no sign-in step is open any more. */
 export function forgetOpenSteps() {
   for (const key of ['enforce-change-password', 'enforce-complete-profile']) LocalStore.setItem(key, null);
 }

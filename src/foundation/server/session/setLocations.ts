@@ -1,6 +1,6 @@
 let locations: string[] = [];
 
-/** Style sheets tell the users' locations apart by a class of the document, such as "location-berlin". */
+/** Marks the document with one class per location, such as "location-berlin", for use in style sheets. */
 export function setLocations(names: string[]) {
   for (const name of [...locations, ...names]) {
     const className = `location-${name.trim().toLowerCase().replace(/\s+/g, '-')}`;

@@ -1,4 +1,7 @@
-/** What the session manager does before the app starts: start URL, stored session, requests, sign-in set-up. */
+/**
+ * The session manager's work before the app starts: start URL, stored session, request builder and sign-in
+ * configuration.
+ */
 import { App } from '../../app/App';
 import { type GrowlMessage, growlStore } from '../../app/growlStore';
 import { zura } from '../../app/zura';
@@ -25,14 +28,14 @@ const discoveryTimeout = 5000;
 export async function startUp() {
   we.urlParameters = Object.fromEntries(new URLSearchParams(location.search));
   if (we.urlParameters.error) showErrorFromURL(we.urlParameters.error);
-  // The simulation of the public area shows it as a stranger sees it, whoever is signed in beside it.
+  // A simulated public area is shown as to a signed-out visitor, even if somebody is signed in.
   _applySessionInfo(App.isInPublicSimulationMode ? null : readStoredSession());
   setRequestBuilder(new SessionRequestBuilder(sessionRequestOptions()));
   if (!hasUser() && !App.hasPublicArea && !we.urlParameters.embedMode) await discoverSignIn();
 }
 
 function showErrorFromURL(parameter: string) {
-  // An embedded app stays embedded, also after the next reload.
+  // Keeps an embedded app embedded, also after the next reload.
   const { embedMode } = we.urlParameters;
   const query = embedMode ? `?${new URLSearchParams({ embedMode })}` : '';
   history.replaceState(history.state, '', location.href.split('?')[0] + query);
@@ -41,7 +44,7 @@ function showErrorFromURL(parameter: string) {
   }, 100);
 }
 
-/** Waits for the texts, as start functions do, and for the messages, which are installed a little later. */
+/** Waits for the texts and for the messages' implementation, which is installed a little later. */
 function showGrowl(message: GrowlMessage) {
   zura.initialize(() => {
     const { Growl } = we.ui?.widget ?? {};
@@ -54,8 +57,8 @@ function showGrowl(message: GrowlMessage) {
 }
 
 /**
- * A signed-out visitor has to see the branch's own sign-in page. Without a response in time, the app's own shows, and
- * a message says why nobody can sign in there yet.
+ * A signed-out visitor has to see the branch's own sign-in page. If the backend does not respond in time, the app's
+ * own login page is shown, with a message about the failure.
  */
 async function discoverSignIn() {
   const tooLate = new Promise<never>((_, reject) => setTimeout(reject, discoveryTimeout));
@@ -67,7 +70,7 @@ async function discoverSignIn() {
   }
 }
 
-/** A session that a sign-on has left in a cookie must not speak here: with a step open, it would be refused. */
+/** Sends no cookies: with a session whose sign-in is unfinished, the backend would refuse the request. */
 async function discoverAsStranger() {
   const endpoint = '/auth/discover';
   const request = getRequestBuilder().buildRequest({ endpoint });

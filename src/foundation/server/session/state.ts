@@ -1,6 +1,6 @@
 /**
- * The session in force, in memory and in the browser's storage. It is either nobody's, waiting for a step of the
- * sign-in, or a full one with its user.
+ * The current session, in memory and in the browser's storage. It either has no user, waits for a sign-in step, or is
+ * a full session with its user.
  */
 import { App } from '../../app/App';
 import { LocalStore } from '../../state/storage/LocalStore';
@@ -9,7 +9,7 @@ import { events } from './events';
 import { setLocations } from './setLocations';
 
 export interface HeldSession extends Partial<SessionInfo> {
-  /** A step of the sign-in is still open, or only the id is known so far. */
+  /** A sign-in step is still open, or only the session's id is known so far. */
   pending?: boolean;
 }
 
@@ -17,19 +17,19 @@ const storageKey = 'sessionInfo';
 
 export const state: {
   session?: HeldSession;
-  /** The full session that a pending one has taken the place of. */
+  /** The full session that a pending one has replaced. */
   setAside?: HeldSession;
   csrfToken?: string;
-  /** How the branch lets people in, from the last response that said it. */
+  /** The branch's sign-in configuration, from the last response that included it. */
   signIn?: SignInInfo;
-  /** A response that was not taken over has announced an onboarding configuration. */
+  /** A response that was not applied has announced an onboarding configuration. */
   onboardingAnnounced: boolean;
   legal?: LegalConfig;
 } = { onboardingAnnounced: false };
 
 export const getUser = (): User | undefined => state.session?.user;
 
-/** The branch as the session knows it, of the user or of the public area. */
+/** The branch from the session of the user or the public area. */
 export const liveBranch = (): Branch | undefined => getUser()?.branch ?? state.session?.token?.branch;
 
 /** Also true while only the id of the session is known. */
@@ -38,8 +38,8 @@ export const hasUser = () => !!(state.session?.user || state.session?.sessionID)
 export const readStoredSession = () => LocalStore.getItem<HeldSession>(storageKey) ?? undefined;
 
 /**
- * Puts another session in force, keeps it for the next start, and tells who listens what is different now;
- * `beforeNotify` is the place for what else follows from the session.
+ * Replaces the current session, stores it for the next start and notifies listeners of what has changed.
+ * `beforeNotify` runs before them.
  */
 export function hold(session: HeldSession | undefined, beforeNotify?: () => void) {
   const user = getUser();
@@ -54,7 +54,7 @@ export function hold(session: HeldSession | undefined, beforeNotify?: () => void
   announceChanges(user, branch);
 }
 
-/** Tabs share the storage: a session that another tab has stored gives way only to a new sign-in. */
+/** Tabs share the storage: a session stored by another tab is only replaced by a new sign-in. */
 function store(session: HeldSession | undefined, formerID: string | undefined) {
   const id = session?.sessionID;
   const storedID = readStoredSession()?.sessionID;
@@ -64,7 +64,9 @@ function store(session: HeldSession | undefined, formerID: string | undefined) {
   if (!isStored && isNewSignIn && id !== storedID) LocalStore.warnAboutRefusal();
 }
 
-/** The sign-in page, legal documents and single sign-on that the branch offers, also to people signed out. */
+/**
+ * Applies the sign-in page, legal documents and single sign-on of the branch, which signed-out visitors get as well.
+ */
 export function applySignInInfo(signIn: SignInInfo) {
   state.signIn = signIn;
   if (signIn.legal) state.legal = signIn.legal;

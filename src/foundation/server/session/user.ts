@@ -1,4 +1,4 @@
-/** The signed-in user: configuration, ways to sign in, tags and groups. */
+/** The signed-in user: settings, tags and groups. */
 import type { NotificationSettings, User, UserConfig } from '../records';
 import { getUser, hold, liveBranch, state } from './state';
 
@@ -8,7 +8,7 @@ const feedTypes = new Map<string, FeedType>();
 export const getUserId = (): string | undefined => getUser()?.id;
 export const getUserName = (): string | undefined => getUser()?.userName?.value;
 
-/** What the responses about a person may leave out although it still holds for the signed-in one. */
+/** Members that some responses leave out, although they are still valid for the signed-in user. */
 const ownMembers = [
   'branch',
   'config',
@@ -34,13 +34,13 @@ export function getUserConfig(key?: keyof UserConfig) {
   return key ? config?.[key] : config;
 }
 
-/** Saved settings take effect at once, without another response of the backend. */
+/** Saved settings take effect immediately, without another response of the backend. */
 export function mergeUserConfig(changes: Partial<UserConfig>) {
   const user = getUser();
   if (user) updateUser({ ...user, config: { flags: [], ...user.config, ...changes } });
 }
 
-/** The sign-up is not complete yet. */
+/** Whether the sign-up is still incomplete. */
 export const isTemporaryUser = (): boolean => !!state.session?.type;
 
 const signsInWith = (method: 'credentials' | 'sso' | 'simple_code') =>
@@ -60,14 +60,14 @@ export const isChatOptOut = (): boolean => !!getUserConfig('chatOptOut');
 export const getNotificationSettings = (): NotificationSettings | undefined =>
   getUserConfig('notificationSettings');
 
-/** Tags of the user and of the branch decide which content shows. */
+/** Tags of the user or the branch; they decide which content is shown. */
 export const hasTag = (tag: string): boolean =>
   !!(getUser()?.tags?.includes(tag) || liveBranch()?.tags?.includes(tag));
 
-/** The user may join and leave groups. */
+/** Whether the user may join and leave groups. */
 export const hasGroups = (): boolean => !!state.session?.groups?.total;
 
-/** Changes whenever the user's groups do; content with group conditions is rendered again then. */
+/** Changes whenever the user's groups do, so that content with group conditions can be rendered again. */
 export const getGroupIDsKey = (): string => [...(getUser()?.groupIDs ?? [])].sort().join(',');
 
 export const getFeedTypePreference = (menuItemID: string): FeedType | undefined => feedTypes.get(menuItemID);

@@ -1,6 +1,6 @@
 /**
- * `we.cacheMgr`: the older screens' memory. It keeps one object per user, group or post, so that saving a newer
- * record shows everywhere the old one is held. Posts are mirrored into the state container.
+ * `we.cacheMgr`: the record cache of the older screens. It keeps one object per user, group or post, so that saving a
+ * newer record updates it everywhere. Posts are also copied to the state container.
  */
 import { App } from '../../app/App';
 import { Emitter } from '../../app/Emitter';
@@ -10,7 +10,7 @@ import { clearPostCache, removePost, selectPost, updatePost } from '../store/pos
 import { store } from '../store/store';
 
 interface CacheEvents {
-  /** Data of the change: mostly the post's id. */
+  /** Usually the post's id. */
   postsChanged: unknown;
 }
 type ById<T> = Map<string, T>;
@@ -58,7 +58,7 @@ class CacheMgr extends Emitter<CacheEvents> {
     return this.groups.get(id) ?? null;
   }
 
-  /** Returns the object that all screens hold for this post. */
+  /** Returns the object that all screens share for this post. */
   savePost(post: Post): Post | null {
     if (!post?.id && !post?.externalID) return null;
     const shared = this.findPost(post);
@@ -70,7 +70,7 @@ class CacheMgr extends Emitter<CacheEvents> {
     return held;
   }
 
-  /** By id or external id; the state container's record comes first. */
+  /** By id or external id. The record in the state container takes precedence. */
   getPost(id?: string): Post | null {
     if (!id) return null;
     return selectPost(store.getState(), id) ?? this.posts.get(id) ?? null;
@@ -89,7 +89,7 @@ class CacheMgr extends Emitter<CacheEvents> {
     this.posts.clear();
   }
 
-  /** Tells feeds and bookmark lists, on a later turn, to render the post again. */
+  /** Notifies feeds and bookmark lists, asynchronously, to render the post again. */
   dispatchPostsChanged(data?: unknown) {
     this.emitAsync('postsChanged', data);
   }
@@ -126,7 +126,7 @@ class CacheMgr extends Emitter<CacheEvents> {
     return this.channels.get(id) ?? null;
   }
 
-  /** The URL when it is new, null when the image was loaded before. */
+  /** Returns the URL if it is new, or null if the image was loaded before. */
   cacheImage(url: string): string | null {
     if (this.images.has(url)) return null;
     this.images.add(url);
@@ -156,7 +156,7 @@ class CacheMgr extends Emitter<CacheEvents> {
     return [...(this.conversations.get(installationId ?? '')?.values() ?? [])];
   }
 
-  /** Conversations that were begun here and that the backend does not know yet. */
+  /** Conversations created on this device that the backend does not have yet. */
   getTemporaryConversations(installationId: string): Conversation[] {
     return this.getConversations(installationId).filter(({ id }) => id.includes('new-'));
   }

@@ -1,21 +1,24 @@
-/** Tells a list that the user has scrolled to its end or back to its top, so that it loads more. */
+/** Notifies a list when the user has scrolled near its end or top, so that it loads more. */
 import { zura } from '../../app/zura';
 
 type ScrollEvent = 'scrollend' | 'scrollstart';
 
-/** So far from either end more is asked for. At the bottom it is a screenful, to be there when a flick arrives. */
+/**
+ * The distance (px) from the top at which more is requested. At the bottom it is at least a screenful, because of fast
+ * scrolling.
+ */
 const nearness = 300;
-/** Scrolling after such a pause (ms) announces both ends again: what was asked for may have failed. */
+/** After such a pause (ms), scrolling notifies again for both ends: the previous request may have failed. */
 const gesturePause = 200;
-/** At the very end a page no longer scrolls, but the reader still tries to. */
+/** At the very end, the page no longer fires "scroll", but the user may still try to scroll. */
 const gestures = ['scroll', 'wheel', 'touchmove'];
 
 export class Mouse {
   private readonly element: Element;
-  /** The page itself reports its scrolling to the window. */
+  /** For the page itself, "scroll" fires on the window. */
   private readonly source: EventTarget;
   private readonly handlers = { scrollend: new Set<() => void>(), scrollstart: new Set<() => void>() };
-  /** The height at which the current gesture announced each end; it does so again once the list has grown. */
+  /** The list's height when the current gesture notified for each end; once the list has grown, it notifies again. */
   private announcedAt: { [event in ScrollEvent]?: number } = {};
   private lastGesture = Number.NEGATIVE_INFINITY;
 

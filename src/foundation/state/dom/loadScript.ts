@@ -1,4 +1,4 @@
-/** Adds outside scripts to the page: plugins, blocks and micro-frontends that are built apart from the app. */
+/** Adds external scripts to the page: plugins, blocks and micro-frontends that are built separately from the app. */
 
 export class ScriptLoadError extends Error {
   override name = 'ScriptLoadError';
@@ -10,7 +10,7 @@ export class ScriptLoadError extends Error {
 
 const scripts = new Map<string, Promise<void>>();
 
-/** Resolves when the script has run. Each is loaded once; one that did not come can be asked for again. */
+/** Resolves when the script has run. Each URL is loaded once; after a failure it can be requested again. */
 export function loadScript(url: string): Promise<void> {
   const known = scripts.get(url);
   if (known) return known;

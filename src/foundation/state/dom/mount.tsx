@@ -1,6 +1,6 @@
 /**
- * Components inside markup that older screens and content build by hand. Only this module creates component
- * roots: each element keeps its own, and rendering is finished when `mount` returns (when called from plain code).
+ * Renders components into markup that older screens and content build by hand. Only this module creates component
+ * roots, one per element. `mount` renders synchronously, except when a component's effect calls it.
  */
 import type { ReactNode } from 'react';
 import { flushSync } from 'react-dom';
@@ -9,14 +9,14 @@ import { createRoot, type Root } from 'react-dom/client';
 type Container = Element | DocumentFragment;
 const roots = new WeakMap<Container, Root>();
 
-/** Collects what fails while `safeUnmount` takes components down; all else goes to the page's error handler. */
+/** Collects errors while `safeUnmount` runs; all others go to the page's error handler. */
 let unmountFailures: unknown[] | undefined;
 const onUncaughtError = (error: unknown) => {
   if (unmountFailures) unmountFailures.push(error);
   else reportError(error);
 };
 
-/** Renders the component into the element, or renders it again where it already stands. */
+/** Renders the component into the element, or updates it if it is already mounted there. */
 export function mount(container: Container, content: ReactNode) {
   let root = roots.get(container);
   if (!root) {
@@ -36,8 +36,8 @@ export function unmount(container: Container): boolean {
 }
 
 /**
- * A fragment with the rendered component, to be inserted anywhere. An element without a box of its own goes along:
- * the component hears its events through it.
+ * Returns a fragment with the rendered component, which can be inserted anywhere. It includes the root's element,
+ * which has no box (`display: contents`) but is needed for the component's events.
  */
 export function renderToFragment(content: ReactNode): DocumentFragment {
   const fragment = document.createDocumentFragment();
@@ -48,7 +48,7 @@ export function renderToFragment(content: ReactNode): DocumentFragment {
   return fragment;
 }
 
-/** Unmounts what is mounted at the node; a failure does not escape. */
+/** Unmounts the component at the node. Errors are caught. */
 export function safeUnmount(node: Container | null | undefined): boolean {
   const outerFailures = unmountFailures;
   const failures: unknown[] = [];

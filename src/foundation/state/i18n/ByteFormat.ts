@@ -1,4 +1,4 @@
-/** File sizes as people read them, "1.5 MB", and back. */
+/** Formats file sizes, such as "1.5 MB", and parses them. */
 const units = [
   { unit: 'GB', size: 1024 ** 3 },
   { unit: 'MB', size: 1024 ** 2 },

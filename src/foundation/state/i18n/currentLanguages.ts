@@ -1,4 +1,4 @@
-/** Which languages are in force: the interface's, the user's and the branch's. */
+/** The current languages: the interface's, the user's and the branch's. */
 import type { BranchConfig, Locale } from '../../server/records';
 import {
   aliasOf,
@@ -10,9 +10,9 @@ import {
 } from './languages';
 
 interface CurrentLanguages {
-  /** The user's language: decides which version of server content is shown. */
+  /** The user's language, in which content from the backend is shown. */
   lang: string;
-  /** The interface's language on this device, fixed for the life of the page. */
+  /** The interface's language on this device. It does not change until the page is reloaded. */
   clientLang: string;
   branchDefault: string | null;
   clientDefault: string;
@@ -31,7 +31,7 @@ export const _setLanguages = (values: CurrentLanguages) => {
   current = { ...values };
 };
 
-/** The device's language in the form of a locale: "zh-TW" gives "zh_TW". */
+/** The device's language as a locale: "zh-TW" becomes "zh_TW". */
 export const deviceLocale = (): Locale => (navigator.language ?? '').replace('-', '_');
 
 const knownKey = (locale?: Locale | null) => {
@@ -39,7 +39,7 @@ const knownKey = (locale?: Locale | null) => {
   return key && languageOf(key) ? key : undefined;
 };
 
-/** What the user chose, else what the device speaks, else the branch's default. */
+/** The user's choice, otherwise the device's language, otherwise the branch's default. */
 export const findUserLanguage = (): string =>
   knownKey(we.authMgr.getUser()?.config?.locale) ??
   knownKey(deviceLocale()) ??
@@ -55,7 +55,7 @@ export function setBranchLanguages(config: Partial<BranchConfig>) {
   current.branchDefault = config.defaultLocale ? normalizeLanguageKey(config.defaultLocale) : null;
 }
 
-/** Chooses the interface's language from those that this front end speaks. */
+/** Chooses the interface's language from those that this front end supports. */
 export function chooseClientLocale(): Locale {
   const device = deviceLocale();
   const wanted = aliasOf(device) ?? device;
@@ -67,7 +67,7 @@ export function chooseClientLocale(): Locale {
   return locale;
 }
 
-/** The language of a locale text, or the user's own. */
+/** The language of a locale, or without one the user's. */
 export function getLanguage(): Language;
 export function getLanguage(locale?: Locale | null): Language | undefined;
 export function getLanguage(locale?: Locale | null): Language | undefined {

@@ -1,4 +1,4 @@
-/** Short dates, clock times and day arithmetic in the interface's language, also reachable as `we.util.date`. */
+/** Short dates, times and day arithmetic in the interface's language, also reachable as `we.util.date`. */
 import { zura } from '../../app/zura';
 import { getClientLanguage } from './currentLanguages';
 import { dayjs } from './dateLocale';
@@ -37,7 +37,7 @@ export function getFormattedDateShort(date: Date): string {
   }
 }
 
-/** `hours` and `minutes` (with its colon) replace what the date says. */
+/** `hours` and `minutes` (with its colon) override those of the date. */
 export function getFormattedTime(
   date: Date,
   hours = date.getHours(),

@@ -1,6 +1,6 @@
-/** The date library with the formats that the app shows, and its language, loaded when first needed. */
+/** The date library with the formats that the app shows. Its languages are loaded when first needed. */
 import dayjs from 'dayjs';
-// Most starts would otherwise wait for it.
+// Bundled, because most starts would otherwise wait for it.
 import 'dayjs/locale/de';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
@@ -24,7 +24,7 @@ async function loadPack(name: string): Promise<boolean> {
   }
 }
 
-/** Dates speak the first of these languages that the library knows; else they stay as they are. */
+/** Uses the first of these locales that the date library has; otherwise the language stays as it is. */
 export async function setDateLocale(...choices: Locale[]) {
   for (const choice of choices) {
     const name = choice.toLowerCase();

@@ -11,7 +11,7 @@ export const getEmailLocale = (user?: User): Locale =>
   [user?.config?.locale, getBranchDefaultLocale()].find(locale => locale && emailLocales.includes(locale)) ??
   'en_US';
 
-/** Here `name` is the name in the interface language and `localizedName` the language's own. */
+/** Unlike elsewhere, `name` is the name in the interface language and `localizedName` the language's own. */
 export function getEmailLanguages(): Record<string, Language> {
   emailLanguages ??= Object.fromEntries(
     emailLocales.map(locale => {

@@ -1,4 +1,4 @@
-/** What a failure says to the user: the text for its type, for its number, or the server's own message. */
+/** The message shown for a failure: the text for its type, for its number, or the server's own message. */
 import type { ErrorRecord } from '../../server/records';
 import { formatBytes } from './ByteFormat';
 import { get } from './texts';
@@ -24,7 +24,7 @@ export function _getErrorType({ type, cause }: ReportedError): string {
   return (type || unknownError).replace(/^OpenID/, 'SSO');
 }
 
-/** The variant of the type's text that fits this failure, and what fills its placeholders. */
+/** The variant of the type's text for this failure, and the values of its placeholders. */
 function findVariant(error: ReportedError, type: string): { suffix: string; input: unknown } {
   const { identifier, extended } = error;
   const input = error.input ?? (identifier === 40105 ? extended?.domain : undefined);

@@ -1,4 +1,4 @@
-/** The "i18n" store: texts for components and for bundles that are built apart from the app. */
+/** The "i18n" store: texts for components and for separately built bundles. */
 import { AdapterStore, adapterStore } from '../../app/adapterStore';
 import type { Locale } from '../../server/records';
 
@@ -6,7 +6,7 @@ interface I18nAdapter {
   locale: Locale;
   contentLocale?: Locale;
   useInformalTranslations: boolean;
-  /** The text of a key, its placeholders filled with the further arguments. */
+  /** The text of a key. Further arguments replace its placeholders. */
   get(key: string, ...args: unknown[]): string;
 }
 

@@ -45,7 +45,7 @@ export { _getLanguages, _setLanguages };
 
 let locales: Locale[] = Object.values(languages).map(({ locale }) => locale);
 
-/** The language that the user chose: content and e-mails follow it on all devices. */
+/** Saves the language chosen by the user; content and e-mails then use it on all devices. */
 function updateLanguage(locale: Locale) {
   const language = getLanguage(locale);
   if (!we.authMgr.getUser() || !language) return;
@@ -53,7 +53,7 @@ function updateLanguage(locale: Locale) {
   return we.api.updateUserConfig({ locale: language.locale });
 }
 
-/** Tells the backend the language of a user who never chose one. */
+/** Saves the current language for a user who has never chosen one. */
 function checkLocaleAfterLoad() {
   refreshUserLanguage();
   const user = we.authMgr.getUser();
@@ -108,7 +108,7 @@ function bundleLocale(clientLocale: Locale): Locale {
   return isInformal && clientLocale === 'de_DE' ? 'de_DE_informal' : clientLocale;
 }
 
-/** What depends on the loaded texts: the languages' names and the app's title. */
+/** Fills in what comes from the loaded texts: the languages' names and the app's title. */
 function nameLanguagesAndApp() {
   const nameOf = (locale: Locale) => get(`language.${locale}.localized`, null, locale);
   for (const language of Object.values(languages)) language.localizedName = nameOf(language.locale);
@@ -149,15 +149,15 @@ function initialize() {
     dateLocale = setDateLocale(clientLang === 'no' ? 'nb' : clientLang, ...(isDeviceOffered ? [device] : []));
   }
 
-  // The first posts may be there already, and their dates are written only once.
+  // The first posts may be there already, and their dates are formatted only once.
   Promise.all([loadTexts(frontEndFolder(), bundleLocale(clientLocale)), dateLocale])
     .then(([locale]) => {
-      // Screen readers choose their voice by it, so it names the language of the texts that were found.
+      // Screen readers choose their voice by it, so it must be the language of the texts that were loaded.
       document.documentElement.lang = locale.split('_')[0];
       ready.resolve();
       nameLanguagesAndApp();
     })
-    // The page's error handler reports it; the app starts all the same.
+    // Passed to the page's error handler; the app starts anyway.
     .catch(error => reportError(error));
   return ready;
 }
@@ -165,7 +165,7 @@ function initialize() {
 declare global {
   interface We {
     i18n: typeof i18n;
-    /** The user has just chosen another language. */
+    /** Set when the user has just chosen another language. */
     _localeChangedByUser?: boolean;
   }
 }

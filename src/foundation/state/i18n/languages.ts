@@ -1,13 +1,13 @@
-/** Every language the platform can name, and how a locale text leads to one of them. */
+/** All languages that the platform supports, and how to find one by its locale. */
 import type { Locale } from '../../server/records';
 
 export interface Language {
   /** Short key. Not always a language code: "hk" is traditional Chinese, "in" Indonesian. */
   key: string;
   locale: Locale;
-  /** The language's own name in that language. */
+  /** The language's name in that language. */
   name: string;
-  /** Its name in the interface language, once the texts are loaded. */
+  /** Its name in the interface language; set once the texts are loaded. */
   localizedName?: string;
 }
 
@@ -95,7 +95,7 @@ export const languageOf = (key: string): Language | undefined => entry(languages
 
 export const aliasOf = (key: string): string | undefined => entry(aliases, key);
 
-/** "de_AT" or "de-AT" gives "de". The result need not be a known language. */
+/** "de_AT" or "de-AT" becomes "de". The result may be an unknown language. */
 export function normalizeLanguageKey(locale: string): string {
   const variant = entry(chineseVariants, locale);
   if (variant) return variant;
@@ -106,7 +106,7 @@ export function normalizeLanguageKey(locale: string): string {
 const clientLocales =
   'en_US de_DE bg_BG cs_CZ da_DK el_GR es_ES et_EE fi_FI fr_FR hr_HR hu_HU it_IT ko_KR lt_LT lv_LV nl_NL no_NO pl_PL pt_BR pt_PT ro_RO ru_RU sk_SK sl_SI sr_RS sv_SE tr_TR th_TH uk_UA zh_CN zh_HK';
 
-/** The languages that a front end's interface speaks. */
+/** The languages in which a front end's interface is available. */
 export function interfaceLocales(component: string): Locale[] {
   if (component === 'client' || component === 'access') return clientLocales.split(' ');
   if (component === 'admin') return ['en_US', 'de_DE', 'es_ES', 'fr_FR', 'no_NO'];

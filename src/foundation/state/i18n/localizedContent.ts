@@ -1,4 +1,4 @@
-/** Picks the version to show out of server content that comes in several languages. */
+/** Picks one version of server content that exists in several languages. */
 import type { Locale, Localized } from '../../server/records';
 import { getQueryParam } from '../links/queryParams';
 import {
@@ -21,7 +21,7 @@ const candidates: Record<Candidate, () => string | null> = {
   clientDefault: () => current.clientDefault,
 };
 
-/** Language key → key of the record; of several versions in one language the later one counts. */
+/** Language key → key of the record; if several versions have the same language, the last one counts. */
 export function _extractContentLocalizations(record: Localized<unknown>): Map<string, Locale> | null {
   const locales = Object.keys(record);
   return locales.length ? new Map(locales.map(locale => [normalizeLanguageKey(locale), locale])) : null;
@@ -40,11 +40,11 @@ function pick<T>(localizations: Localized<T> | null | undefined, order: Candidat
   return versions ? localizations[_getContentLocalization(versions, order)] : null;
 }
 
-/** Content for the user: in the language that the URL asks for, else in the user's. */
+/** Content for the user: in the language set in the URL, otherwise in the user's. */
 export const getContent = <T>(localizations?: Localized<T> | null): T | null =>
   pick(localizations, ['url', 'user', 'client', 'branchDefault', 'clientDefault']);
 
-/** Content that is part of the interface, like the app's title. */
+/** Content that belongs to the interface, such as the app's title. */
 export const getClientContent = <T>(localizations?: Localized<T> | null): T | null =>
   pick(localizations, ['client', 'clientDefault']);
 

@@ -1,13 +1,13 @@
-/** Fetches the text bundles. It needs no configuration, so the entry can begin with it. */
+/** Fetches the text bundles. Needs no configuration, so the entry bundle can start it early. */
 import { fetchWithRetry } from '../../app/fetchWithRetry';
 import { localFilePath } from '../../runtime/localFilePath';
 import type { Locale, TextBundle } from '../../server/records';
 
 export const fallbackLocale = 'en_US';
-/** Unprefixed in the storage: the last start used the informal German texts. */
+/** Stored without prefix: whether the last start used the informal German texts. */
 export const informalTextsKey = 'informal-texts';
 
-/** From the build, for each locale that has texts. With its hash in the query a bundle is cached for good. */
+/** Set by the build for each locale with texts. A URL with its hash in the query can be cached forever. */
 const hashes: Record<Locale, string | undefined> = JSON.parse(process.env.TEXT_HASHES ?? '{}');
 
 const preloaded = new Map<string, Promise<TextBundle | null>>();
@@ -24,7 +24,7 @@ const fetchBundle = (url: string): Promise<TextBundle | null> =>
     .then(response => response.json())
     .catch(() => null);
 
-/** For a locale that the build has no texts for, the English ones come along. */
+/** If the build has no texts for the locale, the English ones are loaded as well. */
 export function preloadBundles(frontEnd: string, locale: Locale) {
   for (const wanted of new Set([locale, hashes[locale] ? locale : fallbackLocale])) {
     for (const folder of getBundleFolders(frontEnd)) {
@@ -34,12 +34,12 @@ export function preloadBundles(frontEnd: string, locale: Locale) {
   }
 }
 
-/** Null for a bundle that is missing or no JSON. */
+/** Null if the bundle is missing or not valid JSON. */
 export async function readBundle(folder: string, locale: Locale): Promise<TextBundle | null> {
   const url = getURL(folder, locale);
   const early = preloaded.get(url);
   preloaded.delete(url);
   if (!early) return fetchBundle(url);
-  // One that should be there gets the attempts that it would have had at this point.
+  // An existing bundle that failed to load early gets the usual attempts now.
   return (await early) ?? (hashes[locale] ? fetchBundle(url) : null);
 }

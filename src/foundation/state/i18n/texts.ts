@@ -7,7 +7,7 @@ const devModeKey = 'i18n_dev_mode';
 const texts: TextBundle = Object.create(null);
 let showsKeys = false;
 
-/** Fills "{0}", "{1}" … from `args`; a placeholder without argument stays. */
+/** Replaces "{0}", "{1}" … with `args`; a placeholder without argument stays. */
 function fill(text: string, args: unknown): string {
   const values = Array.isArray(args) ? args : [args];
   return text.replace(/\{(\d+)\}/g, (placeholder, position) =>
@@ -33,20 +33,20 @@ export function readDevMode() {
   showsKeys = LocalStore.getItem(devModeKey) === true;
 }
 
-/** Texts show their keys, so that translators find where each one stands. */
+/** Shows keys instead of texts, so that translators can see where each one is used. */
 export function setDevMode(on: boolean) {
   LocalStore.setItem(devModeKey, on === true ? true : null);
   we.reload();
 }
 
-/** Languages without a translation speak English. */
+/** Languages without a translation use English. */
 async function readTexts(folder: string, locale: Locale) {
   const bundle = await readBundle(folder, locale);
   if (bundle || locale === fallbackLocale) return { bundle, locale };
   return { bundle: await readBundle(folder, fallbackLocale), locale: fallbackLocale };
 }
 
-/** Loads the front end's own texts and those that all front ends share; the shared ones win. Returns their locale. */
+/** Loads the front end's own texts and those shared by all front ends, which take precedence. Returns their locale. */
 export async function loadTexts(frontEnd: string, locale: Locale): Promise<Locale> {
   const bundles = await Promise.all(getBundleFolders(frontEnd).map(folder => readTexts(folder, locale)));
   Object.assign(texts, ...bundles.map(({ bundle }) => bundle));

@@ -1,13 +1,13 @@
-/** Sends a clicked link of page content where it belongs: into the app, to a sheet, to the system or the web. */
+/** Handles a click on a link in page content: opens it in the app, in a sheet, in the system or in the browser. */
 import { App } from '../../app/App';
 import { Accessibility } from '../../runtime/accessibility/Accessibility';
 import { postReferrerMgr } from './postReferrer';
 
-/** Links in here are handled by their own screens. */
+/** Links in these containers are handled by their own screens. */
 const ownHandling = '.rich-text, .news-feed-post-link';
 const defaultHandling = 'default-link-handling';
 
-/** In the shells the URL is opened, in a browser the click itself goes on. */
+/** The native shells open the URL; in a browser the click event is passed on. */
 const linkOrEvent = (href: string, event?: Event) => (App.isNative ? href : event);
 
 export function handleLinkClick(event: Event): void {
@@ -34,7 +34,7 @@ export function handleLinkClick(event: Event): void {
   } else openLink({ useDefault: !(App.isIOS && App.isNative) }, linkOrEvent(href, event));
 }
 
-/** Asks before an outside site opens, where the branch wants that. True when the link was taken over. */
+/** Asks before an external site opens, if the branch wants that. Returns whether the link was handled. */
 export function warnExternalLink(link: HTMLAnchorElement): boolean {
   const href = link.getAttribute('href') ?? '';
   const isLeftToPlatform = [link, link.parentElement].some(element =>

@@ -1,4 +1,4 @@
-/** The kinds of targets that editors give to buttons and tiles, and the URLs made from them. */
+/** The kinds of link targets that editors can choose for buttons and tiles, and their URLs. */
 export type LinkTargetType = 'link' | 'email' | 'phone';
 
 const prefixes = { email: 'mailto:', phone: 'tel:' } as const;
@@ -13,7 +13,7 @@ export function splitLinkTarget(href: string): { targetType: LinkTargetType; tar
   return { targetType, targetUrl: targetType === 'link' ? href : href.slice(prefixes[targetType].length) };
 }
 
-/** The URL for what an editor entered. Whoever shows it cleans it first. */
+/** The URL for an editor's input. It is not sanitised; do that before showing it. */
 export function toLinkHref(type: LinkTargetType, value: string): string {
   const { parseInternalLink, getAbsoluteURL } = we.util.ui;
   const path = parseInternalLink(null, value, true);

@@ -1,4 +1,4 @@
-/** Remembers from where the next post is opened, for the usage statistics. */
+/** Remembers from where a post is opened, for the usage statistics. */
 export enum PostReferrer {
   ARCHIVE = 'archive',
   BOOKMARKS = 'bookmark',
@@ -16,7 +16,7 @@ export enum PostReferrer {
   VIDEO = 'videoPreview',
 }
 
-/** The first container around the clicked element decides, in this order, whatever the nesting. */
+/** The first selector that matches an ancestor of the clicked element decides, even if another one is closer. */
 const containers: [selector: string, referrer: PostReferrer][] = [
   ['.news-feed-wrapper', PostReferrer.FEED_WIDGET],
   ['.news-stage-wrapper', PostReferrer.STAGE_WIDGET],
@@ -35,7 +35,7 @@ export const postReferrerMgr = {
     return current || PostReferrer.DEFAULT;
   },
 
-  /** Without a value: the page now shown. */
+  /** By default the id of the current page. */
   setPostReferrer(value?: string) {
     current = value || globalThis.NavigationMgr?.getPage()?.id || PostReferrer.DEFAULT;
   },

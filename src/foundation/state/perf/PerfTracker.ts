@@ -1,4 +1,4 @@
-/** Sends how long the app's work takes to the performance service, for users and branches that take part. */
+/** Sends the app's timings to the performance service, for users and branches that take part. */
 import { nanoid } from 'nanoid';
 import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
@@ -26,7 +26,7 @@ function clientId(): string {
   return id;
 }
 
-/** Sends the oldest waiting event; each answered request takes the next one along. */
+/** Sends the oldest queued event; after each response, the next one is sent. */
 function sendNext() {
   if (!isOn()) return;
   const event = waiting.shift();
@@ -56,12 +56,12 @@ function report(name: string, duration: number, context: Properties) {
 watchPage(report);
 
 export const PerfTracker = {
-  /** Whether finished measures are sent. */
+  /** Whether measurements are sent. */
   get isOn() {
     return isOn();
   },
 
-  /** Begins a measure; the answered key ends it. */
+  /** Starts a measurement. Pass the returned key to `finish`. */
   start(name: string, id = nanoid(10)): string {
     const key = `${name}#${id}`;
     if (isOn() || builtIn.includes(name)) startMeasure(key);
@@ -72,7 +72,7 @@ export const PerfTracker = {
     if (isOn()) finishMeasure(key, properties, report);
   },
 
-  /** As `finish`, with the paint that follows the current work. */
+  /** Like `finish`, but includes the next paint. */
   finishPaint(key: string, properties: Properties = {}) {
     if (isOn()) setTimeout(() => finishMeasure(key, properties, report), 0);
   },

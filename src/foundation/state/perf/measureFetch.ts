@@ -1,7 +1,7 @@
-/** Measures how long a record takes to arrive. */
+/** Measures how long it takes to load a record. */
 import { PerfTracker } from './PerfTracker';
 
-/** `getPluginId` names the kind of content that the record belongs to. Failures are not measured. */
+/** `getPluginId` returns the kind of content that the record belongs to. Failures are not measured. */
 export async function measureFetch<T>(
   name: string,
   fetchRecord: () => Promise<T>,

@@ -1,6 +1,6 @@
 /**
- * Measures how long marked work takes, and how soon the page paints and answers the first input. Results are
- * handed over when the page is idle.
+ * Measures marked work, and how soon the page paints and responds to the first input. Results are reported when the
+ * page is idle.
  */
 export type Properties = Record<string, unknown>;
 export type Report = (name: string, duration: number, properties: Properties) => void;
@@ -18,7 +18,7 @@ const roundTime = (ms: number) => Math.round(ms * 100) / 100;
 
 export const startMeasure = (name: string) => void starts.set(name, performance.now());
 
-/** Nothing happens for work that was never started. */
+/** Does nothing if the measurement was never started. */
 export function finishMeasure(name: string, properties: Properties, report: Report) {
   const start = starts.get(name);
   if (start === undefined) return;
@@ -31,7 +31,7 @@ function observe(type: string, onEntries: (entries: PerformanceEntry[]) => void)
   try {
     new PerformanceObserver(list => onEntries(list.getEntries())).observe({ type, buffered: true });
   } catch {
-    // This web view does not know the metric.
+    // This web view does not support the metric.
   }
 }
 
@@ -48,7 +48,7 @@ export function watchPage(report: Report) {
     for (const { name, startTime } of entries) reportOnce(name === 'first-paint' ? 'fp' : 'fcp', startTime);
   });
 
-  // The largest paint is known once the user acts or leaves.
+  // The largest paint is final once the user acts or leaves the page.
   let largest: number | undefined;
   const reportLargest = () => largest !== undefined && reportOnce('lcp', largest);
   observe('largest-contentful-paint', entries => {

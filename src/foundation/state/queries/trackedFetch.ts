@@ -1,4 +1,4 @@
-/** How queries fetch: measured, and retried after a failure that may be temporary. */
+/** The defaults of queries: fetches are measured, and retried after failures that may be temporary. */
 import { HttpError } from '../../server/rest/errors';
 import { measureFetch } from '../perf/measureFetch';
 import { QUERY_STALE_TIME } from '../store/newsQueries';
@@ -7,13 +7,13 @@ const MAX_RETRIES = 3;
 
 export const defaultQueryOptions = {
   staleTime: QUERY_STALE_TIME,
-  // Offline, fail with a message instead of waiting for a connection.
+  // When offline, fail with a message instead of waiting for a connection.
   networkMode: 'always',
-  // What is gone or forbidden stays so.
+  // Client errors, such as 403 or 404, are not retried.
   retry: (failures: number, error: Error) =>
     failures < MAX_RETRIES && !(error instanceof HttpError && error.status < 500),
 } as const;
 
-/** `pluginId` is the kind of content that the measure is filed under. */
+/** `pluginId` is the kind of content under which the measurement is reported. */
 export const trackedFetch = <T>(name: string, fetchRecord: () => Promise<T>, pluginId = 'news'): Promise<T> =>
   measureFetch(name, fetchRecord, () => pluginId);

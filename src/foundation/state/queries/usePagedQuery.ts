@@ -1,4 +1,4 @@
-/** A list that loads page by page: the caller fetches the first page, and each page links to the next. */
+/** A query for a list that loads page by page: the caller fetches the first page, and each page links to the next. */
 import { type QueryKey, useInfiniteQuery } from '@tanstack/react-query';
 import type { HypermediaLink } from '../../server/links/HypermediaLink';
 import { linksStore } from '../../server/links/LinksStore';
@@ -6,19 +6,19 @@ import type { EntityList } from '../../server/records';
 import { queryClient } from '../store/queryClient';
 import { defaultQueryOptions, trackedFetch } from './trackedFetch';
 
-/** Some lists are gathered from others and know only how many entries they hold. */
+/** Some lists are collected from others and only know their `total`. */
 export type ListPage<T> = Pick<EntityList<T>, 'total'> & Partial<EntityList<T>>;
 
 export interface PagedQueryOptions<T> {
   queryKey: QueryKey;
-  /** Names the measure of the first page. */
+  /** The name under which loading the first page is measured. */
   measure: string;
-  /** The kind of content that the measure is filed under; by default news. */
+  /** The kind of content under which the measurement is reported; by default news. */
   pluginId?: string;
   fetchFirstPage: (signal: AbortSignal) => Promise<ListPage<T>>;
-  /** Runs for each page that has arrived. */
+  /** Called for each loaded page. */
   onLoad?: (page: ListPage<T>) => void;
-  /** Runs when a further page could not be fetched; the loaded ones stay. */
+  /** Called when a further page could not be loaded; the loaded ones stay. */
   onFetchMoreError?: (error: Error) => void;
   enabled?: boolean;
 }
@@ -55,7 +55,7 @@ export function usePagedQuery<T>({
     isLoading: query.isLoading,
     isError: query.isError,
     refetch: query.refetch,
-    /** Resolves with whether still more can be fetched. */
+    /** Resolves with whether there are more pages. */
     fetchMore: async () => {
       const result = await query.fetchNextPage({ cancelRefetch: false });
       if (result.isFetchNextPageError) onFetchMoreError?.(result.error);

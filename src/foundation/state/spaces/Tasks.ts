@@ -1,4 +1,4 @@
-/** Running and finished reads by key: whoever asks for the same thing shares one request. */
+/** Running and finished requests by key, so that several callers share one request. */
 import type { DeferredPromise } from '../../app/Deferred';
 import { Deferred } from '../../app/Deferred';
 import { zura } from '../../app/zura';
@@ -12,7 +12,7 @@ export const failed = <T>(message: string): Task<T> => new Deferred<T>().reject(
 export class Tasks {
   private readonly tasks = new Map<string, Task<unknown>>();
 
-  /** The new task takes the place of the key's old one, whose request is cancelled while it still runs. */
+  /** Replaces the key's previous task, and cancels that one's request if it is still running. */
   run<T>(key: string, task?: Task<T>): Task<T | undefined> {
     if (!task) return resolved(undefined);
     if (this.tasks.get(key) !== task) this.remove(key);
@@ -28,7 +28,7 @@ export class Tasks {
     return task;
   }
 
-  /** A failed task is forgotten, so that the next one to ask tries again. */
+  /** A failed task is removed, so that the next caller tries again. */
   get<T>(key: string): Task<T> | undefined {
     const task = this.tasks.get(key);
     if (task?.state() !== 'rejected') return task as Task<T> | undefined;

@@ -1,6 +1,6 @@
 /**
  * `trovane.spaceMgr`: the separately administered areas of a branch, each with its own menu, plugins and readers.
- * The admin panel loads it when a user is signed in.
+ * Loaded by the admin panel when a user is signed in.
  */
 import { zura } from '../../app/zura';
 import * as changes from './spaceChanges';
@@ -34,7 +34,7 @@ export const spaceMgr = Object.assign(events, {
 
 declare global {
   interface Trovane {
-    /** Only in the admin panel. */
+    /** Defined only in the admin panel. */
     spaceMgr?: typeof spaceMgr;
   }
 }

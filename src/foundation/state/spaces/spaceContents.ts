@@ -1,4 +1,4 @@
-/** A space's menu, plugins and installations, read through the actions that the server attaches to the space. */
+/** A space's menu, plugins and installations, requested through the action links of the space. */
 import { linksStore } from '../../server/links/LinksStore';
 import type { EntityList, Installation, MenuItem, Plugin } from '../../server/records';
 import {
@@ -21,7 +21,7 @@ const taskKey = (spaceId: string, action: string, params: Params = {}) =>
     '__',
   );
 
-/** The whole branch shows what its spaces hold, so its response ages with theirs. */
+/** Also removes the cached response for the whole branch, which includes the contents of its spaces. */
 function forget(spaceId: string | undefined, action: string, params?: Params) {
   for (const id of [spaceId, ALL_SPACE_ID]) if (id) tasks.remove(taskKey(id, action, params));
 }
@@ -63,7 +63,7 @@ export function getPlugins(
   });
 }
 
-/** Reads the space's plugins afresh and makes them those of the app, unless `isStale` says so by then. */
+/** Loads the space's plugins again and uses them in the app, unless `isStale` returns true by then. */
 export function updatePlugins(space: OptionalSpace = state.currentSpace, isStale = () => false) {
   return getPlugins(PLUGIN_FILTERS.INSTALLED, space, true).then(answer => {
     const plugins = answer?.data ?? [];
@@ -89,7 +89,7 @@ export function getInstallations(
   });
 }
 
-/** What visitors without an account see, of all plugins of the current space. */
+/** The installations that visitors without an account can see, from all plugins of the current space. */
 export function getPublicInstallations(): Task<Installation[]> {
   return getPlugins().then(answer =>
     (answer?.data ?? [])

@@ -1,4 +1,4 @@
-/** The spaces that the user may administer, and the way from one to another. */
+/** The spaces that the user may administer, and switching between them. */
 import type { SanitizeOptions, SanitizeProfile } from '~/ui/util/ui/html';
 import { linksStore } from '../../server/links/LinksStore';
 import type { Id, SpaceList } from '../../server/records';
@@ -22,7 +22,7 @@ const selectedKey = 'selectedSpaceID';
 const currentTask = 'spaces__current';
 const listTasks = new Set<string>();
 
-/** Cleans the space's name in place. */
+/** Sanitises the space's name in place. */
 export function sanitizeSpace<T extends AnySpace>(
   space: T,
   mode: SanitizeProfile = 'basic',
@@ -44,9 +44,9 @@ export function sanitizeSpacesResponse<T extends { data: AnySpace[] }>(
 interface SpaceListOptions {
   limit?: number;
   offset?: number;
-  /** Only spaces that offer this action. */
+  /** Only spaces that have this action. */
   withAction?: string;
-  /** Leaves out the entry that stands for the whole branch. */
+  /** Leaves out the entry for the whole branch. */
   suppressAllSpace?: boolean;
 }
 interface SpacePage extends Pick<SpaceList, 'links' | 'offset' | 'limit' | 'total'> {
@@ -63,7 +63,7 @@ function takeFirstPage({ data, hasOnlyOneSpace }: SpaceList) {
   events.emitAsync(EVENTS.SPACES_CHANGED);
 }
 
-/** Without a user who has completed the sign-up the response is an empty record. */
+/** Resolves with an empty record unless a user with a completed sign-up is signed in. */
 export function getSpaces(
   { limit = 10, offset = 0, withAction, suppressAllSpace }: SpaceListOptions = {},
   refresh = false,
@@ -94,7 +94,7 @@ export function getSpaces(
   });
 }
 
-/** Every page of the list is read again when next asked for, the first one at once. */
+/** Clears all cached pages of the list and loads the first one again. */
 export function refreshSpaces() {
   for (const key of listTasks) tasks.remove(key);
   listTasks.clear();
@@ -119,7 +119,7 @@ export function getSpace(id: Id, refresh = false): Task<AnySpace> {
   });
 }
 
-/** Listeners may veto; then the current space stays. */
+/** Listeners may veto; the current space then stays. */
 export function switchSpace(id: Id): Task<AnySpace | undefined> {
   if (state.currentSpace?.id === id) return resolved(state.currentSpace);
   let isVetoed = false;
@@ -136,7 +136,7 @@ export function switchSpace(id: Id): Task<AnySpace | undefined> {
   const isStale = () => tasks.get(currentTask) !== request;
   return request.then(space =>
     updatePlugins(space, isStale).then(() => {
-      // Meanwhile the user may have gone on to another space, or asked for this one twice.
+      // The user may meanwhile have switched to another space, or have chosen this one twice.
       if (isStale() || state.currentSpace === space) return state.currentSpace;
       events.emitAsync(EVENTS.CURRENT_SPACE_CHANGED, { oldValue: state.currentSpace, newValue: space });
       state.currentSpace = state.hasOnlyOneSpace ? state.knownSpaces[0] : space;
@@ -151,7 +151,7 @@ export const switchToDefaultSpace = (): Task<AnySpace | undefined> =>
     data?.length ? switchSpace(data[0].id) : state.currentSpace,
   );
 
-/** Opens the space in which the user last worked. */
+/** Opens the space that was last selected. */
 export function restoreSpace(): Task<AnySpace | undefined> {
   const stored = LocalStore.getItem<Id>(selectedKey);
   return switchToDefaultSpace().then(space => (stored && stored !== space?.id ? switchSpace(stored) : space));

@@ -1,11 +1,11 @@
-/** What the user may do with the spaces. Where a space can be left out, the current one is meant. */
+/** What the user may do with spaces. Functions with an optional space use the current one by default. */
 import { linksStore } from '../../server/links/LinksStore';
 import type { Id, Installation } from '../../server/records';
 import { ACTION_LINKS, ALL_SPACE_ID, type AnySpace, isKnown, offers, state } from './state';
 
 type OptionalSpace = AnySpace | null | undefined;
 
-/** These exist once for the whole branch. */
+/** These plugins have one installation for the whole branch. */
 const globalPlugins = ['chat', 'network'];
 
 export const hasSpaces = () => state.knownSpaces.length > 0;

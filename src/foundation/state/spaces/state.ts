@@ -1,11 +1,11 @@
-/** What the administration knows of its spaces, and the names that others use with them. */
+/** The state of the space administration, and its constants. */
 import { Emitter } from '../../app/Emitter';
 import type { HypermediaLink } from '../../server/links/HypermediaLink';
 import { linksStore } from '../../server/links/LinksStore';
 import type { Id, Plugin, Space } from '../../server/records';
 import { Tasks } from './Tasks';
 
-/** A space of the server, or the one that stands for the whole branch and has no accessors of its own. */
+/** A space from the server, or the entry for the whole branch, which has no accessors of its own. */
 export type AnySpace = Omit<Space, 'accessorIDs'> & Partial<Pick<Space, 'accessorIDs'>>;
 
 export const ALL_SPACE_ID = 'all';
@@ -26,7 +26,7 @@ export const ACTION_LINKS = {
 } as const;
 
 export const EVENTS = {
-  /** Synchronous; calling `veto` of its data keeps the current space. */
+  /** Emitted synchronously; calling `veto` of its data keeps the current space. */
   CURRENT_SPACE_CHANGE_ATTEMPT: 'currentSpaceChangeAttempt',
   CURRENT_SPACE_WILL_CHANGE: 'currentSpaceWillChanged',
   CURRENT_SPACE_CHANGED: 'currentSpaceChanged',

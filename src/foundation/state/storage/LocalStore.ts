@@ -1,11 +1,11 @@
 /**
- * The values the app keeps across restarts, as JSON in the browser's storage. Keys stand under the backend's
+ * The values the app keeps across restarts, as JSON in the browser's storage. Keys are prefixed with the backend's
  * URL, so that one device can serve several backends without mixing their values.
  */
 import { App } from '../../app/App';
 import { zura } from '../../app/zura';
 
-/** What survives `clear`, for example the name typed at the last sign-in. */
+/** Keys that `clear` keeps, for example the name typed at the last sign-in. */
 const keptKeys = new Set([
   'login_view',
   'login_email',
@@ -21,7 +21,7 @@ const keptKeys = new Set([
 ]);
 
 const separator = '__';
-/** In the session storage, which has a quota of its own. */
+/** Stored in the session storage, which has a separate quota. */
 const refusalKey = 'storage-refused';
 
 class Store {
@@ -44,7 +44,7 @@ class Store {
     }
   }
 
-  /** Null removes the key. A write that the storage refuses is dropped, and returns false. */
+  /** Null removes the key. Returns false if the browser refuses to store the value. */
   setItem(key: string, value: unknown, raw = false): boolean {
     if (!this.isAllowed || App.isInPublicSimulationMode) return true;
     const storedKey = raw ? key : this.getPrefixedKey(key);
@@ -53,18 +53,18 @@ class Store {
       else localStorage.setItem(storedKey, JSON.stringify(value));
       return true;
     } catch {
-      // The storage is full: the former value stays.
+      // The storage is full; the previous value stays.
       return false;
     }
   }
 
-  /** For a refused value that the app cannot do without. The warning survives the reload that may follow. */
+  /** For a refused value that the app depends on. The warning is shown again after the reload that may follow. */
   warnAboutRefusal() {
     void warnAboutBlockedStorage();
     try {
       sessionStorage.setItem(refusalKey, 'true');
     } catch {
-      // Then the warning lasts only as long as this page.
+      // The warning is then not repeated after a reload.
     }
   }
 
@@ -85,7 +85,9 @@ class Store {
     return this.prefix + key;
   }
 
-  /** Moves what was stored under another backend URL; a key goes only once its value has arrived. */
+  /**
+   * Moves the values stored under another backend URL. Each old key is removed only after its value has been copied.
+   */
   changePrefix(oldBase: string) {
     const oldPrefix = oldBase + separator;
     if (oldPrefix === this.prefix) return;
@@ -99,7 +101,7 @@ class Store {
   }
 }
 
-/** Browsers may forbid storage, in private windows for example: the user is told once. */
+/** Browsers may forbid storage, for example in private windows; the user is then warned once. */
 function probe(): boolean {
   try {
     localStorage.setItem('localStorage', '1');
@@ -111,7 +113,7 @@ function probe(): boolean {
   }
 }
 
-/** The registry runs what it is given once the texts are there. */
+/** `zura.initialize` waits until the texts are loaded. */
 async function warnAboutBlockedStorage() {
   const { Growl } = await import('~/ui/widgets/growl/Growl');
   const warn = () => new Growl({ type: 'localstorage' }, { type: 'warning', sticky: true });
@@ -124,7 +126,7 @@ function repeatWarningAfterReload() {
     sessionStorage.removeItem(refusalKey);
     void warnAboutBlockedStorage();
   } catch {
-    // No session storage, so no warning was left there.
+    // Without session storage there is no stored warning.
   }
 }
 

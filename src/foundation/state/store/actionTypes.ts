@@ -1,4 +1,4 @@
-/** Actions of the installation and search slices. */
+/** The actions of the installation and search reducers. */
 export enum ActionTypes {
   SEARCH_SET_QUERY = 'SEARCH_SET_QUERY',
   INSTALLATION_CACHE = 'INSTALLATION_CACHE',

@@ -1,4 +1,4 @@
-/** Which comment is being edited or answered. */
+/** The comment that is being edited or replied to. */
 import type { Id } from '../../server/records';
 import type { RootState } from './store';
 

@@ -1,4 +1,4 @@
-/** The plugin instances (news channels above all) that the screens share. */
+/** The installations (mainly news channels) that several screens share. */
 import type { Id, Installation } from '../../server/records';
 import { ActionTypes } from './actionTypes';
 import type { RootState } from './store';

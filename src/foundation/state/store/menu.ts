@@ -1,4 +1,4 @@
-/** Menu items that screens have read, and whether the open menu dims the page below it. */
+/** The menu items that screens have loaded, and whether the open menu dims the page below it. */
 import type { MenuItem } from '../../server/records';
 import { MenuApi } from '../../server/rest/MenuApi';
 import type { AppDispatch, RootState } from './store';
@@ -23,7 +23,7 @@ export const cacheAll = (items: MenuItem[]): MenuAction => ({
   items,
 });
 
-/** Dispatched like an action: reads the item from the backend, keeps it and answers it. */
+/** Dispatch it like an action: loads the item from the backend, stores it and resolves with it. */
 export const cacheMenuItem =
   (id: string, signal?: AbortSignal) =>
   async (dispatch: AppDispatch): Promise<MenuItem> => {

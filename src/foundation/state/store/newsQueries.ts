@@ -1,6 +1,6 @@
-/** The keys under which news records lie in the query cache, and how long they count as fresh there. */
+/** The keys of news records in the query cache, and how long these records count as fresh. */
 
-/** First element of the key; the further elements stand behind each. */
+/** The first element of the key. The comments name the elements that follow. */
 export enum NewsQueryKey {
   /** post id */
   SINGLE_POST = 'news/posts',
@@ -22,6 +22,6 @@ export enum NewsQueryKey {
 
 export const QUERY_STALE_TIME = 300_000;
 
-/** The entries of a paged query result in one list. */
+/** Combines the pages of a paged query into one list. */
 export const flattenPages = <T>(pages?: { data?: T[] }[] | null): T[] | undefined =>
   pages?.flatMap(page => page.data ?? []);

@@ -16,7 +16,7 @@ export enum PostActionType {
   REMOVE_COMMENT = 'POST_REMOVE_COMMENT',
 }
 
-/** Where the post with its new comment count is written as well. */
+/** The query cache, in which the post's new comment count is updated as well. */
 type PostCache = Pick<QueryClient, 'setQueryData'>;
 type Acknowledgements = Post['acknowledgements'];
 type HasId = Pick<Post, 'id'>;
@@ -29,7 +29,7 @@ export const updatePostAcknowledgement = (postId: Id, acknowledgements: Acknowle
 
 export const updatePost = (post: Post) => ({ type: PostActionType.UPDATE, payload: post }) as const;
 
-/** A whole page at once: the table is copied, and its subscribers run, only once. */
+/** Updates many posts in one action, so that the table is copied and its subscribers run only once. */
 export const updatePosts = (posts: Post[]) => ({ type: PostActionType.UPDATE_BULK, payload: posts }) as const;
 
 export const removePost = (post: HasId) => ({ type: PostActionType.REMOVE, payload: post }) as const;

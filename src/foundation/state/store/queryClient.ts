@@ -1,4 +1,4 @@
-/** The page's one query cache: what the newer screens have read from the backend. */
+/** The page's query cache: the backend's records that the newer screens have loaded. */
 import { QueryClient } from '@tanstack/react-query';
 import { NewsQueryKey, QUERY_STALE_TIME } from './newsQueries';
 

@@ -1,4 +1,4 @@
-/** The text in the search field, shared by the header and the search page. */
+/** The text in the search field, shared by header and search page. */
 import { ActionTypes } from './actionTypes';
 import type { RootState } from './store';
 

@@ -1,4 +1,4 @@
-/** The page's one state container: server records and small states that several newer screens share. */
+/** The page's state container: records and small pieces of state that several newer screens share. */
 import { combineReducers, configureStore } from '@reduxjs/toolkit';
 import { commentReducer } from './comments';
 import { installationReducer } from './installations';
@@ -14,7 +14,7 @@ const reducer = combineReducers({
   searchQuery: searchQueryReducer,
 });
 
-// The older screens hold the same posts and update them in place, and actions may carry the query cache.
+// The checks are off because older screens update the same posts in place, and actions may contain the query cache.
 export const store = configureStore({
   reducer,
   middleware: defaults => defaults({ immutableCheck: false, serializableCheck: false }),
