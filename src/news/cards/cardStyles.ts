@@ -85,7 +85,7 @@ export const StyledWrapper = styled.article`
     }
 
     > .news-feed-post-social-footer {
-      grid-column: 1;
+      grid-column: 1 / -1;
     }
 
     > .news-feed-post-media-link {
@@ -125,10 +125,6 @@ export const StyledWrapper = styled.article`
       > :is(.news-feed-post-media-link, .news-feed-post-video) {
         width: 92px;
         height: 92px;
-      }
-
-      > .news-feed-post-social-footer {
-        grid-column: 1 / -1;
       }
 
       .news-feed-post-teaser {
