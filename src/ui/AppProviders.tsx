@@ -1,5 +1,5 @@
 /**
- * Wraps a component root in all that components may rely on: theme, query cache, store and an error boundary.
+ * Wraps a component root in everything that components need: theme, query cache, store and an error boundary.
  * `mount(element, <AppProviders><Inbox /></AppProviders>)`
  */
 import { QueryClientProvider } from '@tanstack/react-query';

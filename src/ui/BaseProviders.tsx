@@ -1,13 +1,13 @@
 /**
- * The part of `AppProviders` without query cache and store: theme and error boundary. For roots that load with
- * a first page (shell, sign-in, feed, post, rich text), where the query library would be paid for at every start.
+ * The part of `AppProviders` without query cache and store: theme and error boundary. For roots that load with a first
+ * page (shell, sign-in, feed, post, rich text), so that the query library is not loaded at every start.
  */
 import type { ReactNode } from 'react';
 import { ErrorBoundary } from './ErrorBoundary';
 import { ThemeProvider, type ThemeProviderProps } from './theme/ThemeProvider';
 
 export interface ProvidersProps extends ThemeProviderProps {
-  /** Rendered in place of the children after a render error. */
+  /** Rendered instead of the children after a render error. */
   fallback?: ReactNode;
 }
 

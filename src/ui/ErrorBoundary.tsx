@@ -1,8 +1,8 @@
-/** Keeps a render error from unmounting the components around it. New children get another try. */
+/** Catches render errors, so that the surrounding components stay mounted. New children are rendered again. */
 import { Component, type ReactNode } from 'react';
 
 interface Props {
-  /** Rendered in place of the children after an error. */
+  /** Rendered instead of the children after an error. */
   fallback?: ReactNode;
   children?: ReactNode;
 }

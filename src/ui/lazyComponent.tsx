@@ -1,7 +1,7 @@
 /**
- * A component whose bundle loads when it is first rendered; it needs no `Suspense`. A lost bundle shows the
- * connection message and leaves the neighbours standing. The next mount retries, and so does coming back online.
- * `const Inbox = lazyComponent(async () => (await import('./Inbox')).Inbox);`
+ * A component whose bundle loads when it is first rendered; it needs no `Suspense`. If the bundle cannot be loaded,
+ * the connection message is shown and the components around it stay mounted. Mounting again retries, and so does
+ * coming back online. `const Inbox = lazyComponent(async () => (await import('./Inbox')).Inbox);`
  */
 import { type ComponentType, type ReactNode, useCallback, useEffect, useState } from 'react';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
@@ -10,9 +10,9 @@ import { ErrorBoundary } from './ErrorBoundary';
 type Status = 'loading' | 'loaded' | 'failed' | 'retrying';
 
 interface LazyOptions {
-  /** Keeps the component's place while it loads. */
+  /** Rendered while the component loads. */
   placeholder?: ReactNode;
-  /** Rendered when the bundle is lost; by default nothing is. */
+  /** Rendered if the bundle cannot be loaded; by default nothing. */
   renderFailure?: (retry: () => void) => ReactNode;
 }
 
@@ -45,7 +45,8 @@ export function lazyComponent<P extends object>(
       );
     }, [status, retry]);
 
-    // The failure stays during a retry: its button keeps the focus, and a drop-down sees a click inside itself.
+    // The failure stays rendered during a retry, so that its button keeps the focus and a drop-down does not treat the
+    // click as outside.
     if (!Loaded) return status === 'loading' ? placeholder : renderFailure?.(retry);
     return (
       <ErrorBoundary>

@@ -10,10 +10,10 @@ export const IconStyled = styled.span`
 `;
 
 interface IconProps extends HTMLAttributes<HTMLElement> {
-  /** The icon's character; wins over `name`. */
+  /** The icon's character; used instead of `name` if both are set. */
   char?: string;
   name?: IconName;
-  /** What a screen reader says. Without it the icon counts as decoration. */
+  /** Read out by screen readers. Without it, the icon is decoration and hidden from them. */
   label?: string;
   ref?: Ref<HTMLElement>;
 }
@@ -41,7 +41,7 @@ const renderWith =
 
 export const Icon = Object.assign(renderWith(), {
   displayName: 'Icon',
-  /** The same icon, rendered as another element or component that takes the font's style. */
+  /** Creates the same icon as another element or component, with the font's style. */
   withComponent: <P extends object>(element: WebTarget) =>
     renderWith(element) as ComponentType<IconProps & P>,
 });

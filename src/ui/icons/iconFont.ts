@@ -1,7 +1,7 @@
-/** Makes the icon font usable in a document: the app's own, or another one that a screen renders into. */
+/** Adds the icon font to a document: the app's own, or another one that a screen renders into. */
 const STYLE_ID = 'icon-font-styles';
 const VERSION = 3;
-/** From the build; the start page preloads the font under the same URL. */
+/** Set by the build; the start page preloads the font from the same URL. */
 const QUERY = `?hash=${process.env.ICON_FONT_HASH}`;
 
 const fontFace = (family: string) => `@font-face {
@@ -23,7 +23,7 @@ ${fontFace('we-icon')}
 
 declare global {
   interface Window {
-    /** The version of the icon font's rules in this window. */
+    /** The version of the icon font's rules that this window already has. */
     trovaneIconFontVersion?: number;
   }
 }

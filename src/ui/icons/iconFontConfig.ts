@@ -1,15 +1,15 @@
-/** The icon font's list of glyphs with their outlines and search tags, as the icon picker offers them. */
+/** The glyphs of the icon font with their outlines and search tags, for the icon picker. */
 import generated from './generated/iconFontConfig.json';
 
 export interface IconGlyph {
   uid: string;
-  /** Name in the font; the names that screens use are those of `IconChar`. */
+  /** The glyph's name in the font; screens use the names in `IconChar`. */
   css: string;
   code: number;
   src: string;
   selected?: boolean;
   svg: { path: string; width: number };
-  /** "trademarked" marks the logo of an outside company's product. */
+  /** "trademarked" marks the logos of other companies' products. */
   search: string[];
 }
 

@@ -1,6 +1,6 @@
 /**
- * Pictures of the media server. It renders every wanted variant of a stored picture; size, crop and format are
- * written into the URL. Only this module reads and writes such URLs.
+ * Pictures of the media server. The server renders any variant of a stored picture; size, crop and format are part of
+ * the URL. Only this module reads and writes such URLs.
  */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -19,13 +19,13 @@ interface ImageDescriptor extends Size {
 
 export interface ImageTransformation {
   cMode?: 'limit' | 'fill' | 'crop' | 'pad' | 'blurpad' | 'thumb' | (string & {});
-  /** True looks for faces around the centre. Counts only with the crop modes "fill", "crop" and "thumb". */
+  /** True centres on faces. Only used with the crop modes "fill", "crop" and "thumb". */
   focusFaces?: boolean | string;
   width?: number | null;
   height?: number | null;
   x?: number;
   y?: number;
-  /** Where in a video the frame is taken, such as "10p" for ten percent. */
+  /** The position of the frame in a video, such as "10p" for ten percent. */
   so?: string;
   /** Hexadecimal colour, with or without "#". */
   bg?: string;
@@ -33,11 +33,11 @@ export interface ImageTransformation {
   format?: string;
   /** Doubles the size on high-density screens. */
   adjustToRetina?: boolean;
-  /** Starts from the stored picture instead of the variant that the URL asks for. */
+  /** Discards the transformations in the URL, and starts from the stored picture. */
   cleanTransformations?: boolean;
 }
 
-/** Pictures that the media server gives out only to somebody who is signed in. */
+/** Pictures that the media server only delivers to signed-in users. */
 export const secureMediaUrlRegex =
   /^https?:\/\/[^/]+\/[^/]+\/[^/]+\/upload\/(?:[^/]+\/)*v\d{10}\/sec_[^/]*\//;
 
@@ -93,14 +93,16 @@ function resizeImage(url: string, options: ImageTransformation = {}): string {
   return format ? replaceFileFormat(new URL(result), format).href : result;
 }
 
-/** The URL of the stored picture. Without a version segment the variant cannot be told from the path. */
+/** The URL of the stored picture, without transformations. Returned unchanged if it has no version segment. */
 function getImageBaseURL(url: string): string {
   const prefix = getMediaServerUrlRegex().exec(url)?.[0];
   const stored = /\/(v\d*\/.*)$/.exec(url)?.[1];
   return prefix && stored ? prefix + stored : url;
 }
 
-/** A further transformation belongs between both parts: behind the existing ones, which it then builds on. */
+/**
+ * Splits the URL where a further transformation has to be inserted: after the existing ones, as they apply in order.
+ */
 function splitMediaServerUrl(url: string): { prefix: string; suffix: string } {
   let prefix = getMediaServerUrlRegex().exec(url)?.[0] ?? '';
   const folders = url.slice(prefix.length).split('/').slice(0, -1);
@@ -111,7 +113,7 @@ function splitMediaServerUrl(url: string): { prefix: string; suffix: string } {
   return { prefix, suffix: url.slice(prefix.length) };
 }
 
-/** The largest size within the box that keeps the proportions and does not enlarge. */
+/** The largest size that fits into the box, with the same proportions and without enlarging. */
 function getPreviewSize(
   width: number,
   height: number,
@@ -137,7 +139,7 @@ function getPreviewSize(
 const getPreviewSizeOf = (image: HTMLImageElement, maxWidth?: number | null, maxHeight?: number | null) =>
   getPreviewSize(image.naturalWidth, image.naturalHeight, maxWidth, maxHeight);
 
-/** The largest picture that content on this screen has use for. */
+/** The largest size in which this screen can show pictures. */
 function getMaxScreenContentDimensions(factor?: number): Size {
   const scale =
     typeof factor === 'number' && !Number.isNaN(factor) ? Math.abs(factor) : DEFAULT_CONTENT_FACTOR;
@@ -154,7 +156,7 @@ function getMaxScreenContentDimensions(factor?: number): Size {
 
 const getImageRatio = ({ width, height }: Size) => width / height;
 
-/** Whether the picture is better shown whole on a blurred ground than cropped to the target. */
+/** Whether to show the whole picture on a blurred background instead of cropping it to the target. */
 function shouldUseBlurPad(
   image: ImageDescriptor,
   target: Size,
@@ -194,7 +196,7 @@ function replaceFileFormat(url: URL, format: string): URL {
 
 const getIntegerValue = (value?: number | null): number | undefined => Math.trunc(value ?? 0) || undefined;
 
-/** Tells the client error log of sizes that the media server refuses. */
+/** Reports sizes that the media server refuses to the client error log. */
 function checkForResizeError(width = 0, height = 0) {
   if (width <= MAX_DIMENSION && height <= MAX_DIMENSION) return;
   reportError(new Error(`Too big image dimensions! w_${width},h_${height}`));

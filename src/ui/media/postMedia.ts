@@ -1,9 +1,9 @@
-/** The frames in which a post shows its picture or video, on cards and on its own page. */
+/** The containers for a post's picture or video, on cards and on its own page. */
 import { css, styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { MediaServerImage } from './MediaServerImage';
 
-/** Between a card's edge and its content, in pixels. */
+/** The padding between a card's edge and its content, in pixels. */
 export const getCardPadding = () => (App.isMobile ? 16 : 20);
 
 const frame = css`
@@ -22,7 +22,7 @@ const frame = css`
   }
 `;
 
-/** Beside the text of a card. */
+/** For pictures beside the text of a card. */
 export const SmallStyledMedia = styled.figure`
   ${frame}
   float: left;
@@ -37,7 +37,10 @@ export const SmallStyledMedia = styled.figure`
   }
 `;
 
-/** Above the text of a card, up to the card's edges. Percentages of a padding leave the negative margins out. */
+/**
+ * For pictures above the text of a card, extending to the card's edges. The percentage padding does not include the
+ * negative margins, so they are added.
+ */
 export const BigStyledMedia = styled.figure`
   ${frame}
   height: 0;
@@ -45,7 +48,7 @@ export const BigStyledMedia = styled.figure`
   padding-bottom: ${() => `calc(${MediaServerImage.PERCENTAGE_16_9_HEIGHT}% + ${Math.round(2 * getCardPadding() * MediaServerImage.RATIO_9_16)}px)`};
 `;
 
-/** On the post's own page. */
+/** For the post's own page. */
 export const DetailStyledMedia = styled.figure`
   ${frame}
   height: 0;
@@ -56,7 +59,7 @@ export const DetailStyledMedia = styled.figure`
   }
 `;
 
-/** Fills the box that it stands in. */
+/** Fills its container. */
 export const NakedStyledMedia = styled.div`
   ${frame}
   position: absolute;

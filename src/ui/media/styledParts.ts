@@ -1,10 +1,10 @@
-/** The parts of a media viewer. Each carries a class name of its own, so that style sheets can address it. */
+/** The parts of a media viewer. Each has its own class name for use in style sheets. */
 import { styled } from 'styled-components';
 import { commonClassPrefix } from '../theme/StyleHelpers';
 
 const toKebabCase = (name: string) => name.replace(/\B[A-Z]/g, '-$&').toLowerCase();
 
-/** A styled division for the part, which is named like its component. */
+/** A styled `div` for the part, with a class named after it. */
 export const stylePart = (viewer: string, part: string) =>
   styled.div
     .withConfig({ displayName: `${viewer}style__${part}` })

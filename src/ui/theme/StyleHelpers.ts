@@ -1,11 +1,11 @@
-/** Small pieces that many styled components share. */
+/** Style snippets shared by many styled components. */
 import { css, styled } from 'styled-components';
 import { ThemeColors } from './palette';
 
-/** Styled parts of shared components carry class names that begin with this. */
+/** The prefix of the class names of shared components' styled parts. */
 export const commonClassPrefix = 'ui-commons__';
 
-/** Screens up to this width are narrow. */
+/** The largest width of a narrow screen. */
 export const narrowScreenWidth = 600;
 export const breakpointSmall = 600;
 export const breakpointMedium = 900;

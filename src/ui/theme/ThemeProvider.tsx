@@ -1,4 +1,4 @@
-/** The theme for a tree of styled components. Most screens wrap themselves in `ThemeProvider` without props. */
+/** The theme for a tree of styled components. Most screens use `ThemeProvider` without props. */
 import { type ReactNode, useMemo } from 'react';
 import { ThemeProvider as StyledThemeProvider } from 'styled-components';
 import { useAdapterStore } from '~/foundation/app/useAdapterStore';
@@ -6,16 +6,16 @@ import { getThemeInfo, withClientColors } from './branchTheme';
 import type { AppTheme } from './palette';
 import { themeStore } from './themeStore';
 
-/** For components: the theme in force, rendered again when it changes. */
+/** The current theme; the component renders again when it changes. */
 export const useThemeStore = (): AppTheme => useAdapterStore(themeStore)[0];
 
-/** Passes `theme`, else the store's theme, to the styled components below. */
+/** Provides `theme`, or by default the store's theme, to styled components. */
 export function ThemeStoreProvider({ theme, children }: { theme?: Partial<AppTheme>; children?: ReactNode }) {
   const storeTheme = useThemeStore();
   return <StyledThemeProvider theme={theme ?? storeTheme}>{children}</StyledThemeProvider>;
 }
 
-/** With `force` the branch's own colours, also where something else replaced the theme in force. */
+/** The current theme. With `force`, it has the branch's own colours even if another theme is set. */
 export function useClientTheme(force = false): AppTheme {
   const theme = useThemeStore();
   return useMemo(() => {
@@ -36,7 +36,7 @@ export function ThemeProvider({ forceClientTheme = false, theme, children }: The
   return <ThemeStoreProvider theme={forceClientTheme ? clientTheme : theme}>{children}</ThemeStoreProvider>;
 }
 
-/** For content outside the app's main tree: dialog bodies and the editor's own controls. */
+/** For content outside the app's component tree: dialog bodies and the editor's own controls. */
 export const ContentThemeProvider = ({ children }: { children?: ReactNode }) => (
   <ThemeProvider>{children}</ThemeProvider>
 );

@@ -1,7 +1,7 @@
 /**
- * The branch's colours in the app. From one background colour follow the shades that screens need; each is chosen
- * so that text stays readable, however light or dark the branch's colour is. The start page's style element
- * "theme-styles" passes them to the style sheets as custom properties.
+ * Applies the branch's colours to the app. The shades that screens need are derived from one background colour, and
+ * chosen so that text stays readable, however light or dark that colour is. The start page's style element
+ * "theme-styles" provides them to style sheets as custom properties.
  */
 import type { Branch, ImageVariants } from '~/foundation/server/records';
 import {
@@ -18,7 +18,7 @@ import {
 } from './colors';
 import type { AppTheme, ThemeInfo } from './palette';
 
-/** What theming reads of a branch; the snapshot inside the app's configuration may lack any of it. */
+/** The members of a branch that theming uses; the snapshot in the app's configuration may lack any of them. */
 type BrandedBranch = Partial<Pick<Branch, 'colors' | 'image' | 'backgroundImage'>>;
 /** The custom properties that the branch sets. */
 type Theming = Record<string, string>;
@@ -32,7 +32,7 @@ interface EnhancedTheme {
   textColor?: string;
 }
 
-/** The least contrast of a tint and white. */
+/** The minimum contrast between a tint and white. */
 const VISIBLE_TINT = 1.1;
 
 const adminTheme: EnhancedTheme = {
@@ -76,7 +76,7 @@ function describeBranch({ colors, image, backgroundImage }: BrandedBranch): Them
   };
 }
 
-/** A tenth of the colour; of a light one as much as it takes to show on white. Greys need a darker shade. */
+/** Ten percent of the colour; more for a light colour, until it is visible on white. Greys use the darkened colour. */
 function getTint(color: string, darkened: string): string {
   for (let share = 0.1; share <= 0.7; share += 0.05) {
     const tint = mixColors('#ffffff', color, share);
@@ -87,7 +87,7 @@ function getTint(color: string, darkened: string): string {
 
 function toTheming({ bgColor, bgColorDarkened2, textColor }: ThemeInfo): Theming {
   if (!bgColor || !bgColorDarkened2 || !textColor) return {};
-  // Moving away from the text's colour keeps the text readable.
+  // Moves away from the text's colour, so that the text stays readable.
   const hoverTarget =
     getContrast(textColor, '#ffffff') < getContrast(textColor, '#000000') ? '#000000' : '#ffffff';
   return {
@@ -100,7 +100,7 @@ function toTheming({ bgColor, bgColorDarkened2, textColor }: ThemeInfo): Theming
   };
 }
 
-/** Gives the app the colours of the branch. Without `force` the same colours are not written again. */
+/** Applies the branch's colours. Without `force`, unchanged colours are not written again. */
 export async function applyTheming(branch: BrandedBranch | null | undefined, force = false): Promise<void> {
   themeInfo = describeBranch(branch ?? {});
   const theming = toTheming(themeInfo);
@@ -111,7 +111,7 @@ export async function applyTheming(branch: BrandedBranch | null | undefined, for
   if (element && (force || element.textContent !== text)) element.textContent = text;
 }
 
-/** The theme's colours with those that the branch brings. */
+/** The theme's colours, overridden by those of the branch. */
 export const withClientColors = (colors: AppTheme['colors'], info: ThemeInfo): AppTheme['colors'] => ({
   ...colors,
   clientPrimary: info.bgColor ?? colors?.clientPrimary,
@@ -120,7 +120,7 @@ export const withClientColors = (colors: AppTheme['colors'], info: ThemeInfo): A
   clientSecondaryA11y: info.textColor ?? colors?.clientSecondaryA11y,
 });
 
-/** The theme of the newer components that stand alone inside older screens. */
+/** The theme for individual newer components inside older screens. */
 export function getEnhancedClientTheme(overrides: EnhancedTheme & object = {}): EnhancedTheme {
   const { bgColor, bgColorDarkened1, bgColorDarkened2, bgColorDarkened2Opaque, textColor } = themeInfo;
   if (!bgColor || !bgColorDarkened1) return { ...overrides };

@@ -1,10 +1,10 @@
-/** Computing with colours: mixing, darkening, and how dark or light a colour is. */
+/** Colour calculations: mixing, darkening, contrast and luminance. */
 export type Channels = [red: number, green: number, blue: number];
 type Hsl = [hue: number, saturation: number, lightness: number];
 
 const names: Record<string, Channels> = { white: [255, 255, 255], black: [0, 0, 0] };
 
-/** The channels of a hexadecimal, "rgb()" or "rgba()" colour; nothing for any other text. */
+/** Parses a hexadecimal, "rgb()" or "rgba()" colour; returns undefined for any other text. */
 export function parseColor(color: string | null | undefined): Channels | undefined {
   const text = color?.trim().toLowerCase() ?? '';
   const hex = /^#?([\da-f]{3,4}|[\da-f]{6}|[\da-f]{8})$/.exec(text)?.[1];
@@ -44,7 +44,7 @@ export function getColorLum(color: string): number {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
 }
 
-/** The contrast between two colours as accessibility rules measure it: from 1 to 21, text needs 4.5. */
+/** The contrast ratio of two colours according to accessibility guidelines, from 1 to 21. */
 export function getContrast(colorA: string, colorB: string): number {
   const [light, dark] = [colorA, colorB].map(relativeLuminance).sort((a, b) => b - a);
   return (light + 0.05) / (dark + 0.05);
@@ -58,7 +58,7 @@ function relativeLuminance(color: string): number {
   return 0.2126 * red + 0.7152 * green + 0.0722 * blue;
 }
 
-/** Channels from 0 to 255 to hue, saturation and lightness from 0 to 1. */
+/** Converts channels from 0 to 255 to hue, saturation and lightness from 0 to 1. */
 export function _rgbToHsl([red, green, blue]: Channels): Hsl {
   const [r, g, b] = [red / 255, green / 255, blue / 255];
   const max = Math.max(r, g, b);
@@ -86,18 +86,21 @@ export function _hslToRgb([hue, saturation, lightness]: Hsl): Channels {
   return [hue + 1 / 3, hue, hue - 1 / 3].map(turn => Math.round(_hue2rgb(p, q, turn) * 255)) as Channels;
 }
 
-/** Takes the given fraction off the lightness. */
+/** Reduces the lightness by the given fraction. */
 export const _HslDarken = ([hue, saturation, lightness]: Hsl, fraction: number): Channels =>
   _hslToRgb([hue, saturation, Math.max(0, lightness - lightness * fraction)]);
 
-/** The contrast that text needs. */
+/** The minimum contrast of text. */
 export const READABLE_CONTRAST = 4.5;
-/** The contrast that shapes without text need. */
+/** The minimum contrast of shapes without text. */
 export const VISIBLE_CONTRAST = 3;
-/** The darkest ground that counts as light: a tint of a dark branch colour, or a pressed pale button. */
+/** The darkest background that counts as light: a tint of a dark branch colour, or a pressed light button. */
 const DARKEST_LIGHT_GROUND = '#e3e6ea';
 
-/** The colour darkened by the given fraction, and further until it stands out from light grounds. */
+/**
+ * Darkens the colour by the given fraction, and further if necessary, until it has enough contrast on light
+ * backgrounds.
+ */
 export function getReadableShade(color: string, fraction = 0, contrast = READABLE_CONTRAST): string {
   const hsl = _rgbToHsl(parseColor(color) ?? names.black);
   let taken = fraction;

@@ -1,4 +1,4 @@
-/** The box in which the page header shows the branch's logo. Pictures are asked for in this size. */
+/** The size in which the page header shows the branch's logo. The logo is requested in this size. */
 import type { AppClient } from '~/foundation/app/App';
 
 export const getHeaderLogoSize = ({ isMobile }: Pick<AppClient, 'isMobile'>) =>

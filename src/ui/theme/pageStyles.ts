@@ -1,11 +1,11 @@
-/** Two small style sheets of the start page that the layout writes: safe-area insets and rules of single pages. */
+/** Writes two style elements of the start page: safe-area insets, and rules for individual pages. */
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 
 type Rules = Record<string, Record<string, string | number>>;
 
 let lastInlineStyles = '';
 
-/** Styles only use the properties "--custom-safe-area-inset-…"; where their values come from depends on the shell. */
+/** Styles only use the properties "--custom-safe-area-inset-…"; their values depend on the shell. */
 export function applySafeAreaInsets() {
   const element = document.getElementById('safe-area-styles');
   if (!element) return;
@@ -25,7 +25,7 @@ export function applyInlineStyles(rules?: Rules | string | null) {
   lastInlineStyles = text;
 }
 
-/** What is left of a text may form the scheme again. */
+/** Repeats the removal, as the remaining characters may form the scheme again. */
 function withoutScripts(text: string): string {
   const rest = text.replace(/javascript:/gi, '');
   return rest === text ? text : withoutScripts(rest);

@@ -1,6 +1,6 @@
 /**
- * The app's neutral colours and the theme that styled components start with. The same values stand as custom
- * properties in base.css; screens use either. Colours of a branch come on top (`branchTheme`, `syncBranchTheme`).
+ * The app's neutral colours and the theme that styled components use by default. base.css defines the same values as
+ * custom properties; screens may use either. The branch's colours are added by `branchTheme` and `syncBranchTheme`.
  */
 export const ThemeColors = {
   blue: '#1767b1',
@@ -37,12 +37,12 @@ export const ThemeColors = {
   clientForeground: '#eceff4',
 } as const;
 
-/** Lengths for styles that must stay clear of a phone's rounded corners and home bar. */
+/** Insets for styles that must avoid a phone's rounded corners and home bar. */
 export const SafeArea = { bottom: 'var(--custom-safe-area-inset-bottom, 0px)' } as const;
 
 export type PaletteColors = Record<keyof typeof ThemeColors, string>;
 
-/** The branch's colours; those with "A11y" are for text and marks that need more contrast. */
+/** The branch's colours; those ending in "A11y" are for text and shapes that need more contrast. */
 export interface ClientColors {
   clientPrimary: string;
   clientPrimaryA11y: string;
@@ -50,7 +50,7 @@ export interface ClientColors {
   clientSecondaryA11y: string;
 }
 
-/** What the branch brings into the theme. A branch without colours leaves the colours out. */
+/** The branch's part of the theme. The colours are missing if the branch has none. */
 export interface ThemeInfo {
   bgColor?: string;
   bgColorDarkened1?: string;
@@ -59,7 +59,7 @@ export interface ThemeInfo {
   textColor?: string;
   logoURL?: string;
   bgImg?: string;
-  /** The main colour hardly stands out from a white ground. */
+  /** Whether the main colour is hardly visible on white. */
   tooLightBg?: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** The colours of the phone's status bar in the iOS shell: dark signs on a light branch colour, light ones on a dark. */
+/** The status bar in the iOS shell: dark text on a light branch colour, light text on a dark one. */
 import { App } from '~/foundation/app/App';
 import { NativeBridge, StatusBarStyle } from '~/foundation/runtime/NativeBridge';
 import type { Branch } from '~/foundation/server/records';
@@ -12,7 +12,7 @@ export function getBranchStatusBarStyle(branch?: Pick<Branch, 'colors'>): 'dark_
   return colors && getColorLum(colors.backgroundColor) > LIGHT_FROM ? 'dark_content' : 'light_content';
 }
 
-/** With `remember` the style becomes the one that `resetStatusBarStyle` goes back to. */
+/** With `remember`, `resetStatusBarStyle` restores this style. */
 export function setStatusBarStyle(style: StatusBarStyle, remember = false) {
   if (!App.isIOS) return;
   if (remember) rememberedStyle = style;

@@ -1,4 +1,4 @@
-/** Keeps the shared theme in line with the branch: its colours, and its logo in the size of the page header. */
+/** Updates the shared theme when the branch changes: its colours, and its logo in the size of the page header. */
 import { App } from '~/foundation/app/App';
 import { MediaServerImage } from '../media/MediaServerImage';
 import { applyTheming, getThemeInfo, withClientColors } from './branchTheme';

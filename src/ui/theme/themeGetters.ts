@@ -1,4 +1,4 @@
-/** Colours of the theme for style rules, with a fallback where no theme or branch is known. */
+/** Functions for style rules that return colours of the theme, with a fallback if there is no theme or branch. */
 import { type AppTheme, ThemeColors } from './palette';
 
 interface Styled {
@@ -9,7 +9,7 @@ const ACCENT = '#00a4fd';
 
 export const themeBgColor = ({ theme }: Styled) => theme?.bgColor || ThemeColors.blue;
 export const themeTextColor = ({ theme }: Styled) => theme?.textColor || ThemeColors.textLight;
-/** Tints unread entries and their markers; it can be mixed with white. */
+/** For unread entries and their markers; can be mixed with white. */
 export const themeTintColor = ({ theme }: Styled) => theme?.bgColor || ThemeColors.blue;
 export const hairlineColor = ThemeColors.hairline;
 

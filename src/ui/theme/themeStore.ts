@@ -1,4 +1,4 @@
-/** The "theme" store: the theme in force, which the styled components of all bundles on the page share. */
+/** The "theme" store: the current theme, shared by the styled components of all bundles on the page. */
 import { App } from '~/foundation/app/App';
 import { AdapterStore, adapterStore } from '~/foundation/app/adapterStore';
 import { type AppTheme, defaultTheme } from './palette';

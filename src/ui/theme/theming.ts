@@ -1,4 +1,4 @@
-/** The part of `we.util.ui` that deals with the branch's colours, the status bar and the start page's style sheets. */
+/** The part of `we.util.ui` for the branch's colours, the status bar and the start page's style sheets. */
 import {
   applyTheming,
   getCurrentTheming,

@@ -1,4 +1,4 @@
-/** General data functions of the app, also reachable as `we.util.common`. */
+/** General helper functions for data, also available as `we.util.common`. */
 import { zura } from '~/foundation/app/zura';
 
 type Data = Record<string, unknown>;
@@ -7,7 +7,7 @@ const isData = (value: unknown): value is Data => typeof value === 'object' && v
 export const isDefined = <T>(value: T | null | undefined): value is T =>
   value !== null && value !== undefined;
 
-/** A copy that shares no object or list with its source. Functions inside are left out. */
+/** A deep copy. Functions in it are left out. */
 export function copy<T>(value: T): T {
   if (Array.isArray(value)) return value.map(copy) as T;
   if (!isData(value)) return value;
@@ -16,7 +16,7 @@ export function copy<T>(value: T): T {
   return Object.fromEntries(entries.map(([key, member]) => [key, copy(member)])) as T;
 }
 
-/** Changes and returns `target`; later sources win. */
+/** Changes and returns `target`; later sources take precedence. */
 export const extend = <T extends object, S extends object>(
   target: T,
   ...sources: (S | null | undefined)[]
@@ -27,7 +27,10 @@ export const mergeObjects = <A extends object, B extends object>(
   second?: B | null,
 ): A & B => ({ ...first, ...second }) as A & B;
 
-/** Gives `target` exactly the content of `source` and keeps its identity, so that everybody who holds it sees it. */
+/**
+ * Gives `target` the members of `source` and removes all others. It stays the same object, so all references to it see
+ * the change.
+ */
 export function replaceObject<T extends object>(target: T, source: T): T {
   for (const key of Object.keys(target)) if (!(key in source)) delete (target as Data)[key];
   return Object.assign(target, source);
@@ -39,13 +42,13 @@ export const removeNoneValues = <T extends object>(object: T): Partial<T> =>
 export const invert = (object: Record<string, string | number>): Record<string, string> =>
   Object.fromEntries(Object.entries(object).map(([key, value]) => [value, key]));
 
-/** The values that stand in only one of the two lists. */
+/** The values that are in only one of the two lists. */
 export const diffArrays = <T>(first: T[], second: T[]): T[] => [
   ...first.filter(value => !second.includes(value)),
   ...second.filter(value => !first.includes(value)),
 ];
 
-/** Runs `fn` once, `delay` ms after the last call; `onSkip` runs for every call that a later one superseded. */
+/** Runs `fn` once, `delay` ms after the last call; `onSkip` runs for each call that a later one replaced. */
 export function debounce<A extends unknown[]>(fn: (...args: A) => void, delay: number, onSkip?: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   return (...args: A) => {
@@ -62,7 +65,7 @@ export function debounce<A extends unknown[]>(fn: (...args: A) => void, delay: n
 
 export const wait = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms));
 
-/** Reads "name=value" pairs; text that is no valid encoding stays as it stands. */
+/** Parses "name=value" pairs. Invalid percent-encoding is left unchanged. */
 export const parseURLParams = (query: string): Record<string, string> =>
   Object.fromEntries(new URLSearchParams(query ?? ''));
 
@@ -72,7 +75,7 @@ export const escapeRegExp = (text: string) => text.replace(/[\\^$.*+?()[\]{}|/-]
 
 export const roundTo = (value: number, decimals = 0) => Math.round(value * 10 ** decimals) / 10 ** decimals;
 
-/** A number that stays the same for the same text; avatars take their colour from it. */
+/** Returns the same number for the same text; used for the colours of avatars. */
 export function strToHash(text: string): number {
   let hash = 0;
   for (let i = 0; i < text.length; i += 1) hash = (hash * 31 + text.charCodeAt(i)) | 0;

@@ -1,11 +1,11 @@
-/** Small elements that hand-built markup needs everywhere: text, icons and links inside the app. */
+/** Creates small elements for hand-built markup: text, icons and links inside the app. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { classNames } from './classNames';
 
 type Attributes = Parameters<typeof domUtil.createEl>[3];
 
-/** Unlike `domUtil.createEl`, it never reads the text as markup. */
+/** Unlike `domUtil.createEl`, never treats the text as markup. */
 export function createTextEl<K extends keyof HTMLElementTagNameMap>(
   tag: K,
   className: string,

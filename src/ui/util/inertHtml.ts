@@ -1,7 +1,9 @@
-/** Shared, because a document costs more to create than most markup to parse. Nothing is ever attached to it. */
+/** Shared, since creating a document takes longer than parsing most markup. Nothing is ever attached to it. */
 let inertDocument: Document | undefined;
 
-/** Markup as elements that load no picture and run no handler: for reading and rewriting it before it is shown. */
+/**
+ * Parses markup without loading its pictures or running its event handlers, to read or rewrite it before it is shown.
+ */
 export function parseInert(html: string): HTMLElement {
   inertDocument ??= document.implementation.createHTMLDocument('');
   const block = inertDocument.createElement('div');
@@ -9,6 +11,6 @@ export function parseInert(html: string): HTMLElement {
   return block;
 }
 
-/** A URL as a value of a style; no character of it can end the value. */
+/** A URL as a CSS value, encoded so that none of its characters can end the value. */
 export const cssUrl = (address: string) =>
   `url("${address.replace(/["\\\n\r\f]/g, character => encodeURIComponent(character))}")`;

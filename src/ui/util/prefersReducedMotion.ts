@@ -1,2 +1,2 @@
-/** Whether the person has asked the system for less motion. */
+/** Whether the user has asked the system for less motion. */
 export const prefersReducedMotion = () => !!window.matchMedia?.('(prefers-reduced-motion: reduce)').matches;

@@ -1,4 +1,4 @@
-/** What support needs to know about the app, the device and the person, as text. */
+/** The text of a support e-mail, with details about the app, the device and the user. */
 import { App } from '~/foundation/app/App';
 import type { DeviceInfo } from '~/foundation/runtime/NativeBridge';
 import type { Locale, Platform, User } from '~/foundation/server/records';
@@ -29,7 +29,7 @@ export const getSupportMailInfo = (): SupportMailInfo => ({
   clientLocale: we.i18n.getClientLanguage()?.locale,
 });
 
-/** Begins with room for the person's own words. */
+/** Starts with empty space for the user's own text. */
 export function supportMailBody(info: SupportMailInfo): string {
   const { version, slug, platform, osVersion, device, userAgent, user, locale, clientLocale } = info;
   const system =

@@ -1,4 +1,4 @@
-/** The svg element of the inline icons: their own size, unless the caller gives another, and their title. */
+/** Renders the svg element of the inline icons with their default size and their title. */
 import type { SVGProps } from 'react';
 import { outlines } from './outlines';
 
@@ -23,14 +23,14 @@ interface OutlineProps extends DrawingProps {
   side?: number;
 }
 
-/** One filled shape, which takes the svg element's `fill`. */
+/** A single filled shape in the svg element's `fill`. */
 export const Outline = ({ outline, side = 256, ...svgProps }: OutlineProps) => (
   <Drawing width={16} height={16} viewBox={`0 0 ${side} ${side}`} fill="currentColor" {...svgProps}>
     <path d={outlines[outline]} transform={side === 256 ? undefined : `scale(${side / 256})`} />
   </Drawing>
 );
 
-/** Lines on a 20 unit square that take the accent colour of the place they stand in. */
+/** Line drawings on a 20 × 20 grid, in the accent colour of their surroundings. */
 export const Lines = ({ children, ...svgProps }: DrawingProps) => (
   <Drawing width={26} height={26} viewBox="0 0 20 20" fill="none" {...svgProps}>
     <g

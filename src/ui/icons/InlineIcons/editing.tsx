@@ -1,7 +1,7 @@
-/** Icons of the content editor: the menu over a widget, image fields, lists and option cards. */
+/** Icons of the content editor: a widget's menu, image fields, lists and option cards. */
 import { Drawing, type InlineIconProps, Lines, Outline } from './Drawing';
 
-/** Dashed while the content does not stand on a card. */
+/** Dashed if the content is not on a card. */
 export const CardIcon = ({ on = false, ...props }: InlineIconProps & { on?: boolean }) => (
   <Drawing width={26} height={23} viewBox="0 0 30 40" description={we.i18n.get('icons.card')} {...props}>
     <rect
@@ -53,7 +53,7 @@ export const AddItemIcon = (props: InlineIconProps) => (
   </Lines>
 );
 
-/** A button within the flow of a phone's page. */
+/** A button within the content of a phone's page. */
 export const AnchoredOnPageIcon = (props: InlineIconProps) => (
   <Lines {...props}>
     <rect x="4.5" y="2" width="11" height="16" rx="2" />
@@ -62,7 +62,7 @@ export const AnchoredOnPageIcon = (props: InlineIconProps) => (
   </Lines>
 );
 
-/** A round button over a phone's page. */
+/** A round button that floats above a phone's page. */
 export const HoversAsOverlayIcon = (props: InlineIconProps) => (
   <Lines {...props}>
     <path d="M15.5 10V4a2 2 0 0 0-2-2h-7a2 2 0 0 0-2 2v12a2 2 0 0 0 2 2H10" />
@@ -99,7 +99,7 @@ export const CropIcon = (props: InlineIconProps) => (
   </Drawing>
 );
 
-/** Stands beside a setting that has an explanation. */
+/** Marks a setting that has an explanation. */
 export const HintIcon = (props: InlineIconProps) => <Outline outline="hint" {...props} />;
 
 export const ChevronIcon = (props: InlineIconProps) => <Outline outline="chevron" {...props} />;

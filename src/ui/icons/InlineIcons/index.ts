@@ -1,4 +1,4 @@
-/** The drawn icons: pictures whose parts take other colours or change with a state. */
+/** SVG icons that need more than one colour, or change with a state. */
 export * from './editing';
 export * from './sections';
 export * from './viewers';

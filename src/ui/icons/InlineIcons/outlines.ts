@@ -1,4 +1,4 @@
-/** Outlines on a 256 unit square. From Phosphor Icons, MIT; the licence lies beside the icon font's drawings. */
+/** Outlines on a 256 × 256 grid. From Phosphor Icons, MIT; the licence is beside the icon font's drawings. */
 export const outlines = {
   play: 'M128 24a104 104 0 1 0 104 104 104.1 104.1 0 0 0-104-104z m0 192a88 88 0 1 1 88-88 88.1 88.1 0 0 1-88 88z m48.2-94.8l-64-40a8 8 0 0 0-12.2 6.8v80a8 8 0 0 0 12.2 6.8l64-40a8 8 0 0 0 0-13.6z m-60.2 32.4v-51.2l40.9 25.6z',
   pause:

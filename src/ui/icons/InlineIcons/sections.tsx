@@ -7,7 +7,7 @@ const MARGIN = 4;
 const GAP = 2;
 
 interface SectionProps extends InlineIconProps {
-  /** The columns' widths in relation to each other. */
+  /** The relative widths of the columns. */
   columns: number[];
   description: string;
 }

@@ -1,4 +1,4 @@
-/** One pictogram for each type of content that editors can add to a page. */
+/** An icon for each type of content that editors can add to a page. */
 import { type InlineIconProps, Lines } from './Drawing';
 
 export const FileListWidgetIcon = (props: InlineIconProps) => (
@@ -126,7 +126,7 @@ export const AnimationWidgetIcon = (props: InlineIconProps) => (
   </Lines>
 );
 
-/** A type that an outside party defines brings its own picture. */
+/** Externally defined types provide their own image. */
 export const ExternalIconImage = ({ href, height }: { href?: string; height?: number | string }) => (
   <img src={href} height={height} style={{ maxWidth: 80 }} alt="" />
 );

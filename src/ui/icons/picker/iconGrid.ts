@@ -1,4 +1,6 @@
-/** Where the arrow keys lead in the icon picker's grid. A clearable picker has a row without an icon on top. */
+/**
+ * Keyboard navigation in the icon picker's grid. If the picker is clearable, its first row is the "no icon" option.
+ */
 export type Move = 'first' | 'last' | 'left' | 'right' | 'up' | 'down' | 'clear';
 
 const moves: Record<string, Move> = {
@@ -22,15 +24,15 @@ const moves: Record<string, Move> = {
 export const getMove = (key: string): Move | undefined => moves[key];
 
 interface Grid {
-  /** Number of options, the clear row included. */
+  /** The number of options, including the clear option. */
   count: number;
-  /** The focused option, -1 for none. */
+  /** The index of the focused option; -1 for none. */
   current: number;
   isClearable: boolean;
   itemsPerRow: number;
 }
 
-/** The option to focus; nothing when the focus stays. */
+/** Returns the index of the option to focus, or undefined if the focus stays. */
 export function getTarget(
   move: Move,
   { count, current, isClearable, itemsPerRow }: Grid,

@@ -1,14 +1,14 @@
-/** The icons that editors can choose. Logos of outside products are not offered. */
+/** The icons that editors can choose, without the logos of other products. */
 import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '../Icon';
 import { iconFontConfig } from '../iconFontConfig';
 
 export interface IconOption {
-  /** The icon's character; empty for the option that clears the choice. */
+  /** The icon's character; empty for the option that clears the selection. */
   value: string;
   label: ReactNode;
-  /** What a screen reader says. */
+  /** Read out by screen readers. */
   name: string;
 }
 

@@ -4,7 +4,7 @@ import { css, styled } from 'styled-components';
 import type { IconOption } from './iconOptions';
 
 const Menu = (props: MenuProps<IconOption, false>) => (
-  // The classes let the mouse wheel scroll the grid inside a dialog.
+  // These classes allow the mouse wheel to scroll the grid inside a dialog.
   <components.Menu {...props} className="scrollable innerScroll">
     <Arrow className="icon-picker__menu-arrow" $isAbove={props.placement === 'top'} />
     {props.children}

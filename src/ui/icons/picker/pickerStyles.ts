@@ -1,10 +1,10 @@
-/** The measures of the icon picker, on top of the app's select styles. */
+/** The dimensions of the icon picker, in addition to the app's select styles. */
 import type { StylesConfig } from 'react-select';
 import { ThemeColors } from '../../theme/palette';
 import type { IconOption } from './iconOptions';
 import { getScrollbarWidth } from './scrollbarWidth';
 
-/** A cell of 40 pixels with its margins. */
+/** A cell of 40 pixels plus its margins. */
 const CELL = 44;
 const MENU_PADDING = 8;
 
@@ -14,7 +14,7 @@ export const getPickerStyles = (itemsPerRow: number, height: number): StylesConf
     ...base,
     padding: 0,
     overflow: 'visible',
-    // The select's own text field is not for the eye.
+    // Moves the select's own text field out of sight.
     '& input': { position: 'fixed', top: -1000, left: -1000 },
   }),
   option: base => ({
@@ -32,7 +32,7 @@ export const getPickerStyles = (itemsPerRow: number, height: number): StylesConf
   menu: base => ({
     ...base,
     width: itemsPerRow * CELL + 2 * MENU_PADDING + getScrollbarWidth() + 10,
-    // Phones have room for fewer in a row, and no arrow keys that count them.
+    // On phones, fewer icons fit into a row than `itemsPerRow`, but only the arrow keys need that number.
     maxWidth: 'calc(100vw - 48px)',
     margin: '10px 0',
     border: `1px solid ${ThemeColors.borderSolid}`,

@@ -1,6 +1,6 @@
 let measured: number | undefined;
 
-/** How much room the page's scrollbars take; zero where they lie over the content. */
+/** The width of the page's scrollbars in pixels; 0 if they overlay the content. */
 export function getScrollbarWidth(): number {
   if (measured !== undefined) return measured;
   const box = document.createElement('div');

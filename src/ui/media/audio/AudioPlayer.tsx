@@ -1,4 +1,4 @@
-/** Plays an audio file in one small bar, and offers the file itself. */
+/** Plays an audio file in a small bar, which also offers the file for download. */
 import { memo, useRef, useState } from 'react';
 import { Icon } from '../../icons/Icon';
 import { PauseIcon, PlayIcon } from '../../icons/InlineIcons/viewers';
@@ -22,14 +22,14 @@ interface AudioPlayerProps {
   src: string;
   title: string;
   subTitle?: string;
-  /** Stands in the download button. */
+  /** Shown in the download button. */
   size: string;
-  /** Stands under the play sign. */
+  /** Shown below the play icon. */
   fileExtension?: string;
   allowDownload?: boolean;
 }
 
-/** Seconds as "3:07". */
+/** Formats seconds as "3:07". */
 const formatTime = (seconds: number) =>
   `${Math.floor(seconds / 60)}:${String(Math.floor(seconds % 60)).padStart(2, '0')}`;
 
@@ -43,7 +43,7 @@ function Player({ src, title, subTitle, size, fileExtension, allowDownload }: Au
   const toggle = () => {
     if (!isPaused) return audio.current?.pause();
     audio.current?.play().catch(error => {
-      // Paused again before it could start.
+      // An "AbortError" means that it was paused before it could start.
       if (error.name !== 'AbortError') defaultOnError({ type: 'unknown-error' });
     });
   };

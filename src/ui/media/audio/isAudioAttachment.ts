@@ -1,4 +1,4 @@
-/** Attachments of content name their file's ending among their classes. */
+/** Attachments in content have their file extension as a class. */
 const endings = ['mp3', 'm4a', 'ogg', 'wav'];
 
 export const isAudioAttachment = (element?: Element | null): boolean =>

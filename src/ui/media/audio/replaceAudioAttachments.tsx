@@ -1,4 +1,4 @@
-/** Turns the audio files that are attached to a text into players. */
+/** Replaces the audio files attached to a text with players. */
 import { mount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '../../BaseProviders';
 import { sanitizeURL } from '../../util/ui/links';
@@ -24,7 +24,7 @@ export async function replaceAudioAttachments(elements?: Iterable<Element> | nul
         />
       </BaseProviders>,
     );
-    // Here the link opens the file.
+    // Here the link opens the file instead of downloading it.
     player.querySelector('a[download]')?.removeAttribute('download');
   }
 }

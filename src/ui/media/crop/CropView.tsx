@@ -1,4 +1,6 @@
-/** The crop tool for phones and tablets: a full-screen view in which the image is moved and zoomed behind a frame. */
+/**
+ * The crop tool for phones and tablets: a full-screen view in which the user moves and zooms the image behind a frame.
+ */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -23,12 +25,12 @@ interface CropViewOptions {
   viewport?: Size;
   /** The area in which the image can be moved. */
   boundary?: Size;
-  /** The size of the source image. With it, mobile devices work on a smaller copy. */
+  /** The size of the source image. If given, phones and tablets use a smaller copy. */
   width?: number;
   height?: number;
   /** Height divided by width. */
   ratio?: number;
-  /** The crop to start with, in source pixels. */
+  /** The initial crop, in source pixels. */
   cropArea?: CropArea;
   /** The confirm button stays busy until the caller hides the view or resets the button. */
   onDone?: (crop: CropData, view: CropView) => void;
@@ -42,7 +44,7 @@ interface Settings extends CropViewOptions {
 const VIEWPORT_SHARE = 0.8;
 
 function getSettings(options: CropViewOptions): Settings {
-  // In Android's browser the window's size follows the URL bar and the keyboard.
+  // In Android's browser, the window's size changes with the URL bar and the keyboard.
   const [width, height] =
     App.isAndroid && !App.isNative ? [screen.availWidth, screen.availHeight] : [innerWidth, innerHeight];
   const max = Math.max(width, height);
@@ -68,7 +70,7 @@ const getPage = () => globalThis.NavigationMgr?.getPage();
 
 export class CropView {
   readonly options: Settings;
-  /** Holds the confirm button (".ok-button") once the view is shown. */
+  /** Contains the confirm button (".ok-button") once the view is shown. */
   widget?: HTMLElement;
   private dialog?: Dialog;
   private isHidden = false;
@@ -84,7 +86,7 @@ export class CropView {
     if (!App.isMobile || !width || !height) this.show(src);
     else
       preloadImg(src, (image, isLoaded) => {
-        // Whoever has gone elsewhere since would find it above another page.
+        // The user has left the page, and would see the crop view above another one.
         if (getPage() !== page) return;
         const max = getMaxMobileCroppingDimensions();
         const size = getPreviewSize(isLoaded ? image : null, max.width, max.height, width, height);

@@ -1,4 +1,4 @@
-/** The crop tool for desktops: an element for a dialog, in which the user frames the part of an image to keep. */
+/** The crop tool for desktops: an element for a dialog, in which the user selects the part of an image to keep. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { mount, unmount } from '~/foundation/state/dom/mount';

@@ -1,4 +1,4 @@
-/** A frame of fixed size and shape, behind which the image is moved and zoomed. */
+/** A frame of fixed size and shape; the image is moved and zoomed behind it. */
 import { useState } from 'react';
 import Cropper, { type Area } from 'react-easy-crop';
 import { LoadFailure } from '../../widgets/controls/LoadFailure';
@@ -10,7 +10,7 @@ interface Props {
   isRound: boolean;
   viewport: Size;
   boundary: Size;
-  /** In pixels of `src`, like the area that `onChange` gets. */
+  /** In pixels of `src`, like the area passed to `onChange`. */
   initialArea?: Area;
   onLoad: (image: Size) => void;
   onChange: (area: Area) => void;

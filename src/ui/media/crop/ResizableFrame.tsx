@@ -1,4 +1,4 @@
-/** An image under a frame that is moved and resized with the mouse or the arrow keys. */
+/** An image with a frame that can be moved and resized with the mouse or the arrow keys. */
 import { type SyntheticEvent, useState } from 'react';
 import { type PercentCrop, ReactCrop } from 'react-image-crop';
 import 'react-image-crop/dist/ReactCrop.css';
@@ -11,10 +11,10 @@ import type { Point } from './cropData';
 export interface ResizableFrameOptions {
   /** Height divided by width. */
   ratio?: number | 'free';
-  /** The ratio that the switch turns on. */
+  /** The ratio used when the switch is on. */
   standardRatio?: number;
   allowRatioSwitch?: boolean;
-  /** The frame to start with, in source pixels. */
+  /** The initial frame, in source pixels. */
   pos?: Point;
   size?: Size;
   onImageLoaded?: () => void;
@@ -22,13 +22,13 @@ export interface ResizableFrameOptions {
 
 interface Props extends ResizableFrameOptions {
   src: string;
-  /** Gets the frame in source pixels. */
+  /** Called with the frame in source pixels. */
   onChange: (area: Point & Size, image: Size) => void;
 }
 
 const MIN_FRAME_SIZE = 24;
 
-/** The largest frame of the ratio that is centred in the area. */
+/** The largest frame with this ratio, centred in the area. */
 function fitFrame(area: Point & Size, ratio: number | 'free'): Point & Size {
   if (ratio === 'free') return area;
   const width = Math.min(area.width, area.height / ratio);

@@ -31,7 +31,7 @@ export function toCropData(url: string, area: Point & Size, image: Size): CropDa
   return { offset, size, src: MediaServerImage.resizeImage(url, { cMode: 'crop', ...size, ...offset }) };
 }
 
-/** The crop that a media-server URL carries. URLs omit zeros, so a crop at the top or left edge is not found. */
+/** Reads the crop from a media-server URL. URLs omit zeros, so crops at the top or left edge are not found. */
 export function readCropArea(url: string): CropArea | undefined {
   const values = getImageTransformationData(url);
   const [x, y, width, height] = [values.x, values.y, values.w, values.h].map(Number);

@@ -14,7 +14,7 @@ import { Tile } from './tiles';
 
 export interface GridGalleryProps extends Omit<LayoutOptions, 'collapsed'> {
   data: GridGalleryItem[];
-  /** Whether a collapsible gallery starts collapsed, which it does unless this is exactly false. */
+  /** Whether a collapsible gallery starts collapsed. Only false prevents it. */
   collapsed?: boolean;
   /** Called when one of the gallery's videos starts. */
   onPlayVideo?: () => void;
@@ -24,7 +24,9 @@ function Gallery({ data, collapsed: initial, onPlayVideo, ...options }: GridGall
   const [collapsed, setCollapsed] = useState(!!options.collapsible && initial !== false);
   const rows = calculateLayout(data, { ...options, collapsed });
   const grid = useRef<HTMLDivElement>(null);
-  /** The tile then stands elsewhere and takes the keyboard's place along; only that scrolls the page. */
+  /**
+   * Moves the focus along with the tile, which is now in another row. The page scrolls to it only for keyboard users.
+   */
   const toggle = () => {
     flushSync(() => setCollapsed(!collapsed));
     const preventScroll = document.body.classList.contains('using-mouse');

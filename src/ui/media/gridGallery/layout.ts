@@ -1,6 +1,6 @@
 /**
- * The layout of a grid gallery: which items stand in which row, and how large. All items of a row are equally high
- * and keep their proportions; a long set ends in the second row with a tile for the rest.
+ * Calculates the rows of a grid gallery and the sizes of its items. All items of a row have the same height and keep
+ * their proportions; a long gallery ends in the second row with a tile for the remaining items.
  */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -11,18 +11,18 @@ import { MediaServerImage, type Size } from '../MediaServerImage';
 
 export interface GridGalleryItem {
   type: 'image' | 'attachment' | 'video' | 'more' | 'collapse';
-  /** The picture; of attachments and videos their preview. */
+  /** The picture's URL; for attachments and videos, their preview's. */
   filename?: string;
   width?: number;
   height?: number;
   aspectRatio?: number;
-  /** What stands for an attachment or a video. */
+  /** The element that represents an attachment or a video. */
   el?: HTMLElement;
   classExtensions?: string | string[];
   title?: string;
   alt?: string;
   moreURL?: string;
-  /** How many items a tile stands for. */
+  /** The number of hidden items that a tile represents. */
   count?: number;
   renderSrc?: string;
   style?: { flex: string; paddingBottom: string };
@@ -31,7 +31,7 @@ type PreparedItem = GridGalleryItem & { aspectRatio: number };
 
 export interface GridGalleryRow {
   items: PreparedItem[];
-  /** The sum of the items' proportions. */
+  /** The sum of the items' aspect ratios. */
   aspectRatio: number;
   /** In percent of the row's width. */
   height: number;
@@ -57,14 +57,14 @@ function getAspectRatio(item: GridGalleryItem): number {
   return item.aspectRatio || (item.width || ASSUMED_SIDE) / (item.height || ASSUMED_SIDE);
 }
 
-/** Copies of the items that can be shown, each with its proportions. */
+/** Copies of the items that can be shown, with their aspect ratios. */
 export const calculateAspectRatios = (items: GridGalleryItem[]): PreparedItem[] =>
   items
     .filter(({ filename, el, type }) => filename || el || type === 'more')
     .filter(({ width, height, aspectRatio }) => (width && height) || aspectRatio)
     .map(item => ({ ...item, aspectRatio: getAspectRatio(item) }));
 
-/** The tile that takes the item's place and stands for `count` hidden ones. */
+/** A tile that replaces the item and represents `count` hidden ones. */
 const replaceItem = (type: 'more' | 'collapse', count?: number, item?: PreparedItem): PreparedItem => ({
   type,
   count,
@@ -86,7 +86,7 @@ export function fitIntoRows(items: PreparedItem[], options: LayoutOptions): Grid
   for (const [index, item] of items.entries()) {
     const following = items.length - index - 1;
     const isMedia = item.type === 'video' || item.type === 'attachment';
-    // A last picture does not stand alone.
+    // The last picture does not get a row of its own.
     if (!following && rows.length > 1 && !rows[rows.length - 1].items.length && !isMedia) rows.pop();
 
     if (index === 0 && following !== 1) {
@@ -117,7 +117,7 @@ export function fitIntoRows(items: PreparedItem[], options: LayoutOptions): Grid
   return rows.filter(row => row.items.length);
 }
 
-/** The URL of an item's picture in the wanted size; the first row may show it whole on a blurred ground. */
+/** The picture's URL in the given size. In the first row, the whole picture may be shown on a blurred background. */
 export function generateRenderSrc(rowIndex: number, item: GridGalleryItem, size: Size): string {
   const { filename, width = Number.NaN, height = Number.NaN } = item;
   if (!filename) return '';

@@ -1,4 +1,4 @@
-/** The tiles of a grid gallery. Each has its full size before its picture has loaded. */
+/** The tiles of a grid gallery. They have their final size before their pictures have loaded. */
 import type { ComponentProps, KeyboardEvent, MouseEvent, ReactNode } from 'react';
 import { css, styled } from 'styled-components';
 import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
@@ -17,7 +17,7 @@ interface TileProps {
   onPlayVideo?: () => void;
 }
 
-/** Most galleries hold no video. */
+/** Loaded lazily, since most galleries have no video. */
 const GridVideo = lazyComponent(async () => {
   const { PostVideo, PostVideoStyling } = await import('../video/PostVideo');
   type Props = Pick<ComponentProps<typeof PostVideo>, 'video' | 'onPlayVideo'>;
@@ -31,7 +31,7 @@ const getClassName = ({ type, classExtensions = [] }: GridGalleryItem) =>
 
 const asBackground = (address?: string) => (address ? { backgroundImage: cssUrl(address) } : {});
 
-/** Runs the action on a click, Enter or Space, in place of what the browser would do. */
+/** Runs the action on a click, Enter or Space, instead of the browser's default. */
 const onTrigger = (action: () => void) => (event: MouseEvent | KeyboardEvent) => {
   if (!isTriggerEvent(event.nativeEvent)) return;
   event.preventDefault();
@@ -79,7 +79,7 @@ function VideoTile({ item, onPlayVideo }: TileProps) {
   );
 }
 
-/** A tile over a blurred copy of the picture whose place it takes. */
+/** A tile that shows its content above a blurred copy of the picture that it replaces. */
 function CoveredTile({ item, children }: { item: GridGalleryItem; children: ReactNode }) {
   const { filename } = item;
   const ground = imgIsTransformable(filename)
@@ -196,7 +196,7 @@ const Cover = styled.button`
   }
 `;
 
-/** Drawn over the button, which has a name of its own. */
+/** Shown above the button, which has its own accessible name. */
 const Count = styled.span`
   ${centred}
   pointer-events: none;

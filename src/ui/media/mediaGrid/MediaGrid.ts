@@ -1,13 +1,13 @@
 /**
- * A justified grid of pictures and other media in plain elements: rows span the full width, and what stands in a row
- * is equally high. Every tile has its place before anything has loaded.
+ * A justified grid of pictures and other media, without components: rows span the full width, and all tiles of a row
+ * have the same height. Tiles have their final size before anything has loaded.
  */
 import { classNames } from '../../util/classNames';
 import { cssUrl } from '../../util/inertHtml';
 import './mediaGrid.css';
 
 export interface MediaGridItem {
-  /** The URL of the picture, empty when the tile shows only its element. */
+  /** The picture's URL; empty if the tile only shows its element. */
   filename: string;
   aspectRatio: number;
   classExtensions: string[];
@@ -25,7 +25,7 @@ interface MediaGridOptions {
   spaceBetweenImages: number;
   thumbnailSize: number;
   urlForSize(address: string, size: number): string;
-  /** A row is full as soon as its tiles together are this many times as wide as high. */
+  /** A row is full when the aspect ratios of its tiles add up to this. */
   getMinAspectRatio(): number;
   getImageSize(): number;
 }
@@ -36,7 +36,7 @@ export class MediaGrid<T extends MediaGridItem> {
     private readonly options: MediaGridOptions,
   ) {}
 
-  /** Puts the tiles into the container. */
+  /** Renders the tiles into the container. */
   enable() {
     const { container, classPrefix, spaceBetweenImages } = this.options;
     const rows = this.fillRows().map(items => {
@@ -77,7 +77,7 @@ export class MediaGrid<T extends MediaGridItem> {
     return tile;
   }
 
-  /** The picture over its own tiny copy, which fills the tile in the meantime. */
+  /** The picture, with a tiny copy of it as background while it loads. */
   private createPicture({ filename }: T): HTMLImageElement {
     const { urlForSize, thumbnailSize, getImageSize } = this.options;
     const picture = new Image();

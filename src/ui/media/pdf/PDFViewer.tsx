@@ -1,4 +1,4 @@
-/** Shows a PDF document over the whole screen. */
+/** Shows a PDF document full screen. */
 import { type MouseEvent, memo, useCallback, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { unmount } from '~/foundation/state/dom/mount';
@@ -21,9 +21,9 @@ import {
 } from './parts';
 
 interface PDFViewerProps {
-  /** The viewer is placed into this element, and shows nothing without it. */
+  /** The element in which the viewer is rendered. Without it, nothing is shown. */
   domContainer?: Element | null;
-  /** What the viewer is mounted in; closing takes it down there. */
+  /** The element that the viewer is mounted in. It is unmounted there on closing. */
   domNode: Element;
   file: string;
   documentName: string;
@@ -68,7 +68,7 @@ function usePdf({ file, onLoadSuccess, onError }: PDFViewerProps) {
   return pdf;
 }
 
-/** The viewer belongs to the page beneath it, and goes before the next page takes its scroll position. */
+/** The viewer belongs to the current page. It has to close before the next page reads the scroll position. */
 function useCloseOnNavigation(close: () => void) {
   useEffect(() => {
     const unsubscribe = globalThis.NavigationMgr?.on('onNavigate', close);

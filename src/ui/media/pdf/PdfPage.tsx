@@ -1,4 +1,6 @@
-/** One page of a PDF document. It is drawn only while it is near the screen, since long documents fill the memory. */
+/**
+ * One page of a PDF document. It is only rendered while it is near the screen, as long documents use a lot of memory.
+ */
 import { useEffect, useRef, useState } from 'react';
 import type { PdfDocument } from './openDocument';
 import { DocumentWrapper, PageWrapper } from './parts';
@@ -30,7 +32,7 @@ export function PdfPage({ pdf, pageNumber, width }: PdfPageProps) {
     pdf.renderPage(pageNumber, width * devicePixelRatio, drawing.signal).then(
       canvas => {
         if (drawing.signal.aborted) return;
-        // Until here the canvas in its former size stood in.
+        // Until now, the canvas of the previous size was shown.
         wrapper.current?.replaceChildren(canvas);
         setRatio(canvas.width / canvas.height);
       },

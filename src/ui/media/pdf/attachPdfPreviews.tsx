@@ -1,4 +1,4 @@
-/** Lets the PDF files that are attached to a text be read in place: a click on their preview opens the viewer. */
+/** Opens the PDF files attached to a text in the viewer when their preview is clicked. */
 import { mount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '../../BaseProviders';
 import { sanitizeURL } from '../../util/ui/links';

@@ -1,4 +1,4 @@
-/** The PDF renderer. It reads documents in a worker of its own and loads when the first one is opened. */
+/** The PDF renderer, loaded with the first document. It parses documents in a worker. */
 
 import { AnnotationMode, GlobalWorkerOptions, getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -7,7 +7,7 @@ import { secureMediaUrlRegex } from '../MediaServerImage';
 
 GlobalWorkerOptions.workerSrc = new URL('pdfjs-dist/legacy/build/pdf.worker.min.mjs', import.meta.url).href;
 
-/** Beside the app's other static files. */
+/** These folders are delivered with the app's static files. */
 const dataUrls = {
   cMapUrl: '/pdf/cmaps/',
   iccUrl: '/pdf/iccs/',
@@ -17,13 +17,13 @@ const dataUrls = {
 
 export interface PdfDocument {
   numPages: number;
-  /** Width by height of the first page; most documents have pages of one size. */
+  /** The aspect ratio of the first page; in most documents all pages have the same size. */
   ratio: number;
-  /** Draws a page so many device pixels wide, unless the signal ends it before. */
+  /** Renders a page with this width in device pixels. Aborting the signal cancels it. */
   renderPage(pageNumber: number, width: number, signal: AbortSignal): Promise<HTMLCanvasElement>;
 }
 
-/** `signal` closes the document. */
+/** Aborting `signal` closes the document. */
 export async function openDocument(url: string, signal: AbortSignal): Promise<PdfDocument> {
   const withCredentials = FlagMgr.has(FeatureFlag.SECURE_MEDIA_COOKIE) && secureMediaUrlRegex.test(url);
   const loading = getDocument({ url, withCredentials, isEvalSupported: false, ...dataUrls });

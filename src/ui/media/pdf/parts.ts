@@ -1,10 +1,10 @@
-/** The look of the PDF viewer: the pages below each other on black, between a bar of buttons and the file's name. */
+/** The look of the PDF viewer: the pages on a black background, between a toolbar and the file's name. */
 import { flexCenter } from '../../theme/StyleHelpers';
 import { stylePart } from '../styledParts';
 
 const part = (name: string) => stylePart('pdf-viewer', name);
 
-/* Sized by the viewport, since the page behind is fixed and moved. */
+/* Sized by the viewport, since the page behind it is fixed and shifted. */
 export const Wrapper = part('Wrapper')`
   position: fixed;
   z-index: 1000000;

@@ -1,4 +1,4 @@
-/** Wraps rendered content: a click, Enter or Space on one of its pictures opens them all full screen. */
+/** Wraps rendered content: a click, Enter or Space on one of its pictures opens all of them full screen. */
 import { createRef, PureComponent, type ReactNode, type SyntheticEvent } from 'react';
 import { escapeText, toPlainText } from '../../util/text/plainText';
 import { eventWasPressEnter } from '../../util/ui/focus';
@@ -8,11 +8,11 @@ import { GalleryImageList } from './GalleryImageList';
 const WRAPPER_CLASS = 'fullscreen-preview-wrapper';
 const PICTURE = 'img:not(.user-pic):not(.no-fullscreen-preview)';
 const TRIGGER = `${PICTURE}, .picture-gallery figure, .picture-gallery-widget figure`;
-/** A looping carousel shows copies of its first and last slides. */
+/** A looping carousel contains copies of its first and last slides. */
 const PREVIEWED =
   `${PICTURE}, .picture-gallery figure, ` +
   '.picture-gallery-widget .swiper-slide:not(.swiper-slide-duplicate) figure';
-/** Their titles have been read already; pictures of a text have theirs as it was stored. */
+/** The titles of these tiles are already plain text; those of pictures in a text are still as stored. */
 const TILE = '.grid-gallery-item-image, .picture-gallery-figure';
 const OPENS_POST = '.news-feed-post-image, .news-feed-widget .feed-post';
 
@@ -50,7 +50,7 @@ export class FullscreenPreviewWrapper extends PureComponent<{ children?: ReactNo
     const blurredPicture = target.matches('.blurry') ? target.parentElement?.querySelector('img') : null;
     const picture = target.closest(TRIGGER) ?? blurredPicture;
     if (!picture || !this.shouldPreviewImage(picture) || picture.classList.contains('attachment')) return;
-    // Space would scroll the page.
+    // Otherwise Space would scroll the page.
     event.preventDefault();
     this.parseImageItems();
     this.openImagePreview(picture);
@@ -74,7 +74,7 @@ export class FullscreenPreviewWrapper extends PureComponent<{ children?: ReactNo
     return !element.closest(OPENS_POST) && !isLink && this.isClosestWrapper(element);
   }
 
-  /** Wrappers inside this one open their own pictures. */
+  /** Nested wrappers open their own pictures. */
   isClosestWrapper(element: Element): boolean {
     return element.closest(`.${WRAPPER_CLASS}`) === this.wrapper.current;
   }

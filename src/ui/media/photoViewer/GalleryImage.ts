@@ -1,16 +1,16 @@
-/** One picture of the photo viewer. Callers may add fields of their own. */
+/** A picture for the photo viewer. Callers may add their own fields. */
 export interface GalleryImage {
   /** The URL shown full screen. */
   src: string;
   w: number;
   h: number;
-  /** The URL of a smaller one that is already there; it is shown until the large one has come. */
+  /** The URL of a smaller version that has already loaded; shown until the large one has. */
   msrc?: string;
-  /** The caption, as markup. A stored one goes through `escapeText(toPlainText(caption))`. */
+  /** The caption as markup. Pass a stored one through `escapeText(toPlainText(caption))`. */
   title?: string | null;
 }
 
-/** What a caller may ask of the viewer; further options reach the viewer package unchanged. */
+/** Options for the viewer; others are passed to the viewer package unchanged. */
 export interface PhotoViewerOptions {
   index?: number;
   loop?: boolean;

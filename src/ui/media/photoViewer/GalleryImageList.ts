@@ -1,4 +1,4 @@
-/** The pictures of a piece of content in their order. Opens the gallery at any of them. */
+/** The pictures of some content, in order. Opens the gallery at any of them. */
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { GalleryImage } from './GalleryImage';
 
@@ -13,7 +13,7 @@ export class GalleryImageList {
 
   removeImage = (src: string) => this.replaceImages(this.imageData.filter(image => image.src !== src));
 
-  /** Takes the place of the picture with the same source, or the last place. */
+  /** Replaces the picture with the same source, or appends it. */
   updateImage = (image: GalleryImage) => {
     if (!this.imagesBySrc.has(image.src)) return this.addImage(image);
     this.replaceImages(this.imageData.map(former => (former.src === image.src ? image : former)));

@@ -1,6 +1,6 @@
 /**
- * `we.ui.widget.PhotoSwipe` opens pictures full screen and ties the viewer to the phone shell, to the keyboard and
- * to the browser's history. While it is open, everybody reaches it as the global `pswp`.
+ * `we.ui.widget.PhotoSwipe` opens pictures full screen and connects the viewer to the phone shell, the keyboard and
+ * the browser's history. While it is open, it is available as the global `pswp`.
  */
 import { App } from '~/foundation/app/App';
 import type { NavigationManager } from '~/foundation/app/navigationGlobals';
@@ -43,7 +43,7 @@ export class PhotoSwipe {
     if (navigation?.useHistory) navigation.goTo(location.pathname.replace(/\/$/, '') + HISTORY_SEGMENT);
   }
 
-  /** Runs whenever the viewer closes, whatever closed it. */
+  /** Runs whenever the viewer closes, for any reason. */
   destroy() {
     const isAccessible = Accessibility.accessibilityModeEnabled;
     const navigation = getNavigation();
@@ -77,7 +77,7 @@ export class PhotoSwipe {
 }
 
 declare global {
-  /** The open photo viewer, else nothing. */
+  /** The photo viewer while it is open. */
   var pswp: PhotoViewer | undefined;
   interface WeUiWidget {
     PhotoSwipe?: typeof PhotoSwipe;

@@ -1,4 +1,4 @@
-/** The full-screen viewer on the page: the package's own, with the app's buttons, texts and captions. */
+/** The full-screen viewer: that of the package, with the app's buttons, texts and captions. */
 import Viewer from 'photoswipe';
 import 'photoswipe/style.css';
 import { App } from '~/foundation/app/App';
@@ -35,7 +35,7 @@ export class PhotoViewer extends Viewer {
       arrowNextTitle: we.i18n.get('PhotoSwipe.controls.next'),
       bgOpacity: 1,
       escKey: false,
-      // On larger screens no picture lies under the buttons and the caption.
+      // On larger screens, buttons and caption do not cover the picture.
       paddingFn: ({ x }) => ({ top: x < 600 ? 0 : 60, bottom: x < 600 ? 0 : 60, left: 0, right: 0 }),
       errorMsg: we.i18n.get('error.req-abort-bad-connection'),
     });
@@ -51,25 +51,25 @@ export class PhotoViewer extends Viewer {
     });
     this.on('afterInit', () => {
       this.completeRoot();
-      // Through the registry, so that a dialog beneath stays open.
+      // Uses the registry, so that a dialog beneath stays open.
       const hotkey = HotkeyRegistry.add('esc', () => this.close());
       this.on('destroy', () => HotkeyRegistry.remove(hotkey));
     });
     this.on('wheel', event => !this.opener.isOpen && event.preventDefault());
-    // The package would first move the focus to its root.
+    // Otherwise the package would move the focus to its root element.
     this.on('keydown', event => event.originalEvent.key === 'Tab' && event.preventDefault());
     this.on('close', () => {
       if (document.fullscreenElement === this.element) void document.exitFullscreen();
     });
   }
 
-  /** The package ignores this while the viewer still opens; whoever pressed Back would be left with it. */
+  /** The package ignores `close` during the opening animation, so it is called again afterwards. */
   override close() {
     if (this.opener.isOpen || !this.isOpen) super.close();
     else this.on('openingAnimationEnd', () => super.close());
   }
 
-  /** While the viewer fades in or out, a zoom would end that half way, and nothing could close it any more. */
+  /** Zooming during the opening or closing animation would interrupt it, and the viewer could no longer be closed. */
   override toggleZoom() {
     if (this.opener.isOpen) super.toggleZoom();
   }

@@ -1,4 +1,4 @@
-/** The bundle of the full-screen photo viewer; it is loaded when the first picture is opened. */
+/** The bundle of the full-screen photo viewer, loaded when the first picture is opened. */
 import type { GalleryImage, PhotoViewerOptions } from './GalleryImage';
 import { PhotoSwipe } from './PhotoSwipe';
 

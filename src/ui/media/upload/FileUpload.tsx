@@ -1,6 +1,6 @@
 /**
- * The upload field of the older screens: a zone to drop a file on or to pick one by a click, the picture that was
- * uploaded, and a button to remove it.
+ * The upload field of the older screens: an area to drop a file on or to click for choosing one, the uploaded picture,
+ * and a button to remove it.
  */
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -62,7 +62,7 @@ export class FileUpload {
     input.addEventListener('click', this.requestFile);
     removeBtn.addEventListener('click', this.onRemoveFile);
     cancelBtn?.addEventListener('click', this.cancelUpload);
-    // The page-wide listener that does this is off on phones, which can have a keyboard too.
+    // The page-wide key listener is off on phones, but those can have a keyboard too.
     for (const control of [input, removeBtn])
       control.addEventListener('keydown', event => {
         if (!Accessibility.isTriggerEvent(event)) return;
@@ -73,7 +73,7 @@ export class FileUpload {
     return this;
   }
 
-  /** A field that is disabled, or busy with another file, takes no file. */
+  /** Whether the field is disabled, or busy with another file. */
   private get isClosed() {
     return this.elements.input.hasAttribute('disabled');
   }
@@ -102,7 +102,7 @@ export class FileUpload {
       return this._afterUpload();
     }
     we.api.trackFileUpload(source, 1, this.options.id ?? '');
-    // The native shell cannot abort an upload, so a cancelled one may still settle.
+    // The native shell cannot abort an upload, so a cancelled one may still finish.
     const { signal } = this.abortController;
     try {
       const result = await this.uploadFunction(file).catch(error => {
@@ -114,7 +114,7 @@ export class FileUpload {
     }
   }
 
-  /** The field keeps its former file. */
+  /** The field keeps its previous file. */
   private readonly cancelUpload = () => {
     this.abortController.abort();
     this.abortController = new AbortController();
@@ -122,7 +122,7 @@ export class FileUpload {
     this.elements.input.focus();
   };
 
-  /** Why the file is not uploaded. Some devices know neither size nor type beforehand. */
+  /** Returns why the file cannot be uploaded. On some devices, size and type are unknown beforehand. */
   private getRefusal(file: FileHandle): string | undefined {
     const { accepts, checkFileSize, allowedFileSize } = this.options;
     if (checkFileSize !== false && (file.fileSize() ?? 0) > allowedFileSize)
@@ -132,7 +132,7 @@ export class FileUpload {
     try {
       type = file.mimeType()?.split('/')[0];
     } catch {
-      // The phone shell knows only the types that the app takes.
+      // The phone shell throws for types that the app does not accept.
       return wrongType;
     }
     return accepts !== '*' && type && !accepts.includes(type) ? wrongType : undefined;
@@ -167,7 +167,7 @@ export class FileUpload {
         <ProgressBar max={total} value={loaded} />
       </BaseProviders>,
     );
-    // The platform still has to take the video in.
+    // The platform still has to process the video.
     if (loaded === total) new Spinner({ parent: area }, { color: 'black' });
   };
 
@@ -234,7 +234,7 @@ export class FileUpload {
     this.updatePreview(this.getURL(value));
   }
 
-  /** Ends the calls that an owner has stored here under the name of their upload type. */
+  /** Aborts the calls that the owner has stored here as `_apiCall_<upload type>`. */
   cancelCalls() {
     const calls = this as unknown as Record<string, object | null | undefined>;
     for (const type of this._callTypes) {
@@ -243,7 +243,7 @@ export class FileUpload {
     }
   }
 
-  /** A running upload of media stops without a word. */
+  /** A running upload is aborted without a message. */
   dispose() {
     this.cancelCalls();
     this.abortController.abort();

@@ -1,39 +1,39 @@
-/** What the upload field can be asked for. */
+/** The options of the upload field. */
 import type { ImageVariants, StoredMedia } from '~/foundation/server/records';
 import type { ImagePurpose } from '~/foundation/server/rest/ImageUploadApi';
 import text from '../../util/text';
 
 export type UploadResult = ImageVariants | StoredMedia;
-/** A URL, or the whole result where the owner asked for it. */
+/** A URL, or the whole result if the owner wants it. */
 export type UploadValue = string | UploadResult | null | undefined;
 
 export interface FileUploadOptions {
-  /** Says in the usage events what the file is for. */
+  /** Names the purpose of the file in usage events. */
   id?: string;
   className?: string;
   parent?: Element | null;
-  /** As for a file field, such as "image/*". */
+  /** The same format as a file input's `accept`, such as "image/*". */
   accepts?: string;
   uploadType?: ImagePurpose;
   useMediaAPI?: boolean;
-  /** Videos go to the outside video platform, with a progress bar. */
+  /** Uploads videos to the external video platform, with a progress bar. */
   movingImageUploadEnabled?: boolean;
-  /** Shows a progress bar with a cancel button in place of the spinner. */
+  /** Shows a progress bar with a cancel button instead of the spinner. */
   showProgress?: boolean;
   checkFileSize?: boolean;
   /** In bytes. */
   allowedFileSize?: number;
-  /** The variant of the result whose URL is the value; a dotted path. */
+  /** Dotted path of the result's variant whose URL becomes the value. */
   resultProperty?: string;
   returnFullResult?: boolean;
 
   showPreview?: boolean;
   autoUpdatePreview?: boolean;
-  /** The preview's element. All but "img" show the picture as their background. */
+  /** The tag name of the preview. All but "img" show the picture as their background. */
   previewType?: string;
   previewSrc?: string | null;
 
-  /** Markup. */
+  /** May contain markup. */
   placeholderText?: string;
   dropZoneA11yText?: string;
   removeBtnTitle?: string;
@@ -45,7 +45,7 @@ export interface FileUploadOptions {
   tabindex?: number;
 
   onBeforeUpload?: () => void;
-  /** Called whether the upload succeeded or not. */
+  /** Called after every upload, successful or not. */
   onAfterUpload?: () => void;
   onUploadDone?: (value: UploadValue) => void;
   onRemoveFile?: () => void;
@@ -57,11 +57,11 @@ type Texts =
   'placeholderText' | 'dropZoneA11yText' | 'removeBtnTitle' | 'confirmationTitle' | 'confirmationContent';
 export type CompleteOptions = FileUploadOptions & Required<Pick<FileUploadOptions, Defaults | Texts>>;
 
-/** The kind of file that the field is for. */
+/** The kind of file that the field accepts. */
 export const getFileType = (accepts: string) =>
   (['video', 'image'] as const).find(type => accepts.includes(type));
 
-/** Fills the caller's own record, which owners read and change later. */
+/** Changes the caller's own object, since owners read and change it later. */
 export function completeOptions(options: FileUploadOptions): CompleteOptions {
   options.accepts ||= '*';
   options.uploadType ||= 'simple';

@@ -1,4 +1,4 @@
-/** The markup of the upload field. Owners read its elements, and style sheets rely on its class names. */
+/** The markup of the upload field. Owners access its elements, and style sheets rely on its class names. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import { classNames } from '../../util/classNames';

@@ -1,4 +1,4 @@
-/** Where a file of the upload field goes: to the picture service, the media store, or the outside video platform. */
+/** Uploads the upload field's file to the picture service, the media store or the external video platform. */
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
@@ -25,7 +25,7 @@ export function chooseUpload(
   return file => ImageUploadApi.getInstance().uploadImage(uploadType, file, signal, onProgress);
 }
 
-/** The services fail in different ways; messages are made from records. */
+/** Converts the services' different errors to the records from which messages are made. */
 export function toUploadError(failure: unknown): ApiError {
   if (!(failure instanceof Error)) return failure as ApiError;
   const isTransport = failure instanceof NetworkError || failure instanceof TypeError || !navigator.onLine;

@@ -1,4 +1,4 @@
-/** The player of hosted videos, for the media player package, which steers it through these methods. */
+/** The player of hosted videos. The media player package controls it through these methods. */
 import { nanoid } from 'nanoid';
 import { Component, createRef } from 'react';
 import { getSDK } from 'react-player/lazy/utils';
@@ -22,7 +22,7 @@ export interface PlatformPlayer extends Record<Command, (value?: unknown) => unk
   on(event: 'play' | 'pause' | 'ended' | 'canplay', handler: () => void): void;
 }
 
-/** What the platform's script puts into the page. */
+/** The global that the platform's script defines. */
 export interface VideoPlatform {
   addPlayer(containerId: string, parameters: Record<string, unknown>): Promise<PlatformPlayer>;
 }
@@ -45,9 +45,9 @@ interface HostedVideo {
 
 export class MovingImage extends Component<MovingImageProps> {
   static readonly displayName = 'MovingImage';
-  /** The package hands over the configuration that stands under this name. */
+  /** The package passes in the configuration stored under this key. */
   static readonly key = 'movingimage';
-  /** The host under which the branch shows its hosted videos. */
+  /** The host of the branch's hosted videos. */
   static customDomain?: string;
 
   player: PlatformPlayer | null = null;
@@ -118,7 +118,7 @@ export class MovingImage extends Component<MovingImageProps> {
   mute = () => this.toggleMuted(true);
   unmute = () => this.toggleMuted(false);
 
-  /** The platform knows only one command for both. */
+  /** The platform only has a command that toggles. */
   private toggleMuted(muted: boolean) {
     if (muted !== this.muted) this.send('togglemute');
     this.muted = muted;

@@ -4,7 +4,7 @@ import type { HostedVideoConfig, HostedVideoToken } from '~/foundation/server/re
 import { MovingImageApiBase } from '~/foundation/server/rest/MovingImageApiBase';
 import { MovingImage } from './MovingImage';
 
-/** The player's configuration, by the key of the player that it is for. */
+/** The players' configurations, by player key. */
 export interface PlayerConfig {
   movingimage?: HostedVideoToken;
 }
@@ -25,7 +25,7 @@ class HostedVideoService {
     return (await this.getClientConfig()).whitelabelDomain;
   }
 
-  /** Without a token the player asks the platform on its own. */
+  /** Without a token, the player requests one from the platform itself. */
   async getPlayerConfig(url: string): Promise<PlayerConfig> {
     const { videoId } = MovingImage.parseUrl(url);
     if (!videoId) return {};
@@ -40,7 +40,7 @@ class HostedVideoService {
     return this.playerInitialized;
   }
 
-  /** Never fails: without the branch's domain, the videos of the platform's own host can still be played. */
+  /** Never rejects: even without the branch's domain, videos on the platform's default host can be played. */
   initializePlayer(): Promise<void> {
     return (this.initializerPromise ??= this.initialize().catch(() => {
       this.initializerPromise = undefined;
@@ -48,7 +48,7 @@ class HostedVideoService {
   }
 
   private async initialize() {
-    // The package keeps every player that it is given.
+    // The package would add the player once more each time.
     if (!this.isRegistered) ReactPlayer.addCustomPlayer(MovingImage as never);
     this.isRegistered = true;
     MovingImage.customDomain = await this.getWhitelabelDomain();

@@ -13,7 +13,7 @@ interface PostVideoProps {
   video?: Pick<PostVideoRecord, 'url'> & { thumbnail?: { url: string } };
   styling?: PostVideoStyling;
   onPlayVideo?: () => void;
-  /** Called by `resetVideo`. */
+  /** Called when `resetVideo` has closed the player. */
   onStopVideo?: () => void;
 }
 
@@ -24,7 +24,7 @@ const frames = {
   [PostVideoStyling.NAKED]: { Frame: NakedStyledMedia, className: undefined },
 };
 
-/** Lies behind the player while that loads. */
+/** Shown behind the player while it loads. */
 const getBlurredPreview = (url: string) =>
   MediaServerImage.resizeImage(url, {
     cMode: 'fill',
@@ -46,7 +46,7 @@ export class PostVideo extends PureComponent<PostVideoProps, VideoState> {
     globalThis.NavigationMgr?.off('onNavigate', this.stopBehindOverlay);
   }
 
-  /** Closes the player; for everything that takes the video out of sight, such as the next slide. */
+  /** Closes the player. Call it when the video goes out of sight, for example at the next slide. */
   resetVideo = () => {
     this.setState({ active: false });
     this.props.onStopVideo?.();

@@ -1,4 +1,4 @@
-/** Gives the videos of rendered content their play buttons, also those that come later, and plays them in a dialog. */
+/** Adds play buttons to the videos of rendered content, including those added later, and plays them in a dialog. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import { environment } from '../../util/ui/environment';
@@ -15,7 +15,7 @@ function readPlayer(video: HTMLElement): HTMLElement | null {
   try {
     markup = decodeURIComponent(video.dataset.html ?? '');
   } catch {
-    return null; // The stored markup is no valid encoding.
+    return null; // invalid percent-encoding
   }
   if (!markup) return null;
   const player = domUtil.createEl('div');
@@ -49,7 +49,7 @@ function showPlayer(player: HTMLElement, video: HTMLElement) {
   if (element) playVideo(element);
 }
 
-/** Before it stands in the page: a frame loads again when its URL changes. */
+/** Call it before the frame is in the page, since changing its URL would load it again. */
 function prepareFrame(frame: HTMLIFrameElement, video: HTMLElement) {
   frame.classList.add(...providers.filter(provider => video.classList.contains(provider)));
   frame.addEventListener('load', () => onLoadVideoIframe(frame, true), { once: true });

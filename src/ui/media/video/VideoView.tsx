@@ -1,4 +1,4 @@
-/** A video as its preview picture with a play button, which turns into the player. */
+/** A video's preview picture with a play button, which replaces it with the player. */
 import { type ReactElement, type ReactNode, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { zura } from '~/foundation/app/zura';
@@ -16,12 +16,12 @@ export interface VideoState {
 interface VideoViewProps {
   url?: string;
   thumbnailUrl?: string;
-  /** Opens and closes the player from outside, whenever it changes. */
+  /** Each change opens or closes the player. */
   active?: boolean;
   stateChangeCallback?: (state: VideoState) => void;
-  /** Stands in place of a video that no player can play. */
+  /** Rendered instead of a video that no player supports. */
   fallback?: ReactNode;
-  /** Puts the video into a frame of the caller's. */
+  /** Renders the video inside the caller's own markup. */
   customRenderFunc?: (state: VideoState, video: ReactElement) => ReactNode;
   small?: boolean;
   className?: string;
@@ -35,7 +35,7 @@ interface MediaPlayer {
   ActivePlayer?: typeof import('./mediaPlayer').ActivePlayer;
 }
 
-/** Every browser plays these, so nothing has to load before somebody wants to see the video. */
+/** All browsers play these, so no player has to be loaded to check. */
 const videoFile = /\.(?:mp4|m4v|mov|webm|og[gv])(?:$|[?#])/i;
 
 async function loadPlayer(url: string): Promise<MediaPlayer> {
@@ -127,7 +127,7 @@ const StyledVideo = styled.div<{ $width?: number; $height?: number }>`
   background: ${ThemeColors.backgroundLevel3};
 `;
 
-/** Others address it in their styles. */
+/** Exported for use as a selector in other components' styles. */
 export const StyledVideoPlaceholder = styled.div<{ $isSmall: boolean }>`
   position: ${({ $isSmall }) => ($isSmall ? 'static' : 'absolute')};
   inset: 0;

@@ -1,4 +1,4 @@
-/** Where the outside platform that hosts videos is reached. Its videos are known by the host of their URL. */
+/** The URLs of the external platform that hosts videos. Hosted videos are recognised by the host of their URL. */
 export const hostedVideos = {
   embedHost: 'embed.hosted-videos.example',
   /** Defines the global `VideoPlayer`. */

@@ -1,17 +1,17 @@
-/** The media player: it plays files and the videos of known services. It loads when a video is played. */
+/** Plays video files and the videos of known services. Loaded when a video is played. */
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import ReactPlayer from 'react-player/lazy';
 import { styled } from 'styled-components';
 import { cssUrl } from '../../util/inertHtml';
 import { MovingImageService, type PlayerConfig } from './MovingImageService';
 
-/** For these streams the package would run a decoder from a public script server. */
+/** For these streams, the package would load a decoder from a public CDN. */
 const foreignStream = /\.(?:mpd|flv)(?:$|\?)/i;
 const fileConfig = { forceDisableHls: true };
 
 const isPlayable = (url: string) => ReactPlayer.canPlay(url) && !foreignStream.test(url);
 
-/** Asks the hosted-video platform too when nothing else plays the URL. */
+/** If no player supports the URL, tries again with the hosted-video platform. */
 export async function canPlay(url: string): Promise<boolean> {
   if (!isPlayable(url) && !MovingImageService.isInitialized()) await MovingImageService.initializePlayer();
   return isPlayable(url);
@@ -36,7 +36,7 @@ export function ActivePlayer({ url, thumbnailUrl, placeholder }: ActivePlayerPro
     };
   }, [url]);
 
-  // The play button has gone and has taken the keyboard's place along.
+  // The focused play button has been removed, so the player takes the focus.
   useEffect(() => {
     if (config && document.activeElement === document.body) box.current?.focus({ preventScroll: true });
   }, [config]);

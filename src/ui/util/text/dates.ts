@@ -4,11 +4,11 @@ import { getFormattedTime } from '~/foundation/state/i18n/date';
 export interface DateFormat {
   includeDate?: boolean;
   includeTime?: boolean;
-  /** "Today" and "yesterday" in place of those dates. */
+  /** Shows "today" and "yesterday" instead of those dates. */
   relative?: boolean;
   shortMonth?: boolean;
   showYear?: boolean;
-  /** Each piece stands in a span that is named after it. */
+  /** Wraps each part in a span with a class named after it. */
   wrapped?: boolean;
   dateTimeSeparator?: string;
 }
@@ -49,7 +49,7 @@ export function formatDate(value: MaybeDate, options: DateFormat = {}): string {
   return result;
 }
 
-/** Whether the date lies more than `offset` ms before the reference, or before now. */
+/** Whether the date is more than `offset` ms before `reference`, by default before now. */
 export const dateIsPast = (date: DateLike, reference?: MaybeDate, offset: unknown = 0): boolean =>
   new Date(reference || Date.now()).getTime() - new Date(date).getTime() >
   (typeof offset === 'number' ? offset || 0 : 0);

@@ -1,4 +1,4 @@
-/** The media box of an update: its pictures, attachments and videos as one grid above the text. */
+/** The media grid above the text of an update: its pictures, attachments and videos. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { MediaServerImage } from '../../media/MediaServerImage';
@@ -20,7 +20,7 @@ function getMinAspectRatio(count: number, deviation: number) {
   return deviation >= 0.35 && count < 6 ? 2.5 : 3.5;
 }
 
-/** The picture at that width; of an uploaded video a frame of it. */
+/** The picture's URL for this width; for an uploaded video, that of a frame. */
 function urlForSize(address: string, size: number) {
   const isVideo = address.includes('video/upload');
   return MediaServerImage.resizeImage(address, {
@@ -50,7 +50,7 @@ export function getMediaBoxOptions(items: MediaItem[], container: HTMLElement) {
   };
 }
 
-/** Opens the gallery at the picture that was clicked, or chosen by a key. */
+/** Opens the gallery at the picture that was clicked or activated by a key. */
 function openPicture(event: Event, previews: MediaPreview[]) {
   if (environment.embedMode === 'sharepoint' || eventWasPressEnter(event)) return;
   const target = event.target as Element;
@@ -65,7 +65,7 @@ async function addVideoHandler(box: HTMLElement) {
   new VideoElementHandler(box, '.video:not(.replaced)');
 }
 
-/** False when the markup holds no media. */
+/** Returns false if the markup has no media. */
 export function createMediaBox(
   html: string,
   more?: HTMLElement | null,

@@ -22,14 +22,14 @@ export type MediaPreview = GalleryImage & { dataId: number };
 
 export const mediaBoxFragmentSelector = 'img, .picture-gallery figure, .attachment, .video';
 
-/** With more fragments than this, the last tile tells how many are left. */
+/** If there are more items than this, the last tile shows how many are left. */
 const MAX_TILES = 6;
 
 export const getMediaBoxFragments = (html: string): HTMLElement[] => [
   ...parseInert(sanitize(html, 'basic')).querySelectorAll<HTMLElement>(mediaBoxFragmentSelector),
 ];
 
-/** The URL of the picture that the element's style puts behind it. */
+/** The URL of the element's background image. */
 const getBackground = (element?: HTMLElement | null) =>
   /url\((["']?)(.*?)\1\)/.exec(element?.style.backgroundImage ?? '')?.[2] ?? '';
 
@@ -45,7 +45,7 @@ function createEl(tag: string, classes: string[], attributes: Record<string, str
   return element;
 }
 
-/** A picture, or a cell of a gallery, which has its URL in an attribute of its own. */
+/** Reads a picture, or a gallery's cell, which has its URL in a separate attribute. */
 function readImage(element: HTMLElement, dataId: number): { item: MediaItem; preview: MediaPreview } {
   const title = toPlainText(element.getAttribute('title'));
   const fullURL = element.dataset.originalSrc || element.dataset.src || element.getAttribute('src') || '';
@@ -134,7 +134,10 @@ function createMoreTile(element: HTMLElement, count: number): MediaItem {
   };
 }
 
-/** Takes the fragments out of their markup. `more` stands for those that do not fit, unless all are asked for. */
+/**
+ * Converts the elements to items of the media box. `more` is the tile for those that do not fit, unless `showAll` is
+ * set.
+ */
 export function getMediaBoxData(fragments: HTMLElement[], more?: HTMLElement | null, showAll = false) {
   const imageData: MediaItem[] = [];
   const forPreview: MediaPreview[] = [];

@@ -1,10 +1,10 @@
-/** Rich text made plain or short: previews, titles, notifications. */
+/** Converts rich text to plain text, and shortens text, for previews, titles and notifications. */
 import { parseInert } from '../inertHtml';
 import { sanitize } from '../ui/html';
 import { sanitizeURL } from '../ui/links';
 
 export interface StripOptions {
-  /** Pictures, videos, galleries and attachments are named in words. */
+  /** Replaces pictures, videos, galleries and attachments with a word for each. */
   convertOwnTags?: boolean;
   keepOtherTags?: boolean;
   cleanWhitespace?: boolean;
@@ -37,7 +37,7 @@ export function stripTags(html?: string | null, options: StripOptions = {}): str
   return content.innerHTML;
 }
 
-/** Leaves only the text; paragraphs and list items stay a blank apart. */
+/** Keeps only the text, with spaces between paragraphs and list items. */
 function flatten(content: HTMLElement) {
   for (const block of content.querySelectorAll('p, ul')) block.prepend(' ');
   for (const block of content.querySelectorAll('p, li')) block.append(' ');
@@ -55,12 +55,12 @@ function collapseWhitespace(content: HTMLElement) {
 }
 
 const entityPattern = /&(?:[a-z][a-z\d]{1,31}|#\d+|#x[\da-f]+);/gi;
-/** A tag that is closed, or a complete entity. In an attribute's quotes a ">" closes nothing. */
+/** Matches a complete tag or entity. A ">" inside a quoted attribute value does not end the tag. */
 const markupPattern = new RegExp(
   `<(/?)([a-z][a-z\\d-]*)(?=[\\s/>])(?:=\\s*"[^"]*"|=\\s*'[^']*'|=(?!\\s*["'])|[^<>=])*>|${entityPattern.source}`,
   'gi',
 );
-/** Stand for what was found until the whole text has been read. No text holds these code points. */
+/** Temporary placeholders for what was found. No text contains these code points. */
 const [codeStart, codeEnd, gap] = ['\uFDD0', '\uFDD1', '\uFDD2'];
 const codePattern = /\uFDD0[^\uFDD0\uFDD1]*\uFDD1|[\uFDD0\uFDD1]/g;
 const separators = /^(?:p|div|ul|ol|li|h[1-6]|table|tr|td|th|br|hr|blockquote)$/;
@@ -69,7 +69,7 @@ const knownElements = new Map<string, boolean>();
 function isElement(name: string): boolean {
   const known = knownElements.get(name);
   if (known !== undefined) return known;
-  // Blocks are registered while the app runs, so a missing one is looked up again.
+  // Blocks may be registered later, so the result for them is not cached.
   if (name.includes('-')) return Boolean(customElements.get(name));
   const isKnown = !(document.createElement(name) instanceof HTMLUnknownElement);
   knownElements.set(name, isKnown);
@@ -81,7 +81,7 @@ function decodeEntity(entity: string): string {
   let character = characters.get(entity);
   if (character === undefined) {
     const text = parseInert(entity).textContent;
-    // The parser also decodes the "&not" of "&notes;". A complete entity leaves no rest.
+    // The parser also decodes the "&not" of "&notes;". A complete entity leaves no other characters.
     character = text.length > 2 ? entity : text.replace('\u00a0', ' ');
     characters.set(entity, character);
   }
@@ -89,13 +89,13 @@ function decodeEntity(entity: string): string {
 }
 
 /**
- * The text of a one-line value (title, name, label, caption, profile value) or a plain comment, for text nodes and
- * form controls. Entities are decoded once and tags dropped; every other "&" and "<" is a character that somebody typed.
- * Give it the value as it is stored: `sanitize` would drop such characters.
+ * Converts a one-line value (title, name, label, caption, profile value) or a plain comment to text for text nodes and
+ * form controls. Entities are decoded once and tags removed; every other "&" and "<" is kept as a typed character.
+ * Pass the value as stored: `sanitize` would remove such characters.
  */
 export function toPlainText(value?: unknown): string {
   if (typeof value !== 'string') return '';
-  // Most names and titles hold neither, and each row of a list has several.
+  // A shortcut: most names and titles contain neither, and each row of a list has several.
   if (!/[<&]/.test(value)) return value.trim();
   const text = value
     .replace(markupPattern, (found, slash?: string, name?: string) => {
@@ -106,20 +106,23 @@ export function toPlainText(value?: unknown): string {
       return separators.test(tag) ? gap : '';
     })
     .replace(codePattern, '');
-  // No pattern with blanks on both sides: it would take seconds for a long run of them.
+  // A pattern with spaces on both sides would take seconds for a long run of them.
   const parts = text.split(gap).map(part => part.trim());
   return parts.filter(Boolean).join(' ');
 }
 
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
 
-/** Text as markup. Unlike `encodeHTML` it also escapes typed entities, and leaves the slashes of URLs alone. */
+/**
+ * Encodes text as markup. Unlike `encodeHTML`, it also escapes typed entities, and does not change the slashes of
+ * URLs.
+ */
 export const escapeText = (text: string) => text.replace(/[&<>"]/g, character => entities[character]);
 
-/** What somebody has typed into a one-line field, as it is sent: encoded only if `toPlainText` would change it. */
+/** Prepares the input of a one-line field for saving: encoded only if `toPlainText` would change it. */
 export const toStoredText = (text: string) => (toPlainText(text) === text.trim() ? text : escapeText(text));
 
-/** Removes pictographs, but not faces. */
+/** Removes emoji, except faces. */
 export const stripEmoji = (text?: string | null) =>
   text?.replace(/[\u{E000}-\u{F8FF}\u{1F300}-\u{1F5FF}]/gu, '') ?? '';
 
@@ -135,16 +138,16 @@ export function cleanString(text?: string | null): string | undefined {
 export const normalizeHTMLString = (html: string) => html.trim().replace(/>\s+</g, '><');
 
 export interface LimitOptions {
-  /** Words may be cut. */
+  /** Allows cutting within a word. */
   wordBreak?: boolean;
   preserveTags?: boolean;
   preserveWhiteSpace?: boolean;
-  /** Where the suffix links to. */
+  /** The URL that the suffix links to. */
   moreLink?: string | false;
   suffix?: string;
 }
 
-/** Shortens the markup to `limit` characters of text and closes what was open. */
+/** Shortens markup to `limit` characters of text, and closes all open elements. */
 export function limitStringLength(html: string, limit = 250, options: LimitOptions = {}): string {
   if (!html || html.length <= limit) return html;
   const content = parseInert(html);
@@ -166,17 +169,17 @@ export function limitStringLength(html: string, limit = 250, options: LimitOptio
   return content.innerHTML;
 }
 
-/** Never ends within a character of two units, such as a face. */
+/** Never cuts within a surrogate pair, such as an emoji. */
 const cutCharacters = (text: string, length: number) => text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
 
-/** Whole words, but a text that begins with a longer word is cut within it. */
+/** Keeps only whole words, unless the text starts with a word that is longer than `length`. */
 function cutText(text: string, length: number, isStart: boolean): string {
   const kept = cutCharacters(text, length);
   const wholeWords = /\s/.test(text[length]) ? kept : kept.replace(/\S*$/, '');
   return (isStart && !wholeWords.trim() ? kept : wholeWords).trimEnd();
 }
 
-/** Shortens what is no markup. */
+/** Shortens plain text. */
 export const limitText = (text: string, limit: number) =>
   text.length > limit ? `${cutText(text, limit, true)} [...]` : text;
 

@@ -1,6 +1,6 @@
 /**
- * Older content names its attachments and videos in brackets, such as [attachment href="…" title="…" size="2048"].
- * They are shown as links and players, with a list of all attachments under the text.
+ * Older content has its attachments and videos in brackets, such as [attachment href="…" title="…" size="2048"]. They
+ * are shown as links and players, with a list of all attachments below the text.
  */
 import { ByteFormat } from '~/foundation/state/i18n/ByteFormat';
 import { classNames } from '../classNames';
@@ -12,7 +12,7 @@ const tagRegex = /\[[\s\S]*?\]/g;
 const elementRegex = /<(?:"[^"]*"|[^">])*>/g;
 const videoFormats = ['mp4', 'webm', 'flv', '3g'];
 
-/** Kind and values of a tag. The values are parts of sanitised markup, and stay markup. */
+/** Parses a tag into its kind and values. The values come from sanitised markup, and are still markup. */
 function parseTag(tag: string) {
   const words =
     tag
@@ -38,7 +38,7 @@ function addToList(list: Element | undefined, href: string, html: string) {
   );
 }
 
-/** The markup with the first occurrence of the tag replaced; unchanged when the tag is none of ours. */
+/** Replaces the first occurrence of the tag in the markup. Unknown tags are left unchanged. */
 export function _renderTag(tag: string, html: string, list?: Element): string {
   const { kind, values } = parseTag(tag);
   const { href, title, preview } = values;
@@ -75,7 +75,7 @@ export function _renderTag(tag: string, html: string, list?: Element): string {
   return html.replace(tag, () => link.filter(Boolean).join(''));
 }
 
-/** Attachments that a plugin put into the text stand in the list as well. */
+/** Adds the attachments that a plugin has inserted into the text to the list. */
 function addPluginAttachments(target: Element, list: Element) {
   for (const attachment of target.querySelectorAll('.attachment.plugin')) {
     const read = (part: string) => attachment.querySelector(`.${part}`)?.innerHTML.trim() ?? '';
@@ -85,7 +85,7 @@ function addPluginAttachments(target: Element, list: Element) {
 }
 
 export function renderSmartTags(html: string, target: Element, noList = false) {
-  // A bracket in an attribute begins no tag: what took its place would end the attribute.
+  // A bracket inside an attribute is not a tag: replacing it would end the attribute.
   const sanitized = sanitize(html, 'basic').replace(elementRegex, element =>
     element.replaceAll('[', '&#91;'),
   );
@@ -96,7 +96,7 @@ export function renderSmartTags(html: string, target: Element, noList = false) {
     (markup, tag) => _renderTag(tag, markup, list),
     sanitized,
   );
-  // What stood in the tags has become markup only now.
+  // The values of the tags have only now become markup, so sanitise it again.
   target.innerHTML = sanitize(rendered, 'basic');
   if (!list?.childElementCount) return;
   addPluginAttachments(target, list);

@@ -1,6 +1,6 @@
 /** Small string functions. */
 
-/** Without any white space, inside too: only to see whether there is text at all. */
+/** Removes all white space, also within the text; only for checking whether there is any text. */
 export const trim = (text?: string | null) => text?.replace(/\s+/g, '') ?? '';
 
 export const trimPhoneNumber = (text?: string | null): string | null =>
@@ -10,14 +10,14 @@ const umlauts: Record<string, string> = { ä: 'ae', ü: 'ue', ö: 'oe', ß: 'ss'
 const notInSlug =
   / ag$| e\.v\.| gbr| gmbh| ggmbh| ohg| & co\. kgaa| & co\. kg| (?:corp|inc|ltd|co)\.?$|[^a-z0-9-]/g;
 
-/** A company's name as part of a URL. */
+/** Converts a company's name to a part of a URL. */
 export const createSlug = (text: string) =>
   text
     .toLowerCase()
     .replace(/[äüöß]/g, letter => umlauts[letter])
     .replace(notInSlug, '');
 
-/** The runs of characters by which the longer text differs from the shorter. */
+/** The sequences of characters that the longer text has and the shorter one lacks. */
 export function getStrDiff(first: string, second: string): string[] {
   const [longer, shorter] = first.length > second.length ? [first, second] : [second, first];
   const runs: string[] = [];

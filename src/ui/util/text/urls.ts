@@ -1,4 +1,4 @@
-/** URLs within plain text, and what they say about the file behind them. */
+/** Finds URLs in plain text, and reads file types from URLs. */
 import {
   appSchemeRegex,
   protocolPrefixRegex,
@@ -16,17 +16,17 @@ export function getUrlFileParts(address: unknown = '', part?: 'name' | 'extensio
   return address;
 }
 
-/** Whether the whole text is one URL. */
+/** Whether the whole text is a single URL. */
 export const isURL = (text?: string | null) => !!text && text.match(urlDetectionRegex)?.[0] === text.trim();
 export const hasProtocol = (text: string) => protocolRegex.test(text);
 export const stripProtocol = (text: string) => text.replace(protocolPrefixRegex, '');
 
 const urlStart = /^(?:[a-z]+:\/\/|www\d*\.|ftp\.)/i;
 
-/** The link for a URL found in text, with what does not belong to it put behind. */
+/** Returns the link for a URL found in text, followed by the characters that do not belong to it. */
 function renderLink(match: string): string {
   const [, blank, found] = /^(\s?)(.*)$/s.exec(match) as RegExpExecArray;
-  // The text is encoded: the entity of a blank, bracket or quotation mark ends the URL.
+  // The text is encoded, so an encoded space, bracket or quotation mark ends the URL.
   const [entities = ''] = /(?:&(?:[a-z\d]{1,2}|nbsp|quot|apos|#39);)+.*$/is.exec(found) ?? [];
   let address = entities ? found.slice(0, -entities.length) : found;
   const isSentenceEnd = address.endsWith('.') || (address.endsWith(')') && !address.includes('('));
@@ -46,13 +46,13 @@ function renderLink(match: string): string {
 /** Turns the web and e-mail addresses of an encoded text into links. Sanitise the result. */
 export const parseURLs = (text: string) => text?.replace(urlDetectionRegex, renderLink);
 
-/** The URL on the tenant's own host. */
+/** Makes the URL absolute, on the tenant's own host. */
 export function prependDomain(address: string): string {
   const webURL = we.authMgr.getWebURL();
   return (address.startsWith('/') ? webURL + address : address).replace(appSchemeRegex, `${webURL}/`);
 }
 
-/** Wide tables scroll on their own. */
+/** Wraps tables, so that wide ones scroll separately. */
 export function renderTableWrapper(html: string): string {
   if (!/<table/i.test(html)) return html;
   const content = parseInert(html);

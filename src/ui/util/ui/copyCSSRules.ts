@@ -1,4 +1,4 @@
-/** Copies the rules of a style sheet, also between documents, such as into the editor's frame. */
+/** Copies the rules of a style sheet, also to another document, such as the editor's frame. */
 export function copyCSSRules(source?: HTMLStyleElement | null, target?: HTMLStyleElement | null) {
   const sheet = target?.sheet;
   if (!sheet) return;

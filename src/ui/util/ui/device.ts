@@ -1,13 +1,13 @@
 /** Screen orientation and touch quirks of the device. */
 import { App } from '~/foundation/app/App';
 
-/** 0 upright, 90 lying, or the device's own value. */
+/** 0 for portrait, 90 for landscape, or the device's own value. */
 export function getScreenOrientation(): number {
   if (typeof window.orientation === 'number') return window.orientation;
   return window.innerHeight > window.innerWidth ? 0 : 90;
 }
 
-/** On iOS a swipe over a wide table scrolls the table and does not turn the page. */
+/** On iOS, keeps a swipe across a wide table from changing the page. */
 export function preventSnapSwipeOnTable(container?: Element | null) {
   if (!App.isIOS) return;
   for (const table of container?.querySelectorAll<HTMLElement>('table, .table-wrap') ?? [])

@@ -1,4 +1,4 @@
-/** What the start URL says about how the app was opened, read once. */
+/** How the app was opened, read once from the start URL. */
 import { getQueryParam } from '~/foundation/state/links/queryParams';
 
 export type EmbedMode = '' | 'sharepoint' | 'sharepoint-dialog' | (string & {});
@@ -6,14 +6,14 @@ export type EmbedMode = '' | 'sharepoint' | 'sharepoint-dialog' | (string & {});
 const isOn = (name: string) => getQueryParam(name) === 'true';
 
 export const environment = {
-  /** The element that holds the pages. */
+  /** The element that contains the pages. */
   wrapperEl: document.getElementById('wrapper') as HTMLElement,
-  /** The host in which the app is embedded; empty when it stands alone. */
+  /** The host in which the app is embedded; empty if it is not embedded. */
   embedMode: (getQueryParam('embedMode') ?? '') as EmbedMode,
-  /** This window is the popup in which single sign-on runs. */
+  /** Whether this window is the popup for single sign-on. */
   SSOFlowInPopup: isOn('SSOFlowInPopup'),
   SSOFlowInTeamsPopup: isOn('SSOFlowInTeamsPopup'),
-  /** Single sign-on has to start in a popup. */
+  /** Whether single sign-on has to start in a popup. */
   openSSOFlowInPopup: isOn('openSSOFlowInPopup'),
   openSSOFlowInTeamsPopup: isOn('openSSOFlowInTeamsPopup'),
 };

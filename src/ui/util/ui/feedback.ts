@@ -1,4 +1,4 @@
-/** What a form tells the one who uses it: that it is busy, what went wrong, which field is meant. */
+/** Feedback in forms: busy buttons, error messages and highlighted fields. */
 import type { GrowlMessage } from '~/foundation/app/growlStore';
 import type { ErrorRecord } from '~/foundation/server/records';
 import { Spinner, type SpinOptions } from '../../widgets/spinner/Spinner';
@@ -9,7 +9,7 @@ type Failure = Partial<ErrorRecord> | string | null | undefined;
 
 const buttonSpinners: Spinner[] = [];
 
-/** Busy: the button is disabled and shows the text, on request with a spinner. A busy button refuses with null. */
+/** Disables the button and shows the text, optionally with a spinner. Returns null if the button is already busy. */
 export function setBtnLoading<B extends HTMLElement>(
   button: B | null | undefined,
   busy: unknown = true,
@@ -53,7 +53,7 @@ function restoreButton<B extends HTMLElement>(button: B): B {
   return button;
 }
 
-/** Tells the user of a failure. What the user has stopped is not one. */
+/** Shows the failure to the user, unless the user has cancelled the request. */
 export function defaultOnError(error?: Failure) {
   if (typeof error === 'object' && error?.type === 'req-abort-by-user') return;
   void import('../../widgets/growl/Growl').then(({ Growl }) => new Growl((error ?? {}) as GrowlMessage));
@@ -61,7 +61,9 @@ export function defaultOnError(error?: Failure) {
 
 const otherUploadErrors = ['req-abort-bad-connection', 'req-abort-server-down', 'MalwareFoundException'];
 
-/** Servers and proxies answer in many ways to a file that is too big, so any other failure names the limit. */
+/**
+ * Servers and proxies report files that are too large in different ways, so all other failures show the size limit.
+ */
 export function defaultOnUploadError(error?: Failure, sizeLimit?: number) {
   const { identifier, type } = typeof error === 'object' ? (error ?? {}) : {};
   const isOther = !type || otherUploadErrors.includes(type) || type === 'req-abort-by-user';
@@ -77,7 +79,7 @@ type Checker = () => boolean;
 export const checkBtnState = (button: HTMLElement, checker: Checker) =>
   void button.toggleAttribute('disabled', !checker());
 
-/** Keeps the button disabled until the checker agrees with what stands in the field. */
+/** Enables the button only while `checker` accepts the field's content. */
 export function checkBtnStateOnInput(
   field?: HTMLElement | null,
   button?: HTMLElement | null,
@@ -89,7 +91,7 @@ export function checkBtnStateOnInput(
   for (const event of ['input', 'keyup']) field.addEventListener(event, check);
 }
 
-/** A short flash of colour that draws the eye to a field or an entry. */
+/** Briefly highlights a field or an entry. */
 export function highlight(element?: HTMLElement | null, kind?: 'info' | (string & {})) {
   if (!element) return;
   const { style } = element;

@@ -1,4 +1,4 @@
-/** A button for editors in a page's header: as an element for the older screens, with its twin for newer headers. */
+/** A button for editors in a page's header: an element for the older screens, with a component for newer headers. */
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -6,14 +6,14 @@ import type { Icon } from '../../../icons/Icon';
 import type { ButtonStyledLink } from '../../../widgets/controls/Button';
 import { sanitizeURL } from '../links';
 
-/** The component header brings these along, so that a phone with the markup header never loads them. */
+/** Passed in by the component header, so that phones with the older header do not load them. */
 export interface HeaderButtonKit {
   ButtonStyledLink: typeof ButtonStyledLink;
   Icon: typeof Icon;
 }
 export type RenderHeaderButton = (kit: HeaderButtonKit) => ReactElement;
 
-/** The header shows the `component`; older callers know it as `headerButton`. */
+/** The header renders `component`; older callers use the name `headerButton`. */
 export type AdminButton = HTMLAnchorElement & {
   position: 'left' | 'right';
   component: RenderHeaderButton;
@@ -21,16 +21,16 @@ export type AdminButton = HTMLAnchorElement & {
 };
 
 interface AdminButtonOptions {
-  /** Tells the buttons in headers apart. */
+  /** Identifies the button among others in the header. */
   kind: 'admin-link' | 'plugin-admin-link' | 'create-post';
   className?: string;
   link?: string;
   text: string;
   glyph: string;
-  /** Class names of the glyph, such as its side. */
+  /** Class names of the icon, for example for its side. */
   glyphClass: string;
   noIcon?: boolean;
-  /** Nothing but the glyph, on phones. */
+  /** Shows only the icon, on phones. */
   asButton?: boolean;
   iconFirst?: boolean;
   asOverlay?: boolean;
@@ -66,7 +66,7 @@ export function createAdminButton(options: AdminButtonOptions): AdminButton {
 
 function renderButton(options: AdminButtonOptions): HTMLAnchorElement {
   const { kind, className, link, text, glyph, glyphClass, noIcon, asButton, iconFirst } = options;
-  // With a button inside, that one takes the focus.
+  // If the link contains a button, the button takes the focus instead.
   const role = asButton ? { tabindex: -1 } : { role: 'button', tabindex: 0 };
   const element = domUtil.createEl('a', className, null, { href: sanitizeURL(link), ...role });
   element.style.cursor = 'pointer';

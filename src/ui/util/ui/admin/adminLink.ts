@@ -1,4 +1,4 @@
-/** The edit button of posts and pages, and the way from any such button into the editor. */
+/** The edit button of posts and pages, and opening the editor from any button for editors. */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import type { Activity } from '~/foundation/server/ActivityTracker';
@@ -12,17 +12,17 @@ export interface Tracked {
   trackingData?: Record<string, unknown>;
 }
 
-/** How the button looks, and what the editor is to open: it gets the whole record. */
+/** The look of the button, and what to open in the editor, which receives the whole record. */
 export interface AdminLink extends Tracked {
-  /** Path of the page's own editor in the administration. */
+  /** The path of the page's editor in the administration. */
   link?: string;
   text?: string;
   textLong?: string;
-  /** Preferred to the text. */
+  /** Used instead of `text`. */
   label?: string;
-  /** Only for those who may use the administration. */
+  /** Only set for users who may open the administration. */
   fullEditorLink?: string;
-  /** "left" or "right", where the icon stands; further class names may follow. */
+  /** "left" or "right", the side of the icon; may be followed by class names. */
   side?: string;
   asButton?: boolean;
   noIcon?: boolean;
@@ -41,11 +41,11 @@ export interface AdminLink extends Tracked {
   menuItemID?: string;
   menuItemData?: Partial<MenuItem>;
   pluginID?: string;
-  /** The page to which the editor returns. */
+  /** The page that is shown after leaving the editor. */
   callbackPageID?: string;
 }
 
-/** The phone shell has no administration of its own: there the tenant's web address serves it. */
+/** The phone shell has no administration of its own, so the link goes to the tenant's web address. */
 export const toWebLink = (path: string): string =>
   App.isNative ? `${we.authMgr.getWebURL()}${path}?sessionID=${we.authMgr.getSessionID()}` : path;
 

@@ -10,7 +10,7 @@ import { defaultOnError } from '../feedback';
 import { _openAdminLink, toWebLink } from './adminLink';
 import { describeNewPost, getChannelTitle, getCreateText, mayContribute } from './newPost';
 
-/** For a channel that needed no choice. */
+/** Opens the editor without asking, when there is only one channel. */
 function writeInto(channel: Channel) {
   const record = describeNewPost(channel);
   const link = toWebLink(record.link as string);
@@ -47,7 +47,7 @@ function getBlankSlate(): DialogItem {
   return { id: 'blank-slate', el, classes: ['blank-slate', 'disabled'] };
 }
 
-/** Without channels, those of the news page are loaded while the dialog is open. */
+/** If `channels` has none to offer, those of the news page are loaded while the dialog is open. */
 export function chooseChannel(channels: Channel[], menuItemID?: string) {
   let offered = channels.filter(mayContribute);
   if (offered.length === 1) return writeInto(offered[0]);
@@ -81,7 +81,7 @@ export function chooseChannel(channels: Channel[], menuItemID?: string) {
     .getMenuItemNewsfeed(menuItemID, 'dashboard', { postLimit: 0 })
     .done(({ data = [] }) => {
       if (!isOpen) return;
-      // The server tests whether the only channel is open to the user.
+      // The server has already checked whether the user may use the only channel.
       offered = data.length === 1 ? data : data.filter(mayContribute);
       if (data.length !== 1) return show(offered.length ? offered.map(toItem) : [getBlankSlate()]);
       openEditor = () => writeInto(data[0]);

@@ -1,4 +1,4 @@
-/** The button for a new post, for those who may write into one of a news page's channels. */
+/** The button for creating a post, for users who may write in one of a news page's channels. */
 import { App } from '~/foundation/app/App';
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
 import { zura } from '~/foundation/app/zura';
@@ -12,19 +12,19 @@ import { describeNewPost, getCreateText, mayContribute } from './newPost';
 export interface CreatePostOptions {
   menuItemID?: string;
   channels?: Channel[];
-  /** Offers the button before the channels are known; they are loaded when it is used. */
+  /** Shows the button before the channels are known; they are loaded when it is clicked. */
   isAllowed?: boolean;
-  /** Must be given. */
+  /** Required; the function throws without it. */
   asOverlay: boolean;
   isMainPage?: boolean;
-  /** Class names that place the button on a phone. */
+  /** Class names that position the button on a phone. */
   position?: string;
-  /** The side of the icon when there is only one channel. */
+  /** The icon's side if there is only one channel. */
   realPosition?: string;
   noIcon?: boolean;
 }
 
-/** Rejected when no button can be offered; without a button when the only channel is closed to the user. */
+/** Rejects if there is no button to show. Resolves with undefined if the user may not write in the only channel. */
 export function getCreatePostButton(
   options: CreatePostOptions,
   parent?: Element | null,
@@ -53,7 +53,7 @@ export function getCreatePostButton(
   return result.promise();
 }
 
-/** Null when there is nothing to write into. */
+/** Returns null if the user cannot write in any channel, undefined if that is the only channel. */
 function createButton(options: CreatePostOptions, channels: Channel[]): AdminButton | null | undefined {
   const [channel] = channels;
   if (channels.length === 1) return mayContribute(channel) ? createSingleButton(options, channel) : undefined;
@@ -68,7 +68,7 @@ function createSingleButton(
   const button = getAdminLink({
     ...describeNewPost(channel),
     text: getCreateText(),
-    // A phone shows only the icon, so the name may be long.
+    // Phones show only the icon, so the label may be long.
     label: App.isMobile ? we.i18n.get('feed.create.long') : undefined,
     side: (App.isMobile && position) || realPosition || (App.isMobile ? 'right' : 'left'),
     asButton: App.isMobile,

@@ -1,4 +1,4 @@
-/** What the editor is told when somebody starts a new post in a channel. */
+/** The data that the editor receives for a new post in a channel. */
 import { App } from '~/foundation/app/App';
 import type { Channel } from '~/foundation/server/records';
 import { toPlainText } from '../../text/plainText';
@@ -14,7 +14,7 @@ export const getChannelTitle = ({ config }: Channel): string =>
 
 const LONGEST_TEXT = 8;
 
-/** Small phones have no room for the long text. */
+/** Uses the short text if the long one does not fit on a small phone. */
 export function getCreateText(): string {
   const text = we.i18n.get('feed.create.long');
   const isTooLong = App.isMobile && App.isCompact && text.length > LONGEST_TEXT;

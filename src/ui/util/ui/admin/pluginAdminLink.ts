@@ -1,4 +1,4 @@
-/** The button with which a plugin's managers reach its back office, framed in the app. */
+/** The button that opens a plugin's back office for its managers, in a frame. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -10,7 +10,7 @@ import { type AdminButton, createAdminButton } from './adminButton';
 import { _sendTrackingEvent, type Tracked } from './adminLink';
 
 interface PluginAdminLink extends Tracked {
-  /** The URL of the back office. */
+  /** The back office's URL. */
   link?: string;
   buttonText?: string;
   headerText?: string;
@@ -48,7 +48,7 @@ function openBackOffice(record: PluginAdminLink, event: Event) {
   event.preventDefault();
   _sendTrackingEvent(record);
   if (!App.isMobile) return _showAdminDialog(record);
-  // In the browser of iOS the same tap would also reach what lies beneath the overlay.
+  // In the browser on iOS, the same tap would also hit what is beneath the overlay.
   if (App.isIOS && !App.isNative) event.stopPropagation();
   const { headerText: title, callback, link } = record;
   openLink({ title, iframe: true, animation: 'slide-bottom', callback }, link);
@@ -85,7 +85,7 @@ export function _showAdminDialog(record: PluginAdminLink) {
         frame.contentWindow?.postMessage('init', window.location.origin);
         if (record.fullEditorLink) AdminLinkHelper.addFullEditorLink(dialog._inner, record.fullEditorLink);
       });
-  // Another dialog first has to finish closing.
+  // An open dialog has to finish closing first.
   if (getOpenDialogs().length) setTimeout(show, 150);
   else show();
 }
