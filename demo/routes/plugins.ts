@@ -10,6 +10,7 @@ const FILES = {
   'faults/:id/:deepLink{.+}': 'faults.html',
   'backoffice/:id': 'backoffice.html',
   weather: 'weather.html',
+  wetter: 'wetter.html',
   'faults.js': 'faults.js',
   'connection.js': 'connection.js',
   'plugin.css': 'plugin.css',

@@ -1,6 +1,7 @@
 /** A block as an outside party writes it: the next shuttles from one stop, which leave every ten minutes. */
 (() => {
   const STOPS = { 'Valley station': 0, 'Harbour gate': 4, 'Plant Nord': 7 };
+  const GERMAN = { 'Valley station': 'Talstation', 'Harbour gate': 'Hafentor', 'Plant Nord': 'Werk Nord' };
   const attributes = ['stop', 'departures', 'greet'];
 
   function getDepartures(stop, count) {
@@ -18,19 +19,20 @@
 
       renderBlock(target) {
         const { stop = 'Valley station', departures = 3, greet } = this.parseAttributes();
+        const isGerman = document.documentElement.lang.startsWith('de');
         const [heading, times] = ['strong', 'div'].map(tag => target.ownerDocument.createElement(tag));
         const update = () => {
           times.textContent = getDepartures(stop, Math.min(departures, 6))
             .map(time => time.toLocaleTimeString('en-GB', { timeStyle: 'short' }))
             .join(' · ');
         };
-        heading.textContent = `From ${stop}`;
+        heading.textContent = isGerman ? `Ab ${GERMAN[stop] ?? stop}` : `From ${stop}`;
         target.replaceChildren(heading, times);
         update();
         this.timer = setInterval(update, 30_000);
         if (!greet) return;
         api.getUserInformation().then(
-          ({ firstName }) => heading.append(`, for you, ${firstName}`),
+          ({ firstName }) => heading.append(`, ${isGerman ? 'für dich' : 'for you'}, ${firstName}`),
           () => undefined,
         );
       }

@@ -20,7 +20,7 @@ const workshop = (t: Translate) =>
     }),
     block('embedded-block', {
       'widget-title': t('Before you go outside', 'Bevor du hinausgehst'),
-      url: `${HERE}/demo/plugins/weather`,
+      url: HERE + t('/demo/plugins/weather', '/demo/plugins/wetter'),
       height: 310,
       'height-mobile': 300,
       'enable-interaction': false,
