@@ -1,11 +1,11 @@
 /**
- * The moment at which the first page has something to read. Code that the first screen does not show waits for it, and
- * so leaves the connection and the processor to the first post.
+ * Tells when the first page has content. Code that the first screen does not need waits for it, to leave network and
+ * CPU to the first post.
  */
 let shown = Promise.resolve();
 let release: (() => void) | undefined;
 
-/** The start calls it before the first navigation. */
+/** Called before the first navigation. */
 export function awaitFirstContent() {
   shown = new Promise(resolve => {
     release = resolve;
@@ -16,7 +16,7 @@ export const afterFirstContent = () => shown;
 
 export const isBeforeFirstContent = () => !!release;
 
-/** Also when there will be none, or when the person has turned to something else. The browser paints first. */
+/** Also call it if there will be no content, or if the user has moved on. Waiting code runs after the next paint. */
 export function markFirstContent() {
   const waiting = release;
   release = undefined;

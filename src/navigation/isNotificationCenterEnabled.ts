@@ -1,4 +1,4 @@
-/** Whether this person has the notification centre. */
+/** Whether the user has the notification centre. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 

@@ -1,27 +1,24 @@
-/** What a page is to the navigation manager, and what travels with a navigation to it. */
+/** The interface between pages and the navigation manager. */
 import type { CloseOptions, NavigationOptions, StackEntry } from '~/foundation/app/navigationGlobals';
 import type { Installation, MenuItem, Post } from '~/foundation/server/records';
 
 export type { CloseOptions } from '~/foundation/app/navigationGlobals';
 
-/**
- * The record of one navigation, from `goTo` through the route rules to the page. The rules and the pages add fields
- * of their own.
- */
+/** Data passed from `goTo` through the route rules to the page. Rules and pages add their own fields. */
 export interface NavigationData extends NavigationOptions {
-  /** The query of the path. */
+  /** The query string of the path. */
   search?: string;
-  /** Skips the question about unsaved changes, right after saving for example. */
+  /** Skips the question about unsaved changes, for example right after saving. */
   ignoreHasChanged?: boolean;
 }
 
-/** A page or overlay. Only `show` must be there; the manager tests for everything else. */
+/** A page or overlay. Only `show` is required; all other members are optional. */
 export interface Page extends StackEntry {
   show(data?: NavigationData): unknown;
   isOverlay?: boolean;
-  /** What it was shown with, to show it again. */
+  /** The navigation data with which it was shown. */
   data?: object;
-  /** Loads what the page needs; throws a `StopNavigationError` to give the navigation up. */
+  /** Loads what the page needs. Throw a `StopNavigationError` to cancel the navigation. */
   beforeShow?(data?: NavigationData): unknown;
   afterShow?(): unknown;
   beforeClose?(): unknown;
@@ -33,7 +30,7 @@ export interface Page extends StackEntry {
   headerTitle?: string;
   _headerTitle?: string;
   header?: HTMLElement | null;
-  /** The scrolling area. */
+  /** The scroll container. */
   content?: HTMLElement | null;
   scroller?: HTMLElement | null;
   elementToFocus?: HTMLElement | null;
@@ -42,9 +39,9 @@ export interface Page extends StackEntry {
   refreshOnPull?(byUser?: boolean): unknown;
   pullToRefreshOptions?: object;
   disablePullToRefresh?: boolean;
-  /** It is on screen before its content, and calls `markFirstContent` itself. */
+  /** The page is shown before its content is loaded, and calls `markFirstContent` itself. */
   marksFirstContent?: boolean;
-  /** The page shows itself in a native view. */
+  /** The page is displayed in a native view. */
   requiresNativeView?: boolean;
 
   menuItemData?: Partial<MenuItem> | null;
@@ -52,19 +49,19 @@ export interface Page extends StackEntry {
   installationData?: Partial<Installation> | null;
   post?: Partial<Post> | null;
 
-  /** The admin panel's own parts. */
+  /** Parts of the administration's layout. */
   sidebar?: { header?: HTMLElement; content?: HTMLElement } | null;
   toolbar?: { content?: HTMLElement } | null;
   hasDraftBanner?: boolean;
 
-  /** Written by the manager. */
+  /** Set by the navigation manager. */
   drawer?: { enable(): void; disable(): void } | null;
   transformOld?: string;
   pullToRefresh?: { load(): void; afterLoad(): void; dispose(): void } | null;
 }
 
-/** Passes a page to the navigation manager, or nothing when the rules have already dealt with the URL. */
+/** Passes a page to the navigation manager. Call it without a page if the rules have already handled the URL. */
 export type LoadPage = (page?: Page | null, data?: NavigationData, canonicalURL?: string) => Promise<unknown>;
 
-/** Thrown by `beforeShow` to give a navigation up without a message. */
+/** Thrown by `beforeShow` to cancel a navigation silently. */
 export class StopNavigationError extends Error {}

@@ -1,7 +1,7 @@
-/** How a content page sits on the screen of a desktop: with its own ground or without, in one column or wide. */
+/** Applies the layout settings of content pages on desktops: page background and wide mode. */
 import { App } from '~/foundation/app/App';
 
-/** Phones write these classes on the page itself. */
+/** Phones set these classes on the page's element instead. */
 export function applyPageBackgroundClasses(showsBackground = true, isWide = false) {
   if (App.isMobile) return;
   const { classList } = document.documentElement;

@@ -1,6 +1,6 @@
 /**
- * On a desktop a post or search result opens in place of the list that it was in. Whoever goes back finds that page as
- * they left it: the entry's card stands where it stood, and has the focus.
+ * On desktops a post or search result replaces the list it was opened from. After Back, this restores the list's scroll
+ * position and focuses the entry again.
  */
 import { App } from '~/foundation/app/App';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
@@ -9,18 +9,18 @@ import { getPageURL } from './router/paths';
 
 interface Place {
   postID: Id;
-  /** Which of the post's cards, where several widgets show it. */
+  /** Index among the cards of this post, if several widgets show it. */
   cardIndex: number;
   scrollY: number;
-  /** Where the card stood on the screen; nothing when the entry was not opened from a card. */
+  /** The card's position in the viewport; undefined if the entry was not opened from a card. */
   cardTop?: number;
 }
 
-/** Lists load themselves again when they are shown, and may grow to their former length only then. */
+/** In ms. Lists reload when they are shown, and only then grow to their previous length. */
 const LONGEST_WAIT = 4000;
 const gestures = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 
-/** A post in each generation of the lists and widgets, and what takes the focus there: the first that exists. */
+/** Selectors for post cards in all lists and widgets, and for the element to focus in them (the first match). */
 const cards = '.feed-post, .news-feed-post, .slide-post, .stage-slide, .content-list .item';
 const links = [
   '.headline-link',
@@ -28,15 +28,15 @@ const links = [
   ':is(.news-feed-post-link, .post-link):not([tabindex="-1"])',
 ];
 
-/** By the URL of the page that was left: a page may be a new object at every visit. */
+/** Keyed by URL, because each visit may create a new page object. */
 const places = new Map<string, Place>();
-/** The URL that the browser's last step back or forward has led to. */
+/** The URL reached by the last Back or Forward. */
 let steppedTo: string | undefined;
 let isListening = false;
-/** The place that a page is returning to. */
+/** The place that is currently being restored. */
 let restored: Place | undefined;
 
-/** By id, because the list may be rendered again. */
+/** Looks cards up by id, because the list may have been rendered again. */
 function findCards({ widget }: StackEntry, id: Id): HTMLElement[] {
   if (!widget) return [];
   const value = `"${CSS.escape(id)}"`;
@@ -74,7 +74,7 @@ function restore(page: StackEntry, place: Place) {
     if (isFree && card) findLink(card).focus({ preventScroll: true });
   };
   const observer = new ResizeObserver(moveThere);
-  // A virtual list renders the card only after the scroll.
+  // A virtual list renders the card only after scrolling.
   const rowObserver = new MutationObserver(moveThere);
   const stop = () => {
     if (restored === place) restored = undefined;
@@ -92,13 +92,13 @@ function restore(page: StackEntry, place: Place) {
 }
 
 export const returnToPlace = {
-  /** Called before the post or result takes the place of the page that is still there. */
+  /** Call it before the post or result replaces the current page. */
   remember(postID: Id) {
     const { page, pageURL } = NavigationMgr;
     if (App.isMobile || !page) return;
     listen();
     steppedTo = undefined;
-    // Whoever steps on before the list is complete leaves the same place again.
+    // If the user leaves again before the list is complete, the same place is kept.
     if (restored?.postID === postID) {
       places.set(pageURL, restored);
       return;
@@ -112,6 +112,6 @@ export const returnToPlace = {
     places.set(pageURL, { postID, cardIndex, scrollY: window.scrollY, cardTop });
   },
 
-  /** Whether the browser has just stepped back to a page with a remembered place. */
+  /** Whether the browser has just gone back to a page with a stored place. */
   isReturning: (): boolean => steppedTo === location.href && places.has(getPageURL()),
 };

@@ -1,4 +1,4 @@
-/** How a content page sits on the screen, from its own settings, its installation's and its menu item's. */
+/** Layout settings of a content page, from its own configuration, its installation's or its menu item's. */
 import { useLayoutEffect } from 'react';
 import { App } from '~/foundation/app/App';
 import type { Installation, MenuItem } from '~/foundation/server/records';
@@ -16,14 +16,14 @@ interface Sources {
   menuItem?: Partial<Pick<MenuItem, 'config'>>;
 }
 
-/** The first source that knows the setting decides. */
+/** The first source that defines the setting wins. */
 export const resolvePageSetting = (
   key: keyof PageSettings,
   { overwrites, installation, menuItem }: Sources,
   fallback: boolean,
 ): boolean => overwrites?.[key] ?? installation?.config?.[key] ?? menuItem?.config?.[key] ?? fallback;
 
-/** Returns the classes for the page's element. On a desktop there are none: the document root carries them. */
+/** Returns classes for the page's element. Empty on desktops, where they are set on the root element. */
 export function usePageBackground(
   installation?: Pick<Installation, 'config'>,
   menuItem?: Pick<MenuItem, 'config'>,

@@ -1,4 +1,4 @@
-/** One link on the way to a page. */
+/** One link of a breadcrumb trail. */
 import type { AnchorHTMLAttributes, MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '~/ui/theme/palette';
@@ -6,7 +6,7 @@ import { toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 
 export interface Breadcrumb {
-  /** As it is stored. */
+  /** The title as stored. */
   title?: string;
   link?: string;
 }

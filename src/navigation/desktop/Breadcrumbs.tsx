@@ -1,6 +1,6 @@
 /**
- * The way to a page as a line of links, for example below a search result. Where the links do not fit, only the
- * first and the last one stay; the dots between them bring the others back, in a line that scrolls.
+ * The path to a page as a row of links, for example below a search result. If they do not fit, only the first and last
+ * are shown; the dots between them expand the row, which then scrolls.
  */
 import { type HTMLAttributes, type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
@@ -54,7 +54,7 @@ export function Breadcrumbs({ breadcrumbs, clickHandler, color, ...rest }: Bread
             ))}
           </div>
         </div>
-        {/* The keyboard scrolls by itself. */}
+        {/* Hidden, because keyboard focus scrolls the row anyway. */}
         <div className="scroller" aria-hidden>
           <FlipStyled htmlFor={id} onClick={stop}>
             ⇥
@@ -147,7 +147,7 @@ const TrailStyled = styled.div<{ $color?: string }>`
     width: auto;
   }
 
-  /* Then its end is in view. */
+  /* Shows the end of the row. */
   > input:checked + .breadcrumb-scroll-container {
     direction: rtl;
   }

@@ -1,4 +1,4 @@
-/** The desktop's bar beside the page's title: search, quick links, apps, notifications and the user's own menu. */
+/** The tools in the desktop's app header: search, quick links, apps, notifications and user menu. */
 import { App } from '~/foundation/app/App';
 import { mount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';

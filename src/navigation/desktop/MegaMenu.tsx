@@ -1,4 +1,4 @@
-/** The menu as a bar above the desktop's pages. What does not fit is on further pages of the bar. */
+/** The menu as a bar above the page on desktops. Entries that do not fit are on further pages of the bar. */
 import { type FocusEvent, type MouseEvent, useEffect, useLayoutEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { debounce } from '~/ui/util/common';
@@ -9,7 +9,7 @@ import { MegaMenuRootList } from './megaMenu/MegaMenuRootList';
 import { type MenuPage, measurePages } from './megaMenu/measurePages';
 import { useRootMenuItems } from './megaMenu/menuLists';
 
-/** Taken by the links that lead through the pages. */
+/** In px. Reserved for the links that turn the pages. */
 const MARGIN = 40;
 const RESIZE_DELAY = 200;
 
@@ -23,7 +23,7 @@ function useWindowWidth(): number {
   return width;
 }
 
-/** Unread counts, and what else the side menu's copy of the menu learns. */
+/** Keeps the entries in sync with the side menu's copy of the menu, for example their unread counts. */
 function useFreshMenu() {
   useEffect(() => {
     const refresh = () => void MenuManager.fetchRootMenuItem().catch(() => undefined);
@@ -52,7 +52,10 @@ export function MegaMenu({ initialActiveMenuItemId }: { initialActiveMenuItemId?
     event.preventDefault();
     setPage((page + step + pages.length) % pages.length);
   };
-  /** The keyboard reaches entries on every page. Under the mouse nothing may move before the click is done. */
+  /**
+   * Turns to the page of the entry that got keyboard focus. Not for the mouse: the entry would move before the click
+   * ends.
+   */
   const showFocused = ({ target }: FocusEvent) => {
     if (!target.matches(':focus-visible')) return;
     const entries = [...(bar?.querySelectorAll('.root-list > li') ?? [])];
@@ -95,7 +98,7 @@ const BarStyled = styled.nav<{ $offset: number }>`
     max-width: 1360px;
   }
 
-  /* The ground reaches across the whole window. */
+  /* The background covers the full window width. */
   &::before {
     position: absolute;
     z-index: -1;
@@ -105,13 +108,13 @@ const BarStyled = styled.nav<{ $offset: number }>`
     height: 100%;
     background: inherit;
     box-shadow: ${desktopNavTheme.navBoxShadow};
-    /* Not onto the bar above. */
+    /* No shadow on the header above. */
     clip-path: inset(0 0 -8px);
     content: '';
     transform: translateX(-50%);
   }
 
-  /* Cannot be scrolled, not even by the focus. */
+  /* Unlike "hidden", "clip" also prevents scrolling by focus. */
   .window {
     height: 100%;
     overflow-x: clip;

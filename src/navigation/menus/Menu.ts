@@ -1,6 +1,6 @@
 /**
- * `we.ui.nav.menu`: the user's own entries. On Android they open from the header; on iOS the side menu takes the
- * list into its own layout.
+ * `we.ui.nav.menu`: the user's personal entries. On Android the header opens this menu; on iOS the side menu includes
+ * its list.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -21,7 +21,7 @@ export class Menu {
   readonly id = 'menu';
   widget?: HTMLElement;
   readonly list?: HTMLElement;
-  /** Rendered once; it moves into each new list. */
+  /** Rendered once and moved into each new list. */
   private bell?: ChildNode | null;
 
   constructor() {
@@ -91,7 +91,7 @@ export class Menu {
   private async addBell(list: HTMLElement) {
     const end = domUtil.createEl('span', null, null, { hidden: '' }, list);
     const { renderNotificationBell } = await loadBell();
-    // The list has been rendered again while the bell was on its way.
+    // The list was rendered again while the bell was loading.
     if (end.parentElement !== list) return;
     this.bell ??= renderNotificationBell().firstChild;
     end.replaceWith(this.bell ?? '');
@@ -99,15 +99,14 @@ export class Menu {
   }
 }
 
-/** A menu may hold nothing but entries. */
+/** The role "menu" allows only menu items as children. */
 function declareEntries(list: HTMLElement) {
   for (const link of list.querySelectorAll('a')) link.setAttribute('role', 'menuitem');
 }
 
-/** Shows the element of a menu. */
 export function open(_event: Event | undefined, menu: HTMLElement) {
   menu.style.display = 'block';
-  // The transition starts from the state that has been laid out.
+  // Forces a layout, so that the transition starts from the closed state.
   void menu.offsetHeight;
   menu.classList.add('open');
   if (App.isMobile) menu.setAttribute('aria-hidden', 'false');

@@ -1,10 +1,13 @@
-/** What the side menu, the folder page and the phone's menu render: an entry of the backend's menu, or one of the app's own. */
+/**
+ * An entry as rendered by the side menu, folder pages and the phone's menu: from the backend's menu or one of the app's
+ * own.
+ */
 import type { MenuItem } from '~/foundation/server/records';
 
 export interface MenuEntry extends Partial<Omit<MenuItem, 'id' | 'config'>> {
   id: string;
   config?: Partial<MenuItem['config']>;
-  /** Entries of the app's own; without a title the text "menu." with the id stands for it. */
+  /** For the app's own entries. The default is the text with the key "menu." + id. */
   title?: string;
   link?: string;
   target?: string;

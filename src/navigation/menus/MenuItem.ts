@@ -1,4 +1,4 @@
-/** A menu entry as the menus of the desktop show it, in the user's language. */
+/** A menu entry for the desktop menus, with its texts in the user's language. */
 import type {
   ImageVariants,
   Installation,
@@ -23,7 +23,7 @@ export class MenuItem {
   readonly logoDark?: ImageVariants;
   readonly link?: string;
   readonly marker?: boolean;
-  /** The item's own, not its installation's. */
+  /** The item's own marker, not its installation's. */
   readonly unreadMarker?: UnreadMarker;
   readonly contentType?: string;
   readonly restrictedPluginId?: string;
@@ -45,7 +45,7 @@ export class MenuItem {
 
   constructor(item: ServerItem) {
     const { installation } = item;
-    // An entry's own texts take the place of all of its installation's.
+    // If an entry has texts of its own, they replace all texts of its installation.
     const { icon, logo, logoDark, localization } = {
       ...installation?.plugin?.config,
       ...installation?.config,
@@ -82,7 +82,10 @@ export class MenuItem {
     return !this.parentId || this.parentId === we.authMgr.getBranch(true)?.id;
   }
 
-  /** The light logo for dark grounds, or with `dark` the dark one for light grounds; the other one where it is missing. */
+  /**
+   * Returns the light logo for dark backgrounds, or with `dark` the dark one for light backgrounds. Falls back to the
+   * other one.
+   */
   getLogo(dark = false): ImageVariants | undefined {
     return dark ? (this.logoDark ?? this.logo) : (this.logo ?? this.logoDark);
   }

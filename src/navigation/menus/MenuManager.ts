@@ -1,6 +1,6 @@
 /**
- * The menu as the desktop's mega menu and the navigation widget read it: top-level entries and the contents of
- * folders, each asked for when first needed. The side menu and the toolbar have their own copy in `we.authMgr`.
+ * The menu for the mega menu and the navigation widget: top-level entries, and the contents of folders, which are
+ * loaded on demand. The side menu and the toolbar use the copy in `we.authMgr`.
  */
 import { Emitter } from '~/foundation/app/Emitter';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -19,12 +19,12 @@ export const getChildren = (item: ServerItem): MenuItem[] =>
 
 class Menu extends Emitter<{ menuChanged: undefined }> {
   readonly menuApi = new MenuApi();
-  /** The children of each item that has been asked for. */
+  /** The loaded children by item id. */
   readonly cache = new Map<string, MenuItem[]>();
   readonly calls = new Map<string, Promise<unknown>>();
   etag = '';
 
-  /** Returns the root item, and renews the cache when the menu has changed. */
+  /** Returns the root item and resets the cache if the menu has changed. */
   fetchRootMenuItem(): Promise<ServerItem> {
     return this.fetchMenuItem(ROOT_ITEM, async () => {
       const root = getRecentRootMenuItem() ?? (await this.menuApi.getRootMenuItem());
@@ -59,7 +59,7 @@ class Menu extends Emitter<{ menuChanged: undefined }> {
     return children;
   }
 
-  /** Whoever asks for an id while it is on its way gets the same response. */
+  /** Concurrent requests for the same id share one response. */
   async fetchMenuItem<T>(id: string, load: () => Promise<T>): Promise<T> {
     const call = (this.calls.get(id) as Promise<T> | undefined) ?? load();
     this.calls.set(id, call);
@@ -84,7 +84,7 @@ class Menu extends Emitter<{ menuChanged: undefined }> {
     this.emit(MENU_EVENTS.MENU_CHANGED);
   }
 
-  /** Folders then open without waiting. */
+  /** Lets folders open without a delay. */
   private prefetchInAdvance(items: MenuItem[]) {
     if (FlagMgr.has(FeatureFlag.MENU_PREFETCH)) this.prefetchChildren(items);
   }

@@ -1,4 +1,4 @@
-/** One entry of the desktop's menu bar or quick links: icon or logo, title and unread badge as one link. */
+/** An entry of the mega menu or the quick links: a link with icon or logo, title and unread badge. */
 import type { MouseEvent, ReactElement } from 'react';
 import { styled } from 'styled-components';
 import { Icon, IconStyled } from '~/ui/icons/Icon';
@@ -28,10 +28,10 @@ export interface NavigationItemProps extends Pick<BadgedIconProps, 'item' | 'bad
   leftIcon?: string;
   leftIconSize?: number;
   textSpacing?: { left?: number };
-  /** The title's greatest width in pixels. */
+  /** Maximum width of the title in pixels. */
   maxWidth?: number;
   renderLabel?: boolean;
-  /** Takes the place of the entry's own badge. */
+  /** Replaces the entry's own badge. */
   unreadMarker?: ReactElement | null;
   rightIcon?: string;
   onClick?: (event: MouseEvent<HTMLAnchorElement>) => void;
@@ -123,7 +123,7 @@ const LinkStyled = styled.a<{ $isClickable: boolean }>`
   ${({ $isClickable }) => !$isClickable && 'pointer-events: none; cursor: default;'}
 `;
 
-/** The title in bold, unseen, keeps the width that the entry has when it is selected. */
+/** An invisible bold copy of the title reserves the width that the entry has when selected. */
 const TextStyled = styled.span<{ $gap: number; $maxWidth?: number }>`
   display: inline-block;
   position: relative;
@@ -174,7 +174,7 @@ const LogoStyled = styled.span`
   }
 `;
 
-/** An offset of 0 counts as none. */
+/** An offset of 0 uses the default. */
 const offsets = ({ top, right, bottom, left }: BadgeSpacing = {}) => `
   top: ${top || -9}px;
   left: ${left || 16}px;
@@ -199,7 +199,7 @@ const BadgedIconStyled = styled.span<{ $spacing?: BadgeSpacing }>`
     padding: 0;
     font-size: 9px;
     line-height: 16px;
-    /* Clear of the title's first letter. */
+    /* Keeps the badge off the title's first letter. */
     transform: translate(-4px, -2px);
   }
 

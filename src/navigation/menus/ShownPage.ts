@@ -1,4 +1,4 @@
-/** What a page tells the menus about the entry it belongs to. */
+/** The page properties from which the menus find the selected entry. */
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 
 export interface ShownPage extends StackEntry {
@@ -6,6 +6,6 @@ export interface ShownPage extends StackEntry {
   channelID?: string;
 }
 
-/** The selection stays with the page below an overlay. */
+/** Overlays do not change the selection: it stays with the page below. */
 export const isSelectable = (page?: ShownPage | null): page is ShownPage =>
   !!page?.widget && !page.widget.classList.contains('overlay');

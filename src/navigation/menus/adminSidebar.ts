@@ -1,11 +1,11 @@
-/** `we.ui.nav.sidebar`: the left column of the administration, which pages fill with entries of their own. */
+/** `we.ui.nav.sidebar`: the administration's left column, whose entries are added by the pages. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import { zura } from '~/foundation/app/zura';
 import uiUtil from '~/ui/util/ui';
 import { getShellParts } from '../router/shellParts';
 
-/** The entry of a page that has another name in the column. */
+/** Entries whose id differs from that of their page. */
 const aliases: Record<string, string> = {
   'users-group': 'users-groups',
   styling: 'theme',

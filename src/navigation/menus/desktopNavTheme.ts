@@ -1,4 +1,4 @@
-/** The measures and colours that the desktop's menu bar and quick links share. */
+/** Sizes and colours shared by the desktop's mega menu and quick links. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -18,7 +18,7 @@ export const desktopNavTheme = {
   transition: (property: string, duration = '.3s', easing = 'ease') => `${duration} ${property} ${easing}`,
 };
 
-/** Centres an absolutely placed element. */
+/** Centres an absolutely positioned element. */
 export const navCentering = {
   y: 'top: 50%; transform: translateY(-50%);',
   x: 'left: 50%; transform: translateX(-50%);',
@@ -26,9 +26,9 @@ export const navCentering = {
 
 export const hasHiddenIcons = FlagMgr.has(FeatureFlag.HIDE_HORIZONTAL_MENU_ICONS) && !App.isMobile;
 
-/** What an entry of a drop-down keeps free beside its text, in pixels. */
+/** In px. Space for the icon beside a drop-down entry's text. */
 export const NAV_ICON_WIDTH = hasHiddenIcons ? 0 : 24;
 export const NAV_ARROW_WIDTH = 14;
-/** The unread badge where the hidden icon would be. */
+/** In px. Space for the unread badge if icons are hidden. */
 export const NAV_UNREAD_WIDTH = 20;
 export const NAV_TEXT_GAP = hasHiddenIcons ? 0 : 8;

@@ -1,4 +1,4 @@
-/** Starts the client's navigation: the mega menu above the pages, or the side menu. */
+/** Starts the client's navigation: the mega menu or the side menu. */
 
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';

@@ -1,4 +1,4 @@
-/** Keeps the notification centre up to date, and tells the unread counter whether it holds something new. */
+/** Starts the notification centre's updates, and reports new notifications to the unread counter. */
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { isNotificationCenterEnabled } from '../isNotificationCenterEnabled';
 import { unreadManager } from './unreadManager';

@@ -1,4 +1,4 @@
-/** The notification bell for the menus of a phone. Nobody sees it before a menu opens, so its code loads late. */
+/** Loads the notification bell for phone menus. It is hidden until a menu opens, so it waits for the first content. */
 import { afterFirstContent } from '../firstContent';
 
 export async function loadBell() {

@@ -1,4 +1,4 @@
-/** The user's own entries: profile, bookmarks, groups, channels and settings. */
+/** The user's personal menu entries: profile, bookmarks, groups, channels and settings. */
 
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -6,13 +6,13 @@ import type { MenuEntry } from './MenuEntry';
 
 const isCompactIOS = () => App.isIOS && App.isCompact;
 
-/** A small iPhone has room for four icons in a row. */
+/** Small iPhones show a row of icons, with room for four. */
 export const showsIconsOnly = () => isCompactIOS() && !App.getWhitelabelOption('useSimpleIosSidebar');
 
-/** The home page of an Android phone needs no second entry. */
+/** On Android the home page gets no second entry. */
 const isHomeOnAndroid = (path: string) => App.isAndroid && we.getHomeLink().startsWith(path);
 
-/** On a tablet of Apple's the page takes the place of the one before. */
+/** On iPads the link opens a page instead of an overlay. */
 const asPage = (link: string) => (App.isIOS && !App.isCompact ? `${link}/page` : link);
 
 export function getProfileEntry(): MenuEntry | undefined {

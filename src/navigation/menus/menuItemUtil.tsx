@@ -1,4 +1,4 @@
-/** Menu entries as links, for the component screens: URL and attributes, classes, unread badge and clicks. */
+/** Renders menu entries as links in components: URL, attributes, classes, unread badge and click handling. */
 
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
@@ -34,7 +34,7 @@ export interface MenuItemLinkProps {
 
 type SanitizeOptions = Parameters<typeof uiUtil.sanitize>[2];
 
-/** What somebody searches for, without markup but with its entities. Titles are read by `toPlainText`. */
+/** Removes markup from a search term but keeps its entities. For titles use `toPlainText`. */
 export const sanitizeTitle = (text = '', options?: SanitizeOptions): string =>
   uiUtil.sanitize(text, 'flat', options);
 
@@ -72,7 +72,7 @@ export function getMenuItemLinkProps(item: MenuItem): MenuItemLinkProps {
   return { type: [], attrs: { ...common, href: `/${id}`, target: item.target, 'data-page-id': id } };
 }
 
-/** A link that gets a badge also says it in its label. */
+/** Also adds the unread count to the link's label. */
 export function getUnreadBadge(
   { unreadMarker, isTopLevelItem }: MenuItem,
   title: string,
@@ -110,7 +110,7 @@ export const getMenuItemClassNames = (
 
 export const isNewsFolder = (item: MenuItem) => item.restrictedPluginId === 'news';
 
-/** Some branches use folders only to group what is in them. */
+/** In some branches folders only group their entries and have no page. */
 export const isFolderClickable = (item: MenuItem) =>
   !item.hasChildren ||
   isNewsFolder(item) ||

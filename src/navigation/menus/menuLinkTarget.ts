@@ -1,10 +1,10 @@
-/** Where the links of menu entries lead, by what the entry opens. Both kinds of menus draw them from here. */
+/** Returns the link target of a menu entry, depending on what it opens. Used by all menus. */
 import { App } from '~/foundation/app/App';
 import uiUtil from '~/ui/util/ui';
 import { requiresNativeView } from './requiresNativeView';
 
 export interface MenuLinkTarget {
-  /** "link-internal", "link-external" and "link-external-simple" tell the click handler how to open it. */
+  /** "link-internal", "link-external" and "link-external-simple" tell the click handler how to open the link. */
   classes: string[];
   href: string;
   target?: '_blank';
@@ -16,7 +16,7 @@ interface InstallationEntry {
   installationID?: string;
   contentType?: string;
   targetURL?: string;
-  /** The plugin's own pages, for plugins that the app cannot show here. */
+  /** Link to the plugin's own pages, if the app cannot show the plugin itself. */
   getPluginLink(): string;
 }
 

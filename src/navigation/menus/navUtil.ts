@@ -1,4 +1,4 @@
-/** `we.ui.nav.util`: menu entries as links, for the screens that build their markup by hand. */
+/** `we.ui.nav.util`: renders menu entries as links for hand-built screens. */
 import { zura } from '~/foundation/app/zura';
 import { onMenuClick } from './onMenuClick';
 import { addMenuItemIcon, handleLinkPluginClick, renderItem } from './renderItem';

@@ -1,14 +1,14 @@
-/** The one click path of all menus: signing out, the managers of channels and groups, and links in and out of the app. */
+/** The click handler of all menus: sign-out, the channel and group managers, internal and external links. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import uiUtil from '~/ui/util/ui';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { markLinkRead } from './unreadCount';
 
-/** Returns false when the click has been dealt with here. */
+/** Returns false if the click was handled. */
 export function onMenuClick(event: Event): boolean | undefined {
   const link = event.target instanceof Element ? event.target.closest('a') : null;
-  // The bell opens the notifications by itself.
+  // The bell has its own click handler.
   if (!link || link.matches('.notification-bell')) return undefined;
   const { pageId } = link.dataset;
   const has = (name: string) => link.classList.contains(name);
@@ -45,7 +45,7 @@ async function openManager(name: 'channels' | 'groups') {
 }
 
 function openOutside(event: Event, link: HTMLAnchorElement): boolean {
-  // The URL was refused as unsafe; the browser would open this page once more.
+  // Without an `href` (the URL was rejected as unsafe) the browser would open the current page again.
   if (!link.getAttribute('href')) {
     event.preventDefault();
     return false;

@@ -1,4 +1,4 @@
-/** Renders a menu entry as a link, for the screens that build their markup by hand. */
+/** Renders a menu entry as a link for hand-built screens. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
@@ -12,7 +12,7 @@ import { renderUnreadCount, unreadText } from './unreadCount';
 interface RenderItemOptions {
   parent?: Element | null;
   preferLightIcon?: boolean;
-  /** Shows the icon alone. */
+  /** Shows only the icon. */
   hideTitle?: boolean;
 }
 
@@ -51,7 +51,7 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
   }
   if (hasIcon) addMenuItemIcon(entry, link, entry.installation, preferLightIcon);
   link.append(hideTitle ? '' : text);
-  // The desktop shows the profile by its picture alone.
+  // On desktops the profile entry is a picture without text.
   if (!label && !App.isMobile && entry.id === 'profile') label = we.i18n.get('menu.profile');
   link.setAttribute('aria-label', label);
   parent?.append(link);
@@ -131,7 +131,7 @@ export function addMenuItemIcon(
   if (icon) link.append(icon);
 }
 
-/** The app does not see the page behind the link. */
+/** Tracked here, because the app never shows the linked page itself. */
 export function handleLinkPluginClick({ id }: Pick<MenuEntry, 'id'>) {
   ActivityTracker.trackPageView(['content', 'link', id]);
 }

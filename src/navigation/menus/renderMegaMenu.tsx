@@ -1,4 +1,4 @@
-/** Renders the mega menu among the pages; it stays there for the whole run. */
+/** Renders the mega menu. It is never removed. */
 import { Provider } from 'react-redux';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount } from '~/foundation/state/dom/mount';
@@ -9,7 +9,7 @@ import { MegaMenu } from '../desktop/MegaMenu';
 import './navUtil';
 
 export function renderMegaMenu(initialActiveMenuItemId?: string) {
-  // It measures itself, so its place in the document comes first.
+  // Attached before mounting, because the menu measures itself.
   const holder = domUtil.createEl('div', null, null, null, uiUtil.wrapperEl);
   mount(
     holder,

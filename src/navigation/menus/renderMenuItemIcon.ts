@@ -1,4 +1,4 @@
-/** The icon of a menu entry: its logo where it has one, else a character of the icon font. */
+/** Renders the icon of a menu entry: its logo, or a character of the icon font. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { Installation, MenuItem, Plugin } from '~/foundation/server/records';
@@ -8,7 +8,7 @@ import './menuItemIcon.css';
 interface IconSources {
   installation?: Partial<Installation> | null;
   plugin?: Pick<Plugin, 'config'> | null;
-  /** The entry stands on a dark ground. */
+  /** Whether the entry has a dark background. */
   preferLightIcon?: boolean;
 }
 
@@ -23,7 +23,7 @@ export function renderMenuItemIcon(entry: MenuEntry, sources: IconSources = {}):
   const url = (picture?.icon ?? picture?.original)?.url;
   if (url) return domUtil.createEl('img', 'menu-item-logo', null, { src: url, alt: '' });
   if (!icon) return null;
-  // Rendered by the style, so that the character does not count as a part of the entry's title.
+  // Rendered with CSS, so that the character is not part of the entry's text.
   return domUtil.createEl('span', 'we-icon menu-item-icon', null, {
     'aria-hidden': 'true',
     'data-icon': icon,

@@ -1,4 +1,4 @@
-/** Some plugins work only in a view of the phone shell. */
+/** Whether the plugin only works in a native view of the phone shell. */
 export const requiresNativeView = (pluginID?: string | null): boolean =>
   !!pluginID &&
   !!we.native &&

@@ -1,4 +1,4 @@
-/** The mark that says how much an entry holds that is new. */
+/** The unread badge of a menu entry. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { UnreadMarker } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
@@ -10,7 +10,7 @@ type Marker = Partial<UnreadMarker>;
 export const unreadLabel = ({ label, number, hasMore }: Marker): string =>
   label || `${number}${hasMore ? '+' : ''}`;
 
-/** What a screen reader says after the entry's title. */
+/** Read by screen readers after the entry's title. */
 export const unreadText = ({ number }: Marker): string =>
   we.i18n.get(`widget.chat.conversation.unread-conversation.${number === 1 ? 'singular' : 'plural'}`, [
     number,
@@ -29,7 +29,7 @@ export function renderUnreadCount(
   });
 }
 
-/** The menu that comes next no longer has the mark. */
+/** Fades the badge until the next menu update removes it. */
 export function markLinkRead(link: Element) {
   const count = link.querySelector<HTMLElement>('.unread-count');
   if (count?.dataset.ref && unreadManager.markRead(count.dataset.ref)) count.classList.add('marked');

@@ -1,6 +1,6 @@
 /**
- * Knows how much is unread. Menus and pages report each marker that they show and each one whose content has been
- * opened; the counts then come again with the menu.
+ * Manages unread counts. Menus and pages report the markers that they show and those whose content was opened; the menu
+ * is then reloaded, which brings the new counts.
  */
 import { Emitter } from '~/foundation/app/Emitter';
 import { zura } from '~/foundation/app/zura';
@@ -9,7 +9,7 @@ import type { MenuItem, UnreadMarker } from '~/foundation/server/records';
 
 export const ACTIONS = { HAS_UNREADS_CHANGED: 'hasUnreadsChanged' } as const;
 
-/** The global count before and after; the same when only the notification centre has changed. */
+/** The global count before and after. Both are the same if only the notification centre has changed. */
 interface UnreadEvents {
   hasUnreadsChanged: { oldValue?: string; newValue?: string };
 }
@@ -20,23 +20,23 @@ class Unreads extends Emitter<UnreadEvents> {
   readonly ACTIONS = ACTIONS;
   _globalUnreadCount?: string;
   _hasUnseenNotifications = false;
-  /** When the last refresh of the menu ended. */
+  /** Timestamp of the last menu refresh. */
   lastPollTime = 0;
   pollTimeout?: ReturnType<typeof setTimeout>;
 
   constructor() {
     super();
     we.authMgr.on('menuRefreshed', root => this.refreshGlobalUnreadCount(root));
-    // Its markers are as new as can be, and are reported right after this.
+    // Its markers are current, and are reported right after this event.
     we.authMgr.on('menuChanged', () => {
       this.lastPollTime = Date.now();
     });
   }
 
-  /** Asks for the menu again: one request at a time, and not more than one a second. */
+  /** Reloads the menu: one request at a time, at most one per second. */
   pollUnreads() {
     if (this.pollTimeout) return;
-    // A clock that was set back must not keep the counts from coming.
+    // The system clock may have been set back.
     const elapsed = Math.max(0, Date.now() - this.lastPollTime);
     this.pollTimeout = setTimeout(
       () =>
@@ -48,13 +48,13 @@ class Unreads extends Emitter<UnreadEvents> {
     );
   }
 
-  /** Whoever shows a marker reports it here. */
+  /** Call it for every marker that is shown. */
   discoveredUnreadMarker(marker: Partial<UnreadMarker>) {
     this.pollUnreads();
     linksStore.addLinksFromEntity(marker);
   }
 
-  /** As the backend words it, for example "99+". */
+  /** As formatted by the backend, for example "99+". */
   getGlobalUnreadCount(): string | undefined {
     return this._globalUnreadCount;
   }
@@ -75,7 +75,7 @@ class Unreads extends Emitter<UnreadEvents> {
     this.emit(ACTIONS.HAS_UNREADS_CHANGED, { oldValue: count, newValue: count });
   }
 
-  /** False for a marker that has not been reported, or cannot be marked read. */
+  /** Returns false if the marker was never reported or cannot be marked as read. */
   markRead(ref: string): boolean {
     const link = linksStore.getLink(ref, 'delete');
     link?.perform().done(() => this.pollUnreads());
@@ -94,7 +94,7 @@ class Unreads extends Emitter<UnreadEvents> {
     this.emit(ACTIONS.HAS_UNREADS_CHANGED, { oldValue, newValue });
   }
 
-  /** What the marker counts has just been opened. */
+  /** Call it when the marker's content has been opened. */
   handleUnread(marker?: Partial<UnreadMarker> | null) {
     if (!marker) return;
     this.discoveredUnreadMarker(marker);

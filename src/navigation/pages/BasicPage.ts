@@ -1,4 +1,4 @@
-/** The least that a page is: what it is called and where it stands. Subclasses build and show themselves. */
+/** Minimal base class of pages: id and title. Subclasses build and show themselves. */
 interface BasicPageOptions {
   id: string;
   title: string;

@@ -1,4 +1,4 @@
-/** The base of pages whose whole content is one component tree. Each showing renders it again into the same element. */
+/** Base class of pages that consist of a single component tree. Each `show` renders it again into the same element. */
 import { createElement, type ReactNode } from 'react';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
@@ -8,13 +8,13 @@ import { closeOverlay, getOverlayTransition } from './pageButtons';
 
 export abstract class ComponentPage implements Page {
   id: string;
-  /** Set before the page is shown. */
+  /** Must be set before the page is shown. */
   isOverlay = false;
   widget: HTMLElement | null = null;
-  /** The first to get the focus when the page is shown. */
+  /** Focused first when the page is shown. */
   elementToFocus: HTMLElement | null = null;
   overlayOpenMode: string = getOverlayTransition();
-  /** The page's element goes without the class "page". */
+  /** Leaves out the class "page" on the page's element. */
   suppressPageClass: boolean;
 
   constructor(id: string, suppressPageClass = false) {

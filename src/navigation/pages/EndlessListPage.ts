@@ -1,6 +1,6 @@
 /**
- * What pages with an endless list share. One request for the first page and one for the next run at a time; a next page
- * that is wanted during a reload waits for it. More is loaded when the end comes near, and one spinner tells of it.
+ * Base class of pages with an endless list. At most one request for the first page and one for the next page run at a
+ * time; a next page requested during a reload waits for it. The next page loads when the user reaches the end.
  */
 import { App } from '~/foundation/app/App';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
@@ -9,22 +9,22 @@ import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import './skeleton.css';
 
-/** So long a request keeps its place after its page was rendered. */
+/** In ms. How long a request blocks another one after its page was rendered. */
 const REST = 100;
 const NEXT_PAGE_DELAY = 150;
-/** A list that is longer than the screen by no more than this has nothing to scroll. */
+/** In px. A list that exceeds the screen by less than this does not scroll. */
 const TOLERANCE = 10;
 
 export abstract class EndlessListPage<ListPage> {
-  /** What scrolls on a phone; on a desktop the window does. */
+  /** The scroll container on phones. On desktops the window scrolls. */
   content: HTMLElement | null = null;
-  /** The list itself. */
+  /** The list element. */
   scroller: HTMLElement | null = null;
-  /** Given by the navigation on touch devices. */
+  /** Set by the router on touch devices. */
   pullToRefresh?: PullToRefresh | null;
-  /** For the first page, or for what must be known before it. */
+  /** The request for the first page, or for data needed before it. */
   _apiCall: ApiCall<unknown> | null = null;
-  /** For the next page. */
+  /** The request for the next page. */
   _apiCallBottom: ApiCall<unknown> | null = null;
   _queuedLoadFeed = false;
   scrollHandler: Mouse | null = null;
@@ -37,7 +37,7 @@ export abstract class EndlessListPage<ListPage> {
   protected abstract hasMorePages(): boolean;
   abstract _onError(error: ApiError): void;
 
-  /** Loads the first page again, or the next one. */
+  /** Loads the next page or, with `isFirst`, reloads the first one. */
   _loadFeed(isFirst = false) {
     if (!this.mayLoad(isFirst)) return;
     const slot = isFirst ? '_apiCall' : '_apiCallBottom';
@@ -63,7 +63,7 @@ export abstract class EndlessListPage<ListPage> {
         if (this[slot] === call) this[slot] = null;
         const isAborted = error.type === 'req-abort-by-user';
         if (!isFirst) {
-          // The next scroll retries, also where the list had not filled the screen yet.
+          // The next scroll retries, even if the list does not fill the screen yet.
           if (!isAborted) this._addScrollHandler(true);
           return;
         }
@@ -102,13 +102,13 @@ export abstract class EndlessListPage<ListPage> {
     this.scrollHandler = null;
   }
 
-  /** While the last request still rests, the end is remembered. */
+  /** If the last request still blocks, the next page is loaded right after it. */
   readonly _onScrollEnd = () => {
     if (this._apiCallBottom) this.hasMissedEnd = true;
     else this._loadFeed();
   };
 
-  /** An empty list shows its shape while it loads. */
+  /** Shows a spinner, or a skeleton if the list is empty. */
   _showLoading(container?: Element | null) {
     if (!container) return;
     const isEmpty = !container.querySelector(':scope > :not(.spinner, .public-login-hint)');
@@ -129,7 +129,7 @@ export abstract class EndlessListPage<ListPage> {
     this._apiCallBottom = we.api.abortCall(this._apiCallBottom);
   }
 
-  /** A reload comes before a next page, and nothing is loaded twice. */
+  /** Whether a request may start now. A reload cancels a pending next page; a next page waits for a reload. */
   private mayLoad(isFirst: boolean): boolean {
     if (isFirst && this._apiCallBottom) {
       this._apiCallBottom = we.api.abortCall(this._apiCallBottom);
@@ -140,7 +140,7 @@ export abstract class EndlessListPage<ListPage> {
       return false;
     }
     if (!this[isFirst ? '_apiCall' : '_apiCallBottom']) return true;
-    // Whoever pulled sees that the page is up to date.
+    // Ends the pull-to-refresh animation; the reload is already running.
     if (isFirst) this.pullToRefresh?.afterLoad();
     return false;
   }

@@ -1,4 +1,4 @@
-/** The company's apps as a page of their own. */
+/** The launchpad (the company's apps) as a separate page. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
@@ -21,7 +21,7 @@ class AppsPage extends BasicPage implements Page {
   contentWrapper: HTMLElement | null = null;
   launchpadWrapper: HTMLElement | null = null;
 
-  /** The page's main part; the header stays outside. */
+  /** The main content, without the header. */
   get scroller() {
     return this.launchpadWrapper;
   }
@@ -53,7 +53,7 @@ class AppsPage extends BasicPage implements Page {
     return header;
   }
 
-  /** Leaving the page takes it down. */
+  /** Navigating away disposes of the page. */
   onClose() {
     NavigationMgr.goTo(we.getHomeLink());
   }

@@ -1,7 +1,4 @@
-/**
- * One folder of the menu: its picture and description, and what it holds as a list of links. On a phone nested
- * folders open above each other.
- */
+/** Page of a menu folder: its picture, description and entries. On phones nested folders open as overlays. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -33,12 +30,12 @@ export class MenuFolderPage implements Page {
   header: HTMLElement | null = null;
   menuItemID?: string;
   menuItemData?: MenuItem | null;
-  /** Else as an overlay. */
+  /** Whether it is shown as a page or as an overlay. */
   renderAsPage = false;
   title?: string;
   headerTitle?: string;
   pullToRefresh?: Page['pullToRefresh'];
-  /** Only while the page is an overlay. */
+  /** Set only while the page is an overlay. */
   _onClose?: Page['_onClose'];
   _headerRef: Header | null = null;
   _list: HTMLElement | null = null;
@@ -91,7 +88,7 @@ export class MenuFolderPage implements Page {
     Accessibility.focusHeader(this.header);
   }
 
-  /** The first report of a count changes nothing on the page. */
+  /** The first count is only the initial value and needs no reload. */
   readonly handleUnreadUpdate = ({ oldValue }: { oldValue?: string }) => {
     if (oldValue !== undefined) this.load();
   };
@@ -139,7 +136,7 @@ export class MenuFolderPage implements Page {
     return getMenuPageButtons();
   }
 
-  /** What is shown stays until the response takes its place. */
+  /** Keeps the current content until the response arrives. */
   private load() {
     if (!this.menuItemID || !this.scroller) return;
     this._apiCall = we.api.abortCall(this._apiCall);
@@ -217,7 +214,7 @@ export class MenuFolderPage implements Page {
 
   private showError(error: Partial<ApiError> = {}) {
     if (error.type === 'req-abort-by-user') return;
-    // Entries that could not be brought up to date stay of use.
+    // Existing entries stay usable even if they could not be updated.
     if (this.scroller && !this.scroller.querySelector('.item'))
       domUtil.createEl('div', 'blank-slate', we.i18n.get('menuPage.error'), null, this.scroller);
     titleFailedPage(this, () => this.refreshHeader());

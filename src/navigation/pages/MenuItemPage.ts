@@ -1,4 +1,4 @@
-/** The base of component pages that belong to one menu item: its title in the header, its settings on the page. */
+/** Base class of component pages that belong to a menu item: applies the item's title and page settings. */
 import { createElement, type ReactNode } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -19,18 +19,18 @@ export abstract class MenuItemPage implements Page {
   title?: string;
   widget: HTMLElement | null = null;
   header: HTMLElement | null = null;
-  /** The scrolling part, on a phone. */
+  /** The scroll container on phones. */
   content: HTMLElement | null = null;
-  /** Holds the component tree. */
+  /** Contains the component tree. */
   componentContainer: HTMLElement | null = null;
   apiCall: ApiCall<unknown> | null = null;
   private headerRef?: Header;
 
   abstract render(): ReactNode;
-  /** Shown when the menu item cannot be loaded. */
+  /** Rendered if the menu item cannot be loaded. */
   renderError?(error: unknown): ReactNode;
 
-  /** Further classes of the page's element. */
+  /** Additional classes for the page's element. */
   get classNames(): string {
     return '';
   }
@@ -54,14 +54,14 @@ export abstract class MenuItemPage implements Page {
     NavigationMgr.updateTitle(this);
   }
 
-  /** A URL may name the installation in place of the menu item that shows it. */
+  /** The URL can contain an installation's id instead of its menu item's. */
   async loadMenuData(installationID?: string): Promise<MenuItem> {
     const { menuItemID } = this;
     if (menuItemID) return this.track(we.api.getMenuItem(menuItemID));
     return (await this.track(we.api.getInstallationMenuItems(installationID ?? ''))).data[0];
   }
 
-  /** Takes the call itself: a `then` copy of it cannot be aborted. */
+  /** Stores the call itself, because the promise returned by `then` cannot be aborted. */
   private async track<T>(call: ApiCall<T>): Promise<T> {
     this.apiCall = call;
     try {

@@ -1,6 +1,6 @@
 /**
- * What the older pages have in common: the page element with its scrolling content, the header with the usual
- * buttons, a spinner, messages, closing and clearing up. `extend` gives a page the members that it lacks.
+ * Shared behaviour of hand-built pages: page element with scrolling content, header with the usual buttons, spinner,
+ * error messages, closing and disposing. `extend` adds the missing members to a page object.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -14,22 +14,22 @@ import type { CloseOptions, Page } from '../page';
 import { Header, type HeaderButton } from '../shell/header/Header';
 import { closeOverlay, getPageButtons } from './pageButtons';
 
-/** What the view reads of the page, and what it keeps there. */
+/** Properties that the view reads from the page or stores in it. */
 export interface ViewState extends Omit<Page, 'show' | 'dispose' | 'getWidget'> {
   id: string;
   _classes?: string[] | null;
-  /** The content does not scroll by itself. */
+  /** The content element does not scroll. */
   _preventPageContentScrolling?: boolean;
   _asOverlay?: boolean;
-  /** `show` does nothing. */
+  /** Makes `show` do nothing. */
   _skipNavigation?: boolean;
   headerButtons?: (HeaderButton | null)[] | null;
-  /** Builds the page in place of `_initUI`. */
+  /** Builds the page instead of `_initUI`. */
   render?(): void;
-  /** Runs when the header is built, before it stands in the page. */
+  /** Called when the header is built, before it is added to the page. */
   _beforeAppendHeader?(): void;
   _onDispose?(keep?: boolean): void;
-  /** Aborted when the page goes. */
+  /** Aborted when the page is disposed of. */
   _apiCall?: object | null;
   _headerRef?: Header | null;
   _spinner?: Spinner | null;
@@ -47,12 +47,12 @@ export interface ViewMembers {
   _onClose(event?: Event, options?: CloseOptions): void;
   _onError(error?: ApiError): void;
   getWidget(): HTMLElement;
-  /** With `keep` the page's element and header stay for the next time. */
+  /** With `keep`, the page's element and header are reused the next time. */
   dispose(keep?: boolean): void;
   show(): unknown;
 }
 
-/** A page with the members of the view. */
+/** A page object including the members of the view. */
 export type ViewPage = ViewState & ViewMembers;
 
 const members: ViewMembers & ThisType<ViewPage> = {
@@ -159,7 +159,7 @@ function createHeaderButtons(page: ViewPage): (HeaderButton | null)[] {
 export const View = {
   ...members,
 
-  /** Members that the page defines itself stay. */
+  /** Does not override members that the page defines itself. */
   extend<T extends object>(page: T & ThisType<T & ViewPage>): T & ViewState & Omit<ViewMembers, keyof T> {
     for (const [name, member] of Object.entries(members))
       if (!(name in page)) Object.assign(page, { [name]: member });

@@ -1,7 +1,7 @@
-/** The members of `View` as a base class, for older pages that are written as classes. */
+/** `View` as a base class, for hand-built pages written as classes. */
 import { View, type ViewMembers, type ViewState } from './View';
 
-/** Left to the subclass: `Omit` turns methods into properties, which a method cannot override. */
+/** Excluded, because `Omit` turns methods into properties, which a subclass cannot override with methods. */
 type OwnMethod =
   'beforeShow' | 'afterShow' | 'render' | 'refresh' | 'refreshHeader' | '_onClose' | '_onDispose';
 interface Members extends Omit<ViewState, OwnMethod>, ViewMembers {}

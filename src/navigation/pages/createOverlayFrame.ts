@@ -1,4 +1,4 @@
-/** The elements of a plain overlay on a phone: a header with title and back button above a scrolling area. */
+/** Creates a simple overlay for phones: a header with title and back button, and a scrolling content area. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { createPageHeader } from './createPageHeader';
 import { getOverlayTransition } from './pageButtons';

@@ -1,4 +1,4 @@
-/** The usual header of a hand-built page: title and buttons, with the logo unless the page is an overlay. */
+/** Creates the standard header of a hand-built page: title, buttons and, except in overlays, the logo. */
 import { Header, type HeaderButton } from '../shell/header/Header';
 
 export const createPageHeader = (

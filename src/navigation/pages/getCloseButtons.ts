@@ -1,4 +1,4 @@
-/** The header buttons of an overlay that slides in from the bottom: "Close" on iOS, a back button elsewhere. */
+/** Header buttons for overlays that slide in from the bottom: "Close" on iOS, a back button elsewhere. */
 import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { Button } from '~/ui/widgets/controls/Button';

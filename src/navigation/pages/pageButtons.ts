@@ -1,4 +1,4 @@
-/** The buttons with which a page on a phone leads to the navigation, and how an overlay closes. */
+/** Header buttons that open the navigation on phones, and closing of overlays. */
 import { App } from '~/foundation/app/App';
 import { IconChar } from '~/ui/icons/IconChar';
 import type { CloseOptions, Page } from '../page';
@@ -6,7 +6,7 @@ import type { HeaderButtonSpec } from '../shell/header/HeaderOptions';
 
 const openSidebar = (event: Event) => NavigationMgr.openSidebar(event);
 
-/** Stands in the place of the back button. */
+/** Replaces the back button. */
 export const getSidebarButton = (): HeaderButtonSpec => ({
   label: we.i18n.get('sidebar.title'),
   action: openSidebar,
@@ -33,7 +33,9 @@ const getAboutButton = (): HeaderButtonSpec => ({
   action: () => NavigationMgr.goTo('/about'),
 });
 
-/** Those of a page that visitors of the public area see, too; only iOS has a menu for them. */
+/**
+ * Buttons of pages that visitors of the public area can open, too. For them Android shows "about" instead of the menu.
+ */
 export function getMenuPageButtons(): (HeaderButtonSpec | null)[] {
   if (App.isAndroid) return [getSidebarButton(), App.isPublic ? getAboutButton() : getAndroidMenuButton()];
   return App.isPublic && !App.isIOS ? [null] : [null, getMenuButton()];
@@ -42,7 +44,7 @@ export function getMenuPageButtons(): (HeaderButtonSpec | null)[] {
 export const getPageButtons = (): (HeaderButtonSpec | null)[] =>
   App.isAndroid ? [getSidebarButton(), getAndroidMenuButton()] : [null, getMenuButton()];
 
-/** In the browser of iOS the same tap would also reach what lies beneath the overlay. */
+/** In iOS browsers the same tap would also hit the element beneath the overlay. */
 export function closeOverlay(page: Page, event?: Event, options?: CloseOptions) {
   if (App.isIOS && !App.isNative) event?.stopPropagation();
   NavigationMgr.hideOverlay(page, options);

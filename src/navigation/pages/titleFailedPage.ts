@@ -1,4 +1,4 @@
-/** A page that could not be loaded has no title of its own: its heading then says that there is an error. */
+/** Gives a page that failed to load a heading that says so, because it has no title of its own. */
 import type { Page } from '../page';
 
 export function titleFailedPage(page: Page, refreshHeader: () => void) {

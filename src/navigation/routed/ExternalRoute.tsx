@@ -1,4 +1,4 @@
-/** The page of a path that lies on the app's host but does not belong to the app. */
+/** Page for paths on the app's host that do not belong to the app. */
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { usePageClasses } from './RoutePageContext';
 import { RoutePageHeader } from './RoutePageHeader';

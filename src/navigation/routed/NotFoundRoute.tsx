@@ -1,4 +1,4 @@
-/** What a page shows whose URL leads nowhere, or whose records could not be loaded. */
+/** Shown for unknown URLs and for records that could not be loaded. */
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { usePageClasses } from './RoutePageContext';

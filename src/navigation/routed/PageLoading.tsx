@@ -1,4 +1,4 @@
-/** Stands in a page until its records are there. */
+/** Loading state of a page. */
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 

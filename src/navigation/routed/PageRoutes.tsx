@@ -1,4 +1,4 @@
-/** Renders the route of a path. */
+/** Renders the route that matches a path. */
 import { useMemo } from 'react';
 import { RouteLocationContext } from './RoutePageContext';
 import { findRoute } from './routes';

@@ -1,4 +1,7 @@
-/** What a route knows of the page that shows it, and how it tells the page what it is. */
+/**
+ * Connects a route with the page that displays it: the route reads the page's state and sets its title, classes and
+ * identity.
+ */
 import { createContext, type RefObject, useContext, useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { classNames } from '~/ui/util/classNames';
 import type { RouteParameters } from './matchRoute';
@@ -7,26 +10,26 @@ export interface PageIdentity {
   id?: string;
   menuItemID?: string;
   channelID?: string;
-  /** The route places the focus itself; the navigation leaves it there. */
+  /** The route sets the focus itself, so the router must not. */
   scrollToComments?: boolean;
 }
 export type AttributeValue = string | number | boolean | null | undefined;
 
 export interface RoutePage {
-  /** Takes the route's header on a desktop. */
+  /** Container of the route's header on desktops. */
   header?: HTMLElement | null;
-  /** The query with which the page was opened. */
+  /** The query string with which the page was opened. */
   locationSearch?: string;
   isOverlay: boolean;
-  /** The route shows the branch's home. Holds once the route has said who it is. */
+  /** Whether this is the branch's home page. Valid only after `usePageIdentity`. */
   readonly isMainPage: boolean;
   setTitle(title: string): void;
-  /** Takes the place of all classes that a route has set before. */
+  /** Replaces all classes set by routes before. */
   setClassName(classNames: string[]): void;
   setAttribute(name: string, value: AttributeValue): void;
   setPageProperty<K extends keyof PageIdentity>(name: K, value: PageIdentity[K]): void;
   refreshRef: RefObject<{ refresh(): unknown } | null>;
-  /** On a phone: shows another path in the same page. */
+  /** Phones only: shows another path in the same page. */
   pushHistoryEntry?(path: string): void;
 }
 
@@ -45,7 +48,9 @@ interface RouteLocation {
 export const RouteLocationContext = createContext<RouteLocation>({ path: '', parameters: {} });
 export const useRouteLocation = () => useContext(RouteLocationContext);
 
-/** While `isShown` is false, as with the view for what was not found, the classes are somebody else's. */
+/**
+ * Sets the classes of the page's element. Pass `isShown = false` while another view, such as "not found", sets them.
+ */
 export function usePageClasses(classes: (string | false | undefined)[], isShown = true) {
   const { setClassName } = useRoutePage();
   const names = classNames(...classes);
@@ -61,13 +66,13 @@ export function usePageAttributes(attributes: Record<`data-${string}`, Attribute
   });
 }
 
-/** At once, not after the rendering: the header below asks whether this is the home page. */
+/** Set during rendering, not in an effect, because the header rendered below reads `isMainPage`. */
 export function usePageIdentity(identity: PageIdentity) {
   const { setPageProperty } = useRoutePage();
   for (const [name, value] of Object.entries(identity)) setPageProperty(name as keyof PageIdentity, value);
 }
 
-/** What the app calls when the page is to load again. */
+/** Registers the function that reloads the page. */
 export function usePageRefresh(refresh: () => unknown) {
   const { refreshRef } = useRoutePage();
   const refreshNow = useEffectEvent(refresh);

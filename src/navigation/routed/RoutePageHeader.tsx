@@ -1,4 +1,4 @@
-/** The header of a route: on a phone on top of the page, on a desktop in the app's bar. */
+/** The header of a route: at the top of the page on phones, in the app header on desktops. */
 import { useLayoutEffect } from 'react';
 import { createPortal } from 'react-dom';
 import { App } from '~/foundation/app/App';

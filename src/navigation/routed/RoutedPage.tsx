@@ -1,6 +1,6 @@
 /**
- * The page behind every screen of the newer generation: it stands for one URL, decides whether it opens as a
- * page or as an overlay, and renders the route that belongs to the URL.
+ * The page object for all screens of the newer generation. It represents one URL, decides whether to open as a page or
+ * an overlay, and renders the matching route.
  */
 import { createRef, type ReactNode } from 'react';
 import { App } from '~/foundation/app/App';
@@ -15,7 +15,7 @@ import type { AttributeValue, PageIdentity, RoutePage } from './RoutePageContext
 import { RoutesWithRouter } from './RoutesWithRouter';
 import { loadRoute } from './routes';
 
-/** The overlay's state, which belongs to the navigation. */
+/** Classes set by the router, which must be kept. */
 const stateClasses = ['overlay', 'show-overlay', 'after-show-overlay'];
 
 type EntryWithURL = StackEntry & { url?: string | string[] };
@@ -36,14 +36,14 @@ export class RoutedPage extends ComponentPage {
     if (typeof menuItemID === 'string') this.menuItemID = menuItemID;
   }
 
-  /** Names the overlay for screen readers. */
+  /** The overlay's label for screen readers. */
   get headerTitle(): string {
     return this.title;
   }
 
   async beforeShow(data?: NavigationData) {
     this.checkIfPageIsAlreadyOpenedOnTop(data);
-    // Signed-out visitors see no app header, so the page's is the landmark.
+    // Signed-out visitors have no app header, so the page's header becomes the landmark.
     const isLandmark = !App.isMobile && !document.getElementById('header');
     const role = isLandmark ? 'banner' : null;
     this.header = domUtil.createEl('div', 'page-header-wrapper', null, { role });
@@ -57,10 +57,10 @@ export class RoutedPage extends ComponentPage {
       throw new StopNavigationError("Stop navigation as it's already fulfilled!");
   }
 
-  /** Without its menu item the page opens all the same: its route says what is missing. */
+  /** If the menu item cannot be loaded, the page still opens and its route shows the error. */
   async withMenuItem(callback: () => void) {
     const { menuItemID } = this;
-    // Only a phone has to wait for it, and only when its menu does not hold the item.
+    // Only needed on phones, where it decides between page and overlay.
     if (App.isMobile && menuItemID && !this.findMenuItem()) {
       try {
         await store.dispatch(cacheMenuItem(menuItemID));
@@ -125,7 +125,7 @@ export class RoutedPage extends ComponentPage {
     this.header = null;
   }
 
-  /** What the route sees of the page. */
+  /** Returns the context for the route. */
   describe(pushHistoryEntry?: RoutePage['pushHistoryEntry']): RoutePage {
     const page = this;
     const { header, isOverlay, refreshRef, setTitle, setClassName, setAttribute, setPageProperty } = page;

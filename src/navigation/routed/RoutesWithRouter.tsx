@@ -1,4 +1,4 @@
-/** What surrounds the route of a page: the page itself and its URL. */
+/** Provides the context of a route: its page and its path. */
 import { useMemo, useState } from 'react';
 import { App } from '~/foundation/app/App';
 import uiUtil from '~/ui/util/ui';
@@ -8,7 +8,7 @@ import { RoutePageContext } from './RoutePageContext';
 import { loadRoute } from './routes';
 
 export function RoutesWithRouter({ page }: { page: RoutedPage }) {
-  // The page keeps its URL, also while the browser's already names the page that comes next.
+  // Kept in state, because the browser may already show the URL of the next page.
   const [path, setPath] = useState(page.url);
   const routePage = useMemo(() => {
     const pushHistoryEntry = (next: string) =>

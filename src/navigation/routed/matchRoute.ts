@@ -1,6 +1,6 @@
-/** Compares app paths with the patterns of the routes. */
+/** Matches app paths against route patterns. */
 
-/** What a parameter of a path may be. */
+/** Regular expressions for path parameters. */
 export enum RoutePattern {
   CHANNEL_TYPE = 'articles|pictures|updates|posts',
   CHANNEL_PAGE_MODE = 'archive|channel',
@@ -10,11 +10,11 @@ export enum RoutePattern {
 }
 
 type Parameter = [name: string, pattern?: RoutePattern];
-/** One entry for each segment of the path: what stands there, or what is read from there. */
+/** One entry per path segment: a fixed text or a parameter. */
 export type PathPattern = (string | Parameter)[];
 export type RouteParameters = Record<string, string | undefined>;
 
-/** The parameters of a path that begins with the pattern, whatever follows. Null for any other path. */
+/** Returns the parameters if the path starts with the pattern, otherwise null. */
 export function matchPath(path: string, pattern: PathPattern): RouteParameters | null {
   const segments = path
     .replace(/[?#].*$/, '')

@@ -1,4 +1,4 @@
-/** The ways from a page or post into its editor and its statistics. */
+/** Opens the editor or the statistics of a page or post. */
 import type { SyntheticEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -12,7 +12,7 @@ type TriggerEvent = SyntheticEvent | Event;
 
 const EDITOR_DELAY = 10;
 
-/** False for a key that activates nothing. */
+/** Returns false for keys that do not activate a button. */
 function acceptTrigger(event?: TriggerEvent): boolean {
   if (!event) return true;
   if (!Accessibility.isTriggerEvent(event)) return false;
@@ -27,7 +27,7 @@ const activities: Record<EditorKind, (targetID: string, postID?: string) => [Act
   news: channel => [ActivityTracker.EVENTS.CREATE_ARTICLE_CLIENT, { channel }],
 };
 
-/** The target is the page's installation or the post's channel. Without a post a new one is written. */
+/** `targetID` is the page's installation or the post's channel. Without a post, a new one is created. */
 export function openEditor(
   contentType: 'page' | 'post',
   targetID: string,

@@ -1,4 +1,4 @@
-/** The routes of the newer screens, in the order in which they are tried. */
+/** The routes of the newer screens. The first match wins. */
 import type { ComponentType } from 'react';
 import { returnToPlace } from '../returnToPlace';
 import { AboutAppRoute } from './about/AboutAppRoute';
@@ -8,13 +8,13 @@ import { matchPath, type PathPattern, type RouteParameters, RoutePattern } from 
 import { NotFoundRoute } from './NotFoundRoute';
 
 interface Route {
-  /** The parameters come from the first pattern that matches. */
+  /** The first matching pattern provides the parameters. */
   patterns: PathPattern[];
-  /** Missing until the screen's code is there. */
+  /** Undefined until the screen's code is loaded. */
   Component?: ComponentType;
-  /** The screens of other areas come with their own code. */
+  /** Loads screens that belong to other areas. */
   load?(): Promise<ComponentType>;
-  /** Runs while the page that is about to go is still there. */
+  /** Called while the previous page is still shown. */
   beforeShow?(parameters: RouteParameters): void;
 }
 
@@ -60,7 +60,7 @@ export function findRoute(path: string): { route: Route; parameters: RouteParame
   throw new Error(`No route for ${path}`);
 }
 
-/** Before a page shows a path, so that the route is rendered at once. */
+/** Loads a route's code before its page is shown, so that it renders immediately. */
 export async function loadRoute(path: string) {
   const { route, parameters } = findRoute(path);
   route.beforeShow?.(parameters);

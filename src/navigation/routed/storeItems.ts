@@ -1,4 +1,4 @@
-/** Menu items and installations for the newer screens. */
+/** Hooks for menu items and installations. */
 import { useCallback, useMemo } from 'react';
 import type { Installation, MenuItem as ServerItem } from '~/foundation/server/records';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
@@ -14,7 +14,7 @@ const getPluginId = ({ pluginID }: { pluginID?: string }) => pluginID;
 export const fetchInstallation = (id: string, signal?: AbortSignal): Promise<Installation> =>
   measureFetch('fetch_installation', () => new InstallationsApi().getById(id, signal), getPluginId);
 
-/** Without an id there is nothing to load. */
+/** Loads nothing without an id. */
 export function useInstallation(id?: string): StoreItem<Installation> {
   const fetchItem = useCallback(
     async (signal: AbortSignal) => {

@@ -1,4 +1,4 @@
-/** Renders routes in tests, outside a page of their own. */
+/** Renders routes in unit tests, with a mocked page. */
 import { vi } from 'vitest';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { ActionTypes } from '~/foundation/state/store/actionTypes';
@@ -39,7 +39,7 @@ export async function showRoute(path: string) {
   );
 }
 
-/** Takes the route down and forgets what it has loaded. */
+/** Unmounts the route and clears all caches. */
 export function resetRoute() {
   unmount(container);
   setTitle.mockClear();

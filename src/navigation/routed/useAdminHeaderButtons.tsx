@@ -1,4 +1,4 @@
-/** The buttons in the header with which editors change a page or post and see how it is read. */
+/** Header buttons for editors: edit the page or post and open its statistics. */
 import type { ReactElement, SyntheticEvent } from 'react';
 import { useSelector } from 'react-redux';
 import { App } from '~/foundation/app/App';
@@ -55,7 +55,7 @@ interface HeaderButtonProps {
   onClick: (event: SyntheticEvent) => void;
 }
 
-/** A phone has room for the sign alone. */
+/** Shows only the icon on phones. */
 const HeaderButton = ({ className, label, ...props }: HeaderButtonProps) => (
   <Button
     {...props}

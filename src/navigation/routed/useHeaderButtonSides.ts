@@ -1,4 +1,4 @@
-/** Where the buttons of a page stand in its header. */
+/** Decides on which side of the header a page's buttons appear. */
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { useRoutePage } from './RoutePageContext';
@@ -8,7 +8,7 @@ export interface HeaderSides {
   right?: ReactElement[];
 }
 
-/** On iOS a page that was opened from the menu has its way back on the left, and its buttons beside it. */
+/** On iOS a page opened from the menu has its buttons on the left, next to the back button. */
 export function useHeaderButtonSides(
   buttons: ReactElement[] | undefined,
   kind: 'page' | 'post' | (string & {}) = 'page',

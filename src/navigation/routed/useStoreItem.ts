@@ -1,16 +1,16 @@
-/** Records that the screens share: those that are known show at once, a missing one is loaded. */
+/** Returns a record from the shared store immediately if it is there, and loads it otherwise. */
 import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { measureFetch } from '~/foundation/state/perf/measureFetch';
 import type { RootState } from '~/foundation/state/store/store';
 
 export interface StoreItem<T> {
-  /** On its way because it was missing. */
+  /** True while a missing record is loading. */
   isLoading: boolean;
-  /** The last load failed. */
+  /** Whether the last request failed. */
   isError: boolean;
   result?: T;
-  /** Loads the record again. */
+  /** Reloads the record. */
   refresh(): Promise<void>;
 }
 
@@ -19,16 +19,16 @@ interface Asked<T> {
   fetchItem: FetchItem<T>;
 }
 
-/** Another `fetchItem` stands for another record, so it must stay the same between drawings. */
+/** `fetchItem` must be memoised: a new function means another record. */
 export function useStoreItem<T extends { pluginID?: string }>(
   fetchItem: FetchItem<T>,
   selector: (state: RootState) => T | undefined,
 ): StoreItem<T> {
   const result = useSelector(selector);
   const isMissing = !result;
-  /** What has failed last. */
+  /** The request that failed last. */
   const [failed, setFailed] = useState<Asked<T>>();
-  /** What has ended and left the record missing. */
+  /** The request that ended without a record. */
   const [ended, setEnded] = useState<Asked<T>>();
   if (ended && !isMissing) setEnded(undefined);
 

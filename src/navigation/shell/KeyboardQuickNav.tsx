@@ -1,6 +1,6 @@
 /**
- * The first thing that the Tab key reaches on a desktop: links that jump to the parts of the page. They cover the
- * screen while they have the focus, and nobody sees them otherwise.
+ * Skip links to the parts of the page, the first target of the Tab key on desktops. They are visible only while
+ * focused.
  */
 import type { KeyboardEvent, MouseEvent } from 'react';
 import { styled } from 'styled-components';

@@ -1,11 +1,11 @@
-/** Gives every element that holds the keyboard's focus a class, on which styles build. */
+/** Adds a class to all ancestors of the focused element. Style sheets depend on it. */
 const className = 'ally-focus-within';
 let marked: Element[] = [];
 
 function mark(focused: EventTarget | null) {
   for (const element of marked) element.classList.remove(className);
   marked = [];
-  // Some elements have the class for good.
+  // Skips elements that always have the class.
   for (let element = focused as Element | null; element; element = element.parentElement)
     if (!element.classList.contains(className)) marked.push(element);
   for (const element of marked) element.classList.add(className);

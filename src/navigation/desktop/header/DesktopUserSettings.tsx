@@ -1,4 +1,4 @@
-/** The user's picture in the desktop's bar, which opens the user's own entries. */
+/** The user's picture in the desktop header, which opens the user menu. */
 import type { KeyboardEvent } from 'react';
 import { styled } from 'styled-components';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -19,11 +19,11 @@ export function DesktopUserSettings() {
 
   const toggleByKey = (event: KeyboardEvent) => {
     if (!Accessibility.isTriggerEvent(event.nativeEvent)) return;
-    // Else the key would also click.
+    // Otherwise the key press would also trigger a click.
     event.preventDefault();
     toggle();
   };
-  /** The button takes the focus back from the hidden list; a dialog that an entry opens returns it there. */
+  /** Moves the focus from the hidden list to the button. Dialogs opened from the list return it there, too. */
   const setVisible = (isVisible: boolean) => {
     setIsComponentVisible(isVisible);
     if (!isVisible && ref.current?.contains(document.activeElement))

@@ -1,4 +1,4 @@
-/** A panel that hangs from the desktop's bar. What is in it stays mounted while it is closed. */
+/** A drop-down panel of the desktop header. Its content stays mounted while it is closed. */
 import type { KeyboardEvent, ReactNode, Ref } from 'react';
 import { styled } from 'styled-components';
 import { classNames } from '~/ui/util/classNames';
@@ -10,7 +10,7 @@ export interface DropDownProps {
   ref?: Ref<HTMLDivElement>;
 }
 
-/** What lies around the panel does not hear of the key. */
+/** Stops propagation, so that elements around the panel ignore the key. */
 export const onEscape = (close: () => void) => (event: KeyboardEvent) => {
   if (event.key !== 'Escape' && event.key !== 'Esc') return;
   event.stopPropagation();

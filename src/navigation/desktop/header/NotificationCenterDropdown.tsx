@@ -1,4 +1,4 @@
-/** The bell in the desktop's bar, and the user's notifications below it. */
+/** The notification bell in the desktop header, with its drop-down list. */
 import { useCallback, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -25,7 +25,7 @@ export function NotificationCenterDropdown() {
     shouldClose: shouldCloseNotificationDropdown,
   });
   const toggle = useCallback(() => setIsComponentVisible(isVisible => !isVisible), [setIsComponentVisible]);
-  // The list's code and its authors' pictures are not loaded for a panel that nobody has opened.
+  // Loads the list's code and pictures only when the panel is first opened.
   const [wasOpened, setWasOpened] = useState(false);
   if (isComponentVisible && !wasOpened) setWasOpened(true);
 
@@ -43,7 +43,7 @@ export function NotificationCenterDropdown() {
   };
 
   return (
-    // The focus may still be on the bell.
+    // On the container, because the focus may still be on the bell.
     <ContainerStyled
       onKeyDown={isComponentVisible ? onEscape(close) : undefined}
       onBlur={onFocusLeave(() => setIsComponentVisible(false))}

@@ -1,4 +1,4 @@
-/** The branch's quick links in the desktop's bar, each as its icon with the unread badge. */
+/** The branch's quick links in the desktop header: icons with unread badges. */
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { styled } from 'styled-components';
 import type { MenuItem } from '../../menus/MenuItem';

@@ -1,4 +1,4 @@
-/** The links that the branch puts into the desktop's bar. They come again whenever the menu changes. */
+/** Loads the branch's quick links for the desktop header, and reloads them when the menu changes. */
 import { Emitter } from '~/foundation/app/Emitter';
 import type { EntityList, MenuItem as ServerItem } from '~/foundation/server/records';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
@@ -21,7 +21,7 @@ class QuickLinks extends Emitter<{ quicklinksChanged: undefined }> {
     return this.items;
   }
 
-  /** How many there were the last time. */
+  /** The number of links at the last load. */
   getExpectedCount(): number | undefined {
     return LocalStore.getItem<number>(countKey) ?? undefined;
   }
@@ -30,7 +30,7 @@ class QuickLinks extends Emitter<{ quicklinksChanged: undefined }> {
     this.calls += 1;
     const call = this.calls;
     const { data } = await this.menuApi.get<EntityList<ServerItem>>({ endpoint: '/quicklinks' });
-    // A newer response is on its way.
+    // A newer request is pending.
     if (call !== this.calls) return;
     this.items = data.map(MenuItem.fromResponseItem);
     LocalStore.setItem(countKey, data.length);

@@ -1,4 +1,4 @@
-/** Keeps the place of the quick links until they come. Only the first time nobody knows how many there will be. */
+/** Reserves the space of the quick links while they load. Their number is known from the last visit. */
 import { QuickLinksManager } from './QuickLinksManager';
 
 export const LINK_WIDTH = 42;

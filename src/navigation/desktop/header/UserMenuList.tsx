@@ -1,4 +1,4 @@
-/** The user's own entries below the picture in the desktop's bar, with the administration and the way out. */
+/** The user menu in the desktop header: personal entries, administration and sign-out. */
 import { type KeyboardEvent, type MouseEvent, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
@@ -17,7 +17,7 @@ interface UserMenuListProps {
 function getEntries(): MenuEntry[] {
   const profile = getProfileEntry();
   const entries = getPersonalEntries();
-  // The picture that opened the list does not say so.
+  // The picture that opens the list has no text, so the profile entry needs one.
   if (profile) entries.unshift({ ...profile, title: toPlainText(we.i18n.get('menu.profile', [], '')) });
   if (we.authMgr.hasRight(AccessRight.ACCESS_ADMIN))
     entries.push({ id: 'admin', config: { icon: IconChar.key }, link: '/admin' });
@@ -26,7 +26,7 @@ function getEntries(): MenuEntry[] {
 
 export function UserMenuList({ setIsComponentVisible, menuOpen }: UserMenuListProps) {
   const [entries, setEntries] = useState(getEntries);
-  // What a user may do can change with the menu.
+  // The user's rights can change together with the menu.
   useEffect(() => {
     const update = () => setEntries(getEntries());
     we.authMgr.on('menuChanged', update);
@@ -34,7 +34,7 @@ export function UserMenuList({ setIsComponentVisible, menuOpen }: UserMenuListPr
   }, []);
 
   const open = (event: MouseEvent<HTMLAnchorElement>) => {
-    // Signing out takes a moment, which the entry itself shows.
+    // Signing out takes a moment; the entry stays visible to show its progress.
     if (event.currentTarget.dataset.pageId !== 'logout') setIsComponentVisible(false);
     onMenuItemClick(event);
   };

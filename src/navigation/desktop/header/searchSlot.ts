@@ -1,9 +1,9 @@
-/** Where the search field stands in the desktop's bar, and its look on the branch's colour. */
+/** Position and colours of the search field in the desktop header. */
 import { styled } from 'styled-components';
 import { getContrast, mixColors, READABLE_CONTRAST } from '~/ui/theme/colors';
 import { type AppTheme, ThemeColors } from '~/ui/theme/palette';
 
-/** A shade lighter than a dark bar, or darker than a light one, as long as the text stays readable on it. */
+/** Slightly lighter than a dark header or darker than a light one, as long as the text stays readable. */
 export function getFieldGround({
   bgColor = ThemeColors.blue,
   textColor = ThemeColors.textLight,
@@ -13,7 +13,7 @@ export function getFieldGround({
 }
 
 export const SearchSlotStyled = styled.div.attrs({ className: 'search-place' })<{ $ground: string }>`
-  /* Other screens hide their search until it is asked for. */
+  /* Other screens hide this container until the search is opened. */
   && .search-container {
     display: block;
   }

@@ -1,4 +1,4 @@
-/** Whether a drop-down is shown. An event outside of it hides it. */
+/** Manages whether a drop-down is open. A click outside closes it. */
 import { useEffect, useRef, useState } from 'react';
 
 export function useDropdownVisibility<E extends HTMLElement = HTMLDivElement>({
@@ -6,7 +6,7 @@ export function useDropdownVisibility<E extends HTMLElement = HTMLDivElement>({
 }: {
   eventName: 'mousedown' | 'click';
 }) {
-  /** Belongs on the element around the button and the list. */
+  /** For the element that contains both the button and the list. */
   const ref = useRef<E>(null);
   const [isComponentVisible, setIsComponentVisible] = useState(false);
 

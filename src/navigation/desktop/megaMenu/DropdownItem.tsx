@@ -1,4 +1,4 @@
-/** One entry of a drop-down in the menu bar. A folder's contents open beside it. */
+/** An entry in a drop-down of the mega menu. For a folder, a flyout with its contents opens beside it. */
 import { useContext, useEffect, useMemo } from 'react';
 import { useDispatch } from 'react-redux';
 import { styled } from 'styled-components';
@@ -19,7 +19,7 @@ interface DropdownItemProps {
   onClick: NavigationItemProps['onClick'];
   /** The drop-down's inner element. */
   container: HTMLElement | null;
-  /** The entry's place in the drop-down. */
+  /** The entry's position in the drop-down. */
   index: number;
   newsChannel: boolean;
 }
@@ -54,9 +54,9 @@ function Flyout({ folder, onClick, container, index }: FlyoutProps) {
   const sideRoom = useMemo(() => getSideRoom(container), [container]);
   const { height, columns, marginTop, shouldShowMore } = getFlyoutLayout(items ?? [null], index);
   const rows = getRowsPerColumn();
-  // Two columns fill the window, so they begin where the drop-down does.
+  // Two columns use the full height, so they start at the top of the drop-down.
   const place = columns === 2 ? { top: -index * FLYOUT_ITEM_HEIGHT - FLYOUT_PADDING / 2 } : { marginTop };
-  // The link to everything takes the place of the last entry.
+  // The "show all" link replaces the last entry.
   const shown = shouldShowMore ? items?.slice(0, rows * 2 - 1) : items;
   return (
     <FlyoutStyled
@@ -80,10 +80,10 @@ function Flyout({ folder, onClick, container, index }: FlyoutProps) {
 }
 
 const MARGIN = 5;
-/** Fills the drop-down's round corner. */
+/** The flyout overlaps the drop-down by its corner radius. */
 const OVERLAP = 8;
 
-/** Between the drop-down and the window's edge, on the side on which flyouts open. */
+/** Free width between the drop-down and the window's edge, on the side where flyouts open. */
 function getSideRoom(container: HTMLElement | null): number | undefined {
   if (!container) return undefined;
   const { left, right } = container.getBoundingClientRect();
@@ -101,7 +101,7 @@ const FlyoutEntryStyled = styled.li`
   height: ${FLYOUT_ITEM_HEIGHT}px;
 `;
 
-/** Beneath the drop-down, from whose edge it seems to come. */
+/** Lies beneath the drop-down, so that it appears to slide out of it. */
 const FlyoutStyled = styled.div`
   position: absolute;
   z-index: -1;

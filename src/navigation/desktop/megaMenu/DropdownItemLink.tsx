@@ -1,4 +1,4 @@
-/** The link of one entry in the drop-downs of the menu bar. */
+/** The link of an entry in the mega menu's drop-downs. */
 import { styled } from 'styled-components';
 import { IconChar } from '~/ui/icons/IconChar';
 import {
@@ -17,7 +17,7 @@ import { NavigationItem, type NavigationItemProps } from '../../menus/Navigation
 interface DropdownItemLinkProps {
   item: MenuItem;
   onClick: NavigationItemProps['onClick'];
-  /** The folder holds news channels, which have no icons of their own. */
+  /** The folder contains news channels, which have no icons. */
   newsChannel: boolean;
 }
 

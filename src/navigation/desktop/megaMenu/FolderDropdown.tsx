@@ -1,4 +1,4 @@
-/** What opens below a folder of the menu bar: a preview of the folder, and the first entries in it. */
+/** The drop-down of a folder in the mega menu: a preview of the folder and its first entries. */
 import { type MouseEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
@@ -19,7 +19,7 @@ import { UnderlayStyled } from './underlay';
 interface FolderDropdownProps {
   folder: MenuItem;
   close: () => void;
-  /** Flyouts open to the left. */
+  /** Whether flyouts open to the left. */
   mirrored?: boolean;
 }
 
@@ -92,7 +92,7 @@ const Preview = ({ folder: { title, image, description } }: { folder: MenuItem }
   </PreviewStyled>
 );
 
-/** The bar clips what is in it; a fixed element is free of that, and still begins below its folder. */
+/** "fixed", because the bar clips its content. Without `left`, it keeps its position below the folder. */
 const DropdownStyled = styled.div`
   position: fixed;
   z-index: 1;
@@ -173,7 +173,7 @@ const PreviewStyled = styled.div`
     flex: 1 1 0;
     min-height: 54px;
     overflow: hidden;
-    /* As dark as it must be to be read. */
+    /* The lightest text colour with enough contrast. */
     color: var(--text-tertiary);
     font-size: 13px;
     line-height: 18px;

@@ -1,4 +1,4 @@
-/** A folder of the menu bar. Its drop-down opens under the pointer, and by the button beside its title. */
+/** A folder in the mega menu. Its drop-down opens on hover, or with the button next to the title. */
 import { type KeyboardEvent, type MouseEvent, useState } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
@@ -14,7 +14,7 @@ interface MegaMenuFolderItemProps extends MegaMenuItemProps {
 }
 
 const DROPDOWN_WIDTH = 250;
-/** Enough for a flyout of one column. */
+/** Width of a flyout with one column. */
 const FLYOUT_WIDTH = 320;
 
 export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMenuFolderItemProps) {
@@ -30,7 +30,7 @@ export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMen
     },
   });
   const close = () => setIsOpen(false);
-  // A mouse has opened it on its way to the button.
+  // A mouse click never closes it, because hovering has already opened it.
   const toggle = ({ detail }: MouseEvent) => setIsOpen(detail > 0 || !isOpen);
 
   const isClickable = isFolderClickable(item);

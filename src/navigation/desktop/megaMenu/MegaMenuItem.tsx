@@ -1,4 +1,4 @@
-/** An entry of the menu bar that leads straight to its page. */
+/** A mega menu entry that is a plain link. */
 import { styled } from 'styled-components';
 import { desktopNavTheme } from '../../menus/desktopNavTheme';
 import type { MenuItem } from '../../menus/MenuItem';
@@ -6,7 +6,7 @@ import { NavigationItem, type NavigationItemProps } from '../../menus/Navigation
 
 export interface MegaMenuItemProps {
   item: MenuItem;
-  /** The page that is shown belongs to it. */
+  /** Whether the current page belongs to this entry. */
   selected: boolean;
   onClick: NavigationItemProps['onClick'];
 }
@@ -35,7 +35,7 @@ export const RootEntryStyled = styled.li`
     color: inherit;
   }
 
-  /* As wide as an icon of the font, also before font and logos are there: the bar is measured at once. */
+  /* As wide as an icon even before font and logos are loaded, because the bar is measured immediately. */
   > a > :first-child > :first-child:not(.unread-count) {
     width: 21px;
     text-align: center;

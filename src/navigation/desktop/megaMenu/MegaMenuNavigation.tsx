@@ -1,4 +1,4 @@
-/** Leads through the pages of a menu bar that has more entries than room. */
+/** The "previous" and "next" links of a mega menu with more entries than fit. */
 import type { MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
@@ -30,7 +30,7 @@ const NavigationStyled = styled.div`
   width: 40px;
   height: 100%;
 
-  /* The entry below fades out. */
+  /* Fades out the entry beneath the links. */
   &::before {
     position: absolute;
     top: 0;

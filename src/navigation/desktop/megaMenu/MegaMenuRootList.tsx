@@ -1,4 +1,4 @@
-/** The top level of the menu, side by side. */
+/** The top-level entries of the mega menu. */
 import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { Loader } from '~/ui/widgets/spinner/Loader';

@@ -1,17 +1,17 @@
 /**
- * Lets the pointer travel from an entry into its flyout across other entries: as long as it heads for the flyout,
- * the flyout stays. Where the pointer comes to rest counts in the end.
+ * Keeps a flyout open while the pointer moves towards it across other entries. When the pointer stops, the entry
+ * beneath it is opened.
  */
 interface Point {
   clientX: number;
   clientY: number;
 }
 
-/** On a busy machine the moves of a hand come slowly. */
+/** In ms. Pointer events can be late on a busy machine. */
 const REST = 200;
-/** So many moves show the direction. */
+/** Number of pointer positions used to determine the direction. */
 const TRACE = 4;
-/** A hand does not move in straight lines. */
+/** In px. People do not move the pointer in a straight line. */
 const TOLERANCE = 24;
 
 export class MenuAim<T> {
@@ -21,7 +21,7 @@ export class MenuAim<T> {
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(
-    /** Shows the flyout of this entry and no other. */
+    /** Shows only the flyout of this entry. */
     private readonly show: (entry?: T) => void,
     private readonly findFlyout: () => Element | null | undefined,
   ) {}
@@ -45,7 +45,7 @@ export class MenuAim<T> {
     else this.settle();
   }
 
-  /** Without waiting, as the keyboard does. */
+  /** Opens the entry's flyout immediately, for example on keyboard focus. */
   settle(entry = this.entered) {
     clearTimeout(this.timer);
     this.entered = entry;
@@ -58,7 +58,10 @@ export class MenuAim<T> {
     clearTimeout(this.timer);
   }
 
-  /** Whether the pointer is between where it came from and the near side of the open flyout. */
+  /**
+   * Whether the pointer is moving towards the open flyout: within the triangle between its start and the flyout's near
+   * side.
+   */
   private isAiming(): boolean {
     const flyout = this.shown === undefined ? null : this.findFlyout()?.getBoundingClientRect();
     const [start] = this.trace;

@@ -1,4 +1,4 @@
-/** Lets the entries of a drop-down share one open flyout. */
+/** Shared by the entries of a drop-down, of which only one can have an open flyout. */
 import { createContext, useEffect, useMemo, useState } from 'react';
 import { MenuAim } from './MenuAim';
 
@@ -15,7 +15,7 @@ export const MenuAimContext = createContext<SharedAim | null>(null);
 export function useMenuAim(container: Element | null): SharedAim {
   const [shown, setShown] = useState<string>();
   const aim = useMemo(
-    // What is in the flyout begins at the drop-down's edge; the flyout itself reaches below it.
+    // The flyout extends beneath the drop-down, but its content starts at the drop-down's edge.
     () => new MenuAim<string>(setShown, () => container?.querySelector(`.${flyoutClass} > *`)),
     [container],
   );

@@ -1,4 +1,4 @@
-/** Leads to the folder itself where a drop-down of the menu bar has no room for all that is in it. */
+/** Links to the folder's own page if the drop-down cannot show all its entries. */
 import { styled } from 'styled-components';
 import { desktopNavTheme } from '../../menus/desktopNavTheme';
 import type { MenuItem } from '../../menus/MenuItem';

@@ -1,11 +1,11 @@
-/** Moves a drop-down of the menu bar into the window, and cuts the folder's description after a whole line. */
+/** Keeps a mega menu drop-down inside the window, and truncates the folder's description after a full line. */
 const DISTANCE = 5;
 const LINE_HEIGHT = 18;
 
 export function clampDropdownPosition(dropdown: HTMLElement) {
   const { style } = dropdown;
   const { left, right } = dropdown.getBoundingClientRect();
-  /** Where it stands without a margin. */
+  /** Its position without the margin. */
   const measure = () => {
     style.marginLeft = '0';
     return dropdown.getBoundingClientRect();

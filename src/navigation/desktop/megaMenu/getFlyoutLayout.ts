@@ -1,7 +1,7 @@
-/** How many entries the drop-downs of the menu bar hold in this window, and where a folder's flyout stands. */
+/** Calculates how many entries fit into the mega menu's drop-downs, and the position of a folder's flyout. */
 export const FLYOUT_ITEM_HEIGHT = 48;
 export const FLYOUT_PADDING = 16;
-/** Taken by the bars above. */
+/** In px: height of the header and the menu bar. */
 const ROOM_ABOVE = 105;
 
 const FIRST_ENTRY_BOTTOM = 185;
@@ -10,7 +10,7 @@ const MAX_ENTRIES = 14;
 export interface FlyoutLayout {
   height: number;
   columns: 1 | 2;
-  /** Moves the flyout from the middle of its entry, so that its rows meet those of the drop-down. */
+  /** Shifts the flyout from the centre of its entry, so that its rows align with those of the drop-down. */
   marginTop: number;
   items: number;
   shouldShowMore: boolean;
@@ -19,7 +19,7 @@ export interface FlyoutLayout {
 export const getRowsPerColumn = () =>
   Math.floor((window.innerHeight - ROOM_ABOVE - FLYOUT_PADDING) / FLYOUT_ITEM_HEIGHT);
 
-/** At most one more than there are. */
+/** Can exceed `count` by one. */
 export function getDropdownLimit(count: number): number {
   let limit = 0;
   let bottom = FIRST_ENTRY_BOTTOM;

@@ -1,8 +1,8 @@
-/** Cuts the entries of the menu bar into pages that fit its width. */
+/** Splits the entries of the mega menu into pages that fit its width. */
 export interface MenuPage {
-  /** The place of its first entry among all. */
+  /** Index of its first entry. */
   index: number;
-  /** How far the entries before it reach, in pixels. */
+  /** Total width of the entries before it, in pixels. */
   x: number;
 }
 
@@ -10,7 +10,7 @@ export function measurePages(widths: number[], room: number): MenuPage[] {
   const pages: MenuPage[] = [{ index: 0, x: 0 }];
   let sum = 0;
   widths.forEach((width, index) => {
-    // An entry wider than the bar still has a page of its own.
+    // An entry wider than the bar gets a page of its own.
     if (sum && sum + width > room) {
       pages.push({ index, x: (pages.at(-1)?.x ?? 0) + sum });
       sum = 0;

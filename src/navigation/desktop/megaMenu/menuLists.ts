@@ -1,4 +1,4 @@
-/** The menu's entries for the components of the menu bar, which wait for them. */
+/** Hooks that load the menu's entries for the mega menu. */
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import type { MenuItem } from '../../menus/MenuItem';
 import { MENU_EVENTS, MenuManager } from '../../menus/MenuManager';
@@ -6,7 +6,7 @@ import { MenuNodeType } from '../../menus/menuItemUtil';
 
 const RETRY_DELAY = 5000;
 
-/** Tries until it succeeds. The response ends that. */
+/** Retries the task until it succeeds. Returns a function that stops it. */
 function insist(task: () => Promise<unknown>): () => void {
   let timer: ReturnType<typeof setTimeout>;
   let isOver = false;

@@ -1,6 +1,6 @@
 /**
- * An unseen layer below an open drop-down. While a flyout is open, the pointer may cut the corner on its way there
- * without leaving the drop-down.
+ * An invisible layer below an open drop-down. It lets the pointer take a short cut to an open flyout without leaving
+ * the drop-down.
  */
 import { styled } from 'styled-components';
 import { type MenuAction, MenuActionTypes } from '~/foundation/state/store/menu';

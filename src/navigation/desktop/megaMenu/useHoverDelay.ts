@@ -1,4 +1,4 @@
-/** For what opens under the pointer: entering counts after a moment, leaving at once. */
+/** Hover handlers for drop-downs: `mouseenter` is delayed, `mouseleave` is not. */
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 
 type HoverEvent = 'mouseenter' | 'mouseleave';
@@ -6,7 +6,7 @@ type Handlers = Partial<Record<HoverEvent, (event: MouseEvent) => void>>;
 
 const DELAY = 200;
 
-/** Returns the element, and the setter that belongs into its `ref`. */
+/** Returns the element and its setter, which must be passed as `ref`. */
 export function useHoverDelay<E extends HTMLElement = HTMLElement>(handlers: Handlers) {
   const [element, setElement] = useState<E | null>(null);
   const latest = useRef(handlers);

@@ -1,4 +1,4 @@
-/** One link of the phone's bottom toolbar: icon, title and unread count of a menu entry. */
+/** A link in the phone's bottom toolbar: icon, title and unread count of a menu entry. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { classNames } from '~/ui/util/classNames';
@@ -15,7 +15,7 @@ interface ToolbarLink extends Omit<MenuLinkTarget, 'target'> {
 
 export class ToolbarItem {
   readonly id = 'toolbarItem';
-  /** Missing for an entry without an id. */
+  /** Undefined if the entry has no id. */
   readonly widget?: HTMLAnchorElement;
   private unsubscribe?: () => void;
 

@@ -1,4 +1,4 @@
-/** `trovane.ui.nav.toolbar`: the bar at the bottom of a phone, with the menu entries that the branch has chosen for it. */
+/** `trovane.ui.nav.toolbar`: the bar at the bottom of phones, with the menu entries chosen by the branch. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -17,13 +17,13 @@ class Toolbar {
   readonly id = 'toolbar';
   widget?: HTMLElement;
   _items: MenuItem[] = [];
-  /** The bar neither comes nor goes by itself. */
+  /** While true, the bar is not shown or hidden automatically. */
   renderingDisabled = false;
   private links: ToolbarItem[] = [];
 
   constructor() {
     we.authMgr.on('menuChanged', items => this.refresh(items));
-    // Loaded late, it has missed the menu.
+    // The menu may have been loaded before this module.
     if (we.authMgr.getMenu()) this.refresh(we.authMgr.getMenu());
   }
 

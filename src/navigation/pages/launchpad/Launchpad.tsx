@@ -85,7 +85,7 @@ function SortingChoice({ value, onChange }: ControlProps<LaunchpadSorting>) {
   );
 }
 
-/** The menus' classes say how the URL opens. */
+/** Uses the same classes as the menus, which tell the click handler how to open the link. */
 function AppLink({ app: { title, href, isExternal, enforceNewWindow, icon } }: { app: LaunchpadEntry }) {
   const outside = isExternal && {
     className: enforceNewWindow ? 'link-external default-link-handling' : 'link-external',

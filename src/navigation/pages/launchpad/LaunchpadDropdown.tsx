@@ -1,4 +1,4 @@
-/** The launchpad in the desktop's header: a button that opens the apps beneath it. */
+/** The launchpad button in the desktop header, which opens the apps in a drop-down. */
 import { type KeyboardEvent, useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { IconButtonStyled } from '~/ui/widgets/controls/IconButton';
@@ -16,7 +16,7 @@ export function LaunchpadDropdown() {
     shouldClose: isOutside,
   });
   const [apps, setApps] = useState<LaunchpadEntry[]>();
-  // A failed request leaves an empty list, so each opening asks again.
+  // A failed request returns an empty list, so it is repeated each time the drop-down opens.
   const needsApps = isComponentVisible && !apps?.length;
   useEffect(() => {
     if (needsApps) void getLaunchpadApps().then(setApps);

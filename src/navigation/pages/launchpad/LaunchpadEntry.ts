@@ -1,4 +1,4 @@
-/** One app of the launchpad, ready to be rendered and opened. */
+/** One app of the launchpad, prepared for rendering. */
 import type { IconRecord, LaunchpadApp } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { parseInternalLink, sanitizeURL } from '~/ui/util/ui/links';
@@ -7,10 +7,10 @@ export class LaunchpadEntry {
   private constructor(
     readonly id: string,
     readonly title: string,
-    /** A path of the app, or a URL outside it; empty when that is unsafe. */
+    /** An app path or an external URL; empty if the URL is unsafe. */
     readonly href: string,
     readonly isExternal: boolean,
-    /** Leaves the app also in the phone's shell. */
+    /** Opens outside the app, even in the phone shell. */
     readonly enforceNewWindow: boolean,
     readonly usageCount: number,
     readonly icon?: IconRecord,

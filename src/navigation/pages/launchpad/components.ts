@@ -1,3 +1,3 @@
-/** What renders the launchpad, loaded together on demand. */
+/** The launchpad's components, loaded together on demand. */
 export { Launchpad } from './Launchpad';
 export { LaunchpadDropdown } from './LaunchpadDropdown';

@@ -1,4 +1,4 @@
-/** The company's apps: loads them, and renders them where a screen wants them. */
+/** Loads the company's apps and renders the launchpad. */
 import { createElement } from 'react';
 import { LaunchpadApi } from '~/foundation/server/rest/LaunchpadApi';
 import { mount } from '~/foundation/state/dom/mount';
@@ -7,7 +7,7 @@ import { LaunchpadEntry } from './LaunchpadEntry';
 
 export const LAUNCHPAD_ID = 'launchpad';
 
-/** Search results show the apps in the same size. */
+/** Also used for apps in search results. */
 export const launchpadIconSize = {
   width: 50,
   height: 50,
@@ -22,13 +22,15 @@ export type LaunchpadVisibility = 'desktop' | 'mobile';
 
 export const isLaunchpadEnabled = (): boolean => we.authMgr.hasPlugin(LAUNCHPAD_ID);
 
-/** Only what can be opened. Without a response the launchpad is empty. */
+/** Returns only apps with a valid link. If the request fails, the list is empty. */
 export async function getLaunchpadApps(): Promise<LaunchpadEntry[]> {
   const answer = await new LaunchpadApi().getApps(new AbortController().signal).catch(() => undefined);
   return (answer?.data ?? []).map(LaunchpadEntry.fromResponseApp).filter(({ href }) => href);
 }
 
-/** Without a container the components are only loaded. `unmount` takes the launchpad down again. */
+/**
+ * Renders the launchpad into the container; remove it with `unmount`. Without a container it only loads the components.
+ */
 export async function renderLaunchpad(
   apps: LaunchpadEntry[],
   container?: Element | null,

@@ -1,4 +1,4 @@
-/** Tells which version of the app runs, and leads to the licences of what it is made of. */
+/** Shows the app's version and links to the open-source licences. */
 import { styled } from 'styled-components';
 import { InternalLink } from '~/ui/widgets/inputs/InternalLink';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';

@@ -1,4 +1,4 @@
-/** Thanks those whose software the app is made of, and shows their licences. */
+/** Lists the open-source software used by the app, with its licences. */
 import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import type { Dependency } from '~/foundation/server/records';

@@ -1,4 +1,4 @@
-/** The version of the app. After a few taps it says more, for somebody who talks to support. */
+/** The app's version. Several taps reveal more details for support. */
 import { useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';

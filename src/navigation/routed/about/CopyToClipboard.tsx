@@ -1,4 +1,4 @@
-/** A sign that puts a text into the clipboard. It stands inside buttons, so it is none itself. */
+/** An icon that copies a text. It is used inside buttons, so it is not a button itself. */
 import type { MouseEvent } from 'react';
 import { styled } from 'styled-components';
 import { writeToClipboard } from '~/ui/util/writeToClipboard';

@@ -1,4 +1,4 @@
-/** One piece of software: its name, and on a press its licence. */
+/** One dependency: its name, which expands to show the licence. */
 import { useState } from 'react';
 import { styled } from 'styled-components';
 import type { Dependency } from '~/foundation/server/records';
@@ -20,7 +20,7 @@ export function DependencyItem({ name, licenseText }: Dependency) {
   );
 }
 
-/** Some licences are longer than any fixed height. */
+/** Uses grid rows for the animation, because the licences' heights differ widely. */
 const StyledDependency = styled.div`
   display: grid;
   grid-template-rows: 40px 0fr;

@@ -1,8 +1,8 @@
-/** The list of software that the app is made of, with its licences. */
+/** Loads the list of open-source software used by the app. */
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { Dependency } from '~/foundation/server/records';
 
-/** Empty when the build has brought none. */
+/** Returns an empty list if the build contains none. */
 export async function loadDependencies(signal?: AbortSignal): Promise<Dependency[]> {
   const response = await fetch(NativeBridge.getLocalFilePath('dependencies.json'), { signal });
   return response.ok ? response.json() : [];

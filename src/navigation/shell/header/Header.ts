@@ -1,6 +1,6 @@
 /**
- * The header of a page that builds its markup by hand. On a phone it is markup, too, unless the branch has switched
- * to the component header, which every desktop shows. Pages make a new header when theirs must change.
+ * The header of hand-built pages. On desktops, and on phones if the branch has enabled it, this is the component
+ * header; otherwise it builds markup. To change it, pages create a new one.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -76,7 +76,7 @@ export class Header {
     return this.widget;
   }
 
-  /** A markup header is taken out of the page by the page itself. */
+  /** Disposes of the component header. A markup header is removed by the page itself. */
   dispose() {
     this.reworkedHeader?.dispose();
     this.reworkedHeader = null;
@@ -165,13 +165,13 @@ export class Header {
     }
   }
 
-  /** The arrow alone is the button, so that screen readers tell it from the title beside it. */
+  /** Only the arrow is a button, so that screen readers read the title separately. */
   _getAccessibleBackButton(button: MarkupButtonSpec): HTMLElement {
     const name = this.options.asOverlay ? 'back-button' : 'menu-button';
     const element = domUtil.createEl('div', `${button.type} no-before legacy-header-migration`);
     const title = domUtil.createEl('span', 'header-title');
     title.append(...getContent(button));
-    // The style sheet shows the sign: as text the arrow would be the digit one.
+    // The icon is set with CSS, because its character is the digit one.
     element.append(createButton(button, `we-icon ${name}`, []), title);
     return element;
   }
@@ -188,7 +188,7 @@ export class Header {
     return logo;
   }
 
-  /** It shows beside the arrow. */
+  /** Places the logo next to the arrow. */
   _addLogoForAndroid(header: HTMLElement, logo: HTMLElement) {
     const back = header.querySelector('.back');
     const arrow = back?.querySelector('button');
@@ -198,7 +198,7 @@ export class Header {
   }
 }
 
-/** A title on the button belongs to its name. */
+/** Includes the title if the button contains it. */
 const getLabel = ({ label, content = [] }: MarkupButtonSpec) =>
   [label, content.map(({ textContent }) => textContent).join('')].filter(Boolean).join(', ');
 

@@ -1,4 +1,4 @@
-/** The bar on top of a page: the ways back and to the navigation, the logo, the title and the page's own buttons. */
+/** The bar at the top of a page: back or navigation button, logo, title and the page's own buttons. */
 import {
   createElement,
   Fragment,
@@ -30,12 +30,12 @@ export interface HeaderBarProps extends Omit<HTMLAttributes<HTMLDivElement>, 'ti
   onOpenSidebar?: Handler;
   onOpenMenu?: Handler;
   onBack?: Handler;
-  /** Stands on the back button in place of "Back". */
+  /** Text of the back button; "Back" by default. */
   backLabel?: string;
   withLogo?: boolean;
-  /** Marks the button that opens the navigation. */
+  /** Shows a badge on the navigation button. */
   hasUnreads?: boolean;
-  /** Takes the place of everything in the bar. */
+  /** Replaces the bar's entire content. */
   children?: ReactNode;
 }
 
@@ -89,7 +89,7 @@ export function HeaderBar({
   );
 }
 
-/** The lists of a page never change their order, so their entries need no keys. */
+/** Passes the elements as separate children, which need no keys because their order never changes. */
 const toNodes = (elements: ReactElement[] = []) => createElement(Fragment, null, ...elements);
 
 export const HeaderTitle = ({ title }: { title: string }) => (
@@ -136,7 +136,7 @@ function HeaderLogo() {
   );
 }
 
-/** Branches whose logo spells their name leave the display name empty. */
+/** Empty for branches whose logo already contains their name. */
 function BrandName() {
   const name = getBranchDisplayName();
   return name ? <BrandNameStyled className="header-brand-name">{name}</BrandNameStyled> : null;
@@ -175,7 +175,7 @@ const HeaderContainer = styled.div`
     position: relative;
   }
 
-  /* Several coloured grounds beside each other would outshine the page. */
+  /* Several coloured backgrounds side by side would be too prominent. */
   ${ButtonStyled}:not(:has(.button-text)),
   .mobile & ${ButtonStyledLink} {
     padding: 0;
@@ -188,7 +188,7 @@ const HeaderContainer = styled.div`
     opacity: 0.8;
   }
 
-  /* The signs line up with the page's text, not the round grounds that hold them. */
+  /* Aligns the icon, not its round background, with the page's text. */
   .header-left-container > button:first-child {
     margin-left: -8px;
   }
@@ -201,7 +201,7 @@ const HeaderContainer = styled.div`
     display: none;
   }
 
-  /* iOS centres the title on the screen, as far as the buttons on either side allow. */
+  /* iOS centres the title on the screen, as far as the buttons on both sides allow. */
   .ios &:has(.header-button-back, .header-button-close) .header-body {
     display: grid;
     grid-template-columns: minmax(max-content, 1fr) minmax(0, auto) minmax(max-content, 1fr);
@@ -254,7 +254,7 @@ const BrandNameStyled = styled.span`
   white-space: nowrap;
 `;
 
-/** As text the arrow would be the digit one, and count as part of the button's name. */
+/** Set with CSS: as text it would be the digit one and part of the button's label. */
 const AndroidArrow = styled(IconStyled)`
   &::before {
     content: '${IconChar.backAndroid}';

@@ -1,4 +1,4 @@
-/** The header bar of one page: an overlay can be left, a page leads to the navigation. */
+/** The header bar of a page: overlays get a back button, pages the navigation buttons. */
 import { type MouseEvent, useSyncExternalStore } from 'react';
 import { App } from '~/foundation/app/App';
 import { IconChar } from '~/ui/icons/IconChar';
@@ -17,14 +17,14 @@ function watchUnreads(onChange: () => void) {
   return () => unreadManager.off('hasUnreadsChanged', onChange);
 }
 
-/** The header that was clicked belongs to the overlay on top. */
+/** The clicked header always belongs to the topmost overlay. */
 function leaveOverlay({ nativeEvent }: MouseEvent) {
   const overlay = NavigationMgr.getPage();
   if (overlay?._onClose) overlay._onClose(nativeEvent);
   else if (overlay) NavigationMgr.hideOverlay(overlay);
 }
 
-/** In place of the Android menu, which holds a user's own entries. */
+/** Replaces the Android menu for visitors, who have no personal entries. */
 const AboutButton = () => (
   <IconButton
     className="header-button-about"
@@ -34,7 +34,7 @@ const AboutButton = () => (
   />
 );
 
-/** An `onBack` given as missing takes the back button away. */
+/** Pass `onBack: undefined` to remove the back button. */
 export function PageHeaderBar({ asOverlay, right = [], ...props }: PageHeaderBarProps) {
   const hasUnreads = useSyncExternalStore(watchUnreads, hasUnreadCount);
   const isVisitor = !we.authMgr.getUser();

@@ -1,4 +1,4 @@
-/** The component header of a page that otherwise builds its own markup. */
+/** Renders the component header for hand-built pages. */
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -20,7 +20,7 @@ export class ReworkedHeader {
   constructor(readonly options: FilledHeaderOptions) {
     this.widget = domUtil.createEl('div', 'page-header-wrapper');
     this.widget.classList.toggle('on-main-page', !!options.isMainPage);
-    // Where the app has no header of its own, the page's is the landmark.
+    // Without an app header, the page's header is the landmark.
     const isLandmark = !options.asOverlay && !document.getElementById('header');
     if (isLandmark) this.widget.setAttribute('role', 'banner');
   }
@@ -40,7 +40,7 @@ export class ReworkedHeader {
     this.isRendered = true;
   }
 
-  /** Left and right group. Buttons that only exist as markup have no place here. */
+  /** Returns the buttons of the left and right side. Skips buttons that exist only as markup. */
   extractButtons(buttons: FilledHeaderOptions['buttons']): [left: ReactElement[], right: ReactElement[]] {
     const onSide = (isRight: boolean) =>
       buttons.flatMap(button => {
@@ -66,7 +66,7 @@ export class ReworkedHeader {
   private renderContent() {
     const { title, buttons, asOverlay, children } = this.options;
     const [left, right] = this.extractButtons(buttons);
-    // A handler that is given as missing means that there is no back button.
+    // An explicit `undefined` removes the back button.
     const noBack = buttons[0] === null && { onBack: undefined };
     mount(
       this.widget,

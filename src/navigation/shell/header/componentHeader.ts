@@ -1,18 +1,18 @@
 /**
- * The code of the component header, which brings React along. Desktops and phones with "accessibility_header" load it
- * before a page is built, since pages make their header synchronously; other phones never do.
+ * Loads the component header, which requires React. Desktops, and phones with "accessibility_header", load it before
+ * the first page is built, because pages create their headers synchronously. Other phones never load it.
  */
 import type { ReworkedHeader } from './ReworkedHeader';
 
 let loaded: typeof ReworkedHeader | undefined;
 
-/** Named like a hook, but a plain question. */
+/** `useHeaderRework` is named like a hook but is a plain function. */
 function isWanted(): boolean {
   const { useHeaderRework: answer } = we.authMgr;
   return answer();
 }
 
-/** Nothing where the markup header is in use. It also stands in as long as the bundle is lost. */
+/** Undefined where the markup header is used, which also replaces a bundle that failed to load. */
 export const getComponentHeader = () => (isWanted() ? loaded : undefined);
 
 export async function loadComponentHeader() {

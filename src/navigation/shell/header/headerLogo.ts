@@ -2,7 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { type AppTheme, ThemeColors } from '~/ui/theme/palette';
 
-/** On a desktop the header itself has the branch's colour, so ground and letter change places. */
+/** On desktops the header already has the branch's colour, so background and letter are swapped. */
 function renderLetter({ bgColor = ThemeColors.blue, textColor = ThemeColors.textLight }: Partial<AppTheme>) {
   const [ground, letter] = App.isMobile ? [bgColor, textColor] : [textColor, bgColor];
   const drawing =

@@ -1,4 +1,4 @@
-/** On a desktop the logo leads to the home page; the navigation handles clicks on "home-link". */
+/** Makes the logo a link to the home page on desktops. The router handles clicks on "home-link". */
 import { App } from '~/foundation/app/App';
 
 export function makeHomeLink(logo: HTMLElement | null) {

@@ -1,4 +1,4 @@
-/** The app's own header, built once the first page is on screen: a bar above all pages of a desktop. */
+/** Builds the app header above all pages on desktops, after the first page is shown. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -39,7 +39,7 @@ export async function initAppHeader() {
 
 async function initPhoneHeader(isSignedIn: boolean) {
   document.documentElement.classList.add('legacy-header');
-  // The headers of phones are light.
+  // Phone headers have a light background.
   setStatusBarStyle('dark_content', true);
   if (!isSignedIn || !App.isAndroid) return;
   await import(/* webpackMode: 'eager' */ '../../menus/Menu');

@@ -1,4 +1,7 @@
-/** The buttons of the markup header as the platform wants them: which one leads back, and what Android writes on it. */
+/**
+ * Prepares the buttons of the markup header for the platform: which one leads back, and the text that Android shows on
+ * it.
+ */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type {
@@ -9,7 +12,7 @@ import type {
 } from './HeaderOptions';
 
 export interface MarkupButtonSpec extends HeaderButtonSpec {
-  /** Shown in place of the text. */
+  /** Replaces the text. */
   content?: Node[];
 }
 export type MarkupButton = MarkupButtonSpec | HeaderButtonElement;
@@ -37,7 +40,7 @@ function completeFirstButton(button: HeaderButtonSpec = {}): MarkupButtonSpec {
   return { ...button, type: button.type ?? 'back', text, label: button.label ?? text };
 }
 
-/** Android shows the title beside the arrow, as part of the back button. */
+/** Android shows the title next to the arrow, as part of the back button. */
 function getBackContent({ type, title, subtitle }: FilledHeaderOptions, ownText = ''): Node[] {
   const isEditor = type === 'header-editor';
   const isDropdown = type === 'dropdown-title-header';
@@ -51,7 +54,7 @@ function getBackContent({ type, title, subtitle }: FilledHeaderOptions, ownText 
   ].filter(node => !!node);
 }
 
-/** Leaves the given list and its records as they are: pages build several headers from them. */
+/** Does not change the given list or its items, because pages reuse them for several headers. */
 export function prepareMarkupButtons(options: FilledHeaderOptions): MarkupButton[] {
   const [first, ...others] = options.buttons;
   const firstButton = isElement(first) ? first : first !== null && completeFirstButton(first);

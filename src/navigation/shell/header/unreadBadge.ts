@@ -1,4 +1,4 @@
-/** The mark on the button that opens the navigation: there is something new behind it. */
+/** The badge on the button that opens the navigation, shown if there is something unread. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { unreadManager } from '../../menus/unreadManager';
@@ -22,7 +22,7 @@ export function refreshUnreadBadge(header: Element | null) {
   toggleBadge(button, shouldShowUnreadBadge());
 }
 
-/** The Android menu leads to the newer version of the app. */
+/** On Android the menu contains the link to app updates. */
 export function refreshUpdateBadge(header: Element) {
   if (!App.isNative || !App.isAndroid) return;
   const button = header.querySelector('.menu-button.right, .public-info-button.right');

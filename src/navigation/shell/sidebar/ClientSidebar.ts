@@ -1,7 +1,4 @@
-/**
- * The client's side menu: a column on a desktop, on a phone a drawer beneath the pages, which slide aside for it.
- * There is one for the whole run.
- */
+/** The client's side menu: a column on desktops, a drawer beneath the page on phones. There is a single instance. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -17,10 +14,10 @@ import { SidebarMenu } from './SidebarMenu';
 import { createSearchField } from './searchField';
 import './sidebar.css';
 
-/** As much of a page as the sidebar needs to stand beneath it. */
+/** The page properties that the sidebar needs. */
 type PageBeside = Pick<Page, 'widget' | 'requiresNativeView'>;
 
-/** Above everything in the wrapper, so that a tap on what remains of the page does not reach it. */
+/** Above everything in the wrapper, so that taps do not reach the visible part of the page. */
 const OPEN_LAYER = '2000';
 
 const getSide = (): Side => (App.isAndroid ? 'left' : 'right');
@@ -33,7 +30,7 @@ function getDrawerWidth(): number {
 export class ClientSidebar extends SidebarMenu implements SidebarPart {
   overlayEl?: HTMLElement;
   drawer?: Drawer;
-  /** The page that the hand pulls aside. */
+  /** The page element that is dragged to open the drawer. */
   private dragElement?: HTMLElement | null;
   private isSubscribed = false;
 
@@ -50,7 +47,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     this.addAndroidBell();
     this.plugins = this._createPluginList();
     domUtil.on(this.widget, 'click', 'a', event => {
-      // The personal entries answer clicks themselves.
+      // Personal entries have their own click handler.
       if (!event.defaultPrevented) onMenuClick(event);
     });
   }
@@ -79,9 +76,9 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
       this.updateAriaSettings();
       this.setVisibility(true);
     }
-    // Another try, in case its bundle was lost.
+    // Retries, in case the bundle could not be loaded.
     this.addAndroidBell();
-    // Its response is not waited for: the menu is of use without it.
+    // Not awaited: the menu is usable without it.
     if (isNotificationCenterEnabled() && we.authMgr.getUser())
       void we.notificationsMgr?.startLiveUpdate().catch(() => undefined);
   }
@@ -92,7 +89,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     this.drawer?.close();
   }
 
-  /** For Android's back button. */
+  /** Called by Android's back button. */
   _onClose() {
     this.close();
   }
@@ -120,11 +117,11 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     if (!App.isMobile) return;
     if (!isVisible) return this.widget?.setAttribute('hidden', 'true');
     this.widget?.removeAttribute('hidden');
-    // Search field and bell wait for no post once somebody looks at them.
+    // Loads the search field and the bell now that the menu is visible.
     markFirstContent();
   }
 
-  /** Screen readers and the keyboard reach either the menu or the page. */
+  /** Makes either the menu or the page accessible to screen readers and keyboard. */
   updateAriaSettings(forceHidden = false) {
     const { widget } = this;
     if (!App.isMobile || !widget) return;
@@ -189,7 +186,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
   readonly _onAfterFinish = () => {
     const isOpen = !this.isClosed();
     if (this.overlayEl) this.overlayEl.style.zIndex = isOpen ? OPEN_LAYER : '';
-    // The overlay covers the page: now the hand drags there.
+    // The overlay now covers the page, so it is dragged instead.
     this.drawer?.configure({ dragElement: isOpen ? this.overlayEl : this.dragElement });
     uiUtil.blur();
     this.widget?.classList.toggle('open', isOpen);
@@ -203,7 +200,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
 
   private readonly handleOverlayTap = () => {
     const page = NavigationMgr.page as Page | undefined;
-    // Its native view lies hidden as long as the menu is open.
+    // The page's native view is hidden while the menu is open, so show it again.
     if (App.isNative && page?.requiresNativeView) page.show(page.data as NavigationData);
     else this.close();
   };
@@ -221,7 +218,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     if (we.authMgr.getUser() && isNotificationCenterEnabled() && App.isAndroid) void this.addBell();
   }
 
-  /** On a small iPhone the list scrolls below the profile header. */
+  /** On small iPhones the list scrolls below the profile header. */
   private placeList(widget: HTMLElement, list: HTMLElement) {
     if (!showsIconsOnly() || we.isPublic) return widget.append(list);
     this.pluginListContainer = domUtil.createEl('div', 'plugin-list-container scrolling');

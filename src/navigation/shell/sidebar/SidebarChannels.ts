@@ -1,6 +1,6 @@
 /**
- * The channels below the news folders of the side menu. They come with the menu; where they do not, the last known
- * ones are shown until the backend has answered.
+ * The channels below news folders in the side menu. They come with the menu. If they are missing there, the cached ones
+ * are shown while the list is loading.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -10,16 +10,16 @@ import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { renderItem } from '../../menus/renderItem';
 import { SidebarSelection } from './SidebarSelection';
 
-/** A channel as the menu has it, or as the dashboard of its folder does. */
+/** A channel from the menu or from its folder's dashboard. */
 type ListedChannel = Installation & Pick<Partial<Channel>, 'articles'>;
 
 const LONG_PRESS = 500;
 const withHiddenChannels = '.with-channels-when-selected';
 
 export abstract class SidebarChannels extends SidebarSelection {
-  /** By the id of their menu item. */
+  /** Keyed by menu item id. */
   readonly channelListCalls = new Map<string, ApiCall<EntityList<Channel>>>();
-  /** False right after a long press, until the finger has left. */
+  /** False after a long press, until the finger is lifted. */
   showChannelListTimer?: ReturnType<typeof setTimeout> | false;
 
   _addChannelList(list: Element, menuItemID: string, visibleWhenSelected: boolean) {
@@ -28,7 +28,7 @@ export abstract class SidebarChannels extends SidebarSelection {
     this._updateChannelList(element, menuItemID);
   }
 
-  /** After a change of the channels that the person reads. */
+  /** Call it after the user's channels have changed. */
   updateChannelLists() {
     we.authMgr.refreshMenu().always(() => {
       for (const element of this.plugins?.querySelectorAll<HTMLElement>('.channel-list') ?? [])
@@ -76,7 +76,7 @@ export abstract class SidebarChannels extends SidebarSelection {
     }, LONG_PRESS);
   }
 
-  /** A long press only shows the channels; the folder does not open. */
+  /** A long press only expands the channels, without opening the folder. */
   _onTouchEndItemWithChannelsWhenSelected(item: HTMLElement, event: Event) {
     if (this.showChannelListTimer === false) {
       event.preventDefault();
@@ -95,7 +95,7 @@ export abstract class SidebarChannels extends SidebarSelection {
     on('touchstart', item => this._onTouchStartItemWithChannelsWhenSelected(item));
     for (const name of ['touchmove', 'touchend', 'touchcancel'])
       on(name, (item, event) => this._onTouchEndItemWithChannelsWhenSelected(item, event));
-    // The browser's own answer to a long press would take the finger away from the menu.
+    // The browser's context menu would cancel the touch.
     on('contextmenu', (_item, event) => {
       if (this.showChannelListTimer !== undefined) event.preventDefault();
     });

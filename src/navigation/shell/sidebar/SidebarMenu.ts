@@ -1,6 +1,6 @@
 /**
- * What the side menu shows: on a phone the person and a search field, then the branch's menu with its channels, and
- * for visitors the way to the sign-in.
+ * Content of the side menu: the user and a search field (phones only), the branch's menu with its channels, and a
+ * sign-in button for visitors.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -17,20 +17,20 @@ import { renderItem } from '../../menus/renderItem';
 import { SidebarChannels } from './SidebarChannels';
 
 const NARROW = 360;
-/** The about entry sticks to the bottom of a list that is hardly longer than the screen, too. */
+/** In px. The "about" entry also sticks to the bottom if the list is only this much longer than the screen. */
 const TOLERANCE = 10;
 
 export abstract class SidebarMenu extends SidebarChannels {
-  /** Picture and name of the signed-in person, on a phone; the bell stands beside them. */
+  /** Picture and name of the signed-in user, on phones. Also contains the bell. */
   userEl?: HTMLElement;
-  /** Holds the bell where no person is shown. */
+  /** Contains the bell if no user is shown. */
   profileHeaderEl?: HTMLElement;
-  /** The icons beside the name on a small iPhone. */
+  /** The icons next to the name on small iPhones. */
   menuList?: HTMLElement;
   readonly aboutItemRepositionEnabled = showsIconsOnly() && isNotificationCenterEnabled();
   disposed = false;
   protected searchField?: HTMLElement;
-  /** The URL of the page on screen; some entries are known by nothing else. */
+  /** The URL of the current page. Some entries can only be matched by URL. */
   protected targetURL?: string;
   private bell?: Promise<HTMLElement>;
 
@@ -45,7 +45,7 @@ export abstract class SidebarMenu extends SidebarChannels {
       separate: App.isIOS && App.isCompact && isNarrow,
       allowEmptyName: true,
     });
-    // Icons and bell move over.
+    // Keeps the icons and the bell.
     header.append(actor, ...[...(this.userEl?.children ?? [])].slice(1));
     if (this.userEl) this.userEl.replaceWith(header);
     else this.widget.append(header);
@@ -115,7 +115,7 @@ export abstract class SidebarMenu extends SidebarChannels {
     return item;
   }
 
-  /** On a small iPhone the about entry rests at the bottom of the screen as long as the list leaves room for it. */
+  /** On small iPhones the "about" entry stays at the bottom of the screen, if the list leaves room for it. */
   refreshAboutItem() {
     const { pluginListContainer: container, plugins } = this;
     if (!this.aboutItemRepositionEnabled || !container || !plugins || we.authMgr.getUser()) return;
@@ -133,13 +133,13 @@ export abstract class SidebarMenu extends SidebarChannels {
       const bell = await this.bell;
       if (!this.widget?.contains(bell)) this._appendNotificationItem(bell);
     } catch (error) {
-      // The next opening tries again.
+      // Retried when the menu opens next time.
       this.bell = undefined;
       logger.warn('The menu stands without the notifications.', error);
     }
   }
 
-  /** iOS has no menu in the header: bookmarks, settings and the like stand here. */
+  /** iOS has no menu in the header, so bookmarks, settings and the other personal entries are listed here. */
   private async addPersonalEntries(list: HTMLElement) {
     const { menu } = await import('../../menus/Menu');
     const entries = menu.getList();
@@ -160,7 +160,7 @@ export abstract class SidebarMenu extends SidebarChannels {
     if (isNotificationCenterEnabled()) void this.addBell();
   }
 
-  /** Neither the keyboard's focus nor the place in a long list is lost. */
+  /** Replaces the list and keeps its focus and scroll position. */
   private replaceList(former: HTMLElement, list: HTMLElement) {
     const { scrollTop } = former;
     const { activeElement } = document;

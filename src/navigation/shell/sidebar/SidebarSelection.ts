@@ -1,4 +1,4 @@
-/** The list of the side menu, and in it the entry that belongs to the page on screen. */
+/** The list of the side menu, with the entry of the current page selected. */
 import { App } from '~/foundation/app/App';
 import uiUtil from '~/ui/util/ui';
 import { isSelectable, type ShownPage } from '../../menus/ShownPage';
@@ -7,7 +7,7 @@ import { unreadManager } from '../../menus/unreadManager';
 type Entry = HTMLElement | null;
 
 export interface Selection {
-  /** Where to look for the entry. */
+  /** The element in which to search for the entry. */
   element: ParentNode;
   page?: ShownPage | null;
   targetURL?: string;
@@ -46,12 +46,12 @@ export abstract class SidebarSelection {
   readonly MARK_AS_READ_DELAY_MS = 3000;
   widget: HTMLElement | null = null;
   plugins: HTMLElement | null = null;
-  /** Scrolls the list below the head of a small iPhone's menu. */
+  /** Scroll container of the list on small iPhones. */
   pluginListContainer?: HTMLElement;
   selectedEl: Entry = null;
-  /** The news folder above the selected channel. */
+  /** The news folder that contains the selected channel. */
   selectedElParentNewsPage: Entry = null;
-  /** The news folder whose channels were called up by a long press. */
+  /** The news folder whose channels were expanded by a long press. */
   newsPageWithChannelsShown: Entry = null;
   private readonly waitingRefs = new Set<string>();
 
@@ -73,7 +73,7 @@ export abstract class SidebarSelection {
     if (entry) this.markReadSoon(entry);
   }
 
-  /** Shows the channels of a news folder that has them only while it is selected. */
+  /** Expands a news folder whose channels are otherwise visible only while it is selected. */
   _showChannelList(folder: HTMLElement) {
     this.newsPageWithChannelsShown?.classList.remove('channel-selected');
     this.newsPageWithChannelsShown = folder;
@@ -88,7 +88,7 @@ export abstract class SidebarSelection {
     if (!isVisible) container.scrollTop = Math.max(0, top - SCROLL_MARGIN);
   }
 
-  /** On a desktop the page reaches at least as far down as the menu beside it. */
+  /** On desktops, makes the page at least as tall as the menu next to it. */
   adjustContentMinHeight() {
     if (App.isMobile || !this.plugins) return;
     const besideMenu = this.plugins.offsetHeight + 0.7 * 0.04 * uiUtil.wrapperEl.clientWidth + 30;
@@ -113,7 +113,7 @@ export abstract class SidebarSelection {
     this.newsPageWithChannelsShown = null;
   }
 
-  /** Whoever stays that long has seen what is new. */
+  /** Marks the entry as read if the user stays for a while. */
   private markReadSoon({ dataset }: HTMLElement) {
     const { authMgr } = we;
     const holder =

@@ -1,4 +1,4 @@
-/** The place of the search field in a phone's side menu. It has the field's size while that is still loading. */
+/** A placeholder for the search field in the phone's side menu. It reserves the field's space while its code loads. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
 import { afterFirstContent } from '../../firstContent';
@@ -22,10 +22,10 @@ export function createSearchField() {
     const { mountSidebarSearch } = await import('~/search/mountSidebarSearch');
     if (isDisposed) return;
     unmount = mountSidebarSearch(element);
-    // A tap on the outline counts, unless the menu has been closed since.
+    // Forwards a tap on the placeholder, unless the menu has been closed since.
     if (wasTapped && element.closest('.open')) element.querySelector('input')?.click();
   };
-  // Each opening of the menu makes a new field, and so tries again.
+  // Retried whenever the menu opens, because that creates a new field.
   fill().catch(error => {
     element.hidden = true;
     logger.warn('The menu stands without its search field.', error);
