@@ -1,4 +1,4 @@
-/** The posts that the user has bookmarked, newest bookmark first. The list reloads whenever a post changes. */
+/** The user's bookmarked posts, latest bookmark first. The list reloads whenever a post changes. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';

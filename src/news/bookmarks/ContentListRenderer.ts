@@ -1,4 +1,4 @@
-/** A plain list of compact entries that grows page by page. It renders posts, and links installations and users. */
+/** Renders a paged list of compact entries: posts, and links to installations and users. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -13,7 +13,7 @@ import './bookmarks.css';
 const TRIMMED_LENGTH = 15;
 
 type ListRecord = Partial<Pick<Post, 'id' | 'channel'>> & { pluginID?: string };
-/** A record, or a bookmark that wraps one. */
+/** A record or a bookmark that contains one. */
 type ListEntry = ListRecord & { targetID?: string; targetType?: string; target?: ListRecord };
 type ItemHook = (element: HTMLElement, record: ListRecord) => HTMLElement;
 
@@ -30,9 +30,9 @@ interface ContentListOptions {
   showCategoryHeadline?: boolean;
   /** Otherwise one entry is added per animation frame. */
   useSynchronousRendering?: boolean;
-  /** Without touch, the title is a link. */
+  /** On devices without touch, makes the title a link. */
   linkItems?: boolean;
-  /** Markup. */
+  /** Shown if the list is empty; markup. */
   blankslate?: string;
   beforeItemRender?: ItemHook;
   afterItemRender?: ItemHook;
@@ -80,7 +80,7 @@ export class ContentListRenderer {
     if (!page?.data?.length || page.total === 0) {
       if (this.isEmpty) this.showBlankSlate();
       this.isEOF = true;
-      // The list has shrunk since the last page; its old total would request empty pages without end.
+      // The list has become shorter since the last page. With the old total, empty pages would be requested for ever.
       this.total &&= this.offset;
       return;
     }
@@ -106,7 +106,7 @@ export class ContentListRenderer {
         continue;
       }
       requestAnimationFrame(() => {
-        // Emptying the list replaces the map.
+        // The list was emptied meanwhile, which replaces the map.
         if (this.items !== items) return;
         wrapper.append(element);
         this.renderItems(entries, index + 1);

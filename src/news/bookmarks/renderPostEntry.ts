@@ -1,4 +1,4 @@
-/** A post as a compact list entry: thumbnail, title and the beginning of its text. */
+/** Renders a post as a compact list entry: thumbnail, title and the beginning of its text. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post, PostContents } from '~/foundation/server/records';
@@ -13,7 +13,7 @@ import { NewsContentType } from '../models/contentTypes';
 
 const THUMBNAIL_SIZE = 48;
 
-/** With a path, the title links to it. */
+/** With `path`, the title is a link. */
 export function renderPostEntry(element: HTMLElement, post: Post, path?: string): HTMLElement {
   const type = post.channel?.contentType || NewsContentType.Articles;
   const isUpdate = type === NewsContentType.Updates;

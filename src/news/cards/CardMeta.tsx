@@ -1,4 +1,4 @@
-/** The line below a headline: when the post was published, and in which channel. */
+/** The line below a headline: publication date and channel. */
 import { formatDate } from '~/ui/util/text/dates';
 import type { PostModel } from '../models/PostModel';
 import { StyledMeta } from './cardStyles';
@@ -8,7 +8,7 @@ import { PostLink } from './PostLink';
 interface CardMetaProps {
   post: PostModel;
   withChannel: boolean;
-  /** Without a headline, the date is the keyboard's way to the post. */
+  /** Makes the date a link to the post, for posts without a headline. */
   isLink?: boolean;
 }
 

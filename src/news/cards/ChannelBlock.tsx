@@ -1,4 +1,4 @@
-/** A channel on a dashboard: its title, its latest posts, and the link to the older ones. */
+/** A channel on a dashboard: its title, latest posts and a link to older ones. */
 import { memo, useContext, useMemo } from 'react';
 import { styled } from 'styled-components';
 import type { Channel } from '~/foundation/server/records';
@@ -81,7 +81,7 @@ const Block = styled.article`
     text-decoration: none;
   }
 
-  /* After the first one, pictures stand two in a row. */
+  /* After the first one, pictures are shown in two columns. */
   @container news-card (width >= 560px) {
     &.type-pictures > .news-feed-channel-posts {
       display: grid;

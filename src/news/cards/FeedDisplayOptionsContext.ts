@@ -1,4 +1,4 @@
-/** What the news stage tells the card pieces inside its slides. */
+/** Options that the news stage passes to the card parts in its slides. */
 import { createContext } from 'react';
 import type { PostVideo } from '~/ui/media/video/PostVideo';
 
@@ -8,7 +8,7 @@ interface FeedDisplayOptions {
   showTeaser: boolean;
   showSocialActions: boolean;
   renderStaticForSingleEntry: boolean;
-  /** Gets each mounted player, so that a carousel can stop it. */
+  /** Called for each mounted player, so that a carousel can stop it. */
   registerVideo?: (video: PostVideo) => void;
   onVideoStartPlaying?: () => void;
 }

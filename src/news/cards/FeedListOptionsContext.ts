@@ -1,13 +1,13 @@
-/** What a list of posts tells its cards. */
+/** Options that a list of posts passes to its cards. */
 import { createContext } from 'react';
 
 export interface FeedListOptions {
-  /** Which cards show their picture or video large. Without it, each post's layout decides. */
+  /** Which cards show a large picture or video. By default each post's layout decides. */
   bigMedia?: 'all' | 'first' | 'none';
-  /** Each card names its channel. */
+  /** Whether each card shows its channel. */
   perPostChannelLinks: boolean;
   channelHeadlines: boolean;
-  /** A channel with more posts than it shows links to the others. */
+  /** Whether a channel with further posts links to them. */
   showArchiveLink: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** One row of a feed: the card of a post, or a channel with the cards of its latest posts. */
+/** A row of a feed: the card of a post, or a channel with the cards of its latest posts. */
 import type { CSSProperties, Ref } from 'react';
 import { classNames } from '~/ui/util/classNames';
 import { type FeedRow, isChannel } from '../queries/cachePosts';
@@ -9,7 +9,7 @@ import { PostCard } from './PostCard';
 interface NewsFeedPostProps {
   idx: number;
   data: FeedRow;
-  /** Where a virtual list places the row. */
+  /** Position of the row in a virtual list. */
   style?: CSSProperties;
   isFirst?: boolean;
   isLast?: boolean;

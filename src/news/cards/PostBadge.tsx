@@ -1,4 +1,4 @@
-/** The marks on a post: that it is important, and that readers are asked to acknowledge it. */
+/** Badges of a post: "important" and "please acknowledge". */
 import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -9,7 +9,7 @@ import type { PostModel } from '../models/PostModel';
 
 interface PostBadgeProps {
   type?: string;
-  /** A background for light text, in place of the type's colours. */
+  /** Background colour for light text. Replaces the badge type's colours. */
   color?: string;
   icon?: string;
   children?: ReactNode;

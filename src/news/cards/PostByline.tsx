@@ -1,4 +1,4 @@
-/** The head of an update, which has no title: who wrote it, and the meta line. */
+/** The top of an update, which has no title: its author and the meta line. */
 import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { getAuthorName } from '../models/author';

@@ -1,4 +1,4 @@
-/** The card of one post. A click anywhere on it that nothing else handles opens the post. */
+/** The card of a post. Clicks that no other element handles open the post. */
 import { type MouseEvent, memo, useContext } from 'react';
 import type { Channel, Post } from '~/foundation/server/records';
 import { returnToPlace } from '~/navigation/returnToPlace';
@@ -23,11 +23,11 @@ import { useStoredPost } from './useStoredPost';
 
 interface PostCardProps {
   data: Post;
-  /** The one it is listed under. */
+  /** The channel it is listed under. */
   channel?: Channel;
-  /** Its place in the list or channel. */
+  /** Index in the list or channel. */
   index: number;
-  /** Listed inside its collection: small, without social actions and the link back. */
+  /** Listed inside its collection: small, without social actions and without the link to the collection. */
   inCollection?: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** The picture of a post in a frame that has its final size before the picture arrives. */
+/** A post's picture, in a frame that reserves its final size before it is loaded. */
 import type { CSSProperties } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -19,7 +19,7 @@ export type PostImageStyling = (typeof PostImageStyling)[keyof typeof PostImageS
 interface PostImageProps {
   post: PostModel;
   styling: PostImageStyling;
-  /** The frame is 16:9 whatever the picture's proportions. */
+  /** Uses a 16:9 frame regardless of the picture's proportions. */
   blurfill?: boolean;
   noCaption?: boolean;
 }
@@ -31,7 +31,7 @@ function getVariant(image: ImageVariants | null | undefined, isLarge: boolean) {
   return image?.crop ?? image?.[`${App.isCompact ? 'compact' : 'wide'}${isLarge ? '_first' : ''}`];
 }
 
-/** A picture that does not fill the box is padded with a blurred copy by the media server, or lies on one. */
+/** Fills the rest of the box with a blurred copy of the picture, added by the media server or as a background. */
 function fitIntoBox(variant: ImageVariant, box: Size, blurfill: boolean) {
   const { url } = variant;
   const picture = { ...variant, width: variant.width || box.width, height: variant.height || box.height };
@@ -49,7 +49,7 @@ function fitIntoBox(variant: ImageVariant, box: Size, blurfill: boolean) {
   };
 }
 
-/** What the photo viewer shows. */
+/** Data attributes for the photo viewer. */
 function getPreviewAttributes({ url, width, height }: ImageVariant) {
   if (!width || !height) return undefined;
   const screen = MediaServerImage.getMaxScreenContentDimensions();
@@ -106,7 +106,7 @@ export function PostImage({ post, styling, blurfill = false, noCaption }: PostIm
     '--media-width': `${size.width}px`,
     '--media-height': `${size.height}px`,
   } as CSSProperties;
-  // Only pictures have no headline that links to the post.
+  // Posts of type "pictures" have no headline that links to the post, so the picture must be focusable.
   const tabIndex = post.contentType === NewsContentType.Pictures ? undefined : -1;
   return (
     <PostLink post={post} classes={['news-feed-post-media-link']} tabIndex={tabIndex}>

@@ -8,19 +8,19 @@ import { withQuery } from '../models/paths';
 
 interface PostLinkProps {
   post: PostModel;
-  /** Follows the post's path, such as "/likes". */
+  /** Appended to the post's path, such as "/likes". */
   queryString?: string;
   classes?: string[];
   /** Tooltip and accessible name. */
   title?: string;
-  /** -1 where another link to the post stands beside this one. */
+  /** Pass -1 if another link to the same post is next to this one. */
   tabIndex?: number;
   /** Handles clicks and key presses instead of the link. */
   onAction?: (event: SyntheticEvent) => void;
   children?: ReactNode;
 }
 
-/** Navigates to a post and records from where it was opened. */
+/** Opens a post and records where it was opened from. */
 export function openPost(event: SyntheticEvent, link: string) {
   event.preventDefault();
   event.stopPropagation();
@@ -39,7 +39,7 @@ export function PostLink({
 }: PostLinkProps) {
   const href = withQuery(post.path + queryString);
   const handle = (event: SyntheticEvent) => {
-    // Tab has to leave the link also where clicks are prevented.
+    // Check the key first: Tab must leave the link even if clicks are prevented.
     if (!Accessibility.isTriggerEvent(event) || Accessibility.cancelEventIfPrevented(event)) return;
     if (onAction) onAction(event);
     else openPost(event, href);

@@ -1,4 +1,4 @@
-/** The video of a post, else its picture. */
+/** A post's video or, if it has none, its picture. */
 import { useContext } from 'react';
 import { BigStyledMedia, DetailStyledMedia, SmallStyledMedia } from '~/ui/media/postMedia';
 import { PostVideo, PostVideoStyling } from '~/ui/media/video/PostVideo';
@@ -10,7 +10,7 @@ interface PostMediaProps {
   post: PostModel;
   isDetail?: boolean;
   useBigMedia?: boolean;
-  /** Every post takes the same room: an empty frame without media, and 16:9 for any picture. */
+  /** Gives every post the same height: a placeholder without media, and 16:9 for all pictures. */
   renderDummyIfEmpty?: boolean;
   noCaption?: boolean;
   onPlayVideo?: () => void;

@@ -1,4 +1,4 @@
-/** The first lines of a post, and on cards the link to the rest. */
+/** The beginning of a post's text and, on cards, a "read more" link. */
 import type { SyntheticEvent } from 'react';
 import { styled } from 'styled-components';
 import { RichText } from '~/content/richText/RichText';
@@ -11,7 +11,7 @@ import { PostLink } from './PostLink';
 
 interface PostTeaserProps {
   post: PostModel;
-  /** The whole teaser opens the post. */
+  /** Opens the post on a click anywhere in the teaser. */
   clickable?: boolean;
   isDetail?: boolean;
 }
@@ -41,7 +41,7 @@ export function PostTeaser({ post, clickable, isDetail }: PostTeaserProps) {
         teaser
       )}
       {!isDetail && post.shouldRenderReadMore && (
-        // The headline or the date is the same link.
+        // Hidden from screen readers, because the headline or the date links to the same post.
         <span aria-hidden>
           {' '}
           <PostLink post={post} title={we.i18n.get('feed.read-more.about')} tabIndex={-1}>

@@ -1,4 +1,4 @@
-/** The box of a card, its place in a list, and its meta line. A card's layout follows its own width. */
+/** Styles of a card: its box, its spacing in a list, and its meta line. The layout depends on the card's own width. */
 import { styled } from 'styled-components';
 import { getCardPadding } from '~/ui/media/postMedia';
 
@@ -72,7 +72,7 @@ export const StyledWrapper = styled.article`
     color: var(--text);
   }
 
-  /* Small media stand beside the text, in the size that is requested: a larger picture would be blurred. */
+  /* Small media are next to the text, in the size that is requested: a larger box would blur them. */
   &.small-media {
     display: grid;
     grid-template-columns: minmax(0, 1fr) auto;
@@ -105,7 +105,7 @@ export const StyledWrapper = styled.article`
     }
   }
 
-  /* A video that plays needs more room than its thumbnail. */
+  /* A playing video needs more space than its thumbnail. */
   &&.small-media:has(> .news-feed-post-video :is(video, iframe)) {
     display: block;
 
@@ -133,7 +133,7 @@ export const StyledWrapper = styled.article`
     }
   }
 
-  /* Beside a picture, the words of a headline would break: the picture stands above them, as on a big card. */
+  /* Next to a picture, long words of the headline would break, so the picture is above the text, as on a big card. */
   @container news-card (width < 290px) {
     &:not(.big-media) .news-feed-post-headline {
       font-size: clamp(15px, 9cqw, 17px);

@@ -1,4 +1,4 @@
-/** The article and the meta line of a post in full view. */
+/** Styles of a post's full view: the article and its meta line. */
 import { styled } from 'styled-components';
 
 export const DetailStyledMeta = styled.div`

@@ -1,4 +1,7 @@
-/** The posts of one channel in a list component that loads its further pages by itself. One page serves all channels. */
+/**
+ * The posts of a channel, in a list component that loads further pages itself. A single page object serves all
+ * channels.
+ */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import type { ApiError } from '~/foundation/server/api';
@@ -27,7 +30,7 @@ export class ArchivePage extends BaseArchivePage {
     this.scroller = this.feed.element;
   }
 
-  /** Always the first page. It replaces a request that is still running, whose response would be stale. */
+  /** Always loads the first page, and cancels a pending request, which would be stale. */
   override _loadFeed(_isFirst?: boolean, skipUnread = false) {
     if (!this.channelData) return this._load();
     this._apiCall = we.api.abortCall(this._apiCall);

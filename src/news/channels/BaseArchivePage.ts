@@ -1,4 +1,4 @@
-/** What both generations of a channel's archive share: the channel, the titles, and the place among the pages. */
+/** Base class of channel archives: loads the channel, sets the titles, and opens as a page or an overlay. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
@@ -17,19 +17,19 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
   readonly id = 'archive';
   channelID: string | null = null;
   channelData: Channel | null = null;
-  /** What the channel holds; without it the title speaks of posts. */
+  /** The channel's content type, used in the title. Without it the title just says "posts". */
   type?: string | null;
   initialOffset = 0;
-  /** Until the first posts have been rendered. */
+  /** True until the first posts have been rendered. */
   isInitial = true;
-  /** Small phones show the channel below the title. */
+  /** Small phones show the channel's name below the title. */
   withSubTitle = false;
   asOverlay = false;
   drawer?: Page['drawer'];
 
   abstract _initUI(): void;
   abstract override _onError(error: Partial<ApiError>): void;
-  /** Runs at every `show`, also for the archive that is on screen already. */
+  /** Called by every `show`, even if the archive is already visible. */
   protected abstract showPosts(formerOffset: number): void;
   protected abstract removePosts(): void;
 
@@ -69,7 +69,10 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
     if (this.channelID && this.channelData) this.reload();
   }
 
-  /** For another channel the page stays where it is, and so may what lets it be swiped away. */
+  /**
+   * `keepWidget` and `keepDrawer` are for showing another channel in the same page: the element stays, and on phones
+   * also the swipe gesture that closes it.
+   */
   dispose(keepWidget = false, keepDrawer = false) {
     this.abortRequests();
     if (!keepWidget) {
@@ -111,7 +114,7 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
     unreadManager.handleUnread(marker);
   }
 
-  /** A channel that is known from elsewhere needs no request of its own. */
+  /** Loads the channel, unless it is cached, and its posts. */
   _load() {
     if (this.isInitial) this._showLoading(this.scroller);
     if (this.channelData) {
@@ -144,7 +147,7 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
     return we.api.getChannelArticles(this.channelID ?? '', { limit: POSTS_PER_PAGE, offset });
   }
 
-  /** The next page's offset, where the page object requests it. */
+  /** Offset of the next page, if this page object requests it. */
   protected getOffset(): number | undefined {
     return undefined;
   }
@@ -166,7 +169,7 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
     this._refreshHeader();
   }
 
-  /** Closes what lies above the archive, and tells whether it is an overlay itself. */
+  /** Closes overlays above the archive. Returns whether the archive itself is an overlay. */
   private uncover(): boolean {
     if (NavigationMgr.getPage() !== this)
       NavigationMgr.hideAllOverlays(this, { skipTransition: 'allExceptLast' });
@@ -199,7 +202,7 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
     we.cacheMgr.saveChannel(channel.id, this.channelData);
   }
 
-  /** What was known of the channel does not say what is unread now. */
+  /** Requests the channel again, because a cached record has no current unread marker. */
   private markRead() {
     we.api.getInstallation(this.channelID ?? '').done(channel => {
       if (channel?.unreadMarker) this._handleUnread(channel.unreadMarker);

@@ -1,4 +1,4 @@
-/** The posts of one channel, from the newest or from further back. */
+/** The posts of a channel, starting with the newest or at an offset. */
 import type { Channel, Installation } from '~/foundation/server/records';
 import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
 import { PageLoading } from '~/navigation/routed/PageLoading';
@@ -19,7 +19,7 @@ import { useCreatePostHeaderButtons } from './createPostButtons';
 const POSTS_PER_PAGE = 10;
 const contentTypes = ['articles', 'pictures', 'updates'];
 
-/** Further back the title says so. */
+/** With an offset, the title says that these are older posts. */
 function getTitle(channel: Installation | undefined, offset: number, pathType?: string): string {
   if (!channel) return '';
   const title = new ChannelModel(channel as Channel).title;

@@ -1,4 +1,4 @@
-/** Lets the user choose the channels to follow. The whole set is saved shortly after the last change. */
+/** Lets users choose the channels to follow. Saves the whole selection shortly after the last change. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -23,7 +23,7 @@ export class ChannelManager extends SubscriptionManager {
   protected readonly listClass = 'channels';
   protected readonly transition = getOverlayTransition();
   private tree = new ChannelTree();
-  /** The subscriptions as the backend has them. */
+  /** The subscriptions last saved. */
   private savedIDs: string[] = [];
   private loadCall: ApiCall<unknown> | null = null;
   private saveCall: ApiCall<unknown> | null = null;
@@ -37,7 +37,7 @@ export class ChannelManager extends SubscriptionManager {
         if (!this.isVisible) return;
         this.tree = new ChannelTree(nodes ?? []);
         this.savedIDs = this.tree.getSubscribedIDs();
-        // Somebody who has never chosen follows every channel.
+        // Users who have never made a choice follow all channels.
         if (!this.savedIDs.length) this.tree.subscribeAll();
         this._updateList();
         this.hideLoading();
@@ -100,7 +100,7 @@ export class ChannelManager extends SubscriptionManager {
           if (!App.isMobile) this.reportSuccess(we.i18n.get('channelManager.success'));
         }
         invalidateFeeds();
-        // On a phone the feed is refreshed when the manager closes; a swipe closes it without that.
+        // On phones the feed is refreshed when the manager closes, except after a swipe.
         if (!App.isMobile || !isShown()) NavigationMgr.refreshTopMostPage('feed');
         NavigationMgr.updateSidebarChannelLists();
       })
@@ -113,7 +113,7 @@ export class ChannelManager extends SubscriptionManager {
       });
   }
 
-  /** Waits for the last save: a feed that is already reloading would drop the refresh that follows it. */
+  /** Waits until the changes are saved: a refresh during a running reload would be ignored. */
   protected override refreshFeed() {
     if (this.saveTimer) this._onSave();
     if (this.saveCall) this.saveCall.always(() => super.refreshFeed());

@@ -1,4 +1,4 @@
-/** The branch's channels in their folders, with the user's subscriptions and a search over the titles. */
+/** The branch's channels by folder, with the user's subscriptions and a search by title. */
 import type { ChannelTreeNode } from '~/foundation/server/records';
 import { escapeRegExp } from '~/ui/util/common';
 import { toPlainText } from '~/ui/util/text/plainText';
@@ -9,13 +9,13 @@ export interface ChannelEntry {
   title: string;
   /** Only folders have them. */
   children?: ChannelEntry[];
-  /** The part of the title that the search matched. */
+  /** The part of the title that matches the search. */
   match?: string;
 }
 
 export class ChannelTree {
   readonly entries: ChannelEntry[];
-  /** By id, in the order of the tree: a channel can stand in several folders. */
+  /** Keyed by id, in tree order. A channel can be in several folders. */
   readonly subscriptions = new Map<string, Subscription>();
   private readonly channelIDs = new Set<string>();
   private folderCount = 0;
@@ -33,14 +33,14 @@ export class ChannelTree {
       this.subscriptions.set(id, { subscribed: true, forcedSubscription: false });
   }
 
-  /** Entries with a word that begins with the term, inside their folders. */
+  /** Returns entries with a word that starts with the term, inside their folders. */
   search(term: string): ChannelEntry[] {
     const pattern = new RegExp(`(?:^| )${escapeRegExp(term)}`, 'i');
     const find = (entry: ChannelEntry, isTopLevel: boolean): ChannelEntry[] => {
       const match = pattern.exec(entry.title)?.[0];
       const hits = entry.children?.flatMap(child => find(child, false)) ?? [];
       if (!match) return hits.length ? [{ ...entry, children: hits }] : [];
-      // A matching folder shows all that it holds; an inner one with hits of its own shows only those.
+      // A matching folder shows all its entries. A nested folder with matches of its own shows only those.
       const all = entry.children?.map(child => hits.find(({ id }) => id === child.id) ?? child);
       return [{ ...entry, match, children: hits.length && !isTopLevel ? hits : all }];
     };

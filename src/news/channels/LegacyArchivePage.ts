@@ -1,6 +1,6 @@
 /**
- * All posts of one channel, or those that are older than the ones shown elsewhere. One page serves all channels: it
- * keeps its place on the screen when another channel is opened from above it.
+ * The archive of a channel: all its posts, or those after an offset. A single page object serves all channels and stays
+ * in place when another channel is opened from above it.
  */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
@@ -54,7 +54,7 @@ export class LegacyArchivePage extends BaseArchivePage {
   }
 
   protected showPosts(formerOffset: number) {
-    // The first post is large only where the list begins with the newest.
+    // Only a list that starts with the newest post shows the first one large.
     if (formerOffset !== this.initialOffset) this.disposeRenderer();
     this._initRenderer();
     if (this.renderer?.getWidget().firstChild) return;

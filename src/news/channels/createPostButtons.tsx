@@ -1,4 +1,4 @@
-/** The button in the header of news pages and channels with which people write a new post. */
+/** The "new post" button in the header of news pages and channels. */
 import type { MouseEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import type { Channel } from '~/foundation/server/records';
@@ -55,7 +55,7 @@ function NewsPageCreatePostButton({ id }: { id: string }) {
   return <CreatePostHeaderButton type="newspage" onClick={onClick} />;
 }
 
-/** The editor opens when the dialog has closed and given its place in the history back. */
+/** Opens the editor only after the dialog has closed and removed its history entry. */
 function chooseChannel(channels: ChannelModel[]) {
   let chosen: ChannelModel | undefined;
   new Dialog(

@@ -1,4 +1,4 @@
-/** The markup of the channel manager's list: folders that open and close, and a row for each channel. */
+/** Renders the channel manager's list: collapsible folders, and a row for each channel. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
@@ -7,7 +7,7 @@ import type { ChannelEntry, ChannelTree } from './ChannelTree';
 
 const SEPARATOR = ' - ';
 
-/** With a search term the folders are open, and empty ones show too. */
+/** With a search term, folders are expanded and empty ones are included. */
 export function renderChannelTree(tree: ChannelTree, term?: string): HTMLElement[] {
   const renderEntry = (entry: ChannelEntry): HTMLElement[] => {
     const subscription = tree.subscriptions.get(entry.id);

@@ -1,4 +1,4 @@
-/** The newer cards inside a news feed widget. The list loads its further pages by itself. */
+/** Renders the newer cards in a news feed widget. The list loads further pages itself. */
 import { createRef } from 'react';
 import type { FeedSettings } from '~/content/widgets/newsFeed/feedSettings';
 import type { WidgetFeed } from '~/content/widgets/newsFeed/WidgetFeed';

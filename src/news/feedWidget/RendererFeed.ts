@@ -1,4 +1,4 @@
-/** The older cards inside a news feed widget. */
+/** Renders the older cards in a news feed widget. */
 import type { FeedSettings } from '~/content/widgets/newsFeed/feedSettings';
 import type { WidgetFeed } from '~/content/widgets/newsFeed/WidgetFeed';
 import type { SourcePosts } from '~/content/widgets/newsSource/newsSource';
@@ -31,7 +31,7 @@ export class RendererFeed implements WidgetFeed {
     });
   }
 
-  /** A dashboard is requested without an offset: its next page would be the same one. */
+  /** Undefined for a dashboard, which has only one page. */
   get nextOffset() {
     const { renderer } = this;
     return renderer.type === 'posts' && renderer.hasMore() ? renderer.getOffset() : undefined;

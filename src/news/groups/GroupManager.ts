@@ -1,4 +1,4 @@
-/** Lets the user join and leave groups; each change is sent at once. The sign-up embeds the same list. */
+/** Lets users join and leave groups. Each change is saved immediately. The sign-up uses the same list. */
 import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -19,7 +19,7 @@ import { markEnds, renderRow } from '../subscriptions/subscriptionRow';
 
 const SEARCH_DELAY = 300;
 
-/** Whose groups are listed, from one `show` or `init` to the next. */
+/** The user whose groups are listed. Set by `show` or `init`. */
 interface Scope {
   userID?: string;
   sessionID?: string;
@@ -37,7 +37,7 @@ export class GroupManager extends SubscriptionManager {
   private scope: Scope = {};
   private readonly memberships = new Map<string, Subscription | undefined>();
   private changesInFlight = 0;
-  /** One of the changes since the last reload has succeeded. */
+  /** Whether a change has been saved since the last reload. */
   private hasSaved = false;
   private listCall: ApiCall<unknown> | null = null;
   private searchTimer?: ReturnType<typeof setTimeout>;
@@ -48,7 +48,7 @@ export class GroupManager extends SubscriptionManager {
     return super.show(data);
   }
 
-  /** For a screen that has put `getWidget(true)` into its own view. */
+  /** For screens that embed the list with `getWidget(true)`. */
   init({ sessionID, user }: SessionInfo, options: { skipDiscoverProcessing?: boolean } = {}) {
     this.scope = { userID: user?.id, sessionID, ...options };
     this.isVisible = true;
@@ -101,7 +101,7 @@ export class GroupManager extends SubscriptionManager {
     this.checkRows(id, isMember);
   }
 
-  /** Groups decide which content and menu the user gets, so the session is read again. */
+  /** Groups determine the user's content and menu, so the session is reloaded. */
   _afterSave() {
     const sessionProcessing = !this.scope.skipDiscoverProcessing;
     if (!App.isPublic && we.authMgr.hasUser() && !we.authMgr.isTemporaryUser())
@@ -119,7 +119,7 @@ export class GroupManager extends SubscriptionManager {
     if (!userID) return;
     const isMember = !this.memberships.get(id)?.subscribed;
     this._subscribe(id, isMember);
-    // A list that was requested before this change would undo it on screen.
+    // A response requested before this change would revert it on screen.
     this.cancelListRequest();
     this.showSaving();
     this.changesInFlight += 1;
@@ -137,7 +137,7 @@ export class GroupManager extends SubscriptionManager {
   }
 
   protected renderSearch(box: HTMLElement): HTMLInputElement | null {
-    // The field is a search landmark itself.
+    // A plain element, because the field itself is a search landmark.
     this.searchRoot = domUtil.createEl('div', 'search-field-wrap', null, null, box);
     const field = createElement(SearchField, {
       className: 'search styledSearch',
@@ -158,7 +158,7 @@ export class GroupManager extends SubscriptionManager {
     this.cancelListRequest();
     const { filter, sessionID } = this.scope;
     const query = this.getSearchTerm();
-    // The filter comes from a link, which must not choose the session or the visibility.
+    // The filter comes from the URL, so it must not override the session or the visibility.
     this.listCall = we.api
       .getGroups({ ...filter, public: true, sessionID, ...(query && { query }) })
       .done(list => {
@@ -184,7 +184,7 @@ export class GroupManager extends SubscriptionManager {
     if (this.changesInFlight) return;
     if (this.isVisible) {
       this.hideSaving(isSaved);
-      // A signed-in user's phone has the indicator in its header.
+      // On phones, signed-in users see the indicator in the header instead.
       if (isSaved && !(App.isMobile && we.authMgr.hasUser()))
         this.reportSuccess(we.i18n.get('groupManager.success'));
     }

@@ -1,4 +1,4 @@
-/** A news channel as the newer screens show it. */
+/** View model of a news channel for the newer screens. */
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Channel, Id } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
@@ -44,7 +44,7 @@ export class ChannelModel {
     return ChannelModel.getChannelLink(this.id, this.contentType);
   }
 
-  /** Where the administration writes a new post. */
+  /** Link to the administration's editor for a new post. */
   get adminLink(): string | undefined {
     return this.allowsFullEdit ? `/admin/plugin/news/${this.id}/new` : undefined;
   }

@@ -1,4 +1,4 @@
-/** A post as a card of the newer lists shows it: the texts and media meant for lists, and a short teaser. */
+/** View model of a post for the newer lists: short texts and list-size media. */
 import { App } from '~/foundation/app/App';
 import type { Post } from '~/foundation/server/records';
 import { limitStringLength, limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
@@ -31,7 +31,7 @@ export class FeedPostModel extends PostModel {
     return this.localization.feedVideo ?? this.localization.video;
   }
 
-  /** `index` is the card's place in its list. */
+  /** `index` is the card's index in its list. */
   shouldUseBigFeedMedia(index: number): boolean {
     const layout = this.primaryMediaLayout;
     const isBig =
@@ -39,7 +39,7 @@ export class FeedPostModel extends PostModel {
     return isBig || this.contentType === Pictures;
   }
 
-  /** Whether the post has more to read or see than its card. */
+  /** Whether the post contains more than its card shows. */
   override get shouldRenderReadMore(): boolean {
     if (App.isTouchDevice) return false;
     const { feedTeaser, teaser, content } = this.localization;
@@ -48,7 +48,7 @@ export class FeedPostModel extends PostModel {
     return this.getStrippedTeaser().length > this.teaserLength || (!isUpdate && holdsMedia(content));
   }
 
-  /** Text; updates keep the markup inside their lines. */
+  /** Plain text, except for updates, which keep inline markup. */
   private getStrippedTeaser(): string {
     const { feedTitle, title, feedTeaser, teaser, content } = this.localization;
     if (this.contentType === Updates)

@@ -1,6 +1,6 @@
 /**
- * A post as the newer screens show it: texts in the reader's language, links, media, and what readers may do. It never
- * changes its record; a changed post gets a new model. Only its content is markup, and sanitised.
+ * View model of a post for the newer screens: texts in the user's language, links, media and permitted actions. It is
+ * immutable; a changed post gets a new model. Only `content` is markup, and it is sanitised.
  */
 import { App } from '~/foundation/app/App';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -22,14 +22,14 @@ import { sanitizeUpdate } from './updateContent';
 const { Articles, Pictures, Updates } = NewsContentType;
 const SHARED_TEXT_LENGTH = 200;
 
-/** What to hand to the system's own way of sharing. */
+/** Data for the system's share sheet. */
 export interface ShareInfo {
   url: string;
   subject?: string;
   text?: string;
 }
 
-/** An update keeps its media in a box of its own, in one line at the end. */
+/** An update's media are in a separate box at the end of its content. */
 function removeMediaBox(html: string): string {
   if (!html.includes('media-box')) return html;
   const content = parseInert(html);
@@ -103,7 +103,7 @@ export class PostModel {
   get primaryMediaLayout(): PrimaryMediaLayout {
     return this.data.layout?.primaryMedia ?? this.channel?.primaryMediaLayout ?? PrimaryMediaLayout.BigFirst;
   }
-  /** Only cards are cut short. */
+  /** Only cards truncate their text. */
   get shouldRenderReadMore(): boolean {
     return false;
   }
@@ -145,12 +145,12 @@ export class PostModel {
   get canBeBookmarked(): boolean {
     return linksStore.hasAction(this.data, 'create_bookmark');
   }
-  /** Leads to the people who can see the post. */
+  /** Link to the people who can see the post. */
   get accessorsHypermedia() {
     return linksStore.getAction(this.data, 'accessors');
   }
 
-  /** Without the page's query. */
+  /** Without the current page's query. */
   get path(): string {
     return getPostPath(this.id, this.contentType);
   }
@@ -167,7 +167,7 @@ export class PostModel {
   get isDemoContent(): boolean {
     return isDemoContent(this.data);
   }
-  /** As plain text; nothing where the channel keeps its authors to itself. */
+  /** Plain text. Undefined if the channel hides its authors. */
   get authorName(): string | undefined {
     const isHidden = App.isPublic || (this.channel && this.channel.displayAuthor !== true);
     return isHidden ? undefined : getAuthorName(this.data);
@@ -202,7 +202,7 @@ export class PostModel {
     };
   }
 
-  /** The post in plain words, with its media named. */
+  /** The post as plain text, with its media described. */
   shareContent({ length }: { length?: number } = {}): string {
     const text = this.getSharedText();
     return length ? limitText(text, length) : text;

@@ -1,6 +1,6 @@
 /**
- * Collections: posts that list others. Their text holds blocks that stand for the listed posts, some of them only for
- * people with certain tags; a listed post links back to its collection.
+ * Collections are posts that list other posts. Their text contains a block for each listed post, some with conditions
+ * on the user's tags. A listed post links back to its collection.
  */
 import type { Post } from '~/foundation/server/records';
 import { parseInert } from '~/ui/util/inertHtml';
@@ -13,13 +13,13 @@ export function checkCondition(tag: string): boolean {
   return !!name && we.authMgr.hasTag(name);
 }
 
-/** Each condition is a list of tags that must all apply; one condition is enough. */
+/** Each condition is a list of tags that must all match; one matching condition is enough. */
 export function appliesToConditions({ source }: Post): boolean {
   const conditions = source?.collection?.conditions;
   return !conditions?.length || conditions.some(tags => tags.split(',').every(checkCondition));
 }
 
-/** The collection that lists the post, if its record is known. */
+/** Returns the collection that lists the post, if it is cached. */
 export function getParentCollection({ source }: Post): Post | undefined {
   const { parent, parentID } = source?.collection ?? {};
   return parent ?? ((parentID && we.cacheMgr.getPost(parentID.replace(/-public$/i, ''))) || undefined);
@@ -38,17 +38,17 @@ export function getCollectionTitle(collection: Post): string {
   return [we.i18n.get('post.title.collection'), ...name].filter(Boolean).join('');
 }
 
-/** The blocks for other posts directly inside the markup. */
+/** The post blocks directly inside the container. */
 const getBlocks = (container: Element) =>
   [...container.children].filter((block): block is HTMLElement =>
     block.matches('div[data-type="condition"], div[data-type="postPreview"]'),
   );
 
-/** The posts that the collection shows to this user, and what remains of its text. */
+/** Returns the collection's posts that this user can see, and its remaining text. */
 export function getCollectionPosts(collection: Post, markup?: string): { posts: Post[]; content: string } {
   const children = collection.source?.collection?.children?.data ?? [];
   const posts = new Map<string, Post>();
-  /** False for an unknown post and for the collection itself: their blocks stay in the text. */
+  /** Returns false for unknown posts and for the collection itself, whose blocks stay in the text. */
   const take = (block: HTMLElement): boolean => {
     const { type, cond = '', postId = '' } = block.dataset;
     if (postId === collection.id) return false;

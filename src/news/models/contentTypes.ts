@@ -1,4 +1,4 @@
-/** The kinds of news, and how large their pictures and videos show in lists. */
+/** Content types of news, and the size of their media in lists. */
 import type { NewsContentType as ContentType, PrimaryMedia } from '~/foundation/server/records';
 
 export const NewsContentType = {
@@ -15,11 +15,11 @@ export const PrimaryMediaLayout = {
 } as const satisfies Record<string, PrimaryMedia>;
 export type PrimaryMediaLayout = PrimaryMedia;
 
-/** Where none is named, or one that the app does not know. */
+/** Used if the type is missing or unknown. */
 export const defaultContentType = NewsContentType.Articles;
 
 const contentTypes: readonly unknown[] = Object.values(NewsContentType);
 export const isContentType = (type: unknown): type is NewsContentType => contentTypes.includes(type);
 
-/** "articles" as part of a post's URL: "article". */
+/** Converts "articles" to "article", as used in post URLs. */
 export const toSingular = (type?: string | null): string => type?.replace(/s$/, '') || 'post';

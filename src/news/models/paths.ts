@@ -1,4 +1,4 @@
-/** URLs of posts and channels inside the app. Each keeps the query of the page that it is opened from. */
+/** App URLs of posts and channels. They keep the current page's query. */
 import type { Id } from '~/foundation/server/records';
 import { toSingular } from './contentTypes';
 

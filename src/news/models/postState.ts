@@ -1,4 +1,4 @@
-/** What a post allows and shows. Each feature needs both the channel's permission and the post's own switch. */
+/** Which features a post has. Each must be allowed by the channel and enabled for the post. */
 import type { Post } from '~/foundation/server/records';
 
 export const isHighlighted = ({ highlightingAllowed, highlighted }: Post): boolean =>
@@ -12,5 +12,5 @@ export const canComment = ({ commentingAllowed, commentingEnabled }: Post): bool
 export const canShare = ({ sharingAllowed, sharingEnabled }: Post): boolean =>
   !!(sharingAllowed && sharingEnabled);
 
-/** Pictures and files in a post's text, which previews leave out. */
+/** Whether the text contains pictures or files, which previews leave out. */
 export const holdsMedia = (content = ''): boolean => /<img|<a [^>]*class="attachment plugin/.test(content);

@@ -1,4 +1,4 @@
-/** A small world for tests of news: who is signed in, which screen it is, and posts to show. */
+/** Fixtures for news tests: user, device and posts. */
 import { vi } from 'vitest';
 import '~/foundation/app/App';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -7,7 +7,7 @@ import { authMgr } from '~/foundation/server/session/authMgr';
 import '~/foundation/state/cache/cacheMgr';
 import { i18n } from '~/foundation/state/i18n';
 
-// The texts of the interface are not loaded: their answer would come when the test's page has gone.
+// Text bundles are not loaded: the response could arrive after the test has ended.
 vi.hoisted(() => {
   globalThis.fetch = () => new Promise(() => undefined);
 });
@@ -17,7 +17,7 @@ export interface Reader {
   flags?: string[];
 }
 
-/** A browser on a desktop unless told otherwise; texts show as their keys. */
+/** Simulates a desktop browser by default. Texts are rendered as their keys. */
 export function setUp(screen: Partial<We> = {}, reader: Reader | null = {}) {
   vi.restoreAllMocks();
   Object.assign(

@@ -1,20 +1,20 @@
 /**
- * The markup of updates. Ordinary staff write them, and a backend stores what it is sent, so only what the editor of
- * updates can produce is shown or edited: text, links, mentions, pictures, galleries, videos and attachments.
+ * Sanitises the markup of updates. All staff can write them, and the backend stores any markup, so only what the update
+ * editor can produce is kept: text, links, mentions, pictures, galleries, videos and attachments.
  */
 import { sanitize } from '~/ui/util/ui/html';
 import { parseUserContent } from '~/ui/util/userContent';
 
-/** These are read by the media box, which renders them again. */
+/** Read by the media box, which renders them again. */
 const media =
   'img, a.attachment, a.attachment *, div.video, div.video *, div.picture-gallery, div.picture-gallery figure';
 const allowedClasses =
   /^(?:media-box|user-mention(?:-self)?|mceNonEditable|clickable|internal-link|link-external)$/;
-/** Emphasis and lists. Anything else could lay the text over the buttons below it. */
+/** Text formatting and lists. Other styles could cover the buttons below the text. */
 const allowedStyles =
   /^(?:(?:background-)?color|font-(?:style|weight)|list-style-type|padding-left|text-(?:align|decoration.*))$/;
 
-/** Media have their preview in the background. */
+/** Media may also have a background image, which is their preview. */
 function restrictStyle(element: HTMLElement) {
   const { style } = element;
   const isAllowed = (name: string) =>

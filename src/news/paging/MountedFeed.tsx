@@ -1,4 +1,4 @@
-/** The body of the newer feed and archive pages: the list of cards, or the error that stands in for it. */
+/** Mounts the content of the newer feed and archive pages: the list of cards or an error. */
 import { createRef } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -10,7 +10,10 @@ import { StyledWrapper } from '../cards/cardStyles';
 import { type FeedListPage, NewsFeedList, type NewsFeedListProps } from '../feed/NewsFeedList';
 import '../feed/renderer/feed.css';
 
-/** On a desktop a post replaces its list. The last list is kept, so that Back finds a card on any of its pages. */
+/**
+ * On desktops a post replaces the list it was opened from. Keeping the last list lets Back restore all its loaded
+ * pages.
+ */
 let lastList: { key: string; props: NewsFeedListProps } | undefined;
 
 export class MountedFeed {
@@ -18,7 +21,7 @@ export class MountedFeed {
   private readonly listWrapper = domUtil.createEl('div');
   private readonly notFoundWrapper = domUtil.createEl('div');
   private readonly list = createRef<NewsFeedList>();
-  /** Names what the list shows. */
+  /** Identifies the list's content. */
   private key = '';
 
   constructor(private readonly content: HTMLElement) {
@@ -40,7 +43,7 @@ export class MountedFeed {
     );
   }
 
-  /** Shows the list as it was left, if the reader has come back to it from one of its posts. */
+  /** Restores the previous list if the user has gone back to it from one of its posts. Returns whether it did. */
   restore(key: string): boolean {
     if (lastList?.key !== key || !returnToPlace.isReturning()) return false;
     this.render(key, lastList.props);

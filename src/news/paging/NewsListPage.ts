@@ -1,4 +1,4 @@
-/** What a news page and a channel's archive share around their list: header, button for a new post, links, reloading. */
+/** Base class of news pages and channel archives: header, "new post" button, links and reloading. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -17,7 +17,7 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
   header: HTMLElement | null = null;
   title?: string;
   headerTitle?: string;
-  /** Only while the page is an overlay. */
+  /** Set only while the page is an overlay. */
   _onClose?: Page['_onClose'];
   _headerRef: Header | null = null;
   _createPostButton: HeaderButton | null = null;
@@ -47,7 +47,7 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
     domUtil.on(this.content, 'click', 'a', event => openListLink(this, event, referrer, useDefaultLinks));
   }
 
-  /** The first page again; where there is the gesture for it, its indicator shows that something happens. */
+  /** Reloads the first page, on touch devices with the pull-to-refresh indicator. */
   protected reload() {
     if (this.pullToRefresh) this.pullToRefresh.load();
     else this._loadFeed(true);
@@ -79,7 +79,7 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
     this.header = null;
   }
 
-  /** It comes when it is known whether the user may write here. */
+  /** Adds the "new post" button once it is known whether the user may write here. */
   protected loadCreatePostButton(options: CreatePostOptions) {
     const take = (button: HeaderButton | null = null) => {
       const hasChanged = !!button || !!this._createPostButton;

@@ -1,14 +1,14 @@
-/** Where a clicked link of a news list leads: into the app, to a sheet, or out. */
+/** Opens a clicked link of a news list: in the app, in a sheet, or externally. */
 import { App } from '~/foundation/app/App';
 import { type PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import type { Page } from '~/navigation/page';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { openLink } from '~/ui/util/ui/openLink';
 
-/** Pictures and videos of a card open in their viewers. */
+/** Pictures and videos on cards open in their own viewers. */
 const media = '.media figure, .media .video';
 
-/** With `useDefault`, the system opens external links. */
+/** `useDefault` lets the system open external links. */
 export function openListLink(
   page: Page,
   event: Event,

@@ -1,3 +1,4 @@
+/** The hand-built post page, with the post, its actions and its comments. */
 import { zura } from '~/foundation/app/zura';
 import type { Post } from '~/foundation/server/records';
 import { safeUnmount } from '~/foundation/state/dom/mount';

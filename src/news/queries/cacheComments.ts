@@ -1,4 +1,4 @@
-/** Each comment has its own entry in the query cache, from which every view of it renders. */
+/** Each comment has its own entry in the query cache, which all views use. */
 import type { InfiniteData } from '@tanstack/react-query';
 import type { Comment, Id } from '~/foundation/server/records';
 import type { ListPage } from '~/foundation/state/queries/usePagedQuery';
@@ -11,7 +11,7 @@ export function cacheComment(comment: Comment) {
 
 export const cacheComments = ({ data = [] }: ListPage<Comment>) => data.forEach(cacheComment);
 
-/** The parent learns its number of replies from their page. */
+/** Also updates the number of replies in the parent comment. */
 export function cacheReplies(parentId: Id, page: ListPage<Comment>) {
   queryClient.setQueryData<Comment>(
     [NewsQueryKey.SINGLE_COMMENT, parentId],
@@ -29,7 +29,7 @@ export function changeComment(id: Id, changes: Partial<Comment>) {
 
 type CommentPage = ListPage<Comment>;
 
-/** Changes the loaded pages of the thread that the comment belongs to, and its parent's number of replies. */
+/** Updates the loaded pages of the comment's thread and the parent's number of replies. */
 function changeThread(
   { parentID, parentType }: Comment,
   difference: number,
@@ -55,12 +55,12 @@ function changeThread(
   void queryClient.invalidateQueries({ queryKey: [NewsQueryKey.USER_COMMENTS_LIST] });
 }
 
-/** Shows a new comment, newest first. Its thread is also loaded again, which may fail. */
+/** Adds a new comment at the top of its thread immediately. The thread is reloaded as well. */
 export function addListedComment(comment: Comment) {
   cacheComment(comment);
   changeThread(comment, 1, (comments, pageIndex) => (pageIndex ? comments : [comment, ...comments]));
 }
 
-/** Removes a deleted comment in the same way. */
+/** Removes a deleted comment from its thread immediately. */
 export const dropListedComment = (comment: Comment) =>
   changeThread(comment, -1, comments => comments.filter(({ id }) => id !== comment.id));

@@ -1,4 +1,4 @@
-/** Passes the posts and channels of a response to the other screens. */
+/** Shares the posts and channels of a response with the other screens. */
 import type { InfiniteData } from '@tanstack/react-query';
 import type { Channel, Id, Post } from '~/foundation/server/records';
 import type { ListPage } from '~/foundation/state/queries/usePagedQuery';
@@ -32,7 +32,7 @@ export function cachePostPage<P extends PostPage>(page: P): P {
   return page;
 }
 
-/** Whoever opens one of the posts finds it there. */
+/** Caches the posts of a list, so that they open without a request. */
 export function cacheListedPosts(page: PostPage) {
   for (const post of page.data ?? []) queryClient.setQueryData([NewsQueryKey.SINGLE_POST, post.id], post);
   cachePostPage(page);
@@ -48,12 +48,12 @@ function withoutPost<Row extends FeedRow>(page: ListPage<Row>, id: Id): ListPage
   return { ...page, data, total: page.total - (rows.length - data.length) };
 }
 
-/** Has all lists of posts read again when they are next shown; those on the screen are refreshed by their pages. */
+/** Marks all post lists as stale, so that they reload when next shown. Visible lists are refreshed by their pages. */
 export function invalidateFeeds() {
   for (const list of lists) void queryClient.invalidateQueries({ queryKey: [list], refetchType: 'none' });
 }
 
-/** Takes a deleted or unpublished post out of the lists that have been loaded. They are read again when next shown. */
+/** Removes a deleted or unpublished post from all loaded lists, and marks them as stale. */
 export function dropListedPost(id: Id) {
   for (const list of lists) {
     const filter = { queryKey: [list] };

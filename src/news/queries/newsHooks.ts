@@ -1,4 +1,4 @@
-/** The news that the newer screens show. What one of them has read is there for the others. */
+/** Query hooks for news. The cache is shared by all newer screens. */
 import { useQuery } from '@tanstack/react-query';
 import type { Channel, Comment, Post } from '~/foundation/server/records';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';

@@ -1,4 +1,4 @@
-/** The view of the news slider block: it loads the newest posts of its source and shows them as a carousel. */
+/** The view of the news slider block: loads the newest posts of its source and shows them in a carousel. */
 import { useLayoutEffect } from 'react';
 import { styled } from 'styled-components';
 import type { NewsSliderProps } from '~/content/blocks/newsSlider/NewsSliderProps';
@@ -41,7 +41,7 @@ export function NewsSlider(props: NewsSliderProps) {
   );
 }
 
-/** The widgets' style sheet estimates the slides' height. */
+/** The slides' height is estimated by the widgets' style sheet. */
 const Placeholder = styled.div`
   position: relative;
   padding-bottom: calc(var(--slide-height, 56.25%) + var(--slider-dots, 29px));

@@ -1,4 +1,4 @@
-/** An article or picture as a slide: its picture or video, whose lower part its texts and actions overlap. */
+/** An article or picture as a slide. Texts and actions overlap the lower part of its picture or video. */
 import { type KeyboardEvent, useContext, useState } from 'react';
 import { styled } from 'styled-components';
 import type { Post } from '~/foundation/server/records';
@@ -98,7 +98,7 @@ const Media = styled.div`
     padding-bottom: 56.25%;
   }
 
-  /* Without a picture: the news icon, above what the texts overlap. */
+  /* Without a picture: the news icon, placed above the overlapping texts. */
   && .news-feed-post-media-dummy {
     background: linear-gradient(var(--branch), var(--branch-hover));
     color: var(--branch-text);

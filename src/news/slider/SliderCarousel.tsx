@@ -1,4 +1,7 @@
-/** The carousel of the news slider: one slide per post. A playing video holds it, and stops when its slide leaves. */
+/**
+ * The carousel of the news slider, with one slide per post. It pauses while a video plays, and stops the video when its
+ * slide leaves.
+ */
 import { useLayoutEffect, useMemo, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { styled } from 'styled-components';
@@ -60,7 +63,7 @@ const createSlide = () =>
 export function SliderCarousel({ posts, ...props }: NewsSliderProps & { posts: Post[] }) {
   const { showArrows, showDots, loop, effect, autoplay, speed } = props;
   const container = useRef<HTMLDivElement>(null);
-  // A reload that brings the same posts leaves the reader on the current slide.
+  // If a reload returns the same posts, the carousel stays on the current slide.
   const ids = posts.map(({ id }) => id).join();
   const { carousel, slides, ...videoHandlers } = useMemo(
     () => ({
@@ -106,7 +109,7 @@ export function SliderCarousel({ posts, ...props }: NewsSliderProps & { posts: P
 const Container = styled.div`
   font: var(--font-text);
 
-  /* No lower than the placeholder was, so that the text below stays where it is. */
+  /* At least as high as the placeholder, so that the text below does not move. */
   .news-slider-slide {
     display: grid;
     grid-template-columns: minmax(0, 1fr);
@@ -122,7 +125,7 @@ const Container = styled.div`
     }
   }
 
-  /* The card's shadow needs room below it. */
+  /* Space for the card's shadow. */
   &.news-slider-layout-overlay .slide-post {
     padding-bottom: 4px;
   }

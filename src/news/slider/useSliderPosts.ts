@@ -1,4 +1,4 @@
-/** Loads the posts of a news slider. A reload leaves the current ones in place until others arrive. */
+/** Loads the posts of a news slider. During a reload the current posts stay visible. */
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type NewsSliderProps, NewsSourceType } from '~/content/blocks/newsSlider/NewsSliderProps';
 import type { Post } from '~/foundation/server/records';

@@ -1,4 +1,4 @@
-/** How many likes and comments a post has, as links to the people and to the comments. */
+/** The number of likes and comments of a post, as links. */
 import type { SyntheticEvent } from 'react';
 import { PostLink } from '../cards/PostLink';
 import type { PostModel } from '../models/PostModel';

@@ -1,4 +1,4 @@
-/** The footer of a post: its counters, and the buttons to like, bookmark, share and comment. */
+/** The footer of a post: its counts, and buttons to like, bookmark, share and comment. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -14,9 +14,9 @@ import { SocialInteractionWrapperStyled, StyledSocialButtonBar } from './socialS
 import { useCommentActions } from './useCommentActions';
 
 interface PostSocialActionsProps {
-  /** Made from the store's latest record (`useStoredPost`), where the actions put their results. */
+  /** Must be created from the store's latest record (`useStoredPost`), because the actions update the store. */
   post: PostModel;
-  /** Below the post in full, which alone can be bookmarked. */
+  /** Whether the post is shown in full. Only then can it be bookmarked. */
   isDetail?: boolean;
   showLabel?: boolean;
 }

@@ -1,4 +1,4 @@
-/** One button below a post. It is busy until its action has settled, and reports a failure. */
+/** A button below a post. It shows a loading state until its action has finished, and reports errors. */
 import { type SyntheticEvent, useEffect, useRef, useState } from 'react';
 import { IconStyled } from '~/ui/icons/Icon';
 import { defaultOnError } from '~/ui/util/ui/feedback';
@@ -10,7 +10,7 @@ interface SocialButtonProps {
   icon: string;
   label: string;
   showLabel?: boolean;
-  /** Makes the button a switch. */
+  /** Makes the button a toggle. */
   isChecked?: boolean;
   onAction: (event: SyntheticEvent) => unknown;
 }
@@ -27,7 +27,7 @@ export function SocialButton({
   const button = useRef<HTMLButtonElement>(null);
   const hadFocus = useRef(false);
 
-  // A disabled button loses the focus; it gets it back unless the user has moved on.
+  // A disabled button loses the focus. Restore it unless the user has moved on.
   useEffect(() => {
     if (isLoading || !hadFocus.current) return;
     hadFocus.current = false;

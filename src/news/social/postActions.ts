@@ -1,4 +1,4 @@
-/** Liking, bookmarking and acknowledging a post. Each result goes to the store, and to the hand-built lists. */
+/** Actions to like, bookmark and acknowledge a post. The results update the store and the hand-built lists. */
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id, Likes } from '~/foundation/server/records';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
@@ -24,7 +24,7 @@ export async function toggleLike({ id, data, likedByMe }: PostModel) {
   changePost(id, updatePostLike(id, { isLiked: likes?.isLiked === true, total: likes?.total ?? 0 }));
 }
 
-/** Only the post's links tell whether it is bookmarked, so it is fetched again. */
+/** Reloads the post, because only its links tell whether it is bookmarked. */
 export async function toggleBookmark({ id, data, isBookmarked }: PostModel) {
   const link = linksStore.getAction(data, isBookmarked ? 'delete_bookmark' : 'create_bookmark');
   if (!link) return;

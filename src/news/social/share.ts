@@ -1,4 +1,4 @@
-/** Passes a post on: through the system's share sheet, else through one of a few sites or by mail. */
+/** Shares a post with the system's share sheet or, if there is none, by mail or on one of several websites. */
 import { App } from '~/foundation/app/App';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
@@ -10,7 +10,7 @@ import type { PostModel, ShareInfo } from '../models/PostModel';
 const MAIL = 'email';
 const WINDOW_FEATURES = 'width=600,height=300,left=400,top=200';
 
-/** Cutting a text can leave half a character behind, which no URL can hold. */
+/** Truncating a text can split a surrogate pair, which cannot be encoded in a URL. */
 const encode = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, ''));
 
 const track = ({ id, channelId }: PostModel, provider?: string) =>
@@ -37,7 +37,7 @@ export async function shareWithSystem(post: PostModel, { url, subject, text }: S
   try {
     await getRuntimeAdapter().share({ url, ...texts });
   } catch (error) {
-    // Closing the sheet is no failure.
+    // Closing the share sheet is not an error.
     if ((error as Error | null)?.name !== 'AbortError') defaultOnError(error as object);
   }
 }
@@ -61,7 +61,7 @@ function getProviders(post: PostModel, url: string, shortText?: string) {
   }));
 }
 
-/** `shortText` is given only where the URL leads to the post itself; any other URL is shared without texts. */
+/** Pass `shortText` only if the URL leads to the post itself; other URLs are shared without texts. */
 export async function shareMenu(post: PostModel, url: string, shortText?: string) {
   const items = getProviders(post, url, shortText);
   const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
@@ -73,7 +73,7 @@ export async function shareMenu(post: PostModel, url: string, shortText?: string
     else {
       event?.preventDefault();
       const opened = window.open(link, `${id}-share-dialog`, WINDOW_FEATURES);
-      // The site needs no hold on the app.
+      // Prevents the website from controlling the app's window.
       if (opened) opened.opener = null;
     }
     return false;

@@ -1,4 +1,4 @@
-/** The look of a post's counters and buttons: a bar with labels below a post in full, one quiet row on cards. */
+/** Styles of a post's counts and buttons: a bar with labels below a full post, a single row on cards. */
 import { styled } from 'styled-components';
 
 export const StyledSocialButton = styled.button`
@@ -20,7 +20,7 @@ export const StyledSocialButton = styled.button`
     font-size: 20px;
   }
 
-  /* As text, a glyph such as "3" would count as the visible label of a button without one. */
+  /* Inserted with CSS: as text, a glyph such as "3" would count as the button's visible label. */
   .we-icon::before {
     content: attr(data-glyph);
   }
@@ -102,7 +102,7 @@ export const SocialInteractionWrapperStyled = styled.div`
     text-overflow: ellipsis;
   }
 
-  /* On a card each number stands beside its button, and only screen readers get the word. */
+  /* On cards each count is next to its button, and its label is only for screen readers. */
   .news-feed-post > & {
     display: flex;
     margin: 2px -10px 0;
@@ -126,7 +126,7 @@ export const SocialInteractionWrapperStyled = styled.div`
       order: 4;
     }
 
-    /* In a quarter column the number of comments would stand alone in a second row. */
+    /* In a quarter-width column the comment count would wrap to a second row. */
     @container news-card (width < 180px) {
       .likes,
       .comments {

@@ -1,4 +1,4 @@
-/** Where the comment counter and the comment button of a post lead. */
+/** Click handlers for the comment count and the comment button of a post. */
 import { type SyntheticEvent, useContext } from 'react';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -32,12 +32,12 @@ export function useCommentActions(post: PostModel, isDetail: boolean) {
   const routePage = useContext(RoutePageContext);
   const isOnPostPage = isDetail && !FlagMgr.has(FeatureFlag.PAGES_REWORK);
 
-  /** On a phone the routed post stays on screen instead of opening a second time. */
+  /** On phones a routed post stays open and only changes its path, instead of opening again. */
   const goTo = (event: SyntheticEvent, suffix: string, selector: string) => {
     if (!isDetail || !routePage?.pushHistoryEntry) return openPost(event, withQuery(post.path + suffix));
     event.preventDefault();
     routePage.pushHistoryEntry(post.path + suffix);
-    // The path may be the current one already, and a phone opens its keyboard only during the tap.
+    // Focus the field directly: the path may not change, and phones open the keyboard only during a tap.
     event.currentTarget.closest('.page')?.querySelector<HTMLElement>(selector)?.focus();
   };
 

@@ -1,11 +1,13 @@
-/** Whether the user follows a channel or belongs to a group. The backend expresses it through the entry's rights. */
+/**
+ * Whether the user follows a channel or is in a group. Derived from the rights that the backend returns for the entry.
+ */
 export interface Subscription {
   subscribed: boolean;
-  /** The user may not leave. */
+  /** Whether the user cannot unsubscribe. */
   forcedSubscription: boolean;
 }
 
-/** Undefined where the user may not see the subscription. */
+/** Returns undefined if the user must not see the subscription. */
 export function readSubscription(rights: string[] = []): Subscription | undefined {
   if (!rights.includes('VIEW_SUBSCRIPTION')) return undefined;
   const subscribed = !rights.includes('SUBSCRIBE');

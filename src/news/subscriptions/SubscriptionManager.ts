@@ -1,6 +1,6 @@
 /**
- * What the channel and the group manager share: a search field above a list of checkboxes, shown as a dialog on a
- * desktop and as an overlay or a page on a phone, with an indicator for changes that are being saved.
+ * Base class of the channel and group managers: a search field above a list of checkboxes, shown as a dialog on
+ * desktops and as an overlay or page on phones, with a saving indicator.
  */
 import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
@@ -28,7 +28,7 @@ export abstract class SubscriptionManager implements Page {
   content: HTMLElement | null = null;
   scroller: HTMLElement | null = null;
   header: HTMLElement | null = null;
-  /** Its own on a desktop, or that of a screen which embeds the list. */
+  /** Its own dialog on desktops, or that of a screen that embeds the list. */
   dialog: Dialog | null = null;
   isOverlay = false;
   protected isVisible = false;
@@ -37,16 +37,16 @@ export abstract class SubscriptionManager implements Page {
   private headerRef: Header | null = null;
   private indicator: HTMLElement | null = null;
   private spinner: Spinner | null = null;
-  /** Disabling the search field takes the focus from it. */
+  /** Needed to restore the focus, which a disabled search field loses. */
   private searchHadFocus = false;
 
   protected abstract readonly listClass: string;
   protected abstract readonly closeText: string;
   protected abstract readonly transition: string;
-  /** Fills the box and returns the input. */
+  /** Renders the search field into the box and returns its input. */
   protected abstract renderSearch(box: HTMLElement): HTMLInputElement | null;
   protected abstract toggle(id: string): void;
-  /** Forgets the list; `show` and `dispose` call it. */
+  /** Resets the list. Called by `show` and `dispose`. */
   protected abstract reset(): void;
   abstract _load(): void;
 
@@ -111,7 +111,7 @@ export abstract class SubscriptionManager implements Page {
     return widget;
   }
 
-  /** Returns whether the click was meant for a checkbox. On a phone the whole row is. */
+  /** Returns whether the click changes a checkbox. On phones the whole row does. */
   _onClick({ target }: Event): boolean {
     const row = target instanceof Element ? target.closest<HTMLElement>('.item') : null;
     const input = row?.querySelector<HTMLInputElement>('.subscribe-input');
@@ -149,7 +149,7 @@ export abstract class SubscriptionManager implements Page {
     NavigationMgr.refreshTopMostPage('feed');
   }
 
-  /** Replaces the rows and keeps the keyboard focus on its checkbox. */
+  /** Replaces the rows and keeps the focused checkbox focused. */
   protected renderList(rows: HTMLElement[], emptyText: string) {
     const { scroller } = this;
     if (!scroller) return;
@@ -174,7 +174,7 @@ export abstract class SubscriptionManager implements Page {
     this.enableSearch(true);
   }
 
-  /** The search stays disabled: there is nothing to search. */
+  /** The search stays disabled, because there is no list. */
   protected showLoadFailure(retry: () => void) {
     this.spinner?.wrapper.remove();
     const slate = domUtil.createEl('div', 'blank-slate');
@@ -219,7 +219,7 @@ export abstract class SubscriptionManager implements Page {
         nativeUI: false,
         autoHide: false,
         submitByButton: true,
-        // It may have been opened again while this dialog faded out.
+        // The manager may have been opened again while this dialog was fading out.
         onHide: () => this.dialog === dialog && this.dispose(),
       },
       close,
@@ -229,7 +229,7 @@ export abstract class SubscriptionManager implements Page {
     if (this.indicator) dialog.widget.querySelector('h3')?.append(this.indicator);
   }
 
-  /** A channel can stand in several folders. */
+  /** Returns several rows if a channel is in several folders. */
   private findRows(id: string): HTMLElement[] {
     return [...(this.scroller?.querySelectorAll<HTMLElement>('.item') ?? [])].filter(
       row => row.dataset.id === id,

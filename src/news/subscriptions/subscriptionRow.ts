@@ -1,4 +1,4 @@
-/** A row of the channel or group list: a title and, where the user has a subscription to see, a checkbox. */
+/** A row of the channel or group list: a title and, if the user may see the subscription, a checkbox. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Subscription } from './Subscription';
@@ -18,7 +18,7 @@ export function renderRow(
   const control = domUtil.createEl('div', 'action subscribe', null, null, actions);
   const inputAttributes = { type: 'checkbox', 'aria-label': title.textContent };
   const input = domUtil.createEl('input', 'subscribe-input', null, inputAttributes, control);
-  // The button is only the look of the checkbox, which lies invisibly above it.
+  // The button is only decorative. The actual checkbox is invisible and on top of it.
   const iconAttributes = { type: 'button', tabindex: -1, 'aria-hidden': true };
   const icon = domUtil.createEl('button', 'subscribe-icon', null, iconAttributes, control);
   input.disabled = icon.disabled = isForced;
@@ -35,7 +35,7 @@ export function setChecked(row: Element, isChecked: boolean) {
   row.classList.toggle('checked', isChecked && row.classList.contains('channel'));
 }
 
-/** Phones round off the ends of a list. */
+/** Phones round the corners of the first and last row. */
 export function markEnds(element: Element, index: number, count: number) {
   element.classList.toggle('first', App.isMobile && index === 0);
   element.classList.toggle('last', App.isMobile && index === count - 1);
