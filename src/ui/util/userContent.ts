@@ -1,14 +1,18 @@
 /**
- * What any colleague can write: updates, comments and chat messages. The sanitiser lets the parts of pages through, but
- * here a block could frame an outside page or join a group, and a widget could send the reader's data away.
+ * Restricts what any colleague can write: updates, comments and chat messages. The sanitiser also allows the elements
+ * of pages, but here a block could show an external page or join a group, and a widget could send the reader's data
+ * away.
  */
 import { parseInert } from './inertHtml';
 
-/** No id or name: the browser makes them global variables, and the app's styles and scripts look elements up by them. */
+/**
+ * Also ids and names: browsers turn them into global variables, and the app's styles and scripts use them in
+ * selectors.
+ */
 const isForbiddenAttribute = (name: string) =>
   name === 'id' || name === 'name' || name.startsWith('data-widget-');
 
-/** Leaves the text of blocks, widgets and buttons. Only mentions stay blocks. */
+/** Replaces blocks, widgets and buttons with their content; only mentions are kept. */
 export function restrictUserContent(root: Element) {
   for (const element of root.querySelectorAll('*')) {
     for (const name of element.getAttributeNames())
@@ -18,7 +22,7 @@ export function restrictUserContent(root: Element) {
   }
 }
 
-/** Takes sanitised markup and returns it as inert elements. */
+/** Expects sanitised markup, and returns inert elements. */
 export function parseUserContent(html: string): HTMLElement {
   const content = parseInert(html);
   restrictUserContent(content);

@@ -1,11 +1,11 @@
-/** Copies a text; rejects when the browser refuses. Pages served without encryption have only the older command. */
+/** Copies a text; rejects if the browser refuses. Pages without HTTPS only have the older command. */
 export async function writeToClipboard(text: string) {
   if (navigator.clipboard) return navigator.clipboard.writeText(text);
   const focused = document.activeElement;
   const field = document.createElement('textarea');
   field.value = text;
   field.style.cssText = 'position: fixed; top: 0; left: 0; width: 2em; height: 2em; opacity: 0';
-  // A dialog's focus trap would take the focus away from a field outside it.
+  // A dialog's focus trap would move the focus back from a field outside it.
   (focused?.closest('[role="dialog"]') ?? document.body).append(field);
   try {
     field.focus();

@@ -1,4 +1,4 @@
-/** The virtualiser of a long list that scrolls with its page, below whatever else the page shows. */
+/** Virtualises a long list that scrolls with its page, below other content. */
 import {
   observeElementRect,
   observeWindowOffset,
@@ -17,7 +17,10 @@ const windowOptions = {
   scrollToFn: windowScroll,
 } as unknown as Partial<Options>;
 
-/** A page that is not attached yet, or hidden below an overlay, has no size. It keeps its rows, and the focus to return to. */
+/**
+ * A page that is not attached yet, or hidden below an overlay, has no size. Ignoring that keeps its rows, and the
+ * element that had the focus.
+ */
 export const observeShownRect: Options['observeElementRect'] = (instance, report) =>
   observeElementRect(instance, rect => {
     if (rect.height) report(rect);
@@ -42,8 +45,8 @@ export function useListVirtualizer(
     ...options,
   });
 
-  // Whatever stands above the list may have changed its height. Asking forces a layout, so it waits for the render
-  // at the end of a scroll.
+  // The content above the list may have changed its height. Measuring forces a layout, so it is skipped while
+  // scrolling.
   useLayoutEffect(() => {
     if (virtualizer.isScrolling || !list.current?.offsetWidth) return;
     const origin = scrollEl?.getBoundingClientRect().top ?? 0;

@@ -1,7 +1,7 @@
-/** Moving the keyboard focus, and telling key presses apart. */
+/** Moves the keyboard focus, and distinguishes key presses. */
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 
-/** Takes the focus away; on a phone this closes the keyboard. */
+/** Removes the focus; on a phone this closes the keyboard. */
 export function blur() {
   const element = document.activeElement;
   if (element instanceof HTMLElement && element !== document.body) element.blur();
@@ -13,7 +13,7 @@ export function delayedFocus(element: Focusable | null | (() => Focusable | null
   setTimeout(() => (typeof element === 'function' ? element() : element)?.focus(), delay);
 }
 
-/** Whether Enter or Space on the element arrives as a click as well. */
+/** Whether Enter or Space on the element also triggers a click. */
 function isClickedByKey(element: EventTarget | null): boolean {
   if (!(element instanceof Element)) return false;
   const isButton = Accessibility.accessibilityModeEnabled && Accessibility.shouldActAsButton(element);
@@ -21,8 +21,8 @@ function isClickedByKey(element: EventTarget | null): boolean {
 }
 
 /**
- * For handlers that listen to clicks and key presses alike and pass over an event for which this is true: any other
- * key than Enter and Space, and those two where a click follows anyway. So each press acts exactly once.
+ * For handlers that listen to both clicks and key presses, and have to ignore events for which this returns true: all
+ * keys but Enter and Space, and those two if a click follows anyway. Each press is then handled once.
  */
 export const eventWasPressEnter = (event: Event): boolean =>
   Accessibility.isKeyboardEvent(event) &&

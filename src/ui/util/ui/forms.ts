@@ -1,6 +1,6 @@
 /** Helpers for text fields and file inputs. */
 
-/** Empties a file input, so that the same file can be picked again. */
+/** Clears a file input, so that the same file can be picked again. */
 export function clearFileInput(input: HTMLInputElement) {
   input.value = '';
   if (!input.files?.length || !input.parentNode) return;
@@ -11,7 +11,7 @@ export function clearFileInput(input: HTMLInputElement) {
   form.replaceWith(input);
 }
 
-/** `accepted` is a list such as "image/*, application/pdf". */
+/** `accepted` is a comma-separated list, such as "image/*, application/pdf". */
 export function checkMimeType(file: { type?: string } | null | undefined, accepted = '*'): boolean {
   if (!file?.type) return false;
   const list = accepted.replaceAll(' ', '');
@@ -27,7 +27,7 @@ export function checkMimeType(file: { type?: string } | null | undefined, accept
 /** Lets a text area grow with its content, up to `maximum` pixels; beyond that it scrolls. */
 export function autogrowSimple(maximum: number, event: Event) {
   const field = event.target as HTMLTextAreaElement;
-  // Measured without its former height, so that it also shrinks.
+  // Reset the height before measuring, so that the field can also shrink.
   field.style.height = 'auto';
   const { scrollHeight } = field;
   const isFull = scrollHeight > maximum;

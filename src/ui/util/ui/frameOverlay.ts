@@ -1,4 +1,4 @@
-/** Shows an outside page framed in an overlay of the app, with its title and a way back. */
+/** Shows an external page in a frame inside an overlay of the app, with a title and a back button. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import './frameOverlay.css';

@@ -1,7 +1,7 @@
 /**
- * Everything that comes from the server or from people passes through `sanitize` before it becomes markup. Its
- * result is markup, not plain text: an ampersand comes out encoded. Change it only through the DOM afterwards: older
- * browsers leave "<" bare in attribute values, so a string operation can turn such a value into a tag.
+ * Everything from the server or from users must pass through `sanitize` before it is used as markup. Its result is
+ * markup, not plain text: ampersands are encoded. Change it only through the DOM afterwards: older browsers do not
+ * encode "<" in attribute values, so a string operation can turn such a value into a tag.
  */
 import DOMPurify, { type Config } from 'dompurify';
 
@@ -9,7 +9,7 @@ import DOMPurify, { type Config } from 'dompurify';
 export type SanitizeProfile = 'basic' | 'formatOnly' | 'flat';
 
 export interface SanitizeOptions {
-  /** These three count only with the profile "basic". */
+  /** These three options only apply to the profile "basic". */
   allowComments?: boolean;
   allowIFrame?: boolean;
   removeTrailingNewLines?: boolean;
@@ -19,7 +19,8 @@ export interface SanitizeOptions {
 const words = (text: string) => text.split(' ');
 const forbidden = {
   FORBID_TAGS: ['script', 'style'],
-  // What is dropped with all it holds. Everything else that is not allowed leaves its content, a table's head too.
+  // Elements that are removed with their content. Other elements that are not allowed are replaced by their content,
+  // including table heads.
   FORBID_CONTENTS: words(
     'annotation-xml audio colgroup desc foreignobject head iframe math mi mn mo ms mtext noembed noframes noscript ' +
       'plaintext script style svg template title video xmp',
@@ -50,7 +51,7 @@ const _rules: Record<SanitizeProfile, Config> = {
   flat: { ...forbidden, ALLOWED_TAGS: ['#text'], ALLOWED_ATTR: [], ALLOW_DATA_ATTR: false },
 };
 
-/** The parts of the page around the content. Styles and scripts find them by these ids. */
+/** The ids of the elements around the content, which styles and scripts rely on. */
 const frameIds = new Set(
   words(
     'app-search-input content header icon-font-styles inline-styles mega-menu menu safe-area-styles sidebar ' +
@@ -67,12 +68,12 @@ function isJSON(text: string): boolean {
   }
 }
 
-/** The sanitiser drops attributes with "-->" or "]>". Captions and a widget's settings say the same without these. */
+/** The sanitiser removes attributes with "-->" or "]>", so these are encoded in captions and widget settings. */
 export const encodeArrows = (setting: string) =>
   setting.replace(/(--!?|\])>/g, (_, start) => start + (isJSON(setting) ? '\\u003e' : '&gt;'));
 export const decodeArrows = (setting: string) => setting.replace(/(--!?|\])&gt;/g, '$1>');
 
-// Without a document, as in some tests, there are no hooks.
+// Without a document, as in some tests, DOMPurify has no hooks.
 if (DOMPurify.isSupported)
   DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
     const { attrName, attrValue } = attribute;
@@ -85,7 +86,10 @@ if (DOMPurify.isSupported)
 const extendedSanitizationElements = new Set<string>();
 const extendedSanitizationAttributes = new Set<string>();
 
-/** The sanitiser reads a rules object only once, so each profile keeps its own until the extensions change. */
+/**
+ * DOMPurify caches a rules object that it receives again, so each profile keeps the same one until the rules are
+ * extended.
+ */
 let profiles: Partial<Record<SanitizeProfile, Config>> = {};
 
 function withExtensions(rules: Config): Config {
@@ -116,7 +120,7 @@ export function sanitize(
   options: SanitizeOptions = {},
 ): string {
   if (typeof text !== 'string' || !text) return '';
-  // Most names and titles hold no markup, and long lists ask for thousands of them.
+  // A shortcut: most names and titles have no markup, and long lists have thousands of them.
   if (typeof profile === 'string' && !text.includes('<'))
     return options.encodeHTML ? (encodeHTML(text) ?? '') : text;
   let rules: Config;
@@ -133,7 +137,7 @@ export function sanitize(
   return options.encodeHTML ? (encodeHTML(result) ?? '') : result;
 }
 
-/** Lets further elements and attributes through, for as long as the app runs. Content blocks register theirs. */
+/** Allows further elements and attributes until the page is reloaded. Content blocks register theirs. */
 export function extendSanitizationRules({
   elements = [],
   attributes = [],
@@ -148,7 +152,7 @@ export function extendSanitizationRules({
 
 export const validateTag = (text: string) => /^[0-9a-z:_-]*$/.test(text);
 
-/** Each character with its named, hexadecimal and decimal entity. */
+/** Each character with its named, hexadecimal and decimal entities. */
 const quotes: [character: string, ...entities: string[]][] = [
   ['»', '&raquo;', '&#xBB;', '&#187;'],
   ['›', '&rsaquo;', '&#x203A;', '&#8250;'],
@@ -172,7 +176,7 @@ const characterOf = new Map(
   signs.flatMap(([character, ...entities]) => entities.map(entity => [entity, character])),
 );
 
-/** Entities that already stand in the text stay as they are. */
+/** Entities already in the text are left unchanged. */
 export function encodeHTML(text: string | null | undefined): string | undefined {
   if (!text) return undefined;
   return text
@@ -180,7 +184,7 @@ export function encodeHTML(text: string | null | undefined): string | undefined 
     .replace(/["'<>»›«‹”“’‘/]/g, character => entityOf.get(character) ?? character);
 }
 
-/** Ampersands come last, so that an encoded entity is not decoded twice. */
+/** Ampersands are decoded last, so that an encoded entity is not decoded twice. */
 export function decodeHTML(text: string | null | undefined): string | undefined {
   if (!text) return undefined;
   return text

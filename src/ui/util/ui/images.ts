@@ -1,4 +1,4 @@
-/** The picture members of `we.util.ui`: sizes, rewriting and loading of content pictures, and video frames. */
+/** The picture functions of `we.util.ui`: sizes, rewriting and loading of content pictures, and video frames. */
 import { MediaServerImage, type Size } from '../../media/MediaServerImage';
 
 export * from './images/load';
@@ -20,7 +20,7 @@ export const { resizeImage, imgIsTransformable } = MediaServerImage;
 export const getImageBaseURL = (address?: string | null) =>
   address ? MediaServerImage.getImageBaseURL(address) : '';
 
-/** Fits the picture, or without one the given size, into the box. */
+/** Fits the picture into the box, or the given size if there is no picture. */
 export const getPreviewSize = (
   image: HTMLImageElement | null | undefined,
   maxWidth: number,
@@ -32,7 +32,7 @@ export const getPreviewSize = (
     ? MediaServerImage.getPreviewSizeOf(image, maxWidth, maxHeight)
     : MediaServerImage.getPreviewSize(width, height, maxWidth, maxHeight);
 
-/** What the URL asks of the media server, such as {w: "100", h: "50"}. */
+/** The transformation parameters of a media-server URL, such as {w: "100", h: "50"}. */
 export function getImageTransformationData(address: string): Record<string, string> {
   const prefix = MediaServerImage.mediaServerUrlRegex.exec(address)?.[0];
   const segment = prefix ? address.slice(prefix.length).split('/')[0] : '';
@@ -42,7 +42,10 @@ export function getImageTransformationData(address: string): Record<string, stri
   );
 }
 
-/** Lets the media server render a variant that readers will ask for; nobody waits for the picture itself. */
+/**
+ * Requests a variant that readers will need, so that the media server renders it in advance. The picture itself is not
+ * used.
+ */
 export function triggerImageCreation(address: string) {
   const call = we.api.call(
     address,

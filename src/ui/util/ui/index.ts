@@ -1,5 +1,5 @@
 /**
- * `we.util.ui`: the helpers that every screen calls, one module per concern. Members are also passed on as plain
+ * `we.util.ui`: helper functions for all screens, one module per concern. Members are also passed on as plain
  * callbacks, so none of them relies on `this`.
  */
 import { zura } from '~/foundation/app/zura';
@@ -46,5 +46,5 @@ declare global {
 }
 export default zura.deploy('we.util.ui', () => ui);
 
-// Messages are wanted soon, and most of all when the connection is gone.
+// Loaded early, since it may be needed when the connection is lost.
 import('../../widgets/growl/Growl').catch(() => undefined);

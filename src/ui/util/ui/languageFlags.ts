@@ -1,4 +1,4 @@
-/** The chip that marks a language. */
+/** The label that marks a language. */
 import { normalizeLanguageKey } from '~/foundation/state/i18n/languages';
 
 const _getFlagKey = (locale: string) => normalizeLanguageKey(locale);

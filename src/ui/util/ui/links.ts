@@ -1,19 +1,22 @@
-/** URLs of links: which of them lead into the app, which are safe to open, and how they are written. */
+/**
+ * Functions for the URLs of links: whether they lead into the app, whether they are safe to open, and how to write
+ * them.
+ */
 import { App } from '~/foundation/app/App';
 import { appSchemeRegex } from '~/foundation/state/links/urlPatterns';
 import { type EmbedMode, environment } from './environment';
 import { scrollToElementByHash } from './scrolling';
 
 export const emailValidation = /.+@[a-zA-Z0-9äöüÄÖÜß.-]+\.[a-zA-Z]{2,}/;
-/** The start of a URL on one of the two map sites, up to its query. */
+/** Matches URLs of the two map services, up to the query. */
 export const mapsValidation =
   /^https?:\/\/(?:(?:www\.)?google\.[a-z.]+\/maps|maps\.google\.[a-z.]+|maps\.apple\.com)\/\?/i;
 
-/** Files of the media server, which may share its origin with the app. */
+/** Files of the media server, which may have the same origin as the app. */
 const mediaPath = /^\/[^/]+\/(?:image|video|raw)\/upload\//;
 const scriptScheme = /^(?:javascript|vbscript|livescript|data):/i;
 
-/** Reads entities as a browser does that meets the URL in markup. */
+/** Decodes entities as a browser does for a URL in markup. */
 function decodeEntities(text: string): string {
   if (!text.includes('&')) return text;
   const reader = document.createElement('textarea');
@@ -22,8 +25,8 @@ function decodeEntities(text: string): string {
 }
 
 /**
- * The URL for an `href`, or nothing when it would run script or carry its own document. Browsers skip control
- * characters and white space in a scheme, so these do not hide one here either.
+ * The URL for an `href`, or undefined if it would run a script or contains a document itself. Browsers ignore control
+ * characters and white space in a scheme, so the check ignores them, too.
  */
 export function sanitizeURL(address: string | null | undefined): string | undefined {
   const text = address?.trim();
@@ -33,10 +36,10 @@ export function sanitizeURL(address: string | null | undefined): string | undefi
   return text.replace(/["<>]/g, encodeURIComponent);
 }
 
-/** Names of event handlers have no hyphen, unlike settings such as "on-card". */
+/** Names of event handlers have no hyphen, unlike those of settings, such as "on-card". */
 export const isHandlerAttribute = (name: string) => /^on[a-z]+$/.test(name);
 
-/** Cleans a link of rendered content in place. */
+/** Sanitises a link in rendered content in place. */
 export function sanitizeLinkElAttributes(link: Element) {
   for (const name of link.getAttributeNames()) {
     if (isHandlerAttribute(name)) link.removeAttribute(name);
@@ -57,7 +60,7 @@ export function getAbsoluteURL(address: string): string {
   }
 }
 
-/** The app path of a URL that lies on the tenant's or the page's own host. */
+/** Returns the app path if the URL is on the tenant's or the page's own host, otherwise the URL itself. */
 export function tryMakingRelativeLink(address: string): string {
   for (const base of [we.authMgr?.getWebURL(), window.location.origin]) {
     const start = base?.replace(/\/+$/, '').toLowerCase();
@@ -73,7 +76,7 @@ function lowerCasePath(address: string): string {
   return end < 0 ? address.toLowerCase() : address.slice(0, end).toLowerCase() + address.slice(end);
 }
 
-/** The app path that a link leads to, or null when it leads out of this front end. */
+/** The app path of a link, or null if it leads out of this front end. */
 export function parseInternalLink(
   element?: Element | null,
   href?: string | null,
@@ -96,7 +99,7 @@ export function splitAnchorLink(address: string): { link: string; hash: string }
   return at < 0 ? { link: address, hash: '' } : { link: address.slice(0, at), hash: address.slice(at) };
 }
 
-/** Whether the URL is an anchor on the page that is shown. */
+/** Whether the URL is an anchor on the current page. */
 export function isLocalAnchorLink(address: string, pagePath?: string): boolean {
   const { link, hash } = splitAnchorLink(address);
   if (!hash) return false;
@@ -113,7 +116,7 @@ export function isLocalAnchorLink(address: string, pagePath?: string): boolean {
 export const handleLocalAnchorLink = (address: string) =>
   scrollToElementByHash(splitAnchorLink(address).hash);
 
-/** Embedded, the app hands its mode on to the pages that it links to. The URL has to be absolute. */
+/** If the app is embedded, adds the embed mode to the URL, which must be absolute. */
 export function getEmbedModeLink(address: string, mode: EmbedMode = environment.embedMode): string {
   if (!environment.embedMode) return address;
   const link = new URL(address.split('photo-view')[0]);

@@ -1,4 +1,4 @@
-/** Opens links that lead out of the app: with the system, in a tab or overlay of the app, or in a new window. */
+/** Opens links that lead out of the app: by the system, in a tab or overlay of the app, or in a new window. */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
@@ -10,29 +10,29 @@ import { getAbsoluteURL, mapsValidation, sanitizeURL } from './links';
 import { scrollToElementByHash } from './scrolling';
 
 export interface LinkOptions {
-  /** The web view or the system handles the link. */
+  /** Leaves the link to the web view or the system. */
   useDefault?: boolean;
-  /** Title of the tab or overlay, and name of the mail window. */
+  /** The title of the tab or overlay, and the name of the mail window. */
   title?: string;
-  /** The transition with which the overlay enters. */
+  /** The transition that opens the overlay. */
   animation?: string;
-  /** Frames the URL inside an overlay of the app. */
+  /** Shows the URL in a frame inside an overlay of the app. */
   iframe?: boolean;
-  /** Runs when the tab or overlay is closed. */
+  /** Called when the tab or overlay is closed. */
   callback?: () => void;
   /** Whether the in-app tab shows its toolbar. */
   iosNavbar?: boolean;
-  /** In-app tabs always carry the branch's colours. */
+  /** Has no effect: in-app tabs always have the branch's colours. */
   useBrandedTab?: boolean;
-  /** false: the in-app tab does not ask for a user name and password. */
+  /** If false, the in-app tab does not support basic authentication. */
   basicAuth?: boolean;
 }
 
 const isNativeIOS = () => we.native === 'ios';
 
 /**
- * False when the app took the link over, true when the web view shall go on with it. Links into the app are not
- * for this function: ask `parseInternalLink` first.
+ * Returns false if the app has handled the link, true if the web view should follow it. Do not use it for links into
+ * the app: check them with `parseInternalLink` first.
  */
 export function openLink(options: LinkOptions | null | undefined, target?: Event | string | null): boolean {
   if (!target) return false;
@@ -70,7 +70,7 @@ const needsMediaToken = (address: string) =>
   isOwnMediaHost(address) &&
   !address.includes('?token=');
 
-/** Android opens files outside the app, where the session does not reach: a short-lived token opens them. */
+/** Android opens files outside the app, where there is no session, so the URL gets a short-lived token. */
 async function openWithMediaToken(address: string, anchor: HTMLAnchorElement | null, link: LinkOptions) {
   const answer = await we.api.getSecureMediaToken().then(
     result => result,
@@ -89,12 +89,12 @@ const isForSystem = (address: string) =>
   (App.isMobile && mapsValidation.test(address)) ||
   (App.isAndroid && address.endsWith('.pdf'));
 
-/** Whether the URL was handed over; else the web view follows the link. */
+/** Returns whether the system has opened the URL; otherwise the web view follows the link. */
 function openWithSystem(address: string, isText: boolean, { title = '' }: LinkOptions): boolean {
   const isMail = /^mailto:/i.test(address);
   if (isMail && isNativeIOS()) {
     const [to, query = ''] = address.slice('mailto:'.length).split('?');
-    // Other than in the query of an http URL, a plus sign means itself.
+    // In mailto URLs, a plus sign is not a space.
     const { subject = '', body = '' } = parseURLParams(query.replaceAll('+', '%2B'));
     void NativeBridge.composeMail({ to, subject, body });
   } else if (isMail && !App.isMobile) {

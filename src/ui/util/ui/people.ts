@@ -1,4 +1,4 @@
-/** The members of `we.util.ui` that turn people, groups and conversations into names, pictures and author lines. */
+/** The functions of `we.util.ui` for the names, pictures and author lines of people, groups and conversations. */
 import '../../widgets/avatar/avatar.css';
 
 export { renderActor } from './people/actor';

@@ -1,4 +1,4 @@
-/** Scrolling pages and containers. On a phone each page scrolls by itself, on a desktop the window does. */
+/** Scrolls pages and containers. On a phone each page is a scroll container, on a desktop the window scrolls. */
 
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -11,7 +11,7 @@ export type ScrollContainer = Window | Element;
 const STEP_INTERVAL = 10;
 const SMALLEST_STEP = 15;
 
-/** The running animation of each container; a new one ends it. */
+/** The running animation of each container; a new one stops it. */
 const animations = new WeakMap<ScrollContainer, ReturnType<typeof setTimeout>>();
 
 const isWindow = (container: ScrollContainer): container is Window => container === window;
@@ -24,16 +24,16 @@ export function scrollBy(container?: ScrollContainer | null, dy?: number) {
   else (container as Element).scrollTop += dy;
 }
 
-/** Jumps there. */
+/** Scrolls without animation. */
 export function scrollToPosition(container: ScrollContainer | null | undefined, y: number) {
   if (container) scrollBy(container, y - getPosition(container));
 }
 
-/** On iOS a list that still glides would fight the animation. */
+/** On iOS, momentum scrolling would interfere with the animation. */
 const suspendMomentum = (container: ScrollContainer, on: boolean) =>
   App.isIOS && !isWindow(container) && container.classList.toggle('stop-momentum', on);
 
-/** Moves there, faster over longer ways. Callers leave out `step`. */
+/** Scrolls with an animation, faster over longer distances. Do not pass `step`; it is for the function itself. */
 export function scrollTo(container: ScrollContainer | null | undefined, target: number, step = 0) {
   if (!container) return;
   if (!step) clearTimeout(animations.get(container));
@@ -63,7 +63,7 @@ function getPageScroller(): Element | null {
 export const getDefaultScrollable = async (): Promise<ScrollContainer | null> =>
   App.isMobile ? getPageScroller() : window;
 
-/** Brings the element's top to `offset` pixels below the top of what scrolls. */
+/** Scrolls the element's top to `offset` pixels below the container's top. */
 export async function scrollToElement(
   element: Element | null | undefined,
   offset = 0,
@@ -76,14 +76,14 @@ export async function scrollToElement(
 
 export const scrollToTop = (container?: Element | null) => scrollToPosition(container ?? window, 0);
 
-/** Back to where the page started, unless something stands above it. */
+/** Scrolls back to the page's initial position, unless something is open above it. */
 export async function scrollToPageTop() {
   const isCovered = 'pswp' in globalThis && !!globalThis.pswp;
   if (isCovered || Object.keys(we._dialogs ?? {}).length) return;
   scrollTo(await getDefaultScrollable(), globalThis.NavigationMgr?.getPage()?.initialScrollOffset ?? 0);
 }
 
-/** Height of the header above the page; nothing when there is none. */
+/** The height of the header above the page; undefined if there is none. */
 export function getHeaderOffset(): number | undefined {
   if (!App.isMobile) return Number.parseInt(getComputedStyle(environment.wrapperEl).paddingTop, 10) || 0;
   const header = FlagMgr.has(FeatureFlag.PAGES_REWORK) ? '.header-container' : '.page-header';

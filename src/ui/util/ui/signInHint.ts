@@ -1,10 +1,10 @@
-/** The public area's way to the sign-in, and what sign-in views ask of the server. */
+/** The sign-in button of the public area, and whether sign-in views have to submit a real form. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { zura } from '~/foundation/app/zura';
 import { sanitize } from './html';
 
-/** What this module asks of both sign-in pages. */
+/** The members of both sign-in pages that this module uses. */
 interface SignInPage {
   canSubmitWithoutShow(): boolean;
   submitWithoutShow(event?: Event): unknown;
@@ -16,7 +16,7 @@ async function loadSignInPage(): Promise<SignInPage> {
   return loadSignIn();
 }
 
-/** Starts the sign-in from the public area; a branch with one single sign-on needs no page for it. */
+/** Opens the sign-in from the public area. If single sign-on is the only way, it starts at once. */
 export function onClickPublicAreaLoginHint(event?: Event) {
   zura.loadJS(loadSignInPage()).done(([page]) => {
     if (page.canSubmitWithoutShow()) page.submitWithoutShow(event);
@@ -46,7 +46,7 @@ const hasIdentifier = (name: string) => (data: EnteredData) =>
   !!(data[name] as { identifier?: unknown } | undefined)?.identifier;
 const always = () => true;
 
-/** The views after which the server may set a session cookie, and what must have been entered there. */
+/** The views after which the server may set a session cookie, and the data that must have been entered. */
 const cookieViews: Record<string, (data: EnteredData) => boolean> = {
   'access-code': always,
   accesscode: always,
@@ -57,7 +57,7 @@ const cookieViews: Record<string, (data: EnteredData) => boolean> = {
   bonding: data => !!(data.bonding as EnteredData | undefined)?.['emails/primary'],
 };
 
-/** Whether the view has to post a real form, so that the server can set a session cookie. */
+/** Whether the view has to submit a real form, so that the server can set a session cookie. */
 export function useCookieHandlingForView(view?: { id?: string } | null, data?: EnteredData | null): boolean {
   if (!view?.id || we.platform === 'android' || !FlagMgr.has(FeatureFlag.USE_SESSION_COOKIE)) return false;
   return Object.hasOwn(cookieViews, view.id) && cookieViews[view.id](data ?? {});

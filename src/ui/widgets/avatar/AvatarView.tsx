@@ -1,4 +1,4 @@
-/** A person's avatar, rendered from plain values; `UserAvatar` takes them out of a user record. */
+/** A person's avatar, rendered from plain values; `UserAvatar` reads them from a user record. */
 import type { CSSProperties, ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '../../theme/palette';
@@ -16,7 +16,7 @@ interface AvatarViewProps {
   sourceName?: string;
   status?: AvatarStatus;
   size?: number;
-  /** Stands in when nothing is known of the person. */
+  /** Used for the initials if the person is unknown. */
   fallbackName?: string;
 }
 
@@ -38,7 +38,7 @@ export function AvatarView({ id, avatarURL, status = 'active', size = 24, ...per
 }
 
 interface AvatarBadgeProps {
-  /** The same text always gives the same colour. */
+  /** Determines the colour: the same text always has the same one. */
   bgSeed: string;
   size?: number;
   className?: string;

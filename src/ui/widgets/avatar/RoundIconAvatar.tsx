@@ -1,4 +1,4 @@
-/** A disc in the branch's colour with one sign: where there is no person, or not yet. */
+/** A disc in the branch's colour with an icon, used when there is no person, or none yet. */
 import { styled } from 'styled-components';
 import { Icon } from '../../icons/Icon';
 import { IconChar } from '../../icons/IconChar';
@@ -6,7 +6,7 @@ import { themeBgColor, themeTextColor } from '../../theme/themeGetters';
 
 interface RoundIconAvatarProps {
   char?: string;
-  /** The font that the character belongs to, when it is none of the app's icons. */
+  /** The font of the character, if it is not one of the app's icons. */
   fontFamily?: string;
   size?: number;
   className?: string;

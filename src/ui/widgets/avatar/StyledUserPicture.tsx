@@ -1,4 +1,4 @@
-/** The older screens' picture of a person, inside a component. */
+/** The older screens' picture of a person, as a component. */
 import { useMemo } from 'react';
 import { styled } from 'styled-components';
 import type { PersonLike } from '../../util/ui/people/names';

@@ -1,4 +1,4 @@
-/** The avatar of a user record, with its status. */
+/** The avatar for a user record, with the user's status. */
 import type { ImageVariants } from '~/foundation/server/records';
 import { MediaServerImage } from '../../media/MediaServerImage';
 import { toPlainText } from '../../util/text/plainText';
@@ -8,14 +8,14 @@ import { type AvatarStatus, AvatarView } from './AvatarView';
 interface UserAvatarProps {
   user: PersonLike;
   size?: number;
-  /** False takes the stored variant as it is. */
+  /** If false, uses the stored variant unchanged. */
   resizeImage?: boolean;
 }
 
 function getStatus({ enabled, pending }: PersonLike): AvatarStatus {
   if (enabled) return 'active';
   if (pending) return 'pending';
-  // Authors that are no persons say nothing about it.
+  // Authors that are not people have no `enabled`.
   return enabled === false ? 'deactivated' : 'active';
 }
 

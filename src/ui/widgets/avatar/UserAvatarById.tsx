@@ -1,4 +1,4 @@
-/** The avatar of a person of whom only the id is known. */
+/** The avatar of a person, loaded by id. */
 import type { Id } from '~/foundation/server/records';
 import { IconChar } from '../../icons/IconChar';
 import { _getUserImageCharacters, name } from '../../util/ui/people/names';

@@ -1,4 +1,4 @@
-/** The round picture of a person, and the disc with initials in its place. */
+/** The round picture of a person, and the disc with initials that replaces it. */
 import type { HTMLAttributes, ImgHTMLAttributes } from 'react';
 import { getInitialsStyle } from './avatarColors';
 import './avatar.css';

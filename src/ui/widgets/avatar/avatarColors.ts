@@ -1,4 +1,4 @@
-/** The colours of people without a picture. The same seed always gives the same colour, on all screens. */
+/** The background colours of initials. The same seed always has the same colour, on all screens. */
 import { getContrast } from '../../theme/colors';
 import { strToHash } from '../../util/common';
 
@@ -26,11 +26,11 @@ const palette = [
 
 export const getAvatarColor = (seed: string): string => palette[Math.abs(strToHash(seed)) % palette.length];
 
-/** White, or black on the many colours where white initials could hardly be read. */
+/** White, or black on the many colours on which white would be hard to read. */
 export const getInitialsColor = (background: string): string =>
   getContrast('#ffffff', background) > getContrast('#000000', background) ? '#ffffff' : '#000000';
 
-/** The disc behind the initials: its colours and, from its size in pixels, its type. */
+/** The colours and the font size of the disc with initials; `size` is in pixels. */
 export function getInitialsStyle(seed: string, size: number) {
   const background = getAvatarColor(seed);
   return {

@@ -1,4 +1,6 @@
-/** The signed-in user, rendered again when their name, picture or another built-in profile field changes. */
+/**
+ * Returns the signed-in user, and renders again when their name, picture or another built-in profile field changes.
+ */
 import { useEffect, useReducer } from 'react';
 
 export function useOwnUser() {

@@ -1,4 +1,4 @@
-/** A colleague's record, read once for all components that show the person. */
+/** Loads a colleague's record once for all components that show the person. */
 import { type UseQueryOptions, useQuery } from '@tanstack/react-query';
 import type { Id, User } from '~/foundation/server/records';
 import { UsersApi } from '~/foundation/server/rest/UsersApi';

@@ -17,14 +17,14 @@ export type ButtonFlavor = (typeof ButtonFlavor)[keyof typeof ButtonFlavor];
 interface ButtonLook {
   text?: ReactNode;
   flavor?: ButtonFlavor;
-  /** The pale variant. */
+  /** The light variant. */
   flavorLight?: boolean;
 }
 
 interface ButtonProps extends ButtonLook, Omit<ButtonHTMLAttributes<HTMLButtonElement>, 'children'> {
   /** A character of the icon font, shown before the text. */
   char?: string;
-  /** What a screen reader says when there is no text. */
+  /** Read out by screen readers if there is no text. */
   label?: string;
   ref?: Ref<HTMLButtonElement>;
 }
@@ -53,7 +53,7 @@ const flavorColors: Partial<Record<ButtonFlavor, string>> = {
   [ButtonFlavor.NEUTRAL]: ThemeColors.textPrimary,
 };
 
-/** Away from the text's colour, so that the text stays readable. */
+/** Moves away from the text's colour, so that the text stays readable. */
 const getHoverColor = (background: string, text: string) =>
   mixColors(background, getContrast(text, 'white') < getContrast(text, 'black') ? 'black' : 'white', 0.14);
 
@@ -116,7 +116,7 @@ export const ButtonStyled = styled.button.withConfig({
   }
 `;
 
-/** For links in page headers that act like buttons. */
+/** For links in page headers that look like buttons. */
 export const ButtonStyledLink = styled.a.withConfig({
   shouldForwardProp: property => property !== 'flavor',
 })<{ flavor?: string }>`

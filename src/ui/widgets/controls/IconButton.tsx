@@ -1,4 +1,4 @@
-/** A bare button that consists of one icon. */
+/** A button without background that consists of an icon. */
 import type { ButtonHTMLAttributes, ComponentProps } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '../../icons/Icon';

@@ -1,4 +1,4 @@
-/** A row of picture tiles of which one is chosen, such as the layouts of a gallery. */
+/** A row of picture tiles to choose one from, such as the layouts of a gallery. */
 import { useId } from 'react';
 import { styled } from 'styled-components';
 import { IconChar } from '../../icons/IconChar';

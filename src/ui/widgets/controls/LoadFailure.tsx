@@ -1,4 +1,4 @@
-/** Stands in for a part that could not be loaded, with a button to retry. */
+/** Shown instead of a part that could not be loaded, with a button to retry. */
 import { styled } from 'styled-components';
 import { Button } from './Button';
 

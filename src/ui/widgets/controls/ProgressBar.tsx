@@ -1,4 +1,4 @@
-/** How far an upload has come. */
+/** The progress of an upload. */
 import { useId } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '../../theme/palette';

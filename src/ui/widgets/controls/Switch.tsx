@@ -1,6 +1,6 @@
 /**
- * An on/off control that keeps its own state. Older screens mount it into their markup and steer it through its
- * methods, which take effect at once.
+ * An on/off control that keeps its own state. Older screens mount it into their markup and control it through its
+ * methods, which update it synchronously.
  */
 import { Component, createRef, type KeyboardEvent } from 'react';
 import { App } from '~/foundation/app/App';
@@ -13,9 +13,9 @@ export interface SwitchProps {
   disabled?: boolean;
   label?: string;
   onToggle?: (status: boolean) => void;
-  /** On touch devices the switch answers to the finger while it is pressed. */
+  /** On touch devices, highlights the switch while it is pressed. */
   touchActiveState?: boolean;
-  /** Follows later changes of `status`, so that the owner decides what the switch shows. */
+  /** Also updates when `status` changes later, so that the owner controls the switch. */
   updateViaProps?: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** A row of tabs. The selected one is the caller's to keep. */
+/** A row of tabs. The caller keeps track of the selected one. */
 import type { KeyboardEvent, ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '../../theme/palette';
@@ -6,7 +6,7 @@ import { getClickProps } from '../dialog/focusTraps';
 
 export interface Tab<T> {
   renderTabContent?: (isActive: boolean, index: number) => ReactNode;
-  /** Handed back when the tab is selected. */
+  /** Passed to `onTabSelect`. */
   data?: T;
 }
 
@@ -16,7 +16,10 @@ interface TabStripProps<T> {
   onTabSelect?: (index: number, data?: T) => void;
 }
 
-/** Arrow keys move between the tabs. Enter selects one, because what it shows may take the focus. */
+/**
+ * Arrow keys move the focus between tabs; Enter selects one. Selecting on focus would not work, since the tab's
+ * content may take the focus.
+ */
 function focusNeighbor(event: KeyboardEvent<HTMLElement>) {
   const tab = event.target as Element;
   const neighbors: Partial<Record<string, Element | null>> = {
@@ -42,7 +45,7 @@ export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripP
             role="tab"
             aria-selected={isActive}
             {...getClickProps(event => {
-              // One at the edge is brought in, and its neighbour with it.
+              // Scrolls a partly hidden tab into view, along with part of the next one.
               event.currentTarget.scrollIntoView?.({ block: 'nearest', inline: 'nearest' });
               onTabSelect?.(index, data);
             })}

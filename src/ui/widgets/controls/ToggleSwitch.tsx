@@ -1,4 +1,4 @@
-/** The look of an on/off switch whose state its caller keeps. */
+/** An on/off switch without state of its own. */
 import type { HTMLAttributes, KeyboardEvent } from 'react';
 import { styled } from 'styled-components';
 import { isKeyboardSubmitEvent } from '~/foundation/runtime/accessibility/keys';
@@ -18,7 +18,7 @@ export function ToggleSwitch({
   onKeyDown,
   ...rest
 }: ToggleSwitchProps) {
-  /** Enter and Space count as a click, unless the caller handles them. */
+  /** Treats Enter and Space as a click, unless the caller has handled them. */
   const handleKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
     onKeyDown?.(event);
     if (event.defaultPrevented || !isKeyboardSubmitEvent(event.nativeEvent)) return;

@@ -1,6 +1,6 @@
 /**
- * The app's modal dialog: it tells something, asks, offers a choice, or holds a whole screen on a desktop. It is open
- * from its construction until `hide`; there is no reopening.
+ * The app's modal dialog: it shows a message, a question or a choice, or on a desktop a whole screen. It opens when
+ * constructed and closes with `hide`; it cannot be opened again.
  */
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -32,10 +32,10 @@ export class Dialog implements OpenDialog {
   private items: DialogItem[];
   private isOpen = true;
   private hasConfirmed = false;
-  /** A drag that only ends beside the box, such as over selected text, is no click there. */
+  /** A drag that only ends outside the box, for example when selecting text, does not count as a click there. */
   private pressedBeside = false;
   private focusTrap?: ReturnType<typeof Accessibility.trapFocus>;
-  /** Undo what opening did to the page; in this order. */
+  /** Functions that undo the changes to the page, in the order in which to call them. */
   private readonly release: (() => void)[] = [];
 
   constructor(
@@ -52,7 +52,10 @@ export class Dialog implements OpenDialog {
     else this.show();
   }
 
-  /** Confirms as if the user had done so. A second press, while the dialog fades away, confirms nothing more. */
+  /**
+   * Confirms the dialog like the OK button. Does nothing while the dialog is closing, so that a second press has no
+   * effect.
+   */
   _positive = (event?: Event, itemId?: string) => {
     if (!this.isOpen) return;
     this.hasConfirmed = true;
@@ -154,7 +157,7 @@ export class Dialog implements OpenDialog {
     this.release.push(() => HotkeyRegistry.remove(hotkey));
   }
 
-  /** What the user does to get rid of the dialog without an answer. */
+  /** Called when the user closes the dialog without answering. */
   private dismiss = () => {
     if (!this.options.preventHide) this.cancel();
   };
@@ -173,7 +176,9 @@ export class Dialog implements OpenDialog {
     } else openLink({}, event);
   };
 
-  /** A click beside the box dismisses what only asks or informs, never what holds a screen or somebody's input. */
+  /**
+   * A click outside the box closes dialogs with only text, but not those that contain a screen or the user's input.
+   */
   private handleClickBeside = (event: MouseEvent) => {
     const isText = !this.options.content || typeof this.options.content === 'string';
     if (isText && this.pressedBeside && event.target === this.widget) this.dismiss();
@@ -189,7 +194,10 @@ export class Dialog implements OpenDialog {
     okButton.click();
   };
 
-  /** A field to fill in, else the answer that does no harm; longer content is read from its start. */
+  /**
+   * The first field, otherwise the button that does no harm. If the content is not just text, the box itself, so that
+   * it is read from the start.
+   */
   private getFirstFocus(): HTMLElement {
     const { inner, okButton, cancelButton } = this.elements;
     const field = we.touch

@@ -1,17 +1,17 @@
-/** A layer over the whole screen of a phone, such as the filters of the people directory. */
+/** An overlay that covers the whole screen of a phone, such as the filters of the people directory. */
 import { type ReactNode, useRef } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { ModalStyled } from './ModalStyled';
 import { useModalFocus, useModalTransition } from './useModal';
 
-/** Only phones' own systems move their screens. */
+/** In ms. Only iOS and Android have a transition. */
 const getDuration = () => (App.isIOS || App.isAndroid ? 300 : 0);
 
 interface FullScreenOverlayProps {
   className?: string;
   onClose?: () => void;
-  /** Gets the function that closes the overlay. */
+  /** Receives the function that closes the overlay. */
   children: (close: () => void) => ReactNode;
 }
 

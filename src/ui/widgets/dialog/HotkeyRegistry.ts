@@ -1,12 +1,12 @@
 /**
- * Keyboard shortcuts of screens and dialogs. Those of the focused element come first; of the others the one registered
- * last wins, so the topmost dialog gets its keys.
+ * Keyboard shortcuts of screens and dialogs. Shortcuts of the focused element come first, then the one registered
+ * last, so that the topmost dialog receives its keys.
  */
 interface Hotkey {
   combo: string;
-  /** False leaves the keys to the next one who wants them. */
+  /** Returning false passes the event on to the next shortcut. */
   handler: (event: KeyboardEvent) => unknown;
-  /** The shortcut counts only while this element has the focus. */
+  /** The shortcut only works while this element has the focus. */
   element?: Element;
 }
 

@@ -1,4 +1,4 @@
-/** The modal of the newer screens: shows whatever it is given, above everything that is open. */
+/** The modal of the newer screens: shows any content above everything that is open. */
 import { type ReactNode, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { styled } from 'styled-components';
@@ -7,7 +7,7 @@ import { useModalFocus, useModalTransition } from './useModal';
 const DURATION = 200;
 
 interface ModalHostProps {
-  /** Gets the function that closes the modal. */
+  /** Receives the function that closes the modal. */
   render: (close: () => void) => ReactNode;
   onAfterClose?: () => void;
   container?: Element | null;
@@ -27,7 +27,7 @@ export function ModalHost({ render, onAfterClose, container }: ModalHostProps) {
   );
 }
 
-/** On one level with the older dialogs: whichever opens later stands above. */
+/** The same z-index as the older dialogs, so that the one opened later is on top. */
 const Backdrop = styled.div<{ $isOpen: boolean }>`
   position: fixed;
   z-index: 520;

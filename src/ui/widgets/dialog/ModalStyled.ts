@@ -1,4 +1,4 @@
-/** The panel of the newer modals. It slides in as the phone's own screens do. */
+/** The panel of the newer modals. It slides in like the phone's own screens. */
 import { css, type DefaultTheme, styled } from 'styled-components';
 import { getClientAdapter } from '~/foundation/app/clientStore';
 import { ThemeColors } from '../../theme/palette';
@@ -8,7 +8,7 @@ interface Motion {
   $state: TransitionState;
   /** In ms. */
   $duration: number;
-  /** "page" comes from the side, everything else from below. */
+  /** "page" slides in from the side, everything else from below. */
   $kind?: 'page' | 'sheet';
 }
 

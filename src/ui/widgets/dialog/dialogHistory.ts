@@ -1,6 +1,6 @@
 /**
- * Where the app keeps browser history, each open dialog has an entry of its own, so that Back closes it. The entry's
- * URL ends in a segment such as "/confirm-dialog", which the navigation never routes.
+ * If the app uses the browser's history, each open dialog has its own entry, so that Back closes it. The entry's URL
+ * ends in a segment such as "/confirm-dialog", which the navigation never routes.
  */
 
 import { getOpenDialogs, type OpenDialog } from './openDialogs';
@@ -9,7 +9,10 @@ export const dialogSegments = /(^|\/)(?:alert|confirm|select)-dialog(?=\/|$)/g;
 export const countDialogEntries = (path = window.location.pathname) =>
   path.match(dialogSegments)?.length ?? 0;
 
-/** Dialogs that opened during a step back. They get their entry after it, and that step must not close them. */
+/**
+ * Dialogs that opened while a step back was in progress. They get their entry after it, and this step must not close
+ * them.
+ */
 const waiting = new Set<OpenDialog>();
 export const getDialogsWithEntry = () => getOpenDialogs().filter(dialog => !waiting.has(dialog));
 
@@ -26,7 +29,7 @@ export function addHistoryEntry(dialog: OpenDialog) {
   });
 }
 
-/** Steps back out of a closed dialog's entry, unless the dialog's callback has already led on to another page. */
+/** Goes back from a closed dialog's history entry, unless the dialog's callback has already navigated elsewhere. */
 export function dropHistoryEntry() {
   if (!globalThis.NavigationMgr?.useHistory) return;
   setTimeout(() => {

@@ -1,9 +1,9 @@
-/** Where an open dialog stands on the screen, and what the mouse wheel moves while it is open. */
+/** The position of open dialogs, and what the mouse wheel scrolls while they are open. */
 import { getOpenDialogs, getTopmostDialog, type OpenDialog } from './openDialogs';
 
 const SMALLEST_GAP = 100;
 
-/** Centres the boxes; one that nearly fills the screen starts at the top, and its dialog scrolls. */
+/** Centres the dialogs' boxes. One that nearly fills the screen starts at the top, and its dialog scrolls. */
 export function centerDialogContents(dialogs: Pick<OpenDialog, 'widget'>[] = getOpenDialogs()) {
   for (const { widget } of dialogs) {
     const inner = widget.querySelector<HTMLElement>('.dialog-inner');
@@ -16,11 +16,11 @@ export function centerDialogContents(dialogs: Pick<OpenDialog, 'widget'>[] = get
 
 const canScroll = (element: Element) => element.scrollHeight > element.clientHeight;
 
-/** Keeps the wheel from moving the page once what it points at has reached its end. */
+/** Keeps the mouse wheel from scrolling the page when the element under the pointer has reached its end. */
 export function dialogWheelGuard(event: WheelEvent) {
   const dialog = getTopmostDialog()?.widget;
   const { target } = event;
-  // What hangs over the dialog, such as the list of a select, scrolls by itself.
+  // Elements above the dialog, such as the list of a select, scroll by themselves.
   if (!dialog || !(target instanceof Element) || !dialog.contains(target)) return;
   let scroller = target.closest('.autocomplete-list, textarea, .scrollable, .modal-overlay') ?? dialog;
   if (scroller.matches('.innerScroll, .modal-overlay')) return;
@@ -34,7 +34,7 @@ export function dialogWheelGuard(event: WheelEvent) {
 let size: ResizeObserver | undefined;
 const recenter = () => centerDialogContents();
 
-/** Keeps the dialog in its place while its content or the window changes. */
+/** Keeps the dialog centred when its content or the window changes. */
 export function watchLayout(dialog: OpenDialog): () => void {
   if (getOpenDialogs().length === 1) {
     window.addEventListener('resize', recenter);

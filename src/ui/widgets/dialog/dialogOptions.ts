@@ -1,18 +1,18 @@
-/** What a dialog can be asked to show, and how it behaves. */
+/** The options of a dialog. */
 export type DialogType = 'alert' | 'confirm' | 'select';
 
-/** Text counts as markup. An element is put in itself, so callers keep their references into it. */
+/** Strings are treated as markup. Nodes are inserted themselves, so callers can keep references to their elements. */
 export type DialogContent = string | Node | PromiseLike<string | Node>;
 
 export interface DialogItem {
   id: string;
   text?: string;
-  /** What a screen reader says in place of the text. */
+  /** Read out by screen readers instead of the text. */
   label?: string;
   link?: string;
-  /** Runs before the dialog's callback. */
+  /** Called before the dialog's callback. */
   onclick?: (event: Event) => unknown;
-  /** Stands in place of the text. */
+  /** Shown instead of the text. */
   el?: Element;
   classes?: string[];
 }
@@ -23,26 +23,26 @@ export interface DialogOptions {
   content?: DialogContent;
   cssClass?: string;
   okButtonText?: string;
-  /** "negative" for what destroys something, "positive", "neutral", "light". */
+  /** "negative" for destructive actions, "positive", "neutral" or "light". */
   okButtonClass?: string;
-  /** The OK button is a link; the callback gets the click and opens it. */
+  /** Makes the OK button a link. The callback receives the click and has to open the link. */
   okButtonLink?: string;
-  /** false: the content brings its own controls. */
+  /** If false, there is no OK button, as the content has its own controls. */
   okButton?: boolean;
   cancelButtonText?: string;
   items?: DialogItem[];
-  /** false: stays open after a callback until `hide`, for instance while a request runs. */
+  /** If false, the dialog stays open after a callback until `hide` is called, for example while a request runs. */
   autoHide?: boolean;
-  /** In the native shell the system's own dialog may be used, as long as there is only text to show. */
+  /** Allows the native shell to use the system's dialog, if there is only text to show. */
   nativeUI?: boolean;
-  /** The user cannot dismiss it. */
+  /** Keeps the user from dismissing the dialog. */
   preventHide?: boolean;
   preventFocus?: boolean;
   noAnimations?: boolean;
   onHide?: () => void;
   ariaLabel?: string;
-  /** Enter in a field does not confirm. */
+  /** Keeps Enter in a field from confirming the dialog. */
   submitByButton?: boolean;
-  /** Covers the whole screen and shows the branch's logo. */
+  /** Covers the whole screen, with the branch's logo. */
   fullCoverWithLogo?: boolean;
 }

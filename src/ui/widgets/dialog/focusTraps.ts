@@ -1,4 +1,4 @@
-/** Keyboard focus in and around dialogs. */
+/** Manages keyboard focus in and around dialogs. */
 import type { KeyboardEvent as ComponentKeyEvent, MouseEvent as ComponentMouseEvent } from 'react';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { getFocusedElement } from '~/foundation/runtime/accessibility/focus';
@@ -9,7 +9,7 @@ interface FocusTrapOwner {
   untrapFocus(): void;
 }
 
-/** The rich-text editor frees the topmost dialog's focus while it shows a window of its own. */
+/** The rich-text editor releases the topmost dialog's focus trap while it shows a window of its own. */
 export const focusTrapHelpers = {
   getTopmostDialog,
   trapFocus: (owner?: FocusTrapOwner | null) => owner?.trapFocus(),
@@ -22,7 +22,7 @@ const getFocusableElements = (container: Element) =>
       element.tabIndex >= 0 && Accessibility.isFocusable(element) && element.checkVisibility?.() !== false,
   );
 
-/** Returns the function that gives the focus back when the dialog goes, unless it has moved on by then. */
+/** Returns a function that restores the focus after the dialog, unless another element has received it by then. */
 export function rememberFocus(dialog: Element): () => void {
   const opener = getFocusedElement();
   return () => {
@@ -34,7 +34,7 @@ export function rememberFocus(dialog: Element): () => void {
 
 type TabEvent = Pick<KeyboardEvent, 'key' | 'shiftKey' | 'preventDefault'>;
 
-/** Lets the Tab key go round inside the container. */
+/** Keeps the Tab key inside the container, from the last element back to the first. */
 export function focusTrapKeyHandler(
   container: Element,
   event: TabEvent,
@@ -51,7 +51,7 @@ export function focusTrapKeyHandler(
 
 type ClickHandler = (event: ComponentMouseEvent | ComponentKeyEvent) => void;
 
-/** The props that make any element answer to clicks, Enter and Space. */
+/** Props that make an element handle clicks, Enter and Space. */
 export const getClickProps = (onClick: ClickHandler) => ({
   tabIndex: 0,
   onClick,

@@ -1,4 +1,7 @@
-/** Holds the page still while something stands above it, without the jump that a vanishing scrollbar causes. */
+/**
+ * Keeps the page from scrolling while something is open above it, without the layout shift of a disappearing
+ * scrollbar.
+ */
 export function lockBodyScroll(): () => void {
   const { body, documentElement: root } = document;
   const wrapper = document.getElementById('wrapper');
@@ -14,7 +17,7 @@ export function lockBodyScroll(): () => void {
   };
   if (wrapper) Object.assign(wrapper.style, pageStyle);
   Object.assign(body.style, bodyStyle);
-  // For the page's title, which stands outside the wrapper on a desktop.
+  // For the page's title, which is outside the wrapper on a desktop.
   body.style.setProperty('--scroll-lock-offset', `${offset}px`);
 
   return () => {
@@ -28,7 +31,7 @@ export function lockBodyScroll(): () => void {
 let holders = 0;
 let unlock: (() => void) | undefined;
 
-/** For everything that may stand above the page at the same time: the last to let go frees the page. */
+/** Locks the page's scrolling until all callers have released it, as several overlays may be open at once. */
 export function acquireScrollLock(): () => void {
   holders += 1;
   unlock ??= lockBodyScroll();

@@ -1,4 +1,4 @@
-/** Questions that hold only text can be asked by the phone's own dialogs. */
+/** Shows dialogs with only text as the phone's own dialogs. */
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { toPlainText } from '../../util/text/plainText';
 import type { DialogOptions } from './dialogOptions';
@@ -11,7 +11,7 @@ export const canBeNative = ({ nativeUI, content, items = [], okButton, okButtonL
   (!content || typeof content === 'string') &&
   items.every(({ el, link, onclick }) => !el && !link && !onclick);
 
-/** Confirmed with or without the id of an item, or null when the user dismissed it. */
+/** Resolves with the confirmation and the id of the chosen item, if any, or with null if the user dismissed the dialog. */
 export async function showNativeDialog(options: DialogOptions): Promise<{ itemId?: string } | null> {
   const { type = 'alert', items = [], content } = options;
   const { get } = we.i18n;

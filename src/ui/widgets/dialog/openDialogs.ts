@@ -1,4 +1,4 @@
-/** The dialogs that stand open, in opening order. `we._dialogs` is read all over the app. */
+/** The open dialogs, in the order in which they were opened. `we._dialogs` is used throughout the app. */
 import type { DialogOptions } from './dialogOptions';
 
 export interface OpenDialog {
@@ -23,7 +23,7 @@ let count = 0;
 export const getOpenDialogs = () => Object.values(we._dialogs ?? {});
 export const getTopmostDialog = (): OpenDialog | undefined => getOpenDialogs().at(-1);
 
-/** Returns the function that takes the dialog off the list. */
+/** Returns the function that removes the dialog from the list. */
 export function registerDialog(dialog: OpenDialog): () => void {
   count += 1;
   const key = `dialog-${count}`;
@@ -32,7 +32,7 @@ export function registerDialog(dialog: OpenDialog): () => void {
   return () => void delete we._dialogs?.[key];
 }
 
-/** Counts what stands above the page: dialogs, and windows that others opened, such as the rich-text editor. */
+/** Counts the dialogs, and the windows opened by others, such as the rich-text editor. */
 export const ModalCounter = {
   modalCount: 0,
   registerModal() {

@@ -11,7 +11,10 @@ import type { DialogContent, DialogItem, DialogOptions } from './dialogOptions';
 
 const { createEl } = domUtil;
 
-/** The content may be a whole form or player, but holds no script and no style sheet. All other texts are "basic". */
+/**
+ * Dialog content may include a form or a player, but no script or style sheet. All other texts use the profile
+ * "basic".
+ */
 const contentRules = {
   ADD_TAGS: ['iframe'],
   ADD_ATTR: ['allowfullscreen', 'target'],
@@ -53,7 +56,7 @@ function renderButtons(options: DialogOptions, inner: HTMLElement) {
   };
 }
 
-/** Content that is still on its way is stood in for by a spinner. */
+/** Shows a spinner until the content has loaded. */
 function insertContent(content: DialogContent, box: HTMLElement) {
   if (typeof content === 'string') {
     box.innerHTML = sanitize(content, contentRules);
@@ -69,7 +72,7 @@ function insertContent(content: DialogContent, box: HTMLElement) {
   }
 }
 
-/** An entry of a select dialog. */
+/** An item of a select dialog. */
 function renderItem({ id, text, label, link, el, classes = [] }: DialogItem): HTMLElement {
   const item = createEl('li', classNames('item', ...classes), null, { 'select-item-id': id });
   if (el) {
@@ -92,7 +95,7 @@ export function renderItems(list: Element, items: DialogItem[]) {
   list.replaceChildren(...entries);
 }
 
-/** The picture of the branch, else the app's name. */
+/** The branch's picture, or else the app's name. */
 function renderLogo(inner: HTMLElement) {
   const name = we.i18n.get('app.title');
   const { logoURL } = getThemeInfo();
@@ -127,7 +130,7 @@ export function renderDialog(options: DialogOptions): DialogElements {
       widget.setAttribute(headline || ariaLabel ? 'aria-describedby' : 'aria-labelledby', box.id);
     }
   }
-  // Whole screens bring a heading of their own.
+  // Whole screens have their own heading.
   const label = ariaLabel ?? body.querySelector('h1, h2, h3')?.textContent;
   if (label && !headline) widget.setAttribute('aria-label', label);
   const list = type === 'select' ? createEl('ul', 'ma-list', null, null, inner) : undefined;

@@ -1,4 +1,4 @@
-/** What the newer modals share: how they come and go, and that keyboard and screen reader stay inside. */
+/** Shared by the newer modals: opening and closing, and keeping keyboard and screen reader inside. */
 import { type RefObject, useCallback, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { addOpenModal } from '~/foundation/runtime/openModals';
@@ -8,7 +8,7 @@ import { acquireScrollLock } from './lockBodyScroll';
 
 export type TransitionState = 'entering' | 'entered' | 'exiting' | 'exited';
 
-/** Enters right after the first rendering; `close` plays the way out and then calls `onClosed`. */
+/** Starts the opening transition after the first render. `close` runs the closing one and then calls `onClosed`. */
 export function useModalTransition(duration: number, onClosed?: () => void) {
   const [state, setState] = useState<TransitionState>('exited');
   const [isClosing, setIsClosing] = useState(false);
@@ -35,7 +35,7 @@ export function useModalTransition(duration: number, onClosed?: () => void) {
   return { state, close, isClosing };
 }
 
-/** Holds the page and the focus while the element is shown, and lets Escape and Back close it. */
+/** Locks the page's scrolling and the focus while the element is shown, and closes it on Escape and Back. */
 export function useModalFocus(element: RefObject<HTMLElement | null>, close: () => void, isClosing = false) {
   const freeFocus = useRef<() => void>(undefined);
   useLayoutEffect(() => {
@@ -60,11 +60,12 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
       removeModal();
       HotkeyRegistry.remove(hotkey);
       release();
-      // Again, as the second click of a double click takes the focus back.
+      // Needed again, because the second click of a double click moves the focus back.
       freeFocus.current?.();
     };
   }, [element, close]);
-  // A letter typed while the modal fades would be lost. In a cleanup, the focus would be put back into the modal.
+  // Releases the focus as soon as the modal starts to close, as letters typed until its end would be lost. A cleanup
+  // function would be too late: the focus would return to the modal.
   useLayoutEffect(() => {
     if (isClosing) freeFocus.current?.();
   }, [isClosing]);

@@ -8,7 +8,7 @@ interface OutsideClickOptions {
 export function useOutsideClick<E extends HTMLElement = HTMLDivElement>({
   shouldClose,
 }: OutsideClickOptions) {
-  /** Belongs on the element that opens and closes. */
+  /** Set it on the element that opens and closes the drop-down. */
   const anchor = useRef<E>(null);
   const [isComponentVisible, setIsComponentVisible] = useState(false);
   const decide = useRef(shouldClose);
@@ -17,7 +17,7 @@ export function useOutsideClick<E extends HTMLElement = HTMLDivElement>({
   useEffect(() => {
     if (!isComponentVisible) return;
     const handleClick = (event: MouseEvent) => {
-      // The anchor closes by itself; closing here as well would open it again.
+      // The anchor toggles by itself; if it were closed here as well, the click would open it again.
       if (anchor.current?.contains(event.target as Node)) return;
       if (decide.current(event)) setIsComponentVisible(false);
     };

@@ -1,14 +1,17 @@
-/** Asks for the next page of a list inside a page when the reader nears the end, or the screen is not yet filled. */
+/**
+ * Requests the next page of a list inside a page when the user scrolls near the end, or while the list does not fill
+ * the screen.
+ */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 
 interface EndlessScrollingOptions {
-  /** Has the class "more" while further pages exist. In the administration it is what scrolls. */
+  /** Has the class "more" while there are further pages. It is the scroll container in the administration. */
   scroller: Element;
-  /** What scrolls on a phone; on a desktop the window does. */
+  /** The scroll container on a phone; on a desktop the window scrolls. */
   content: Element;
-  /** Loads the next page; its owner then calls `addScrollHandler` again. */
+  /** Loads the next page, and then has to call `addScrollHandler` again. */
   callback(): void;
   hasMore(): boolean;
   /** Truthy while a request is in flight. */
@@ -16,7 +19,7 @@ interface EndlessScrollingOptions {
 }
 
 const NEXT_PAGE_DELAY = 150;
-/** A list that is longer than the screen by no more than this has nothing to scroll. */
+/** Lists that exceed the screen by no more than this (px) count as not scrollable. */
 const TOLERANCE = 10;
 
 export class EndlessScrolling {
@@ -55,7 +58,7 @@ export class EndlessScrolling {
 
   readonly _onScrollEnd = () => {
     const { content, callback, hasMore, getApiCall } = this.options;
-    // A page that is out of sight measures zero, and would load everything.
+    // A hidden page has no height, and would load everything.
     if (this.willCallbackSoon || getApiCall() || !content.clientHeight) return;
     this.timer = window.setTimeout(() => {
       this.timer = undefined;

@@ -1,6 +1,6 @@
 /**
- * Short messages at the top of the screen: what has been done, what went wrong. One stands at a time; the next one
- * takes its place.
+ * Short messages at the top of the screen: confirmations and errors. Only one is shown at a time; the next one
+ * replaces it.
  */
 import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
 import { zura } from '~/foundation/app/zura';
@@ -23,7 +23,7 @@ const icons: Record<string, string> = {
 let region: HTMLElement | undefined;
 let removeCurrent: ((atOnce?: boolean) => void) | undefined;
 
-/** Screen readers read out what enters an element that stood there before. */
+/** Screen readers only announce changes in a live region that already exists. */
 function getRegion(): HTMLElement {
   if (region?.isConnected) return region;
   region = document.createElement('div');
@@ -86,7 +86,7 @@ function show(message: GrowlMessage, options: GrowlOptions = {}): HTMLElement {
 
 type GrowlClass = NonNullable<WeUiWidget['Growl']>;
 
-/** A constructor that returns an element gives that element, with `new` and without. */
+/** A constructor that returns an object works with and without `new`. */
 export const Growl = function Growl(message: GrowlMessage, options?: GrowlOptions) {
   return show(message, options);
 } as unknown as GrowlClass;

@@ -1,4 +1,7 @@
-/** A month from which editors pick the day on which something is published. Older screens steer it by its members. */
+/**
+ * A month from which editors pick the day on which something is published. Older screens control it through its
+ * members.
+ */
 import type { ReactNode } from 'react';
 import DatePicker from 'react-datepicker';
 import { zura } from '~/foundation/app/zura';
@@ -16,10 +19,10 @@ interface CalendarOptions {
   minDate?: DateLike | null;
   useMaxDate?: boolean;
   maxDate?: DateLike | null;
-  /** The calendar stands right after it, unless there is a parent. */
+  /** The calendar is inserted after it, unless there is a parent. */
   input?: HTMLInputElement | null;
   parent?: Element | null;
-  /** Gets the start of the picked day. */
+  /** Called with the start of the selected day. */
   onSelect?: (date: Date) => unknown;
 }
 
@@ -52,13 +55,13 @@ export class Calendar {
 
   getDate = () => this.date;
 
-  /** Marks the day of a date that was chosen elsewhere, without calling `onSelect`. */
+  /** Selects the day of a date that was chosen elsewhere, without calling `onSelect`. */
   showDate = (date: DateLike) => {
     this.date = toDay(date);
     this.renderContent();
   };
 
-  /** A picked day before the new minimum moves to it. */
+  /** If the selected day is before the new minimum, the minimum is selected. */
   updateMinDate = (date: DateLike) => {
     this.minDate = toDay(date);
     if (dateIsPast(this.date, this.minDate)) this.select(this.minDate);
@@ -86,7 +89,7 @@ export class Calendar {
           nextMonthAriaLabel={nextMonth}
           previousMonthButtonLabel={previousMonth}
           nextMonthButtonLabel={nextMonth}
-          // The library's own words are English; days and months are named by their dates alone.
+          // The library's labels are only in English, so days and months are labelled with just their dates.
           calendarContainer={Container}
           monthAriaLabelPrefix=""
           chooseDayAriaLabelPrefix=""

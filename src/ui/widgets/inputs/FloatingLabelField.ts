@@ -1,4 +1,4 @@
-/** The text field with a floating label for screens that build their markup by hand. */
+/** The text field with a floating label, for screens that build their markup by hand. */
 import { createElement } from 'react';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '../../BaseProviders';
@@ -10,7 +10,7 @@ export interface FloatingLabelFieldOptions extends Omit<FloatingLabelInputProps,
 }
 
 export class FloatingLabelField {
-  /** For the form that checks its fields. */
+  /** Read by the form that validates its fields. */
   required: boolean;
   private element?: HTMLElement;
   private component: FloatingLabelInput | null = null;

@@ -1,6 +1,6 @@
 /**
- * The text field of the sign-in pages: its label shows above the text as soon as there is one. Older screens steer it
- * through its members, which take effect at once.
+ * The text field of the sign-in pages: its label moves above the text as soon as there is one. Older screens control
+ * it through its members, which update it synchronously.
  */
 import { Component, createRef, type InputHTMLAttributes } from 'react';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -24,11 +24,11 @@ export interface FloatingLabelInputProps {
   required?: boolean;
   disabled?: boolean;
   hidden?: boolean;
-  /** Keeps the keyboard from changing what is typed. */
+  /** Turns off automatic correction and capitalisation. */
   preventCorrections?: boolean;
-  /** A password can be shown. */
+  /** Adds a button that shows the password. */
   revealable?: boolean;
-  /** Further attributes of the input; they win over the field's own. */
+  /** Further attributes of the input; they override the field's own. */
   fieldParams?: InputHTMLAttributes<HTMLInputElement>;
 }
 
@@ -63,7 +63,7 @@ export class FloatingLabelInput extends Component<FloatingLabelInputProps> {
     return this.group.current;
   }
 
-  /** Draws the eye to the field, and the focus unless told not to. */
+  /** Highlights the field, and focuses it unless `skipFocus` is set. */
   highlight(skipFocus = false) {
     highlight(this.widget);
     if (!skipFocus) Accessibility.attemptFocus(this.field);
@@ -138,7 +138,7 @@ export class FloatingLabelInput extends Component<FloatingLabelInputProps> {
           {icon && <Icon name={icon as IconName} className="floating-icon" />}
           {label && <Label aria-hidden={!this.text}>{label}</Label>}
           {this.renderInput()}
-          {/* After the field, so that the Tab key comes to the field first. */}
+          {/* After the field, so that the Tab key reaches the field first. */}
           {this.isRevealable && (
             <button
               type="button"

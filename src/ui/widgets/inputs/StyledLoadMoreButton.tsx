@@ -1,4 +1,4 @@
-/** Loads further entries of a list, such as older comments. */
+/** A button that loads further entries of a list, such as older comments. */
 import type { MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
 import { Button } from '../controls/Button';

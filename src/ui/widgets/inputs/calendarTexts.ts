@@ -1,4 +1,4 @@
-/** The calendar's words in the interface's language, in the form that the date picker asks for. */
+/** The calendar's texts in the interface's language, in the format of the date picker. */
 import type { DatePickerProps } from 'react-datepicker';
 
 type PickerLocale = Exclude<DatePickerProps['locale'], string | undefined>;
@@ -22,7 +22,7 @@ export function getCalendarTexts() {
     },
   };
   return {
-    // The library reads nothing else of a locale where no date is typed.
+    // The library only uses more of a locale if dates can be typed.
     locale: locale as unknown as PickerLocale,
     previousMonth: we.i18n.get('widget.calendar.previous-month'),
     nextMonth: we.i18n.get('widget.calendar.next-month'),

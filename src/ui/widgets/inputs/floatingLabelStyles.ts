@@ -5,7 +5,7 @@ import { App } from '~/foundation/app/App';
 const PADDING = 14;
 const ICON_SPACE = 44;
 
-/** Browsers draw the moving label more smoothly on a layer of its own; the web views of phones do not need it. */
+/** Browsers animate the label more smoothly on its own layer; the phones' web views do not need it. */
 const ownLayer = () => (App.isIOS || App.isNative ? '' : 'translateZ(0)');
 
 export const Wrapper = styled.div`
@@ -14,7 +14,7 @@ export const Wrapper = styled.div`
   }
 `;
 
-/** Inside the field, above its text: on the border it would need a band in the colour of whatever lies behind. */
+/** Inside the field, above its text: on the border, the label would need the colour of what is behind the field. */
 export const Label = styled.span`
   position: absolute;
   z-index: 2;

@@ -1,10 +1,10 @@
-/** Loads further entries of a list shortly before the user has scrolled to its end. */
+/** Loads further entries of a list before the user reaches its end. */
 import { type UIEvent, useCallback, useEffect, useRef } from 'react';
 
-/** So many pixels before the end, so that the next entries are there when the user is. */
+/** The distance (px) from the end at which to load, so that the entries are there in time. */
 const DISTANCE = 400;
 
-/** `loadMore` answers whether more entries remain. */
+/** `loadMore` resolves with whether there are more entries. */
 export function useInfiniteScroll(loadMore: () => PromiseLike<boolean>) {
   const latest = useRef(loadMore);
   const state = useRef({ isWanted: false, isLoading: false });

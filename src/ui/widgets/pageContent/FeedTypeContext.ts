@@ -1,9 +1,9 @@
-/** Through this a news page tells its content which kind of feed it shows, and hears when the user wants the other. */
+/** Passes the current kind of feed from a news page to its content, and the function that changes it. */
 import { createContext } from 'react';
 import type { FeedType } from '~/foundation/server/session/user';
 
 interface FeedTypeSetting {
-  /** Unset until the page has decided. */
+  /** Undefined until the page has decided. */
   feedType?: FeedType;
   setFeedType: (feedType: FeedType) => void;
 }

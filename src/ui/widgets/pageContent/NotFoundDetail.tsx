@@ -1,4 +1,4 @@
-/** What a page shows when it could not be loaded. */
+/** Shown if a page could not be loaded. */
 import { App } from '~/foundation/app/App';
 import { PublicLoginButton } from './PublicLoginButton';
 import './pageContent.css';

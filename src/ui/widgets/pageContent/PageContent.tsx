@@ -10,13 +10,13 @@ import { type Refresh, usePullToRefresh } from './usePullToRefresh';
 import './pageContent.css';
 
 interface PageContentProps {
-  /** Names the page in the measure of its render time. */
+  /** The plugin's id for measuring the render time. */
   pluginId?: string;
   trackRenderTime?: boolean;
   scrolling?: boolean;
-  /** Gets the scrolling element, and nothing when it goes. */
+  /** Called with the scroll container, and with null when it is removed. */
   setScrollerRef?: (scroller: HTMLElement | null) => void;
-  /** Lets the user refresh by pulling; the result settles when the refresh is done. */
+  /** Enables pull-to-refresh; the promise settles when the refresh is done. */
   onPullToRefresh?: Refresh;
   showFeedTypeSwitch?: boolean;
   children?: ReactNode;
@@ -63,7 +63,7 @@ export function PageContent({
       ref={setScroller}
       className={scrolling ? 'page-content scrolling' : 'page-content'}
       onClick={event => {
-        // Links that are components have found their way already.
+        // Link components have already handled the click.
         if (!event.defaultPrevented) handleLinkClick(event.nativeEvent);
       }}
     >

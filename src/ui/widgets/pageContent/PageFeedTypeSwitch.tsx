@@ -1,4 +1,4 @@
-/** On a phone, news pages let the user switch between the top news and the newest posts. */
+/** On phones, lets users of news pages switch between the top news and the newest posts. */
 import { useContext } from 'react';
 import { styled } from 'styled-components';
 import type { FeedType } from '~/foundation/server/session/user';

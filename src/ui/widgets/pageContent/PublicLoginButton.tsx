@@ -1,4 +1,4 @@
-/** Starts the sign-in for visitors of the public area. */
+/** A button for visitors of the public area that opens the sign-in. */
 import { onClickPublicAreaLoginHint } from '../../util/ui/signInHint';
 
 interface PublicLoginButtonProps {

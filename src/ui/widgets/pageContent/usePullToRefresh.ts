@@ -1,4 +1,4 @@
-/** The pull-to-refresh of the older screens for a component: the same gesture with the same indicator. */
+/** Pull-to-refresh for components, with the gesture and indicator of the older screens. */
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
@@ -6,13 +6,13 @@ import { PullToRefresh } from '../pullToRefresh/PullToRefresh';
 
 export type Refresh = () => PromiseLike<unknown>;
 
-/** `place` is where the indicator appears. */
+/** The indicator appears in `place`. */
 export function usePullToRefresh(
   scroller: HTMLElement | null,
   place: RefObject<HTMLElement | null>,
   onPullToRefresh?: Refresh,
 ) {
-  /** Telling the user of a failure is up to the page. */
+  /** The page itself reports failures to the user. */
   const refresh = useEffectEvent(async () => {
     const measure = PerfTracker.start('pull-to-refresh');
     try {

@@ -1,4 +1,4 @@
-/** Pages of the older screens reload when the user pulls them down at their top. */
+/** Reloads pages of the older screens when the user pulls them down at the top. */
 import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
@@ -6,16 +6,16 @@ import { Spinner } from '../spinner/Spinner';
 import './pullToRefresh.css';
 
 interface PullToRefreshOptions {
-  /** Reloads; true when the user pulled. */
+  /** Reloads the page; `isPull` is true if the user has pulled. */
   callback: (isPull?: boolean) => unknown;
 }
 
-/** Shorter pulls are no more than a finger that touches the screen. */
+/** Shorter pulls (px) are ignored as accidental movements. */
 const SMALLEST_PULL = 10;
 const getThreshold = () => (we.platform === 'ios' ? 80 : 90);
 
 export class PullToRefresh {
-  /** Pages put the indicator where it belongs; at first it stands at the top of the element. */
+  /** The indicator, inserted at the top of the element. Pages may move it. */
   readonly el = document.createElement('div');
   private readonly wrapper = document.createElement('div');
   private readonly spinner: Spinner;
@@ -48,7 +48,7 @@ export class PullToRefresh {
     element.addEventListener('touchcancel', this.reset);
   }
 
-  /** Refreshes as if the user had pulled. */
+  /** Refreshes without a gesture. */
   load = () => {
     this.showLoading();
     this.options.callback();
@@ -77,7 +77,7 @@ export class PullToRefresh {
     this.reset();
   };
 
-  /** A pull counts while the element is scrolled no further than this. */
+  /** Sets the scroll position up to which a pull counts. */
   updateScrollOffset = (pixels: number) => {
     this.scrollOffset = pixels;
   };
@@ -90,7 +90,7 @@ export class PullToRefresh {
     this.el.remove();
   };
 
-  /** On a desktop it is the window that scrolls, not the element. */
+  /** On a desktop the window scrolls, not the element. */
   private get scrollTop() {
     return Math.max(this.element.scrollTop, window.scrollY);
   }
@@ -108,7 +108,7 @@ export class PullToRefresh {
     if (this.start === null || !this.isAtTop) return;
     const pull = Math.min(event.touches[0].screenY - this.start, getThreshold());
     if (pull <= SMALLEST_PULL && !this.distance) return;
-    // At its very top the page shall not bounce under the indicator.
+    // Keeps the page from bouncing while it is at the top.
     if (event.cancelable && this.scrollTop <= 0) event.preventDefault();
     this.renderPull(Math.max(pull, 0));
   };
@@ -121,7 +121,7 @@ export class PullToRefresh {
     this.options.callback(true);
   };
 
-  /** Every end of a touch ends the pull. */
+  /** Resets the pull at every end of a touch. */
   private reset = () => {
     this.start = null;
     if (!this.isLoading) this.renderPull(0);

@@ -1,6 +1,6 @@
 /**
- * The search field of the older screens. It calls back while the user types. Overlays of a phone show it inside a
- * page header; the administration gives it a button that shows and hides it.
+ * The search field of the older screens. On phones it is shown inside an overlay's page header; in the administration
+ * it has a button that shows and hides it.
  */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
@@ -14,23 +14,23 @@ import './search.css';
 export interface SearchOptions {
   /** Called while the user types. */
   searchFn?: (term: string) => unknown;
-  /** Called by the search key of the keyboard; only with `renderAsForm`. */
+  /** Called when the user presses Enter or the keyboard's search key; only with `renderAsForm`. */
   submitFn?: (term: string) => unknown;
   clearFn?: () => unknown;
   cancelFn?: () => unknown;
   toggleFn?: (isActive: boolean) => unknown;
-  /** Searched at once. */
+  /** The initial text, which is searched for immediately. */
   term?: string;
-  /** The event of the input that starts a search. */
+  /** The input's event that starts a search. */
   trigger?: string;
-  /** Inside a page header with a button that cancels. */
+  /** Shows the field in a page header, with a cancel button. */
   framed?: boolean;
-  /** That header has the branch's colour. */
+  /** Whether that header has the branch's colour. */
   colored?: boolean;
   renderAsForm?: boolean;
-  /** Esc clears the field. */
+  /** Whether Escape clears the field. */
   useHotkeys?: boolean;
-  /** The field stays when the search is cancelled. */
+  /** Keeps the field when the search is cancelled. */
   preventAutoHide?: boolean;
   activeByDefault?: boolean;
   skipFocus?: boolean;
@@ -38,7 +38,7 @@ export interface SearchOptions {
 }
 
 const PAUSE = 200;
-/** As long as the field takes to appear and disappear. */
+/** The duration (ms) of showing and hiding the field. */
 const TRANSITION = 350;
 
 const isNativeIOS = () => App.isNative && App.isIOS;
@@ -105,7 +105,7 @@ export class Search {
     if (App.isMobile) this.input.focus();
   };
 
-  /** In an empty field the key means what is around it, such as a dialog. */
+  /** If the field is empty, the key is left to its surroundings, such as a dialog. */
   private clearByKey = () => (this.input.value ? this.clear() : false);
 
   toggle = () => {
@@ -137,7 +137,7 @@ export class Search {
     if (this.isActive) this.hide();
   };
 
-  /** A search that was emptied or left during the pause is over. */
+  /** Does nothing if the text was cleared or the field closed during the pause. */
   private reportSearch = debounce((term: string) => {
     if (this.isActive && term === this.term) this.options.searchFn?.(term);
   }, PAUSE);

@@ -1,4 +1,4 @@
-/** The search input of the newer screens: header, search pages, and lists that can be filtered. */
+/** The search field of the newer screens: in the header, on search pages, and above lists that can be filtered. */
 import {
   type FocusEventHandler,
   type KeyboardEvent,
@@ -18,11 +18,11 @@ import {
 
 export interface SearchFieldProps {
   placeholder?: string;
-  /** Names the search landmark where a screen has two fields with the same placeholder. */
+  /** The name of the search landmark, for screens with two fields that have the same placeholder. */
   formLabel?: string;
-  /** The text has changed. */
+  /** Called when the text has changed. */
   onQuery?: (text: string) => void;
-  /** Reports the text only when the user pauses. */
+  /** Calls `onQuery` only when the user pauses. */
   enableDebounce?: boolean;
   onEnter?: (event: KeyboardEvent<HTMLInputElement>) => void;
   onClear?: () => void;
@@ -32,7 +32,7 @@ export interface SearchFieldProps {
   /** In pixels. */
   height?: number;
   initialValue?: string;
-  /** Replaces the text whenever it changes, and again after Enter. The user can type on. */
+  /** Replaces the text whenever it changes, and again after Enter. The user can still edit it. */
   externalValue?: string;
   tabIndex?: number;
   id?: string;
@@ -41,7 +41,7 @@ export interface SearchFieldProps {
 
 const PAUSE = 200;
 
-/** Calls the newest `onQuery`, at once or after a pause. */
+/** Calls the latest `onQuery`, immediately or after a pause. */
 function useQueryReport(onQuery: SearchFieldProps['onQuery']) {
   const latest = useRef(onQuery);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -85,7 +85,7 @@ export function SearchField({
 
   const handleKey = (event: KeyboardEvent<HTMLInputElement>) => {
     onKeyDown?.(event);
-    // An Enter that ends the input of a composed character does not search.
+    // Enter may also confirm a composed character, which must not start a search.
     if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
     onEnter?.(event);
     if (externalValue !== undefined) setText(externalValue);

@@ -23,7 +23,7 @@ function createButton(className: string, text: string, label: string | null, typ
 
 const withTerm = (className: string, { term }: Search) => (term ? `${className} with-user-input` : className);
 
-/** A click beside the input means the input. */
+/** A click next to the input focuses it. */
 function focusOnClick(container: HTMLElement, input: HTMLInputElement) {
   if (App.isWeb) container.addEventListener('click', () => input.focus());
 }

@@ -1,4 +1,4 @@
-/** What the search field is made of. Screens restyle it through these parts. */
+/** The parts of the search field, for screens that restyle it. */
 import { styled } from 'styled-components';
 import { Icon } from '../../icons/Icon';
 import { ThemeColors } from '../../theme/palette';
@@ -68,7 +68,7 @@ export const StyledSearchInput = styled.input`
   }
 `;
 
-/** For searches that stand in a frame of their own. */
+/** For search fields inside a frame of their own. */
 export const PlainSearchInput = styled(StyledSearchInput)`
   padding-left: 12px;
   border-radius: 8px;

@@ -1,4 +1,4 @@
-/** The select of forms and settings: one option out of a list. Its value may also be named by its identifier. */
+/** A select for forms and settings with a single choice. The value may be an option or just its `value`. */
 import { useState } from 'react';
 import Select, { type GroupBase, type OnChangeValue } from 'react-select';
 import { getSimpleSelectProps, type SimpleSelectProps } from './getSimpleSelectProps';

@@ -1,4 +1,4 @@
-/** A small select that opens the system's own list, or with `native` false the app's. */
+/** A small select that opens the system's list, or the app's if `native` is false. */
 import type { ComponentProps } from 'react';
 import Select, { type GroupBase } from 'react-select';
 import { styled } from 'styled-components';

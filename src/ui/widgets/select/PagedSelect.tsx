@@ -1,4 +1,4 @@
-/** A select whose options the server searches: it loads while the user types and scrolls. */
+/** A select with options from the server, loaded while the user types and scrolls. */
 import type { KeyboardEvent } from 'react';
 import Select, { type GroupBase } from 'react-select';
 import { getSimpleSelectProps, type SimpleSelectProps } from './getSimpleSelectProps';
@@ -12,7 +12,7 @@ export interface PagedSelectProps<
   Group extends GroupBase<Option> = GroupBase<Option>,
 > extends Omit<SimpleSelectProps<Option, IsMulti, Group>, 'options'> {
   loadOptions: LoadOptions<Option, Group>;
-  /** Another value loads the options again. */
+  /** When this changes, the options are loaded again. */
   optionsVersion?: unknown;
 }
 
@@ -30,7 +30,7 @@ export function PagedSelect<
 
   const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
     props.onKeyDown?.(event);
-    // The keys cannot reach the menu's "Try again", which is none of the options.
+    // The menu's "Try again" is not an option, so it cannot be reached by keys.
     if (event.key === 'ArrowDown' || (event.key === 'Enter' && !options.length)) retry?.();
   };
   const getStatus = (results: { count: number }) => {
@@ -57,7 +57,7 @@ export function PagedSelect<
       onMenuEnd={loadMore}
       onRetry={retry}
       screenReaderStatus={getStatus}
-      // Enter must not choose what was found for other words.
+      // The options still belong to an earlier search text, and Enter must not choose one of them.
       isOptionDisabled={isStale ? always : props.isOptionDisabled}
     />
   );

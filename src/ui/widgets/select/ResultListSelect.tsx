@@ -1,4 +1,4 @@
-/** A select of several options that lists what was chosen above itself, each with a button that removes it. */
+/** A multi-select that lists the chosen options above itself, each with a button to remove it. */
 import type { KeyboardEvent } from 'react';
 import type { GroupBase, StylesConfig } from 'react-select';
 import { PagedSelect, type PagedSelectProps } from './PagedSelect';
@@ -32,7 +32,7 @@ export function ResultListSelect<Option, Group extends GroupBase<Option> = Group
 }: ResultListSelectProps<Option, Group>) {
   const list = useResultList<Option, Group>({ ...props, components, getComponents });
 
-  /** The arrow keys would lead to the chosen options, which are not in the control: they have buttons. */
+  /** The arrow keys would move to the chosen options, but those are outside the control and have buttons. */
   const onKeyDown = (event: KeyboardEvent<HTMLDivElement>) => {
     props.onKeyDown?.(event);
     const isAtValues = event.key === 'ArrowLeft' || event.key === 'ArrowRight';

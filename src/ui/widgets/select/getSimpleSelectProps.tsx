@@ -1,7 +1,7 @@
-/** What makes the select library's control one of the app: its look, its parts and its texts. */
+/** The props that give the select library's control the app's look, parts and texts. */
 import type { ReactNode, Ref } from 'react';
 import type { GroupBase, Props, SelectInstance } from 'react-select';
-// Its types are extended below.
+// For the declaration below, which extends its types.
 import type {} from 'react-select/base';
 import { styled } from 'styled-components';
 import { ellipsis } from '../../theme/StyleHelpers';
@@ -12,13 +12,13 @@ import { selectTexts } from './selectTexts';
 
 declare module 'react-select/base' {
   export interface Props<Option, IsMulti extends boolean, Group extends GroupBase<Option>> {
-    /** The menu may grow wider than the control. */
+    /** Allows the menu to be wider than the control. */
     menuOverflow?: boolean;
-    /** The hint below the options when there are more than the menu shows. */
+    /** The hint below the options if there are more than the menu shows. */
     renderMoreOptionsAvailableLabel?: (search: string, i18n: typeof we.i18n) => ReactNode;
-    /** The end of the menu has come into view, by whatever means it was scrolled. */
+    /** Called when the end of the menu becomes visible. */
     onMenuEnd?: () => void;
-    /** Given while the last request for options has failed. */
+    /** Set if the last request for options has failed. */
     onRetry?: () => void;
   }
 }

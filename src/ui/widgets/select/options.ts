@@ -1,4 +1,4 @@
-/** What selects choose from: options, plain or in groups. */
+/** The options of selects, as a list or in groups. */
 import type { ReactNode } from 'react';
 import type { GroupBase, OptionsOrGroups } from 'react-select';
 
@@ -9,7 +9,7 @@ export interface SelectOption {
 
 export interface OptionGroup<Option> extends GroupBase<Option> {
   label: string;
-  /** The server knows more options than the menu shows. */
+  /** The server has more options than the menu shows. */
   hasMore?: boolean;
 }
 

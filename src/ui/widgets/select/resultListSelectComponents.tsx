@@ -1,4 +1,4 @@
-/** Parts for a select of several options that lists what was chosen outside its control. */
+/** Parts for a multi-select that lists the chosen options outside its control. */
 import type { KeyboardEvent } from 'react';
 import { createPortal } from 'react-dom';
 import {
@@ -11,7 +11,7 @@ import {
 import { IconButton } from '../controls/IconButton';
 import { ResultList } from './selectMenuComponents';
 
-/** The list stands outside the select, but its events reach it all the same. */
+/** The list is outside the select's element, but its events still bubble to the select. */
 function stopKeyPropagation(event: KeyboardEvent) {
   if (event.key !== 'Tab' && event.key !== 'Escape') event.stopPropagation();
 }
@@ -31,7 +31,7 @@ const MultiValueRemove = <Option, Group extends GroupBase<Option>>({
   />
 );
 
-/** Keeps the placeholder while there are chosen options, because none of them stands in the control. */
+/** Shows the placeholder even if options are chosen, as they are not inside the control. */
 function ValueContainer<Option, Group extends GroupBase<Option>>({
   children,
   ...props

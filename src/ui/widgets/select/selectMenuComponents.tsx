@@ -1,4 +1,7 @@
-/** Parts for selects with a search: the list of what was chosen, and a menu that says when there is more to find, or that the search failed. */
+/**
+ * Parts for selects with a search: the list of chosen options, and a menu that shows when there are more results or
+ * the search has failed.
+ */
 import { useEffect, useRef } from 'react';
 import { components, type GroupBase, type MenuListProps } from 'react-select';
 import { styled } from 'styled-components';
@@ -27,7 +30,7 @@ function MenuList<Option, IsMulti extends boolean, Group extends GroupBase<Optio
     if (list?.clientHeight && list.scrollHeight - list.scrollTop - list.clientHeight < END_DISTANCE)
       onMenuEnd?.();
   };
-  // Without the chosen options a page may be too short to scroll.
+  // Without the chosen options, a page may be too short to scroll.
   useEffect(checkEnd);
   return (
     <components.MenuList {...props} innerProps={{ ...props.innerProps, onScroll: checkEnd }}>
@@ -61,7 +64,7 @@ const MoreOptionsHint = styled.div`
   line-height: 18px;
 `;
 
-/** Stays in view below the options of earlier pages. */
+/** Stays visible below the options of earlier pages. */
 const Failure = styled.div`
   position: sticky;
   bottom: 0;

@@ -1,4 +1,4 @@
-/** The parts that all selects have in place of the library's. */
+/** The parts that replace the library's in all selects. */
 import type { KeyboardEvent } from 'react';
 import {
   type ContainerProps,
@@ -9,7 +9,10 @@ import {
 } from 'react-select';
 import { Icon } from '../../icons/Icon';
 
-/** Escape and Enter belong to the menu while it is open, and otherwise to the dialog or form around the select. */
+/**
+ * While the menu is open, it handles Escape and Enter; otherwise they are left to the dialog or form around the
+ * select.
+ */
 function SelectContainer<Option, IsMulti extends boolean, Group extends GroupBase<Option>>(
   props: ContainerProps<Option, IsMulti, Group>,
 ) {
@@ -30,7 +33,7 @@ const DropdownIndicator = <Option, IsMulti extends boolean, Group extends GroupB
   </components.DropdownIndicator>
 );
 
-/** A list box may hold nothing but options. */
+/** A list box may only contain options. */
 const Notice = <Option, IsMulti extends boolean, Group extends GroupBase<Option>>(
   props: NoticeProps<Option, IsMulti, Group>,
 ) => <components.NoOptionsMessage {...props} innerProps={{ role: 'option', 'aria-disabled': true }} />;

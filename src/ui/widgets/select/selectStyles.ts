@@ -1,4 +1,4 @@
-/** How all selects look. A select's own styles build on these part by part. */
+/** The styles of all selects. Individual selects extend them part by part. */
 import type { CSSObjectWithLabel, GroupBase, StylesConfig } from 'react-select';
 import { ThemeColors } from '../../theme/palette';
 
@@ -31,7 +31,7 @@ export const selectStyles = {
   valueContainer: (base, { selectProps }) => ({
     ...base,
     padding: '0 4px 0 12px',
-    // The focus shows at the control.
+    // The control shows the focus instead.
     '& input': {
       boxShadow: 'none',
       ...(!selectProps.isSearchable && { position: 'absolute', left: 0, transform: 'none' }),
@@ -67,7 +67,7 @@ export const selectStyles = {
     boxShadow: 'var(--shadow-raised)',
     overflow: 'hidden',
   }),
-  // Around a menu with a fixed position; above a dialog's sticky buttons.
+  // The container of a menu with a fixed position; above a dialog's sticky buttons.
   menuPortal: base => ({ ...base, zIndex: 20 }),
   menuList: base => ({ ...base, padding: 0 }),
   option: (base, { isSelected, isFocused, isDisabled }) => {
@@ -97,7 +97,7 @@ export const selectStyles = {
 
 type StylePart = (base: CSSObjectWithLabel, props: unknown) => CSSObjectWithLabel;
 
-/** The caller's part gets the shared part's styles as its base. */
+/** Each of the caller's style functions receives the shared styles as its base. */
 export function mergeSelectStyles<Option, IsMulti extends boolean, Group extends GroupBase<Option>>(
   styles: StylesConfig<Option, IsMulti, Group> = {},
 ): StylesConfig<Option, IsMulti, Group> {

@@ -1,13 +1,13 @@
-/** What selects say, also to a screen reader; the select library itself speaks only English. */
+/** The texts of selects, including those for screen readers; the select library only has English ones. */
 import type { AriaLiveMessages, GroupBase } from 'react-select';
 
 type Messages = AriaLiveMessages<unknown, boolean, GroupBase<unknown>>;
 
-/** Names are enough: browsers tell the role, the state and the keys of a list by themselves. */
+/** Only names are needed: browsers announce the role, the state and the keys of a list by themselves. */
 const ariaLiveMessages: Messages = {
   guidance: () => '',
   onChange: ({ label = '', labels }) => label || labels.join(', '),
-  // Only Apple's screen reader does not follow the highlighted option.
+  // Only Apple's screen reader does not announce the highlighted option by itself.
   onFocus: ({ context, label = '', isAppleDevice }) => (context === 'value' || isAppleDevice ? label : ''),
   onFilter: ({ resultsMessage }) => resultsMessage,
 };

@@ -1,16 +1,16 @@
-/** The options of a select that asks the server for them, page by page and again for each search. */
+/** Loads the options of a select from the server, page by page and again for each search. */
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { GroupBase, OptionsOrGroups } from 'react-select';
 
 export interface OptionPage<Option, Group extends GroupBase<Option> = GroupBase<Option>> {
   options: OptionsOrGroups<Option, Group>;
-  /** The end of the menu loads the next page. */
+  /** If true, scrolling to the end of the menu loads the next page. */
   hasMore?: boolean;
-  /** The same as a rejection: the menu says so and offers a retry. */
+  /** Treated like a rejection: the menu shows the failure and offers to retry. */
   hasFailed?: boolean;
 }
 
-/** Gets the options that are already there, to tell which page comes next. */
+/** Receives the options loaded so far, to determine the next page. */
 export type LoadOptions<Option, Group extends GroupBase<Option> = GroupBase<Option>> = (
   search: string,
   loaded: OptionsOrGroups<Option, Group>,
@@ -18,7 +18,7 @@ export type LoadOptions<Option, Group extends GroupBase<Option> = GroupBase<Opti
 
 const SEARCH_DELAY = 200;
 
-/** `version`: another value loads the first page again. */
+/** When `version` changes, the first page is loaded again. */
 export function usePagedOptions<Option, Group extends GroupBase<Option>>(
   load: LoadOptions<Option, Group>,
   version?: unknown,
@@ -57,7 +57,7 @@ export function usePagedOptions<Option, Group extends GroupBase<Option>>(
   const isStale = page.search !== inputValue;
   const isSettled = !isLoading && !isStale;
   const loadNextPage = () => {
-    // Several scroll events may come before the next render.
+    // Several scroll events may fire before the next render.
     if (continuedPage.current !== page) void loadPage(page.options);
     continuedPage.current = page;
   };
@@ -66,7 +66,7 @@ export function usePagedOptions<Option, Group extends GroupBase<Option>>(
     setInputValue,
     isLoading: !isSettled,
     options: page.options,
-    /** The options still belong to the former search. */
+    /** The options still belong to the previous search. */
     isStale,
     loadMore: isSettled && page.hasMore && !page.hasFailed ? loadNextPage : undefined,
     retry: isSettled && page.hasFailed ? loadNextPage : undefined,

@@ -1,4 +1,4 @@
-/** Joins a select to the list of its chosen options, which stands in the page before the select. */
+/** Connects a select to the list of its chosen options, which is rendered before the select. */
 import { type ReactNode, useMemo, useState } from 'react';
 import type { GroupBase, OnChangeValue, Props, SelectComponentsConfig } from 'react-select';
 import { ResultList as DefaultResultList } from './selectMenuComponents';
@@ -14,7 +14,7 @@ type SelectProps<Option, Group extends GroupBase<Option>> = Props<Option, true, 
 export interface ResultListOptions<Option, Group extends GroupBase<Option>>
   extends Pick<SelectProps<Option, Group>, 'value' | 'defaultValue' | 'onChange'> {
   components?: ResultListComponents<Option, Group>;
-  /** Gets the list's element, which exists after the first rendering. */
+  /** Called with the list's element, which exists after the first render. */
   getComponents?: (resultList: Element | null) => ResultListComponents<Option, Group>;
   preselectFirstOption?: boolean;
 }
@@ -29,7 +29,7 @@ export function useResultList<Option, Group extends GroupBase<Option> = GroupBas
 }: ResultListOptions<Option, Group>) {
   const [element, setElement] = useState<Element | null>(null);
   const [lastValue, setLastValue] = useState<SelectProps<Option, Group>['value']>(defaultValue);
-  // The same parts from one rendering to the next: new ones would take the focus away.
+  // Must stay the same between renders: new components would lose the focus.
   const parts = useMemo(() => getComponents?.(element), [getComponents, element]);
 
   const onChangeCallback: NonNullable<SelectProps<Option, Group>['onChange']> = (next, action) => {

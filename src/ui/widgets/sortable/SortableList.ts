@@ -1,6 +1,6 @@
 /**
- * Lets people reorder the children of an element by mouse, touch or keyboard. This is the only module that knows the
- * drag-and-drop library; components use it through `useSortableList`.
+ * Lets users reorder the children of an element by mouse, touch or keyboard. Only this module uses the drag-and-drop
+ * library; components use it through `useSortableList`.
  */
 import {
   Accessibility,
@@ -14,18 +14,18 @@ import { isSortable, Sortable } from '@dnd-kit/dom/sortable';
 import './sortable.css';
 
 export interface SortableListOptions {
-  /** Selects the children that can be moved. */
+  /** Selector for the children that can be moved. */
   items: string;
-  /** Selects the button inside each item by which it is dragged. */
+  /** Selector for the button inside each item by which it is dragged. */
   handle: string;
-  /** Selects the container or an element around it. A drop outside it changes nothing. */
+  /** Selector for the container or an element around it. A drop outside it changes nothing. */
   dropArea?: string;
-  /** Called after a drop that changed the order. The elements already stand in the new order. */
+  /** Called after a drop that changed the order. The elements are already in the new order. */
   onMove: (from: number, to: number) => void;
 }
 
 const transition = { duration: 150, easing: 'ease-out' };
-/** People overshoot when they drag to the first or last place. */
+/** In pixels, since users often drag beyond the first or last place. */
 const DROP_TOLERANCE = 40;
 let nextId = 0;
 
@@ -40,7 +40,7 @@ export class SortableList {
   ) {
     this.manager = new DragDropManager({
       sensors: [
-        // A handle does nothing else, so a finger need not rest on it first.
+        // Dragging starts without a long press, as the handle has no other function.
         PointerSensor.configure({
           activationConstraints: () => [new PointerActivationConstraints.Distance({ value: 4 })],
         }),
@@ -67,9 +67,9 @@ export class SortableList {
     for (const sortable of this.sortables.values()) sortable.disabled = disabled;
   }
 
-  /** Call it after items were added, removed or moved by other means than dragging. */
+  /** Call it when items were added, removed or moved other than by dragging. */
   refresh() {
-    // During a drag, a copy holds the place of the dragged item.
+    // During a drag, a copy marks the place of the dragged item.
     const elements = [...this.container.children].filter(
       child => child.matches(this.options.items) && !child.hasAttribute('data-dnd-placeholder'),
     );
@@ -115,7 +115,7 @@ export class SortableList {
       isSortable(source) ? source.index + 1 : 0,
       this.sortables.size,
     ];
-    // An item is over its own place as soon as it is picked up, which must not replace that announcement.
+    // Picking up an item immediately fires an event for its own place, which must not replace that announcement.
     let announced = 0;
     const hasMoved = (event: DragEvent) => {
       const previous = announced;

@@ -1,4 +1,4 @@
-/** Stands where something is still loading. */
+/** A spinner for something that is still loading. */
 import { useLayoutEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 import { classNames } from '../../util/classNames';
@@ -6,7 +6,7 @@ import { Spinner, type SpinnerOptions, type SpinOptions } from './Spinner';
 
 interface LoaderProps {
   className?: string;
-  /** In the flow of the page, not over it. */
+  /** Positions it in the page's flow, not above it. */
   asRelative?: boolean;
   options?: Partial<SpinnerOptions>;
   spinOptions?: SpinOptions;
@@ -34,7 +34,7 @@ export function Loader({ className, asRelative, options, spinOptions }: LoaderPr
   );
 }
 
-/** Takes the place of a list's entries until they are there. */
+/** Shown instead of a list's entries until they have loaded. */
 export const LoadingBlock = () => <Loader asRelative />;
 
 const LoaderStyled = styled.div`

@@ -1,4 +1,4 @@
-/** A busy indicator as large as what surrounds it. */
+/** A loading indicator that fills its container. */
 import { styled } from 'styled-components';
 import { Loader } from './Loader';
 

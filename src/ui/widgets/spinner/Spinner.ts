@@ -1,4 +1,4 @@
-/** The rotating busy indicator that any element can hold: a ring of bars in the colour of the text around it. */
+/** The app's spinner, for any element: a rotating ring of bars in the text's colour. */
 export interface SpinnerOptions {
   parent: Element;
   cssClass?: string;
@@ -6,12 +6,12 @@ export interface SpinnerOptions {
 
 export interface SpinOptions {
   color?: string;
-  /** Number of bars, and the size of each; `radius` is the empty space they stand around. */
+  /** Number and size of the bars; `radius` is that of the empty space in the middle. */
   lines?: number;
   length?: number;
   width?: number;
   radius?: number;
-  /** false: the animation does without the style sheet, for places where its rules do not reach. */
+  /** If false, the animation does not use the style sheet, for places that it does not reach. */
   useCssAnimations?: boolean;
   hwaccel?: boolean;
 }
@@ -65,7 +65,7 @@ function renderContent(options: SpinOptions): SVGSVGElement {
 }
 
 export class Spinner {
-  /** Callers move this element between parents, or take it out of the page. */
+  /** Callers may move this element or remove it from the page. */
   readonly wrapper = document.createElement('div');
   private readonly drawing: SVGSVGElement;
 
@@ -90,7 +90,7 @@ export class Spinner {
     this.show();
   }
 
-  /** The rules of the animation, for documents that show a spinner of their own. */
+  /** The animation's rules, for other documents that show a spinner. */
   getStyleEl(): HTMLStyleElement {
     return getStyleElement();
   }

@@ -1,11 +1,11 @@
-/** Loads the pictures of inserted markup and gives each the size that the screen has room for. */
+/** Loads the pictures of inserted markup in the size that the screen has room for. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { MediaServerImage, type Size, secureMediaUrlRegex } from '../../../media/MediaServerImage';
 import { toPlainText } from '../../text/plainText';
 import { _skipImageHeightOptimization, readSize } from './optimize';
 
-/** Calls back with the picture whether it could be loaded or not. */
+/** Calls back with the picture, whether it could be loaded or not. */
 export function preloadImg(address: string, callback: (image: HTMLImageElement, isLoaded: boolean) => void) {
   const image = new Image();
   const needsSession = FlagMgr.has(FeatureFlag.SECURE_MEDIA_COOKIE) && secureMediaUrlRegex.test(address);
@@ -22,7 +22,7 @@ export const preloadImgProm = (address: string) =>
     );
   });
 
-/** Tries one time less than `count`; null when every attempt failed. */
+/** Makes `count` - 1 attempts; returns null if all of them fail. */
 export async function preloadImgWithRetry(address: string, count = 3): Promise<HTMLImageElement | null> {
   for (let attempt = 1; attempt < count; attempt += 1) {
     const image = await preloadImgProm(address).catch(() => null);
@@ -31,7 +31,7 @@ export async function preloadImgWithRetry(address: string, count = 3): Promise<H
   return null;
 }
 
-/** The size in which the element shows the picture; nothing is known of one that did not load. */
+/** The size in which the element shows the picture; undefined if the picture could not be loaded. */
 function measure(element: Element, natural: Size): Size | undefined {
   const size = readSize(element) ?? natural;
   if (!size.width || !size.height) return undefined;
@@ -49,7 +49,7 @@ function applySize(element: Element, size: Size | undefined) {
   }
   element.setAttribute('role', 'img');
   const nameAttribute = element instanceof HTMLImageElement ? 'alt' : 'aria-label';
-  // The title is a caption, which may hold markup.
+  // The title is a caption, and may contain markup.
   if (!element.getAttribute(nameAttribute))
     element.setAttribute(
       nameAttribute,
@@ -68,7 +68,7 @@ function loadImage(element: HTMLImageElement) {
   });
 }
 
-/** A gallery's cells show their picture as background from the start; the viewer needs to know their size. */
+/** The cells of a gallery already have their picture as background, but the viewer needs its size. */
 function loadGalleryCell(cell: Element) {
   const own = readSize(cell);
   if (own) return applySize(cell, measure(cell, own));
@@ -79,7 +79,7 @@ function loadGalleryCell(cell: Element) {
   );
 }
 
-/** Content widgets load their own pictures and ask for it with `force`. */
+/** Skips the pictures in content widgets, which load them themselves, using `force`. */
 export function loadImages(container: Element, force?: boolean) {
   const isOurs = (element: Element) =>
     force === true || !element.closest('.content-widget, [data-widget-src]');

@@ -15,7 +15,7 @@ import {
 } from './sizes';
 import './images.css';
 
-/** Attribute name and new text; null removes the attribute, `classes` are added to the present ones. */
+/** New values by attribute name. Null removes the attribute; `classes` are added to the existing ones. */
 interface ChangeRecord {
   classes?: string[];
   [attribute: string]: string | number | null | undefined | string[];
@@ -25,7 +25,7 @@ const { imgIsTransformable, resizeImage } = MediaServerImage;
 const asButton = { tabindex: '0', role: 'button' };
 const placeholderSize = { width: 10, height: 10 };
 
-/** The size that both attributes give in pixels, or nothing when one of them is no such number. */
+/** The size in pixels from both attributes; undefined if one is missing or a percentage. */
 export function readSize(element: Element, widthAttribute = 'width', heightAttribute = 'height') {
   const [width, height] = [widthAttribute, heightAttribute].map(name => {
     const value = element.getAttribute(name) ?? '';
@@ -34,7 +34,7 @@ export function readSize(element: Element, widthAttribute = 'width', heightAttri
   return width && height ? { width, height } : undefined;
 }
 
-/** Pictures that may keep their own height, except where the screen is too narrow for it. */
+/** Pictures that may exceed the maximum height, except on narrow phones. */
 export const _skipImageHeightOptimization = (element: Element) =>
   element.classList.contains('do-not-optimize-height') && !(App.isMobile && App.isCompact);
 
@@ -43,7 +43,7 @@ const fitScreenContent = ({ width, height }: Size) => {
   return MediaServerImage.getPreviewSize(width, height, content.width, content.height);
 };
 
-/** The size in which a picture is opened full screen: what the screen can show, but never more than there is. */
+/** The size for showing a picture full screen: as large as the screen, but not larger than the original. */
 export function getFullscreenSize(original: Size): Size {
   const fitted = fitScreenContent(original);
   const [width, height] = MediaServerImage.adjustToRetina(fitted.width, fitted.height);
@@ -63,7 +63,7 @@ function getFullscreenAttributes(address: string, original: Size): ChangeRecord 
   };
 }
 
-/** Keeps the picture's place free while its placeholder, which has only roughly its proportions, is shown. */
+/** Reserves the picture's space while its placeholder is shown, which only roughly has the same proportions. */
 function reservePlace(image: Element, known: Size | undefined, box: Size): ChangeRecord {
   if (!known) return {};
   const ownStyle = image.getAttribute('style')?.replace(/;?\s*$/, ';') ?? '';
@@ -75,7 +75,7 @@ function reservePlace(image: Element, known: Size | undefined, box: Size): Chang
 
 const getURL = (image: Element) => image.getAttribute('data-original-src') || image.getAttribute('src');
 
-/** A picture that acts as a button needs a name. Its title is a caption, which may hold markup. */
+/** A picture that acts as a button needs a name. Its title is a caption, and may contain markup. */
 const getAltText = (image: Element) =>
   image.getAttribute('alt') || toPlainText(image.getAttribute('title')) || we.i18n.get('media.image');
 
@@ -174,7 +174,7 @@ export function _optimizeGalleryPrintImage(
   return { style: asBackground(shown), 'data-src': null };
 }
 
-/** Changes the elements, each by the record at its place, and gives the markup of their container. */
+/** Applies each record to the element with the same index, and returns the container's markup. */
 export function _applyOptimizationChanges(
   elements: Element[],
   changes: (ChangeRecord | undefined)[],
@@ -190,7 +190,7 @@ export function _applyOptimizationChanges(
   return container.innerHTML;
 }
 
-/** Takes the URLs of all pictures out of the browser's reach, so that inserting the markup loads nothing. */
+/** Moves the URLs of all pictures to other attributes, so that inserting the markup does not load them. */
 export function prepareImages(html: string): string {
   const sanitized = sanitize(html, 'basic');
   if (!sanitized) return sanitized;

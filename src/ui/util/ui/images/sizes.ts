@@ -1,4 +1,6 @@
-/** In which sizes pictures are shown on this screen, and which of them an editor has rendered in advance. */
+/**
+ * The sizes in which pictures are shown on this screen, and those that are rendered in advance when an editor saves.
+ */
 import { App } from '~/foundation/app/App';
 import type { Size } from '../../../media/MediaServerImage';
 
@@ -11,7 +13,7 @@ type ArticleSizeArguments = [
   isSmall?: boolean,
 ];
 type GalleryType = 'multiple' | 'three' | 'two' | 'one' | 'single';
-/** A number stands for a square, or for a width alone. */
+/** A single number means a square, or only a width. */
 type PreloadSize = number | [width: number, height: number];
 
 const RATIO_4_3_HEIGHT = 0.75;
@@ -22,14 +24,14 @@ const square = (side: number): Size => ({ width: side, height: side });
 
 let windowWidth: number | undefined;
 
-/** Kept until the next resize: on a phone each read of `innerWidth` forces a layout, and every card asks. */
+/** Cached until the next resize: on a phone, each read of `innerWidth` forces a layout, and every card needs it. */
 function getWindowWidth(): number {
   if (windowWidth === undefined) {
     windowWidth = window.innerWidth;
     const forget = () => {
       windowWidth = undefined;
     };
-    // Capturing, so that it runs before the listeners that render again.
+    // In the capture phase, so that it runs before listeners that render again.
     window.addEventListener('resize', forget, { once: true, capture: true });
   }
   return windowWidth;
@@ -54,7 +56,7 @@ function getArticleImageWidth(
   return isSmall ? 101 : 142;
 }
 
-/** The size of a post's picture: in the post itself, in the feed's first card or in a later one. */
+/** The size of a post's picture: in the post itself, in the feed's first card or in another card. */
 export function getArticleImageSize(
   type: string,
   isSingle: boolean,
@@ -81,7 +83,7 @@ export function getGalleryImageSize(type: string | undefined, index: number): Si
   return isLarge ? { width: 520, height: 314 } : square(side);
 }
 
-/** The general sizes, and each size that the function gives for one of the argument lists, also doubled. */
+/** The general sizes, and those that `getSize` returns for each of the argument lists, also doubled. */
 export function getPreloadSizes<A extends unknown[]>(
   getSize?: (...args: A) => Size,
   argumentLists: A[] = [],
@@ -97,7 +99,7 @@ export function getPreloadSizes<A extends unknown[]>(
   return sizes.map(({ width, height }) => (width === height ? width : [width, height]));
 }
 
-/** Single post, first card, phone, narrow phone, small phone: every case in which readers see different sizes. */
+/** All combinations with different sizes, as flags: single post, first card, phone, narrow phone, small phone. */
 const articleCases =
   'TTTTT TTTTF TTTFT TTFTT TFTTT FTTTT FTTTF FTTFT FTFTT FFTTT FFTTF FFTFT FFFTT FFFTF FFFFT FFFFF';
 

@@ -1,4 +1,4 @@
-/** Turns the video placeholders of content into players, and starts them on every platform. */
+/** Replaces the video placeholders in content with players, and starts them on all platforms. */
 import { domUtil } from '~/foundation/app/domUtil';
 import NativeBridge from '~/foundation/runtime/NativeBridge';
 import { Spinner } from '../../../widgets/spinner/Spinner';
@@ -7,7 +7,7 @@ import { sanitize } from '../html';
 
 interface ReplaceOptions {
   autoplay?: boolean;
-  /** Only for files: players of outside services are left alone. */
+  /** Only replaces video files, not the players of external services. */
   noFrames?: boolean;
 }
 
@@ -25,23 +25,26 @@ function readMarkup(blocker: Element): string {
     const markup = decodeURIComponent(blocker.getAttribute('data-html') ?? '');
     return parseUserContent(sanitize(markup, 'basic', { allowIFrame: true })).innerHTML;
   } catch {
-    return ''; // The stored markup is no valid encoding.
+    return ''; // invalid percent-encoding
   }
 }
 
 export function playVideo(video: HTMLVideoElement) {
   video.autoplay = true;
-  // The browser may refuse to start it; the visible controls remain.
+  // The browser may refuse to start it; the user can then use the controls.
   video.play()?.catch(() => {});
 }
 
-/** Any colleague can name any page as a video's player. It can do what players need, but not leave the app for another. */
+/**
+ * Any colleague can use any page as a video's player. The sandbox allows what players need, but not navigating the
+ * app's window.
+ */
 const playerRights = [
   'allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation',
   'allow-downloads allow-orientation-lock allow-storage-access-by-user-activation',
 ].join(' ');
 
-/** Adds what the provider needs to start playing by itself. */
+/** Adds the URL parameters and attributes with which the provider's player starts by itself. */
 export function playVideoIframe(frame: HTMLIFrameElement) {
   const isFrom = (provider: string) => frame.classList.contains(provider);
   const address = frame.getAttribute('src') ?? '';
@@ -56,12 +59,12 @@ export function playVideoIframe(frame: HTMLIFrameElement) {
     }
   } else added += isFrom('wistia') ? 'autoPlay=true' : 'autoplay=1';
   if (isFrom('youtube')) added += '&showinfo=0&rel=0';
-  // Without this browsers keep pages of other hosts from playing before somebody clicks inside.
+  // Otherwise browsers do not let pages of other hosts play before the user clicks inside them.
   frame.setAttribute('allow', 'autoplay');
   frame.setAttribute('src', address + added);
 }
 
-/** Lets the phone turn while a video fills the screen. */
+/** Allows the phone to rotate while a video is shown full screen. */
 export function _handleFullscreenChange(frameDocument: Document) {
   if (frameDocument.fullscreenElement) void NativeBridge.allowAnyOrientation();
   else void NativeBridge.forcePortrait();
@@ -83,7 +86,7 @@ export function onLoadVideoIframe(frame: HTMLIFrameElement, autoplay?: boolean) 
     for (const event of fullscreenEvents)
       frame.contentWindow?.addEventListener(event, () => _handleFullscreenChange(frameDocument));
   } catch {
-    // Frames of other origins are closed to us.
+    // Frames of other origins cannot be accessed.
   }
 }
 
@@ -103,7 +106,7 @@ export function replaceVideo(blocker: HTMLElement, { autoplay, noFrames }: Repla
   if (autoplay) playVideo(video);
 }
 
-/** The placeholder stays until the frame has loaded. */
+/** Shows the placeholder until the frame has loaded. */
 function replaceByFrame(
   blocker: HTMLElement,
   replacement: HTMLElement,

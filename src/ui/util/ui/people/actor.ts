@@ -1,4 +1,4 @@
-/** Author lines of the older screens: a person with picture, name and what they do, linked to the profile. */
+/** Author lines of the older screens: a person's picture and name with what they did, linked to the profile. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '../../elements';
@@ -7,19 +7,19 @@ import { allowBreakBeforeAt, getFirstName, getLastName, name, type PersonLike } 
 import { getUserPic } from './pictures';
 
 interface ActorOptions {
-  /** A length of the style sheet language. */
+  /** A CSS length. */
   width?: string;
-  /** The whole block leads to the profile, not only the name. */
+  /** Links the whole block to the profile, not only the name. */
   linkAll?: boolean;
   withImage?: boolean;
   imageSize?: number;
-  /** First and last name in two lines. */
+  /** Shows first and last name on separate lines. */
   separate?: boolean;
   allowEmptyName?: boolean;
   invertName?: boolean;
-  /** Marks this text in the name. */
+  /** Highlights this text in the name. */
   highlight?: string;
-  /** Position, department and location below the name. */
+  /** Shows position, department and location below the name. */
   withSubtitle?: boolean;
 }
 
@@ -57,7 +57,7 @@ function createProfileLink({ id }: PersonLike): HTMLElement {
   return domUtil.createEl('a', 'actor clickable', null, { href, 'data-page-id': 'profile' });
 }
 
-/** Markup. */
+/** Returns markup. */
 function getLabel(person: PersonLike, options: ActorOptions): string {
   if (options.separate)
     return escapeText(

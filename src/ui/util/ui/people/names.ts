@@ -1,9 +1,9 @@
-/** What people, groups and conversations are called. All of it is text; only a highlighted name is markup. */
+/** The displayed names of people, groups and conversations. They are plain text; only highlighted names are markup. */
 import type { Conversation, Group, User, UserProfile } from '~/foundation/server/records';
 import { escapeRegExp } from '../../common';
 import { escapeText, toPlainText } from '../../text/plainText';
 
-/** A user, or an author that only looks like one: a feed, demo content, somebody who is known by name alone. */
+/** A user, or an author without an account: a feed, demo content, or a person of whom only the name is known. */
 export interface PersonLike extends Partial<Omit<User, 'entityType' | 'profile'>> {
   entityType?: string;
   profile?: UserProfile | null;
@@ -11,14 +11,14 @@ export interface PersonLike extends Partial<Omit<User, 'entityType' | 'profile'>
 type MaybePerson = PersonLike | null | undefined;
 
 export interface NameOptions {
-  /** The last name first. */
+  /** Puts the last name first. */
   invert?: boolean;
-  /** Marks this text in the name. The result is then markup, and safe. */
+  /** Highlights this text in the name. The result is then safe markup. */
   highlight?: string;
   skipExternalID?: boolean;
   skipVerificationEmail?: boolean;
   skipFallback?: boolean;
-  /** An e-mail address that stands for the name may break before its at sign. */
+  /** Allows a line break before the at sign, if the name is an e-mail address. */
   wrapParameter?: boolean;
 }
 
@@ -44,7 +44,7 @@ export function name(person: MaybePerson, fallback = '', options: NameOptions = 
 
 export const allowBreakBeforeAt = (text: string) => text.replace('@', '\u200B@');
 
-/** Text to markup. */
+/** Returns markup with the term highlighted. */
 function mark(text: string, term: string): string {
   const parts = text.split(new RegExp(`(${escapeRegExp(term)})`, 'i'));
   return parts
@@ -52,7 +52,7 @@ function mark(text: string, term: string): string {
     .join('');
 }
 
-/** One or two characters that stand for a missing picture. */
+/** One or two characters to show if there is no picture. */
 export function _getUserImageCharacters(person?: MaybePerson): string {
   const first = (text?: string) => [...(text?.trim() ?? '')][0] ?? '';
   return (
@@ -71,7 +71,7 @@ export function groupName(group?: Partial<Group> | null, withFallback = false): 
 export interface ConversationNameOptions {
   metaTitleAllowed?: boolean;
   noTrailingWhitespace?: boolean;
-  /** For a conversation without a title; it stays as it is. */
+  /** Returned unchanged if the conversation has no title. */
   fallback?: string;
 }
 
@@ -81,7 +81,7 @@ export type ConversationLike = Partial<Pick<Conversation, 'id' | 'type' | 'parti
   participants?: { data: Omit<PersonLike, 'config'>[] };
 };
 
-/** A no-break space follows the name, unless it is switched off. */
+/** The name is followed by a no-break space, unless `noTrailingWhitespace` is set. */
 export function nameConversation(
   conversation: ConversationLike,
   { metaTitleAllowed = true, noTrailingWhitespace, fallback }: ConversationNameOptions = {},

@@ -1,4 +1,4 @@
-/** The round pictures of people and conversations, with initials where there is no picture. */
+/** The round pictures of people and conversations, with initials if there is no picture. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ImageVariants } from '~/foundation/server/records';
 import { IconChar } from '../../../icons/IconChar';
@@ -24,7 +24,7 @@ function getURL(image: ImageVariants | null | undefined, size: number): string |
   });
 }
 
-/** Makes the element a disc with the text, in the colour that belongs to the key. */
+/** Turns the element into a disc with the text. Its colour depends on `hashKey`. */
 export function _getAvatarDummy<E extends HTMLElement>(
   text: string,
   hashKey?: string | null,
@@ -37,7 +37,7 @@ export function _getAvatarDummy<E extends HTMLElement>(
   return element;
 }
 
-/** The name stands beside the picture, so screen readers pass over it. */
+/** Hidden from screen readers, as the name is next to the picture. */
 function createPicture<T extends 'img' | 'span'>(tag: T, size: number, attributes: Record<string, string>) {
   const element = domUtil.createEl(tag, 'user-pic', null, { 'aria-hidden': 'true', ...attributes });
   element.style.width = element.style.height = `${size}px`;

@@ -1,4 +1,4 @@
-/** One person, group or token in the menu of an entity select, with the typed words in strong type. */
+/** A person, group or token in the menu of an entity select, with the search text in bold. */
 import { createElement, Fragment } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '../../../icons/Icon';
@@ -24,7 +24,7 @@ export const EntityLabel = ({ option, withIcon, search = '' }: EntityLabelProps)
 function markWords(text: string, search: string) {
   const words = search.split(' ').filter(Boolean).map(escapeRegExp);
   if (!words.length) return text;
-  // Every second piece is what the brackets have caught.
+  // `split` puts the matches at the odd indexes.
   const pieces = text.split(new RegExp(`(${words.join('|')})`, 'gi'));
   return createElement(
     Fragment,

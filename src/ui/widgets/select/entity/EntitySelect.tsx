@@ -1,4 +1,4 @@
-/** Lets people choose colleagues, groups or API tokens, which the server searches while they type. */
+/** Lets users choose colleagues, groups or API tokens, which are searched on the server. */
 import { useMemo, useState } from 'react';
 import type { ActionMeta, FormatOptionLabelMeta } from 'react-select';
 import { logger } from '~/foundation/app/logger';
@@ -19,15 +19,15 @@ type ListProps = ResultListSelectProps<EntityOption, OptionGroup<EntityOption>>;
 
 export interface EntitySelectProps
   extends Partial<Omit<SelectProps, 'value' | 'defaultValue' | 'onChange' | 'isMulti' | 'loadOptions'>> {
-  /** At most one of them may be a kind of groups. */
+  /** May include at most one of the kinds of groups. */
   entities: EntityName[];
-  /** Whose groups "visibleGroups" are. */
+  /** The user whose groups "visibleGroups" offers. */
   userId?: Id;
   noOptionIcon?: boolean;
   isSingleSelect?: boolean;
   value?: Choice;
   defaultValue?: Choice;
-  /** Gets a list, unless only one option can be chosen. */
+  /** Called with a list, or with a single option if only one can be chosen. */
   onChange?: (choice: Choice, action: ActionMeta<EntityOption>) => void;
 }
 
@@ -104,7 +104,7 @@ export function EntitySelect({
         components={menuParts}
       />
     );
-  // The library's types tell selects of one option from those of several; the caller's props fit both.
+  // The library has different types for single and multiple selection; the caller's props fit both.
   const listProps = { ...shared, components: menuParts } as unknown as ListProps;
   return <ResultListSelect {...listProps} value={selected} onChange={change} />;
 }

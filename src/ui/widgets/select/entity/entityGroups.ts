@@ -1,4 +1,4 @@
-/** Which kinds of entities an entity select offers, each as a group of its menu. */
+/** The kinds of entities that an entity select offers, each as a group in its menu. */
 import type { Id } from '~/foundation/server/records';
 import {
   type EntityLoader,

@@ -1,4 +1,4 @@
-/** Finds people, groups and API tokens for the entity select. */
+/** Loads people, groups and API tokens for the entity select. */
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { EntityList, Group, Id, User } from '~/foundation/server/records';
 import { toPlainText } from '../../../util/text/plainText';
@@ -9,7 +9,7 @@ export interface EntityOption {
   value: Id;
   label: string;
   type: 'user' | 'group' | 'token';
-  /** The whole record, when a person comes from a search. */
+  /** The whole record, if the person was found by a search. */
   user?: User;
 }
 
@@ -24,7 +24,7 @@ export type EntityLoader = (search: string, selected: EntityOption[]) => Promise
 const SHOWN = 10;
 const tokensApi = new TokensApi();
 
-/** Asks for so many more as are already chosen, because those do not show in the menu. */
+/** Requests more entries by the number of those already chosen, as the menu does not show them. */
 const toQuery = (search: string, selected: EntityOption[]) => ({
   limit: SHOWN + selected.length,
   offset: 0,
@@ -66,7 +66,7 @@ export const loadVisibleGroups =
   async (search, selected) =>
     toGroupOptions(await we.api.getUserVisibleGroups(userId, toQuery(search, selected)));
 
-/** The server does not search tokens, and a branch has few. */
+/** The server cannot search tokens, but a branch has only a few. */
 export const loadTokens: EntityLoader = async search => {
   const list = await tokensApi.getTokens();
   const options = (list.data ?? [])
