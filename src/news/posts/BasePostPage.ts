@@ -1,6 +1,6 @@
 /**
- * What both generations of the post page share: which post is shown, the page's place among the others, and what a
- * changed record means for it. One page serves all posts: a post that is opened from another one takes its place.
+ * Base class of both generations of the post page: chooses the post to show, handles changed records, and opens as a
+ * page or an overlay. A single page object serves all posts: opening a post from another one replaces it.
  */
 import { App } from '~/foundation/app/App';
 import type { Post, User } from '~/foundation/server/records';
@@ -20,19 +20,19 @@ const keptPages = ['bookmarks', 'editor'];
 
 export abstract class BasePostPage extends ViewBase {
   override post: ShownPost | null = null;
-  /** Singular, as in URLs; missing as long as nobody knows it. */
+  /** Content type in the singular, as in URLs. Undefined until it is known. */
   type?: string;
   preventTracking = false;
-  /** Visitors of the public area read no comments. */
+  /** Null in the public area, whose visitors see no comments. */
   commentsRenderer: CommentsRenderer | null = null;
   adminLink: PostHeaderButton | null = null;
   statsLink: PostHeaderButton | null = null;
 
   abstract scrollToCommentSection(target?: 'textarea' | null, field?: Element | null): void;
-  /** A comment has been added to the post's count, or has left it. */
+  /** Call it when a comment has been added to (1) or removed from (-1) the post's count. */
   abstract countComments(change: 1 | -1): void;
   protected abstract getTitle(): string;
-  /** Builds what is missing for the post that `beforeShow` has chosen. */
+  /** Builds the missing parts of the page for the post chosen by `beforeShow`. */
   protected abstract prepare(data: NavigationData, state: { wasShown: boolean; isOther: boolean }): void;
 
   readonly _loadComments = comments._loadComments;
@@ -69,13 +69,16 @@ export abstract class BasePostPage extends ViewBase {
     return undefined;
   }
 
-  /** After somebody has changed their name. */
+  /** Call it after a user has changed their name. */
   updateAuthorName(user: User) {
     const authors = this.widget?.querySelectorAll<HTMLElement>('.comment [data-author-id]') ?? [];
     for (const author of authors) if (author.dataset.authorId === user.id) author.textContent = name(user);
   }
 
-  /** Saves a changed record of the shown post. False where there is nothing to show: a post that is gone closes the page. */
+  /**
+   * Saves a changed record of the current post. Returns false if there is nothing to show; if the post is gone, the
+   * page closes.
+   */
   protected takeRecord(record: Post): boolean {
     const former = this.post;
     if (record.id !== former?.id) return false;
@@ -86,7 +89,7 @@ export abstract class BasePostPage extends ViewBase {
       return false;
     }
     const isOwnDraft = !former.published && we.authMgr.hasRight('MODIFY', record.rights);
-    // Without its channel the record would be loaded again, and a translation lost.
+    // Without the channel, the record would be loaded again and a translation lost.
     const complete = record.channel ? record : { ...record, channel: former.channel };
     this.post = we.cacheMgr.savePost(complete) ?? complete;
     if (!record.published && !isOwnDraft) {
@@ -105,7 +108,7 @@ export abstract class BasePostPage extends ViewBase {
     return transition?.page === this && transition.method === NavigationMgr.hideOverlay;
   }
 
-  /** Quick fingers open the next post while the last one is still on its way out. */
+  /** Another post may be opened while the previous one is still closing. */
   private showOnceClosed(data?: NavigationData) {
     return new Promise<void>(resolve => {
       const stop = NavigationMgr.on('onOverlayClosed', () => {
@@ -115,12 +118,12 @@ export abstract class BasePostPage extends ViewBase {
     });
   }
 
-  /** Closes what lies above the post. On a desktop those are dialogs, which belong to the post that is left. */
+  /** Closes everything above the post. On desktops these are dialogs, which belong to the previous post. */
   private uncover(isOther: boolean) {
     if (!App.isMobile && isOther) NavigationMgr.hideAllDialogs();
     if (!App.isMobile || NavigationMgr.getPage() === this) return;
     const kept = keptPages.map(id => NavigationMgr.isPageShown(id)).filter(page => !!page);
-    // The same post is refreshed under the editor, and Back must still lead to where it was opened from.
+    // For the same post (refreshed beneath the editor) also keep the overlays below it, to which Back leads.
     const beneath = isOther ? [] : NavigationMgr.history.slice(0, NavigationMgr.history.indexOf(this));
     NavigationMgr.hideAllOverlays([this, ...kept, ...beneath], { skipTransition: 'allExceptLast' });
   }

@@ -22,12 +22,12 @@ export class LegacyPostPage extends BasePostPage {
   isCollection = false;
   renderer: FeedRenderer | null = null;
   videoHandler: VideoElementHandler | null = null;
-  /** In the header, on phones. */
+  /** The bookmark button in the header (phones only). */
   bookmarkLink: HTMLElement | null = null;
-  /** Below the post. */
+  /** The bookmark button below the post. */
   bookmarkButton: HTMLElement | null = null;
   translationEl: HTMLElement | null = null;
-  /** The keyboard goes back to it when the post has changed its language. */
+  /** Whether the translation link gets the focus back after the language has changed. */
   focusesTranslation = false;
 
   readonly _onClickActions = actions._onClickActions;
@@ -57,7 +57,7 @@ export class LegacyPostPage extends BasePostPage {
     createPage(this);
   }
 
-  /** Shows a changed record: after editing, or in another language. */
+  /** Renders a changed record, for example after editing or translating. */
   refresh(record?: Post) {
     const { type } = this;
     if (!record || !this.takeRecord(record)) return;
@@ -75,7 +75,7 @@ export class LegacyPostPage extends BasePostPage {
     listenToHeader(this);
   }
 
-  /** What the reader has changed shows everywhere. */
+  /** Saves the user's changes and notifies all other views. */
   change(changes: Partial<Post>) {
     if (!this.post) return;
     const post = { ...this.post, ...changes };
@@ -118,7 +118,7 @@ export class LegacyPostPage extends BasePostPage {
         this.post = we.cacheMgr.savePost(answer) ?? answer;
         this.renderContent();
         if (this.isCollection) this.title = this.headerTitle = getPostTitle('collection');
-        // Only the whole record says who may edit it.
+        // Only the full record contains the user's editing rights.
         this.refreshHeader();
       })
       .fail(error => {

@@ -1,4 +1,4 @@
-/** A post of the newer generation with its comments. */
+/** Route of a post with its comments. */
 import { useEffect } from 'react';
 import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
@@ -29,7 +29,7 @@ import './postView/post.css';
 
 const postPath: PathPattern = ['content', 'news', ['type'], ['id']];
 
-/** What the page scrolls to: the comments, the form for a new one, or one of them. */
+/** Returns what the URL wants to scroll to: the comments ("stream"), the form for a new one, or a comment's id. */
 function getFocusTarget(path: string): string | undefined {
   const comment = matchPath(path, [...postPath, 'comments', ['target']]);
   if (comment) return comment.target;
@@ -55,7 +55,7 @@ export function NewsPostRoute() {
     await refetch();
     if (isCommented) await comments.refetch();
   };
-  // The app also refreshes when it comes back, often before the connection does.
+  // The app also reloads on resume, often before there is a connection. A loaded post then stays.
   const hasFailed = !!error && !(post && error instanceof NetworkError);
   const focusTarget = getFocusTarget(path);
 
@@ -71,7 +71,7 @@ export function NewsPostRoute() {
     ActivityTracker.trackActivity(ActivityTracker.EVENTS.SHOW_ARTICLE, properties);
   }, [post]);
 
-  // A translation is for this reading only; the cards show the post as it was written.
+  // The translation applies only to this page; cards show the original.
   useEffect(() => () => void store.dispatch(resetPostTranslation(id)), [id]);
 
   if (hasFailed) return <NotFoundRoute pluginId="news" refresh={refresh} />;

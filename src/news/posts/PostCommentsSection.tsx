@@ -1,4 +1,4 @@
-/** The comments of a post, for those who may read them. */
+/** The comments of a post, if the user may see them. */
 import { App } from '~/foundation/app/App';
 import type { Post } from '~/foundation/server/records';
 import { CommentSection, getCommentSort } from '../comments/CommentSection';

@@ -1,4 +1,4 @@
-/** A post in full, with everything that a reader can do with it. It follows the store's record of the post. */
+/** The full view of a post with all its actions. Renders the latest record from the store. */
 import { useDispatch } from 'react-redux';
 import { styled } from 'styled-components';
 import { ContentTranslationToggle } from '~/content/ContentTranslationToggle';
@@ -32,7 +32,7 @@ import { DetailMeta } from './detail/DetailMeta';
 import { isCollection } from './postView/shownPost';
 
 export interface PostDetailOptions {
-  /** False: galleries start expanded. */
+  /** If false, galleries are expanded initially. */
   collapseGalleries?: boolean;
 }
 
@@ -87,7 +87,7 @@ export function PostDetail({ data, options: { collapseGalleries } = {} }: PostDe
   );
 }
 
-/** An update has its author in place of a title; the title of a picture is its text. */
+/** Updates show their author instead of a title. The title of a picture post is its text. */
 function Head({ post }: { post: PostModel }) {
   const { contentType, localization } = post;
   const subtitle = toPlainText(localization.subtitle);
@@ -129,7 +129,7 @@ const Post = styled(StyledPost)`
     font: var(--font-card-title);
   }
 
-  /* The media reach from edge to edge of the card. Their frame's height is a share of its parent's width. */
+  /* Media span the full width of the card. Their frame's height is a percentage of the parent's width. */
   .news-detail-post-image-wrapper {
     margin: 22px calc(0px - var(--inset)) 0;
 

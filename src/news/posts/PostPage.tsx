@@ -1,4 +1,7 @@
-/** A post as the component `PostDetail` shows it, above the hand-built comment thread. Changes go through the store. */
+/**
+ * The post page that renders the component `PostDetail` above the hand-built comment thread. Changes go through the
+ * store.
+ */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -26,7 +29,7 @@ import { trackVisit } from './postView/trackVisit';
 import '../feed/renderer/feed.css';
 import './postView/post.css';
 
-/** Links whose components handle their clicks. */
+/** Links with click handlers of their own. */
 const OWN_HANDLING =
   '.post-detail-wrapper :is(.news-feed-post-link, a.attachment, a.user-mention, .rich-text)';
 
@@ -44,7 +47,7 @@ export class PostPage extends BasePostPage {
     if (!this.header) this.refreshHeader();
     if (wasShown && isOther) this._load();
     else if (wasShown && this.scrollToComments) this.scrollToCommentSection();
-    // A known post is there while the page slides in; all else waits for `afterShow`.
+    // A cached post is rendered before the page slides in. Otherwise `afterShow` loads it.
     else if (!wasShown && this.isComplete) this._renderDetailComponent();
   }
 
@@ -76,7 +79,7 @@ export class PostPage extends BasePostPage {
     if (this.header) domUtil.on(this.header, 'click', '.statistics-link', event => this._onClickLink(event));
   }
 
-  /** With a record: after editing. Without one, the view is rendered again. */
+  /** With a record: applies the changes after editing. Without one: renders again. */
   refresh(record?: Post) {
     if (!record) {
       if (this.postDetailWrapper) this._renderDetailComponent();
@@ -94,7 +97,7 @@ export class PostPage extends BasePostPage {
     this.focusComments = this.scrollToComments = false;
     thread.showComposeForm();
     scrollToCommentSection.call(this, focusComments ? 'textarea' : target, field ?? thread.composeForm);
-    // Outside a tap, iOS would move the page for a keyboard that it then does not show.
+    // Outside a tap, iOS scrolls the page for the keyboard but does not open it.
     if (focusComments && !(App.isMobile && App.isIOS)) thread.showComposeForm(true);
     else if (scrollToComments && !focusComments) {
       thread.widget.tabIndex = -1;
@@ -125,7 +128,7 @@ export class PostPage extends BasePostPage {
         if (this.post?.id !== post.id || !response?.id || response.short) return;
         this.post = we.cacheMgr.savePost(response) ?? response;
         this.renderContent();
-        // Only the whole record says who may edit it.
+        // Only the full record contains the user's editing rights.
         this.refreshHeader();
       })
       .fail(error => {
@@ -135,7 +138,7 @@ export class PostPage extends BasePostPage {
 
   _renderDetailComponent() {
     if (!this.post || !this.scroller) return;
-    // Likes and counts change in the store only; the page's own record would undo them.
+    // Likes and counts are changed only in the store; the page's own record would revert them.
     this.post = we.cacheMgr.getPost(this.post.id) ?? this.post;
     store.dispatch(updatePost(this.post));
     this.postDetailWrapper ??= domUtil.createEl('div', 'post-detail-wrapper', null, null, this.scroller);

@@ -1,6 +1,6 @@
 /**
- * The people who like a post or a comment, or who have acknowledged a post: a page above the others on phones, a dialog
- * on desktops. More of them come as the list is scrolled.
+ * The people who like a post or comment, or who have acknowledged a post: an overlay on phones, a dialog on desktops.
+ * Loads more on scrolling.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -26,7 +26,7 @@ type LoadPeople = (id: Id, page: { limit: number; offset: number }) => ApiCall<P
 
 const PEOPLE_PER_PAGE = 20;
 const NEXT_PAGE_DELAY = 150;
-/** So long a request keeps its place after its people were rendered. */
+/** In ms. How long a request blocks the next one after its people were rendered. */
 const REST = 100;
 const TOLERANCE = 10;
 
@@ -38,7 +38,7 @@ const loaders: Record<UserListType, () => LoadPeople> = {
 
 export class UserList implements Page {
   readonly id = 'userList';
-  /** The post or comment whose people are listed. */
+  /** Id of the post or comment. */
   postID: Id | null = null;
   type: UserListType = 'likes';
   title = '';
@@ -58,7 +58,7 @@ export class UserList implements Page {
   private nextPageTimer?: ReturnType<typeof setTimeout>;
 
   show(data?: NavigationData): unknown {
-    // The former dialog may still be fading.
+    // The previous dialog may still be fading out.
     if (!App.isMobile) this.dispose();
     this.postID = String(data?.postID ?? '');
     this.type = (data?.type as UserListType | undefined) ?? 'likes';
@@ -143,11 +143,11 @@ export class UserList implements Page {
       okButtonText: we.i18n.get('userList.close'),
       okButtonClass: 'light',
       nativeUI: false,
-      // However it was closed.
+      // Called however the dialog is closed.
       onHide: () => dialog === this.dialog && this.dispose(),
     });
     this.dialog = dialog;
-    // The first people may have come before it.
+    // The first people may have been loaded before the dialog.
     if (this.scroller?.classList.contains('more')) this.watch();
   }
 
@@ -158,7 +158,7 @@ export class UserList implements Page {
     this.dialog?.recalcPos();
   }
 
-  /** The next people come at once where there is room for them, else when the end comes near. */
+  /** Loads more people immediately if the list does not fill its container, otherwise when the user reaches the end. */
   private watch(waitForScroll = false) {
     requestAnimationFrame(() => {
       this.scroller?.classList.add('more');
@@ -182,7 +182,7 @@ export class UserList implements Page {
     this.scrollHandler = null;
   }
 
-  /** While the last request still rests, the end is remembered. */
+  /** If the last request still blocks, the next page is loaded right after it. */
   private readonly onScrollEnd = () => {
     if (this._apiCall) this.hasMissedEnd = true;
     else this._load();
@@ -192,7 +192,7 @@ export class UserList implements Page {
     this._apiCall = null;
     if (error.type === 'req-abort-by-user') return;
     defaultOnError(error);
-    // Those who are listed stay, and the next scroll retries.
+    // Keeps the loaded people; the next scroll retries.
     if (this.offset) return this.watch(true);
     this.stopWatching();
     this.scroller?.replaceChildren(

@@ -1,4 +1,4 @@
-/** Runs a handler whenever the app comes back to the foreground, or goes away. */
+/** Calls a handler whenever the app is resumed or paused. */
 import { useEffect, useEffectEvent } from 'react';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 

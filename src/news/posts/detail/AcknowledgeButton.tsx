@@ -1,4 +1,7 @@
-/** Lets the reader confirm that they have read a post. The thanks keep its place, so that nothing moves. */
+/**
+ * Button with which readers confirm that they have read a post. The confirmation text keeps the button's space, so that
+ * nothing moves.
+ */
 import { useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';

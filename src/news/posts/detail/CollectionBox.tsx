@@ -1,4 +1,4 @@
-/** The box in a post of a collection that links to the next post and to all others. */
+/** Box in a post of a collection, with links to the next post and to all others. */
 import type { Post } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { PostLink } from '../../cards/PostLink';
@@ -14,7 +14,7 @@ import { isShown } from '../postView/collection';
 import { getContents, getPostTitle, getPostType } from '../postView/shownPost';
 
 export function CollectionBox({ data }: { data: Post }) {
-  // Only the collection's own record brings all of its posts along.
+  // Only the collection's own record contains all its posts.
   const parent = getParentCollection(data);
   const collection = usePost(parent?.id).data ?? parent;
   if (!collection || !appliesToConditions(data)) return null;

@@ -1,4 +1,4 @@
-/** The text of a collection and the cards of the posts that it lists. */
+/** The text of a collection and the cards of its posts. */
 import { styled } from 'styled-components';
 import { RichText } from '~/content/richText/RichText';
 import { PostCard } from '../../cards/PostCard';

@@ -1,4 +1,4 @@
-/** Who published a post, in which channel and when. */
+/** Author, channel and publication date of a post. */
 import { Fragment } from 'react';
 import { formatDate } from '~/ui/util/text/dates';
 import { DetailStyledMeta } from '../../cards/detailStyles';

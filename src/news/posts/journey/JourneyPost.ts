@@ -1,4 +1,4 @@
-/** A post of a journey, as its page shows it. */
+/** View model of a journey's post. */
 import type { JourneyPost as JourneyPostRecord } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
@@ -9,7 +9,7 @@ export class JourneyPost {
   readonly title: string;
   readonly content: string;
   readonly receivedAt?: string;
-  /** Also true for a post that has not been delivered. */
+  /** Also true for a post that has not been delivered yet. */
   readonly isPreview: boolean;
 
   static getLink(id: string, isPreview = false): string {

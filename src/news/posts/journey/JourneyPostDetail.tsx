@@ -1,4 +1,4 @@
-/** A journey post in full: title, content and when it was received. */
+/** Full view of a journey post: title, content and delivery date. */
 import { styled } from 'styled-components';
 import { RichText } from '~/content/richText/RichText';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';

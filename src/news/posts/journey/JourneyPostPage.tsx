@@ -1,4 +1,4 @@
-/** One post that a journey has delivered, or its preview. Each opening has a page object of its own. */
+/** Page of a delivered journey post or its preview. Each visit creates a new page object. */
 import { App } from '~/foundation/app/App';
 import { JourneyApi } from '~/foundation/server/rest/JourneyApi';
 import { getQueryParam } from '~/foundation/state/links/queryParams';
@@ -28,7 +28,7 @@ export class JourneyPostPage extends ComponentPage {
     super('journey-post');
   }
 
-  /** Loading here lets the navigation drop the page when the user has moved on meanwhile. */
+  /** Loads the post here, so that the router can drop the page if the user navigates away meanwhile. */
   async beforeShow(data?: NavigationData) {
     this.journeyPostID = data?.postID as string | undefined;
     this.isPreview = !!data?.isPreview;
@@ -45,7 +45,7 @@ export class JourneyPostPage extends ComponentPage {
     this.header = this.headerRef.getWidget();
     const shown = super.show();
     this.widget?.classList.add(`journey-post-${this.journeyPostID}`);
-    // The reader can do nothing about a lost receipt.
+    // The user cannot do anything about a failed read receipt.
     if (journeyPost && !this.isPreview) journeyApi.trackPostVisit(journeyPost.id).catch(() => {});
     return shown;
   }

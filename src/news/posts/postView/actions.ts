@@ -1,4 +1,4 @@
-/** What readers do with a post: like it, keep it, write below it, pass it on, and say that they have read it. */
+/** Click handlers for the actions of a post: like, bookmark, comment, share and acknowledge. */
 
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -10,7 +10,7 @@ import type { LegacyPostPage } from '../LegacyPostPage';
 import { showForm } from './comments';
 import type { ShownPost } from './shownPost';
 
-/** So long the thanks stay in place of the button. */
+/** In ms. How long the confirmation replaces the button. */
 const THANKS_DURATION = 1000;
 const BOOKMARK_LINKS = ['bookmark', 'delete_bookmark'];
 
@@ -25,15 +25,15 @@ const actions: Record<string, Action> = {
 
 export function _onClickActions(this: LegacyPostPage, event: Event) {
   const button = domUtil.closest((event.target as Element) ?? null, 'button');
-  // The text of a post may hold buttons with the same classes.
+  // The post's text may contain buttons with the same classes.
   if (button?.closest('.feed-post > .content') && button !== this.renderer?.acknowledgeButton) return;
   const name = Object.keys(actions).find(action => button?.classList.contains(action));
   if (button && name) actions[name](this, button);
 }
 
 /**
- * The button is busy and keeps its text; a busy one gives nothing. Disabled buttons lose the focus: the result ends the
- * busy state and gives the keyboard its place back, unless it has gone on.
+ * Shows a button as busy and returns a function that ends this state, or undefined if it is already busy. A disabled
+ * button loses the focus; it is restored unless the user has moved on.
  */
 function startWork(button: HTMLElement): (() => void) | undefined {
   const returnFocus = keepFocus(button);
@@ -91,7 +91,7 @@ export function _onBookmarkClick(this: LegacyPostPage) {
     .done(answer => {
       const shown = this.post;
       if (shown?.id !== post.id) return;
-      // Only the bookmark's links: the post on screen may be a translation, with links of its own.
+      // Only the bookmark's links are replaced: the current record may be a translation with links of its own.
       const isOwn = ([name]: [string, unknown]) => BOOKMARK_LINKS.includes(name);
       const kept = Object.entries(shown.links ?? {}).filter(link => !isOwn(link));
       const added = bookmark ? [] : Object.entries(answer?.target?.links ?? {}).filter(isOwn);
@@ -102,7 +102,7 @@ export function _onBookmarkClick(this: LegacyPostPage) {
     .fail(defaultOnError);
 }
 
-/** In the header there is only room for the sign. */
+/** Shows only the icon, because the header has no room for text. */
 export function renderBookmark(button: HTMLElement, post: ShownPost | null) {
   const isBookmarked = !!post?.links?.bookmark;
   button.textContent = isBookmarked ? IconChar.starFilled : IconChar.star;

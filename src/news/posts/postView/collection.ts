@@ -1,4 +1,4 @@
-/** The box with which a post of a collection leads to the next one and to all others. */
+/** The box in a post of a collection that links to the next post and to all others. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Id, Post } from '~/foundation/server/records';
 import { createAppLink, createTextEl } from '~/ui/util/elements';
@@ -48,7 +48,7 @@ function addNeighbour(page: LegacyPostPage, list: HTMLElement, posts: Post[], at
   list.append(entry);
 }
 
-/** The post that is shown needs no link to itself. */
+/** The current post is listed without a link. */
 export function _renderCollectionPost(this: LegacyPostPage, child: Post): HTMLElement {
   const title = toPlainText(getContents(child).title) || getPostTitle(getPostType(child));
   if (isShown(child, this.post)) return createTextEl('span', 'post-collection-link current bold', title);

@@ -1,4 +1,4 @@
-/** The comments below a post: the page loads them, counts them and brings them into view; their thread renders them. */
+/** Loads and counts the comments below a post, and scrolls to them. `CommentsRenderer` renders them. */
 import { App } from '~/foundation/app/App';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id } from '~/foundation/server/records';
@@ -11,21 +11,21 @@ import type { BasePostPage } from '../BasePostPage';
 const FIRST_PAGE = 5;
 const LATER_PAGE = 10;
 const FIRST_PAGE_DELAY = 10;
-/** A post that opens first goes to its top. */
+/** In ms. Waits until a newly opened post has scrolled to its top. */
 const FORM_DELAY = 20;
-/** Between the header and the first comment. */
+/** In px, between the header and the first comment. */
 const GAP = 16;
-/** So much of a desktop's window is left to the field for a new comment and its buttons. */
+/** In px. Space for the comment field and its buttons at the bottom of the window on desktops. */
 const ROOM_FOR_FIELD = 294;
 
-/** Until the comments are back, so that a post that is rendered again does not move under the reader's eyes. */
+/** Keeps the page's height until the comments are loaded again, so that a re-rendered post does not jump. */
 export function freezeHeight({ scroller }: BasePostPage) {
   if (scroller) scroller.style.minHeight = `${scroller.offsetHeight}px`;
 }
 
 const releaseHeight = ({ scroller }: BasePostPage) => scroller?.style.removeProperty('min-height');
 
-/** The field for a new comment comes with the first comments, which would push it away. */
+/** Hides the comment field until the first comments are loaded, because they would push it down. */
 export const showForm = ({ commentsRenderer }: BasePostPage, isShown = true) =>
   commentsRenderer?.widget.classList.toggle('awaits-comments', !isShown);
 
@@ -63,7 +63,7 @@ export function _loadComments(this: BasePostPage) {
     button.style.display = isShown ? '' : 'none';
     button.setAttribute('aria-hidden', String(!isShown));
   };
-  // Another post, or the same one rendered again, has a thread of its own.
+  // Another post, or the same one rendered again, has a new thread.
   const isCurrent = () => this.post?.id === post.id && renderToken === thread.renderToken;
   showButton(false);
   thread.showLoading();
@@ -99,14 +99,14 @@ export function onCommentAction(
   parentID: Id,
   info?: CommentActionInfo,
 ) {
-  // Hidden comments have left the count before.
+  // Unpublished comments are already excluded from the count.
   if (page.post?.id !== parentID || info?.stateBeforeDelete === 'unpublished') return;
   page.countComments(action === 'publish' ? 1 : -1);
 }
 
 const getTop = (element: Element) => element.getBoundingClientRect().top + window.scrollY;
 
-/** To the comments, or to the field for a new one. */
+/** Scrolls to the comments or to the field for a new one. */
 export function scrollToCommentSection(
   this: BasePostPage,
   target?: 'textarea' | (string & {}) | null,

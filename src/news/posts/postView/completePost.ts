@@ -1,4 +1,4 @@
-/** What joins a post once it is rendered: the way to its translation, the collection it belongs to, players for videos. */
+/** Adds the parts that a post needs after rendering: translation link, collection box and video players. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
@@ -25,7 +25,7 @@ export function completePost(page: LegacyPostPage) {
   if (App.isMobile) prefetchWhenIdle(loadUserList);
 }
 
-/** Files show their kind. */
+/** Also marks attachments with their file type. */
 function prepareLinks(text: HTMLElement) {
   for (const link of text.querySelectorAll('a')) {
     sanitizeLinkElAttributes(link);
@@ -34,7 +34,7 @@ function prepareLinks(text: HTMLElement) {
   }
 }
 
-/** Its code only comes for posts that need it, and into a place that is kept free. */
+/** Loads the toggle's code only for posts that can be translated, into a wrapper that reserves its space. */
 async function addTranslationToggle(page: LegacyPostPage, text: HTMLElement) {
   const { post } = page;
   if (!linksStore.hasAction(post, 'translate') && !linksStore.hasAction(post, 'original')) return;
@@ -51,7 +51,7 @@ async function addTranslationToggle(page: LegacyPostPage, text: HTMLElement) {
   }
 }
 
-/** A post of a collection leads to the others. */
+/** Adds the box with the other posts of the collection. */
 function addCollection(page: LegacyPostPage, text: HTMLElement) {
   const { post, renderer } = page;
   const { parent, parentID } = post?.source?.collection ?? {};
@@ -66,7 +66,7 @@ function addCollection(page: LegacyPostPage, text: HTMLElement) {
   page._renderCollectionSection(collection, box);
 }
 
-/** Widgets may bring videos later, so they count as well. */
+/** Also needed for widgets, which may add videos later. */
 async function prepareVideos(page: LegacyPostPage) {
   const { content } = page;
   if (page.videoHandler || !content?.querySelector(`${VIDEO}, [data-widget-src]`)) return;

@@ -1,4 +1,4 @@
-/** Builds the page of a post once; each post is then rendered into it. Everything in it that can be clicked is heard here. */
+/** Creates the elements and event handlers of the post page. All posts are rendered into the same page. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';

@@ -1,4 +1,4 @@
-/** The header of a post: the way back, for editors the ways to change the post and to see how it is read. */
+/** The header of the post page: back button and, for editors, links to the editor and the statistics. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -95,7 +95,7 @@ function createBookmarkButton({ post, statsLink }: LegacyPostPage): HTMLElement 
   return button;
 }
 
-/** What the markup of the header needs once it stands in the page. */
+/** Adds event handlers to the header once it is in the page. */
 export function listenToHeader(page: LegacyPostPage) {
   const { header, bookmarkLink } = page;
   header?.classList.toggle('collection', page.isCollection);

@@ -1,4 +1,4 @@
-/** Where the links of a post and of its comments lead: into the app, to a dialog above the post, or out. */
+/** Opens the clicked links of a post and its comments: in the app, in a dialog above the post, or externally. */
 import { App } from '~/foundation/app/App';
 import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
 import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
@@ -8,7 +8,7 @@ import { openLink } from '~/ui/util/ui/openLink';
 import type { BasePostPage } from '../BasePostPage';
 import { userList } from '../UserList';
 
-/** Deal with clicks themselves. */
+/** Elements with click handlers of their own. */
 const ownHandling = '.content-widget-wrapper, .media figure, .media .video';
 
 export function _onClickLink(this: BasePostPage, event: Event) {

@@ -1,4 +1,4 @@
-/** Opens the pictures of a post full screen: its own first, then those of its text. */
+/** Opens a post's pictures in the photo viewer: first its own, then those in its text. */
 import type { ImageVariant } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import type { GalleryImage } from '~/ui/media/photoViewer/GalleryImage';
@@ -24,7 +24,7 @@ const getSource = (element: Element) => element.getAttribute('src') ?? element.g
 export async function _onOpenImage(this: LegacyPostPage, event: Event, picture: Element) {
   const target = event.target as Element;
   if (eventWasPressEnter(event) || target.closest('a[href], .media') || target.matches('.loading')) return;
-  // Space would scroll the page.
+  // Otherwise the space key would scroll the page.
   event.preventDefault();
   const source = getSource(target.matches('img') ? target : picture);
   const own = getOwnPicture(this);

@@ -1,4 +1,4 @@
-/** What the older post page shares of its post. */
+/** Sharing on the hand-built post page. */
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import { getShareURL } from '~/ui/util/ui/links';

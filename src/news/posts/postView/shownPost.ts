@@ -1,9 +1,9 @@
-/** What the post page reads from a post before it shows anything. */
+/** Reads type, title and classes of a post for the post page. */
 import { App } from '~/foundation/app/App';
 import type { Id, Post, PostContents } from '~/foundation/server/records';
 import { toSingular } from '../../models/contentTypes';
 
-/** A short one holds nothing but its id, until the whole record has come. */
+/** `short`: a placeholder that contains only the id until the full record is loaded. */
 export type ShownPost = Post & { short?: boolean };
 
 export const createPlaceholder = (id: Id) => ({ id, short: true }) as ShownPost;
@@ -12,7 +12,7 @@ const withoutSpaces = (text: string) => text.replace(/\s+/g, '');
 
 export const isCollection = ({ source }: ShownPost): boolean => !!source?.collection?.childrenIDs;
 
-/** As the URL says, else as the channel does. */
+/** Taken from the URL, otherwise from the channel. */
 export const getPostType = ({ channel }: ShownPost, type?: unknown): string | undefined =>
   (type as string | null | undefined) || (channel?.contentType ? toSingular(channel.contentType) : undefined);
 

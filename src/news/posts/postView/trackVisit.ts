@@ -1,4 +1,4 @@
-/** Reports that somebody reads a post, from where they came, and at which place of the feed they found it. */
+/** Reports that a post is read, where it was opened from, and its position in the feed. */
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import type { ShownPost } from './shownPost';
@@ -10,7 +10,7 @@ export function trackVisit({ id, channel }: ShownPost) {
   trackActivity(EVENTS.SHOW_ARTICLE, { article: id, channel: channel?.id, sorting, source });
 }
 
-/** The first one is 1. */
+/** Starts at 1. */
 function getPlaceInFeed(id: string): number | null {
   const cards = [
     ...document.querySelectorAll<HTMLElement>('.feed :is(.feed-post, .news-feed-post)[data-post-id]'),

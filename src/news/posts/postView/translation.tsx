@@ -1,4 +1,4 @@
-/** The line below a post that shows it in the reader's language, and again as it was written. */
+/** The link below a post that toggles between the translation and the original. */
 import { ContentTranslationToggle } from '~/content/ContentTranslationToggle';
 import { mount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
