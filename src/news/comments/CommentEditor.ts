@@ -1,6 +1,6 @@
 /**
- * The comment field with mentions: an editor form with one rich-text field. The editor's code loads late, so this
- * holds the text, the focus and the read-only state until it is there.
+ * The rich-text field for comments, with mentions: an editor form with a single field. While the editor's code is
+ * loading, this class stores the text, focus and read-only state.
  */
 import type { Form } from '~/editor/form/Form';
 import type { RichTextField } from '~/editor/richtext/RichTextField';
@@ -9,7 +9,7 @@ import { createTextEl } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
 import type { CommentInputProps } from './CommentInput';
 
-/** A comment has no language, but the form works by locale. */
+/** Comments are not localised, but the form requires a locale. */
 const LOCALE = 'en_US';
 
 export const getPseudoLocalizedContent = (text?: string) => ({ [LOCALE]: { content: text ?? '' } });
@@ -29,7 +29,7 @@ export class CommentEditor {
     void this.load();
   }
 
-  /** HTML; empty when it holds nothing but blanks. */
+  /** HTML; empty if there is only white space. */
   get value(): string {
     const html = this.form ? String(this.form.getContents()[LOCALE]?.content ?? '') : this.startText;
     return parseInert(html).textContent.trim() ? html : '';
@@ -71,7 +71,7 @@ export class CommentEditor {
       parent: this.parent,
       disableMultiLang: true,
       minRichTextHeight: props.defaultHeight,
-      // The field would focus late, and never on a phone.
+      // The editor's own autofocus is late, and does not work on phones.
       autoFocusRichText: false,
       richTextPlaceholder: props.placeholder,
       onRichTextFocus: props.onFocus,

@@ -1,4 +1,4 @@
-/** The text field of every form for comments. The forms read and set its text through an instance. */
+/** The text field of all comment forms, which read and set its text through a ref. */
 import { Component, createRef } from 'react';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -14,7 +14,7 @@ export interface CommentInputProps {
   defaultHeight?: number;
   autoFocus?: boolean;
   onFocus?: () => void;
-  /** Finds the people who can be mentioned. */
+  /** Link to the people who can be mentioned. */
   accessorLink?: HypermediaLink | null;
   isReply?: boolean;
   'aria-label'?: string;
@@ -24,7 +24,7 @@ export interface CommentInputProps {
 export class CommentInput extends Component<CommentInputProps> {
   static readonly getPseudoLocalizedContent = getPseudoLocalizedContent;
 
-  /** Comments are written in the rich-text editor, which offers mentions. */
+  /** Whether comments are written in the rich-text editor, which supports mentions. */
   static get useTiny() {
     return FlagMgr.has(FeatureFlag.MENTIONS_POC);
   }
@@ -40,7 +40,7 @@ export class CommentInput extends Component<CommentInputProps> {
   }
 
   override componentDidUpdate({ placeholder }: CommentInputProps) {
-    // The editor takes its placeholder only when it starts; what has been typed moves to the new one.
+    // The editor reads its placeholder only when it is created, so a new one is created with the same text.
     if (this.editor && placeholder !== this.props.placeholder) {
       const hadFocus = this.containerRef.current?.contains(document.activeElement);
       this.setEditor(this.editor.value);
@@ -53,7 +53,7 @@ export class CommentInput extends Component<CommentInputProps> {
     this.disposeEditor();
   }
 
-  /** As typed; HTML in the rich-text editor. */
+  /** The text as typed, or HTML from the rich-text editor. */
   get value(): string {
     return (this.editor ?? this.elementRef.current)?.value ?? '';
   }
@@ -65,7 +65,7 @@ export class CommentInput extends Component<CommentInputProps> {
 
   focus() {
     const field = this.elementRef.current;
-    // Browsers put the caret before a text that the field began with.
+    // Browsers place the caret before the initial text.
     if (field?.selectionEnd === 0 && field !== document.activeElement)
       field.setSelectionRange(field.value.length, field.value.length);
     (this.editor ?? field)?.focus();

@@ -1,4 +1,4 @@
-/** One comment outside a section, such as on a profile; by default with its replies. */
+/** A comment outside a comment section, for example on a profile. Includes its replies by default. */
 import { CommentReplyThread } from './CommentSection';
 import { CommentWithReplies } from './item/CommentWithReplies';
 

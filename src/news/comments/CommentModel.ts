@@ -1,4 +1,4 @@
-/** A comment as the newer screens show it: what it says, and what the user may do with it. */
+/** View model of a comment for the newer screens: its content and the permitted actions. */
 import { App } from '~/foundation/app/App';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -58,7 +58,7 @@ export class CommentModel {
     return this.data.parentType === 'comment';
   }
 
-  /** Markup, and safe. */
+  /** Sanitised markup. */
   get content(): string {
     const content = parseInert(getCommentHTML(this.data.text));
     for (const link of content.querySelectorAll('a')) uiUtil.sanitizeLinkElAttributes(link);
@@ -87,7 +87,7 @@ export class CommentModel {
     return this.data.likes?.total ?? 0;
   }
 
-  /** Leads to the people who like the comment. */
+  /** URL of the list of people who like the comment. */
   get likesLink(): string {
     return `/content/news/article/${this.postId}/comments/${this.id}/likes`;
   }
@@ -96,7 +96,7 @@ export class CommentModel {
     return this.data.comments?.rights;
   }
 
-  /** Replies are one level deep. */
+  /** Only comments on a post can have replies. */
   get allowsReplies(): boolean {
     return this.data.parentType === 'post' && !!this.replyRights?.includes(AccessRight.CREATE);
   }

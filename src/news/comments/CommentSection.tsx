@@ -1,4 +1,4 @@
-/** The comments of a post or the replies to a comment, with the button for more and the form for a new one. */
+/** The comments of a post or the replies to a comment, with a "load more" button and the form for a new one. */
 import { memo, useContext, useEffect, useEffectEvent, useMemo, useRef } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -22,14 +22,14 @@ interface CommentSectionProps {
   parentType: 'post' | 'comment';
   showPostLinks?: boolean;
   linkProfiles?: boolean;
-  /** Shows the form also without comments. */
+  /** Renders the form even if there are no comments. */
   allowEmpty?: boolean;
   sort: 'asc' | 'desc';
-  /** Scrolled to: "stream" for the comments, "create" for the form, or the id of a comment. */
+  /** What to scroll to: "stream" for the comments, "create" for the form, or a comment's id. */
   focusTarget?: string;
 }
 
-/** A page that slides in has come to rest by then. */
+/** In ms. Longer than the page's opening transition. */
 const SCROLL_DELAY = 300;
 
 export const CommentSection = memo(function CommentSection({
@@ -45,7 +45,7 @@ export const CommentSection = memo(function CommentSection({
   const root = useRef<HTMLDivElement>(null);
   const isReply = parentType === 'comment';
   const isLoaded = !!query.data;
-  // The wanted comment may be a reply.
+  // The target comment may be a reply.
   const outerTarget = useContext(CommentsContext).focusTarget;
   const target = focusTarget ?? (outerTarget === 'create' ? undefined : outerTarget);
   const context = useMemo(
@@ -66,7 +66,7 @@ export const CommentSection = memo(function CommentSection({
     return () => clearTimeout(timer);
   }, [focusTarget, isLoaded]);
 
-  // What has been loaded stays when a later request fails, and so does what is being written.
+  // If a later request fails, the loaded comments and the current input stay.
   if (!isLoaded && query.isError) return <LoadFailure onRetry={() => void query.refetch()} />;
   if (!isLoaded && !isReply) return <Loader asRelative />;
   const ids = [...new Set(flattenPages(query.data)?.map(({ id }) => id))];

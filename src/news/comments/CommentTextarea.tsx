@@ -1,11 +1,11 @@
-/** The plain text field for comments. */
+/** The plain-text field for comments. */
 import { type ComponentPropsWithRef, type RefObject, useRef } from 'react';
 import styled from 'styled-components';
 import { useAutoHeight } from './useAutoHeight';
 
 interface CommentTextareaProps extends Omit<ComponentPropsWithRef<'textarea'>, 'ref'> {
   ref?: RefObject<HTMLTextAreaElement | null>;
-  /** In pixels; the field grows from there. */
+  /** Initial height in pixels; the field grows with its text. */
   defaultHeight?: number;
   maxHeight?: number;
 }

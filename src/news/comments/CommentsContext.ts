@@ -1,13 +1,13 @@
-/** What a list of comments tells everything that is rendered inside it. */
+/** Options that a list of comments passes to its comments and replies. */
 import { createContext } from 'react';
 import type { Id } from '~/foundation/server/records';
 
 interface CommentsContextValue {
-  /** Names and pictures lead to profiles. */
+  /** Links names and pictures to profiles. */
   linkProfiles: boolean;
-  /** Each comment names the post it belongs to. */
+  /** Shows the post that each comment belongs to. */
   showPostLinks: boolean;
-  /** What to bring into view: one of the comments, all of them, or the form for a new one. */
+  /** What to scroll to: a comment, the comment list, or the form for a new one. */
   focusTarget?: Id | 'stream' | 'create';
 }
 

@@ -1,7 +1,7 @@
 /**
- * Renders one thread of comments: those of a post, the replies to a comment, or what somebody has written lately. Its
- * owner fetches the pages of comments and passes them to `render`; only further replies are fetched here. The class
- * keeps what has been rendered; what each part of a thread looks like and does stands in the files beside it.
+ * Renders a thread of comments: those of a post, the replies to a comment, or a user's latest comments. The owner loads
+ * the pages and passes them to `render`; only further replies are loaded here. The class holds the state, and the
+ * modules in this folder implement its methods.
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -40,7 +40,7 @@ export class CommentsRenderer {
   readonly options!: FilledOptions;
   readonly widget!: HTMLElement;
   readonly imageUploadApi = ImageUploadApi.getInstance();
-  /** What the menu of a comment can offer. */
+  /** Actions available in the menus of comments. */
   readonly dropdownActions!: menu.MenuAction[];
   isDisposed = false;
 
@@ -50,20 +50,20 @@ export class CommentsRenderer {
   spinner: Spinner | null = null;
   bethefirstBtn: HTMLButtonElement | null = null;
 
-  /** How many comments the server has; null until it says so. */
+  /** Total number of comments on the server; null until the first page is loaded. */
   total: number | null = null;
-  /** How many of them have come. */
+  /** Number of comments loaded so far. */
   offset = 0;
-  /** Until a page with comments has come. */
+  /** True until a page with comments has been rendered. */
   isEmpty = true;
   readonly _renderedComments = new Map<Id, true | { repliesRenderer: CommentsRenderer }>();
-  /** The newest record of each. */
+  /** The latest record of each comment. */
   readonly _commentsByID = new Map<Id, Comment>();
-  /** Written here, and counted before a page of the server held them. */
+  /** New comments of this user that are already counted but not yet part of a loaded page. */
   readonly countedAhead = new Set<Id>();
   /** Replaced when the thread is emptied; async work compares it to skip stale renders. */
   renderToken = {};
-  /** Where the comments stood while the next page was loading. */
+  /** Scroll position to restore after the next page is rendered. */
   heldPlace: ScrollAnchor | null = null;
   hadFocusOnLoadMore = false;
 
@@ -84,7 +84,7 @@ export class CommentsRenderer {
   editBtn: HTMLButtonElement | null = null;
   _editCommentEl: HTMLElement | null = null;
   _editCommentData: Comment | null = null;
-  /** Rendered from the server's response, to take the place of the older one. */
+  /** The re-rendered comment, which replaces the old element. */
   _editCommentUpdatedEl: HTMLElement | null = null;
 
   private formContainers: Element[] = [];
@@ -103,7 +103,7 @@ export class CommentsRenderer {
       domUtil.on(this.widget, event, '.comment-image img', this._onOpenImage.bind(this));
   }
 
-  /** The newest comment stands last. */
+  /** Whether the newest comment is last. */
   get isAscending(): boolean {
     return this.options.sort === 'ASC';
   }
@@ -112,7 +112,7 @@ export class CommentsRenderer {
     return this.widget;
   }
 
-  /** The field for a new comment, for those who may write one. */
+  /** The field for a new comment; null if the user may not write one. */
   getComposeTextarea(): CommentInput | null {
     return this.composeTextarea;
   }
@@ -172,7 +172,7 @@ export class CommentsRenderer {
   readonly _onEditDone = editing._onEditDone;
   readonly _onFinishEdit = editing._onFinishEdit;
 
-  /** The replies to a comment, right below it. */
+  /** Creates the thread of replies below a comment. */
   _createReplyRenderer(
     comment: HTMLElement,
     id: Id,
@@ -206,13 +206,13 @@ export class CommentsRenderer {
     return comments.find(({ dataset }) => dataset.commentId === id);
   }
 
-  /** Moves what the server counts along with what has been written or taken away here. */
+  /** Adjusts the counts after a comment was added or removed here. */
   count(change: 1 | -1) {
     this.total = (this.total ?? 0) + change;
     this.offset += change;
   }
 
-  /** `parentID`: what the thread belonged to when the action began. */
+  /** `parentID`: the thread's parent when the action was started. */
   notifyParent(
     callback: boolean | AfterCommentAction | undefined,
     parentID: Id | false,
@@ -241,7 +241,7 @@ export class CommentsRenderer {
     if (error?.type !== 'req-abort-by-user') uiUtil.defaultOnError(we.i18n.get('rendering.comments.error'));
   }
 
-  /** Back to before `prepare`. What somebody was writing is kept for the next time. */
+  /** Resets the thread; call `prepare` before using it again. Drafts are kept. */
   empty() {
     this.forget();
     this.total = null;

@@ -1,4 +1,4 @@
-/** Keeps what somebody is reading where it stands while something is put in above it. */
+/** Keeps an element at its position on the screen while content is inserted above it. */
 const canScroll = (element: Element) =>
   element.scrollHeight > element.clientHeight && /auto|scroll/.test(getComputedStyle(element).overflowY);
 
@@ -20,7 +20,7 @@ export class ScrollAnchor {
   }
 
   restore() {
-    // What stands below the screen may move.
+    // Nothing to do if the element is below the viewport.
     if (this.top > window.innerHeight) return;
     const moved = this.element.getBoundingClientRect().top - this.top;
     const scroller = findScroller(this.element);

@@ -1,4 +1,4 @@
-/** Translating, hiding, showing again and deleting a comment. */
+/** Translates, unpublishes, publishes and deletes comments. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -48,7 +48,7 @@ export function _onChangeTranslation(this: CommentsRenderer, kind: TranslationKi
     .fail(error => !this.isDisposed && uiUtil.defaultOnError(error));
 }
 
-/** Only name and menu of a hidden comment stay, for those who may show it again. */
+/** An unpublished comment shows only its author and menu, and only to users who may publish it again. */
 function setHidden(comment: HTMLElement, isHidden: boolean) {
   comment.classList.toggle('unpublished', isHidden);
   setLabel(comment, isHidden ? 'unpublished' : 'active');
@@ -119,7 +119,7 @@ export function _onDelete(this: CommentsRenderer, comment: HTMLElement, id: Id) 
       () => dialog.hide(),
     );
   };
-  // The menu's own step in the browser history has to be gone first: it would take this dialog along.
+  // Wait until the menu's history entry is removed, which would also close this dialog.
   const { useHistory, browserHistory } = globalThis.NavigationMgr ?? {};
   if (useHistory) setTimeout(() => browserHistory?.afterStep(open), HISTORY_DELAY);
   else setTimeout(open, 0);
@@ -144,14 +144,14 @@ function deleteComment(
     ?.always(() => setBtnLoading(button, false))
     .done(() => {
       dialog.hide();
-      // A hidden comment has left the count before.
+      // Unpublished comments are already excluded from the count.
       if (renderToken === thread.renderToken && stateBeforeDelete === 'published') thread.count(-1);
       comment.classList.remove('can-delete', 'can-publish', 'can-unpublish', 'can-edit');
       comment.classList.add('deleted');
       setLabel(comment, 'deleted');
       Accessibility.hideFromScreenreader(comment);
       comment.toggleAttribute('inert', true);
-      // The dialog cannot return the focus to the menu's button, which is gone.
+      // The menu button is gone, so the dialog cannot return the focus to it.
       const next = findNeighbor(comment);
       next?.setAttribute('tabindex', '-1');
       next?.focus({ preventScroll: true });

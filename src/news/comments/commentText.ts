@@ -1,4 +1,4 @@
-/** Makes what somebody has written in a comment safe to show. */
+/** Converts the text of comments for display, editing and sending. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { escapeText, toPlainText, toStoredText } from '~/ui/util/text/plainText';
@@ -6,7 +6,7 @@ import { parseURLs } from '~/ui/util/text/urls';
 import { sanitize } from '~/ui/util/ui/html';
 import { parseUserContent } from '~/ui/util/userContent';
 
-/** The classes of mentions and links. Any other would borrow the look or behaviour of a part of the app. */
+/** Classes of mentions and links. Any others could imitate parts of the app or trigger their behaviour. */
 const allowedClasses = [
   'user-mention',
   'user-mention-self',
@@ -25,22 +25,22 @@ function removeOtherMarkup(html: string): string {
   return content.innerHTML;
 }
 
-/** Comments are written in the rich-text editor, which offers mentions. Otherwise they are plain text. */
+/** Comments are written in the rich-text editor, which supports mentions, or else as plain text. */
 const isRichText = () => FlagMgr.has(FeatureFlag.MENTIONS_POC);
 
-/** Only comments that were written as plain text hold line breaks. */
+/** Only comments written as plain text contain line breaks. */
 const keepLines = (text: string) => (/<(?:p|br)\b/i.test(text) ? text : text.replace(/\r?\n/g, '<br>'));
 
-/** What the field for a change begins with. */
+/** The initial text of the edit field. */
 export const getEditableText = (stored = '') => (isRichText() ? keepLines(stored) : toPlainText(stored));
 
-/** What is sent for the text in the field. An unchanged comment stays as it was stored. */
+/** Returns the text to send. An unchanged comment keeps its stored form. */
 export function getSentText(text: string, stored?: string): string {
   if (stored !== undefined && text === getEditableText(stored)) return stored;
   return isRichText() ? text : toStoredText(text);
 }
 
-/** An empty line keeps its height. */
+/** Returns sanitised markup. An empty comment becomes a non-breaking space, so that its line keeps its height. */
 export function getCommentHTML(text: string): string {
   const html = isRichText()
     ? removeOtherMarkup(sanitize(text, 'formatOnly', { removeTrailingNewLines: true }))

@@ -1,4 +1,4 @@
-/** The forms in which comments are written and changed, and the button that invites to write the first one. */
+/** The forms to write and edit comments, and the "be the first to comment" button. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Id } from '~/foundation/server/records';
@@ -16,7 +16,7 @@ import { addImageParts } from './upload';
 const PICTURE_SIZE = 27;
 let labelCount = 0;
 
-/** The threads in which something can be written, by what they answer. */
+/** Threads with a form for new comments, by the id of the post or comment they belong to. */
 export const threadsWithForm = new Map<Id, CommentsRenderer>();
 
 function getLabel(isReply: boolean, kind: FormKind): string {
@@ -26,7 +26,10 @@ function getLabel(isReply: boolean, kind: FormKind): string {
   );
 }
 
-/** Builds the form of that kind. One for new comments stands below the list, the other where its comment is. */
+/**
+ * Renders the form for new comments below the list, or creates the edit form, which the caller inserts into the
+ * comment.
+ */
 export function _renderComposeForm(this: CommentsRenderer, kind: FormKind, text = '', autoFocus = false) {
   const { isReplyThread, accessorLink } = this.options;
   const isEdit = kind === 'edit';
@@ -91,7 +94,7 @@ export function _renderComposeForm(this: CommentsRenderer, kind: FormKind, text 
   if (image) this._renderImagePreview(kind, image);
 }
 
-/** Remembers what stands in the form, as long as there is something to lose. */
+/** Saves the form's content as a draft, or deletes the draft if nothing has changed. */
 export function keepDraft(this: CommentsRenderer, kind: FormKind) {
   const record = kind === 'edit' ? this._editCommentData : null;
   const id = kind === 'edit' ? record?.id : this.options.parentID;
@@ -109,7 +112,7 @@ export function showComposeForm(this: CommentsRenderer, focus?: boolean) {
   if (focus) this.composeTextarea?.focus();
 }
 
-/** Only for a thread that has a place in the page, and in which nothing has been written yet. */
+/** Replaces the form by a "be the first to comment" button, unless something has been written already. */
 export function hideComposeFormBehindBeTheFirst(this: CommentsRenderer) {
   const { parentElement } = this.widget;
   if (!parentElement || this.composeTextarea?.value) return;

@@ -1,6 +1,6 @@
 /**
- * What somebody has begun to write and not yet sent. It outlives everything that takes a form away: a refresh, another
- * post, a lost connection, a phone that closes the app. After seven days it is deleted.
+ * Unsent comments and edits, stored on the device so that they survive reloads, page changes, lost connections and
+ * restarts. They are deleted after seven days.
  */
 import type { Id, ImageVariants } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
@@ -17,10 +17,10 @@ const STORAGE_KEY = 'comment-drafts';
 const MAX_DRAFTS = 20;
 const MAX_AGE = 7 * 24 * 60 * 60 * 1000;
 
-/** All drafts, for as long as the storage refuses them. */
+/** Used while the storage is full or blocked. */
 let inMemory: Drafts | undefined;
 
-/** `id`: what is answered by a new comment, or the comment that is changed. */
+/** `id`: the post or comment that is commented on, or the comment that is edited. */
 const keyOf = (kind: FormKind, id: Id) => `${we.authMgr.getUser()?.id}/${kind}/${id}`;
 
 function write(entries: [string, Drafts[string]][]): Drafts {
@@ -40,7 +40,7 @@ function read(): Drafts {
 export const getDraft = (kind: FormKind, id?: Id | false): Draft | undefined =>
   id ? read()[keyOf(kind, id)] : undefined;
 
-/** Without a draft the former one is forgotten. */
+/** Without `draft`, deletes the stored one. */
 export function saveDraft(kind: FormKind, id: Id, draft?: Draft) {
   const { [keyOf(kind, id)]: former, ...others } = read();
   if (!draft && !former) return;

@@ -1,4 +1,4 @@
-/** Changing a comment of one's own, right where it stands. One at a time. */
+/** Edits one of the user's own comments in place. Only one can be edited at a time. */
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment, Id } from '~/foundation/server/records';
@@ -14,7 +14,7 @@ export function _onEdit(this: CommentsRenderer, element: HTMLElement | undefined
   this._onCancelEdit();
   if (!linksStore.hasAction(record, 'retranslate')) return openForm(this, element, record, focus);
 
-  // A translation is for reading: it must not take the place of what was written.
+  // Load the original first, so that a translation does not replace it.
   const { renderToken } = this;
   linksStore
     .performAction<Comment>(record, 'retranslate')
@@ -57,13 +57,13 @@ export function _onEditDone(this: CommentsRenderer, comment: Comment) {
   returnFocus(this.findComment(comment.id));
 }
 
-/** The focus has gone with the form: it continues where the form was opened. */
+/** The removed form had the focus: move it to the comment's menu button. */
 function returnFocus(comment?: HTMLElement | null) {
   if (!document.activeElement || document.activeElement === document.body)
     Accessibility.attemptFocus(comment?.querySelector(':scope > .comment-actions'));
 }
 
-/** The next edit builds a form of its own. */
+/** Removes the form; each edit creates a new one. */
 export function _onFinishEdit(this: CommentsRenderer) {
   const { editForm } = this;
   this._editCommentEl = this._editCommentData = null;

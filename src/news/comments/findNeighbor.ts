@@ -1,4 +1,4 @@
-/** Where the focus goes when a comment is deleted: the next comment, the one before, or else their section. */
+/** Returns the element to focus after a comment is deleted: the next comment, the previous one, or the section. */
 export function findNeighbor(comment: Element): HTMLElement | null {
   const others = [
     ...(comment.parentElement?.querySelectorAll<HTMLElement>(':scope > .comment:not([inert])') ?? []),

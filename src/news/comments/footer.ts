@@ -1,4 +1,4 @@
-/** The line below a comment: translating, liking and answering it, and the post it belongs to. */
+/** The footer of a comment: translate, like and reply, and the post it belongs to. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Comment, Id, Likes } from '~/foundation/server/records';
@@ -13,7 +13,7 @@ import { getParentPost } from './parentPost';
 
 export type TranslationKind = 'translate' | 'retranslate';
 
-/** A link in looks that acts like a button. */
+/** A button that looks like a link. */
 function createActionLink(className: string, attributes: Record<string, string> = {}): HTMLAnchorElement {
   const classes = App.isTouchDevice ? `${className} clickable` : className;
   return domUtil.createEl('a', classes, null, { role: 'button', tabindex: 0, ...attributes });
@@ -90,7 +90,7 @@ export function _onFooterAction(this: CommentsRenderer, event: Event) {
   if (!link || !comment) return;
   event.preventDefault();
   const id = comment.dataset.commentId;
-  // What happens among the replies is for their own thread.
+  // Replies are handled by their own thread.
   if (!id || comment.parentElement !== this.commentsList) return;
   if (link.matches('.comment-like-count')) showPeople(id, link);
   else if (link.matches('.action-reply')) reply(this, comment, id);

@@ -1,4 +1,4 @@
-/** Pictures in comments: small in the text, full screen on a click. */
+/** Pictures in comments: thumbnails that open full screen. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { ImageVariant, ImageVariants } from '~/foundation/server/records';
@@ -11,13 +11,13 @@ const LONGEST_CAPTION = 300;
 
 type Variant = keyof Pick<ImageVariants, 'compact' | 'original_scaled' | 'original'>;
 
-/** The first one that exists, if it can be shown. */
+/** Returns the first existing variant, if it has a URL. */
 const pick = (image: ImageVariants, ...names: Variant[]): ImageVariant | undefined => {
   const variant = names.map(name => image[name]).find(Boolean);
   return variant?.url ? variant : undefined;
 };
 
-/** A picture of the text, or of the form that is about to send it. */
+/** Creates the thumbnail of a comment's picture, also for the preview in the form. */
 export function createCommentImage(
   image: ImageVariants | null | undefined,
   text: string,
@@ -35,7 +35,7 @@ export function createCommentImage(
     {
       src: preview.url,
       alt: we.i18n.get('media.image'),
-      // Keeps the place while the picture is loading.
+      // Reserves the space while the picture is loading.
       ...(width && height && { width, height }),
       'data-orig-image-url': full.url,
       'data-orig-image-w': full.width ?? '',
@@ -65,11 +65,11 @@ function getSize(address: string, width: number, height: number) {
 export async function _onOpenImage(this: CommentsRenderer, event: Event) {
   if (uiUtil.eventWasPressEnter(event)) return;
   const picture = (event.target as Element).closest<HTMLElement>('img[data-orig-image-url]');
-  // A picture among the replies belongs to their thread.
+  // Pictures in replies are handled by their own thread.
   if (!picture || picture.closest('.comments-section') !== this.widget) return;
   const { origImageUrl: src = '', origImageW, origImageH, text = '' } = picture.dataset;
   const { width: w, height: h } = await getSize(src, readNumber(origImageW), readNumber(origImageH));
-  // Its post may have been closed meanwhile.
+  // The post may have been closed meanwhile.
   if (!w || !h || !picture.isConnected) return;
   await NativeBridge.openGallery([
     { src, w, h, title: escapeText(limitText(text, LONGEST_CAPTION)) || null },

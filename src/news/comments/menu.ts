@@ -1,13 +1,12 @@
-/** The menu of a comment: editing, hiding, showing again and deleting it. */
+/** The menu of a comment: edit, unpublish, publish and delete. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { DialogItem } from '~/ui/widgets/dialog/Dialog';
 import type { CommentsRenderer } from './CommentsRenderer';
 
-/** In the order in which marks are looked for. */
 export const menuActions = ['translate', 'delete', 'unpublish', 'publish', 'edit'] as const;
 export type MenuAction = (typeof menuActions)[number];
 
-/** Whether it answers a comment that has been hidden. */
+/** Whether the comment is a reply to an unpublished one. */
 const isBelowHidden = (comment: Element): boolean =>
   !!comment.closest('.comment-replies')?.previousElementSibling?.matches('.comment.unpublished');
 

@@ -1,53 +1,53 @@
-/** What the owner of a comments renderer can ask for, and what it is told in return. */
+/** Options and callbacks of `CommentsRenderer`. */
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { Comment, Id } from '~/foundation/server/records';
 
 export type CommentAction = 'translate' | 'delete' | 'unpublish' | 'publish' | 'like' | 'edit' | 'reply';
 
 export interface CommentActionInfo {
-  /** What a deleted comment was before: hidden ones are in no count. */
+  /** The deleted comment's previous state. Unpublished comments are not counted. */
   stateBeforeDelete?: 'unpublished' | 'published';
 }
 
-/** Runs after an action has succeeded, with the post or comment that the thread belongs to. */
+/** Called after an action has succeeded, with the id of the post or comment that the thread belongs to. */
 export type AfterCommentAction = (parentID: Id, info?: CommentActionInfo) => unknown;
 
-/** A page of the server's list, newest first. */
+/** A page of comments from the server, newest first. */
 export interface CommentPage {
   data?: Comment[];
   total?: number;
 }
 
 export interface CommentsRendererOptions {
-  /** Gets the thread as soon as it is prepared. */
+  /** The thread is appended to it by `prepare`. */
   parent: Element;
-  /** The thread holds the replies to one comment. */
+  /** Whether the thread contains the replies to a comment. */
   isReplyThread?: boolean;
-  /** Names the post that each comment belongs to. */
+  /** Shows the post that each comment belongs to. */
   showParentPost?: boolean;
   showActions?: Partial<Record<CommentAction, boolean | AfterCommentAction>>;
-  /** Names and pictures lead to profiles. */
+  /** Links names and pictures to profiles. */
   showAuthorLinks?: boolean;
   showHeadline?: string | false;
-  /** Stands in an empty thread. */
+  /** Text for an empty thread. */
   showBlankSlate?: string | false;
-  /** A callback loads the next page itself and gets the button. */
+  /** A callback replaces the built-in loading. It receives the button and loads the next page. */
   showLoadMoreButton?: boolean | ((button: HTMLElement) => unknown);
-  /** A callback is told of each new comment. */
+  /** A callback is called after each new comment. */
   showComposeForm?: boolean | AfterCommentAction;
-  /** "ASC": the newest comment stands last. */
+  /** "ASC": the newest comment is last. */
   sort?: 'ASC' | 'DESC';
-  /** The post, or the comment that is answered. */
+  /** Id of the post or of the comment that is replied to. */
   parentID?: Id | false;
-  /** Path of the page that shows the thread. */
+  /** Path of the page that contains the thread. */
   pageLink?: string | false;
-  /** What the user may do in the thread; "CREATE": write in it. */
+  /** The user's rights in the thread. "CREATE" allows new comments. */
   rights?: string[];
-  /** Who can be mentioned. */
+  /** Link to the people who can be mentioned. */
   accessorLink?: HypermediaLink | null;
-  /** Renders a page at once, not one comment per frame. */
+  /** Renders a page at once instead of one comment per frame. */
   useSynchronousRendering?: boolean;
-  /** Told of each form whose text field has to be taken down with the thread. */
+  /** Called with the container of each form field, which must be unmounted with the thread. */
   recordFormContainer?: (container: Element) => void;
 }
 

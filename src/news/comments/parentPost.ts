@@ -1,4 +1,4 @@
-/** Says to which post a comment belongs, and whose comment it answers. */
+/** Shows which post a comment belongs to and whose comment it replies to. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Comment, Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';

@@ -1,4 +1,4 @@
-/** One comment: who wrote it, what it says, and the button with what can be done about it. */
+/** Renders a comment: author, text and the menu button. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -11,10 +11,10 @@ import { CommentModel } from './CommentModel';
 import type { CommentsRenderer } from './CommentsRenderer';
 import { createCommentImage } from './images';
 
-/** As `--picture` in comments.css. */
+/** Same as `--picture` in comments.css. */
 const PICTURE_SIZE = { comment: 40, reply: 28 };
 
-/** Without profiles there is none, nor for the one who is left out. */
+/** Returns null if profiles are disabled or the author is `leftOut`. */
 export function getAuthorLink(author?: User, leftOut?: User): HTMLAnchorElement | null {
   if (!author || author.id === leftOut?.id || App.getWhitelabelOption('disableProfile')) return null;
   const link = createAppLink(`/profile/${author.id}`, 'author-link');
@@ -24,18 +24,18 @@ export function getAuthorLink(author?: User, leftOut?: User): HTMLAnchorElement 
 
 function getPicture(comment: Comment, isLinked: boolean, size: number): HTMLElement {
   const picture = uiUtil.getUserPic(getAuthorLike(comment), size);
-  // Many stand far above or below what is being read.
+  // Most pictures are outside the viewport.
   if (picture instanceof HTMLImageElement) picture.loading = 'lazy';
   Accessibility.hideFromScreenreader(picture);
   const link = isLinked && getAuthorLink(comment.author);
   if (!link) return picture;
-  // The name beside it leads to the same page.
+  // The name next to it has the same link.
   Accessibility.hideFromScreenreader(link);
   link.append(picture);
   return link;
 }
 
-/** `level`: where the name stands among the headings of the page, whose own ones are not known here. */
+/** `level`: heading level of the name, which depends on the surrounding page. */
 function getAuthorLine({ author }: Comment, name: string, isLinked: boolean, level: number): HTMLElement {
   const line = domUtil.createEl('h4', null, null, { 'aria-level': level });
   const label = (isLinked && getAuthorLink(author)) || domUtil.createEl('span');
@@ -66,7 +66,7 @@ function getActionsButton(): HTMLElement {
   return button;
 }
 
-/** The server decides what the user may do; the menu is made from these marks. */
+/** Classes for the actions that the server allows. The menu is built from them. */
 const getMarks = (model: CommentModel): string[] => [
   ...(model.allowsDeletion ? ['can-delete'] : []),
   ...(model.allowsUnpublishing ? ['can-unpublish'] : []),

@@ -1,4 +1,4 @@
-/** Sends what has been written, and shows it in its place. */
+/** Sends a comment or an edit and shows the result in the thread. */
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { Comment } from '~/foundation/server/records';
 import uiUtil from '~/ui/util/ui';
@@ -36,7 +36,7 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
     })
     .done(comment => {
       saveDraft(kind, id);
-      // The thread may have been rendered again while the comment was on its way.
+      // The thread may have been rendered again while the request was running.
       const thread = renderToken === this.renderToken ? this : threadsWithForm.get(parentID || '');
       if (!thread) return;
       if (edited) return thread._onEditDone(comment);

@@ -1,4 +1,4 @@
-/** The list of a thread: its pages, and the button that brings the next one. */
+/** Renders the comment list, page by page, with its "load more" button. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Comment } from '~/foundation/server/records';
@@ -11,7 +11,7 @@ import { ScrollAnchor } from './ScrollAnchor';
 const REPLIES_PER_PAGE = 5;
 const footerActions = '.action-like, .action-unlike, .comment-like-count, .action-reply';
 
-/** Builds the thread; needed once before the first page, and again after `empty`. */
+/** Builds the thread. Call it before the first page, and again after `empty`. */
 export function prepare(this: CommentsRenderer) {
   const { options, widget } = this;
   if (options.showHeadline) widget.append(createTextEl('h2', '', options.showHeadline));
@@ -41,7 +41,7 @@ function showButton(button: HTMLElement, isShown: boolean) {
   else button.setAttribute('aria-hidden', 'true');
 }
 
-/** Older comments stand above newer ones in an ascending thread; what is being read keeps its place. */
+/** Renders a page. In an ascending thread, older comments are inserted at the top while the scroll position is kept. */
 export function render(this: CommentsRenderer, { data = [], total = 0 }: CommentPage) {
   if (!total || !data.length) return showBlankSlate(this);
   this.isEmpty = false;
@@ -65,7 +65,7 @@ function showBlankSlate(thread: CommentsRenderer) {
   thread.commentsList?.append(thread.blankSlate);
 }
 
-/** The button disappears while the next page is loading, and with it the focus. */
+/** Restores the focus to the "load more" button, which is hidden while the next page is loading. */
 function returnFocus(thread: CommentsRenderer) {
   const isLost = !document.activeElement || document.activeElement === document.body;
   if (thread.hadFocusOnLoadMore && isLost)
@@ -73,7 +73,10 @@ function returnFocus(thread: CommentsRenderer) {
   thread.hadFocusOnLoadMore = false;
 }
 
-/** Renders the comments from `index` on, each once. An update is kept for the caller, who puts it in place. */
+/**
+ * Renders the comments from `index` on, skipping known ones. With `isUpdate`, the new element is stored in
+ * `_editCommentUpdatedEl` for the caller to insert.
+ */
 export function renderComment(
   this: CommentsRenderer,
   comments: Comment[],
@@ -123,7 +126,7 @@ function insertComment(
     thread._createReplyRenderer(element, id, comments?.rights ?? []);
 }
 
-/** Renders a comment again from its newer record. What is being written in it goes on. */
+/** Renders a changed comment again. An open edit form is kept. */
 export function replaceComment(this: CommentsRenderer, comment: Comment) {
   const former = this.findComment(comment.id);
   if (!former) return;
@@ -139,7 +142,7 @@ export function replaceComment(this: CommentsRenderer, comment: Comment) {
   former.replaceWith(element);
 }
 
-/** The owner loads further comments on a post, the thread itself further replies. */
+/** Further comments of a post are loaded by the owner, further replies by the thread itself. */
 export function _onLoadMore(this: CommentsRenderer) {
   const { loadMoreButton: button, options, renderToken } = this;
   if (!button) return;

@@ -1,4 +1,4 @@
-/** The picture that goes with a comment: picked or dropped, sent ahead, and shown until the comment is sent. */
+/** The picture of a new comment: selected or dropped, uploaded immediately, and previewed until the comment is sent. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
@@ -20,7 +20,7 @@ export const getInvitation = () =>
 
 export const hasFiles = (event: DragEvent): boolean => !!event.dataTransfer?.types.includes('Files');
 
-/** Tells the user when the file is too big. */
+/** Returns false and shows an error if the file is too large. */
 export function checkFileSize(file: FileHandle): boolean {
   const limit = textUtil.getMaxFileUploadSize();
   const fits = (file.fileSize() ?? 0) <= limit;
@@ -81,7 +81,7 @@ export function _onUploadImage(this: CommentsRenderer, kind: FormKind, event: Mo
   if (file) void upload(this, kind, form, new WebFileHandle(file, file.name), 'drop');
 }
 
-/** Neither a second picture nor the comment can be sent meanwhile. */
+/** Disables the upload and submit buttons during an upload. */
 function setUploading(thread: CommentsRenderer, kind: FormKind, isUploading: boolean) {
   thread[`${kind}Form`]?.classList.toggle('uploading', isUploading);
   thread[`${kind}ImageInput`]?.toggleAttribute('disabled', isUploading);

@@ -1,4 +1,4 @@
-/** Lets a text field grow with what is written in it. It never shrinks again, so that nothing moves while deleting. */
+/** Makes a text field grow with its text. It does not shrink, so that nothing moves while deleting. */
 import { type CSSProperties, type RefObject, useCallback, useLayoutEffect, useState } from 'react';
 
 export function useAutoHeight(
@@ -17,7 +17,7 @@ export function useAutoHeight(
     setOverflow(isFull ? undefined : 'hidden');
   }, [field, maxHeight]);
 
-  // A text that was there before, or a phone that was turned, needs its room as well.
+  // Also adjusts the height to an initial text and to a rotated screen.
   useLayoutEffect(() => {
     const element = field.current;
     if (!element || !globalThis.ResizeObserver) return;

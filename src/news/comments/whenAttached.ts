@@ -1,6 +1,6 @@
 /**
- * Runs the callback once the element is in the document, and returns a function that cancels the wait.
- * A page whose data is cached renders before it is inserted, when nothing in it can be focused or scrolled to.
+ * Calls back once the element is in the document, and returns a function that cancels the wait. Pages with cached data
+ * render before they are inserted, when nothing can be focused or scrolled to.
  */
 export function whenAttached(element: HTMLElement | null, callback: (element: HTMLElement) => void) {
   let frame = 0;

@@ -1,4 +1,4 @@
-/** The form for a new comment, a reply or a change. What is written stays until it has been sent or cancelled. */
+/** The form for a new comment, a reply or an edit. Its content is kept as a draft until it is sent or cancelled. */
 import { type SyntheticEvent, useContext, useEffect, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { styled } from 'styled-components';
@@ -22,12 +22,12 @@ import { whenAttached } from '../whenAttached';
 import { CommentImageUpload } from './CommentImageUpload';
 
 interface CommentFormProps {
-  /** The post, the comment that is answered, or the one that is changed. */
+  /** Id of the post or comment that is commented on, or of the comment that is edited. */
   parentId: string;
   parentType: 'post' | 'comment';
   accessorLink?: HypermediaLink | null;
   placeholder?: string;
-  /** Makes it the form for a change. As stored. */
+  /** The stored comment; makes this an edit form. */
   initialData?: Draft;
   takesFocus?: boolean;
 }
@@ -86,7 +86,7 @@ export function CommentForm({
       ? newsApi.createCommentReply(body, parentId)
       : newsApi.createComment(body, parentId));
     saveDraft(kind, parentId);
-    // Before the count changes the placeholder, with which the rich-text editor would keep its text.
+    // Clear the field first: the new count changes the placeholder, and the rich-text editor would then keep its text.
     if (input.current) input.current.value = '';
     form.current?.reset();
     setImage(null);
@@ -111,7 +111,7 @@ export function CommentForm({
     );
     input.current?.readonly(false);
     setLoading(false);
-    // The button has lost the focus while it was disabled.
+    // The button lost the focus while it was disabled.
     if (document.activeElement === document.body) form.current?.focus({ preventScroll: true });
   };
 
@@ -175,7 +175,7 @@ const Form = styled.form`
     box-shadow: none;
   }
 
-  /* A reply's field stands beside the picture of its writer. */
+  /* The field of a reply is next to the user's picture. */
   > * + .comment-field {
     flex: 1 1 calc(100% - 40px);
   }

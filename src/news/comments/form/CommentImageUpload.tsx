@@ -1,4 +1,4 @@
-/** The picture that goes with a comment: picked or dropped, uploaded at once, and shown until the comment is sent. */
+/** The picture of a new comment: selected or dropped, uploaded immediately, and previewed until the comment is sent. */
 import { type DragEvent, useState } from 'react';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
@@ -16,7 +16,7 @@ interface CommentImageUploadProps {
   imageData: ImageVariants | null;
   setImageData: (image: ImageVariants | null) => void;
   setIsLoading: (isLoading: boolean) => void;
-  /** While the form sends or uploads. */
+  /** True while the form is sending or uploading. */
   disabled?: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** The three uses of the comment form, each only where its records are loaded and the user may write. */
+/** The three variants of the comment form. Each is rendered only if its records are loaded and the user may write. */
 import { useSelector } from 'react-redux';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import { linksStore } from '~/foundation/server/links/LinksStore';

@@ -1,4 +1,4 @@
-/** The menu of a comment: editing, hiding, showing again and deleting it. */
+/** The menu of a comment: edit, unpublish, publish and delete. */
 import { App } from '~/foundation/app/App';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment } from '~/foundation/server/records';
@@ -16,7 +16,7 @@ import type { CommentModel } from '../CommentModel';
 import { saveDraft } from '../drafts';
 import { findNeighbor } from '../findNeighbor';
 
-/** The confirmation has left the screen and the history by then. */
+/** In ms. By then the confirmation dialog is closed and its history entry removed. */
 const CLOSE_DELAY = 300;
 
 const getDeleteKind = () => (we.authMgr.canAccessTrash() ? 'trash' : 'delete');
@@ -63,10 +63,10 @@ function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string,
     dialog.hide();
     if (choice === 'delete') neighbor?.focus({ preventScroll: true });
   };
-  // The form opens after the dialog has given the focus back, so that it keeps it.
+  // Open the form only after the dialog has restored the focus, so that the form can take it.
   const onHide = () => {
     if (!wantsEdit) return;
-    // This cancels the edit that is open.
+    // Cancels any other edit.
     const { editCommentId } = store.getState().comment;
     if (editCommentId && editCommentId !== comment.id) saveDraft('edit', editCommentId);
     store.dispatch(setEditableComment(comment.id, true));
@@ -81,7 +81,7 @@ function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string,
 async function changeVisibility({ raw, postId }: CommentModel, action: string): Promise<boolean> {
   try {
     cacheComment(await linksStore.performActionPromise<Comment>(raw, action));
-    // Hidden comments do not count.
+    // Unpublished comments are not counted.
     const count = action === 'publish' ? addPostComment : removePostComment;
     changePost(postId, count({ id: postId }, queryClient));
     return true;
@@ -91,7 +91,7 @@ async function changeVisibility({ raw, postId }: CommentModel, action: string): 
   }
 }
 
-/** Resolves with whether the comment has been deleted. */
+/** Resolves to whether the comment was deleted. */
 const confirmDeletion = (comment: CommentModel) =>
   new Promise<boolean>(resolve => {
     const kind = getDeleteKind();
@@ -129,6 +129,6 @@ async function deleteComment({ raw, parentId, postId, isReply, isPublished, repl
   await linksStore.performActionPromise(raw, 'delete');
   dropListedComment(raw);
   changePost(postId, removePostComments({ id: postId }, replyCount + Number(isPublished), queryClient));
-  // The thread stays open although it may be empty now.
+  // Keeps the thread open, although it may be empty now.
   if (isReply) store.dispatch(setReplyableComment(parentId, true));
 }

@@ -1,4 +1,4 @@
-/** The row below a comment: translating, liking and answering it, and on which post it was written. */
+/** The footer of a comment: translate, like and reply, and the post it belongs to. */
 import { type ReactNode, type SyntheticEvent, useContext, useState } from 'react';
 import { useDispatch } from 'react-redux';
 import { App } from '~/foundation/app/App';
@@ -25,7 +25,7 @@ export function CommentFooter({ comment, isReplying }: { comment: CommentModel; 
   const dispatch = useDispatch();
   const { showPostLinks } = useContext(CommentsContext);
   const { allowsTranslation, allowsRetranslation, allowsLikes } = comment;
-  // With an author, the date stands beside the name.
+  // With an author, the date is shown next to the name.
   const creationDate = !comment.author && comment.creationDate;
   const offersReply = comment.allowsReplies && !comment.hasReplies && !isReplying;
   return (
@@ -62,7 +62,7 @@ interface ActionProps {
   children: (isBusy: boolean) => ReactNode;
 }
 
-/** A link in looks that acts like a button. It ignores clicks until its action has settled. */
+/** A button that looks like a link. It ignores clicks while its action is running. */
 function Action({ className, isPressed, onAction, children }: ActionProps) {
   const [isBusy, setBusy] = useState(false);
   const run = async (event: SyntheticEvent) => {

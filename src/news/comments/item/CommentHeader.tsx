@@ -1,4 +1,4 @@
-/** Who wrote a comment, and when. Picture and name link to the profile where the list allows them. */
+/** Author and date of a comment. Picture and name link to the profile if the list allows it. */
 import { type AnchorHTMLAttributes, type SyntheticEvent, useContext } from 'react';
 import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -10,7 +10,7 @@ import { CommentsContext } from '../CommentsContext';
 
 interface CommentAuthorLinkProps extends AnchorHTMLAttributes<HTMLElement> {
   author: User;
-  /** A link whatever the list says. */
+  /** Links to the profile regardless of the list's setting. */
   force?: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** One comment as its entry in the query cache has it, and below it its replies. */
+/** A comment from the query cache with its replies. */
 import { type ComponentType, memo, useContext, useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
@@ -20,7 +20,7 @@ import '../comments.css';
 
 interface Props {
   commentId: string;
-  /** Renders the replies. It is handed in because it is made of comments itself. */
+  /** The component that renders the replies. Passed as a prop to avoid a circular import. */
   Thread?: ComponentType<{ commentId: string; allowEmpty: boolean }>;
 }
 
@@ -56,7 +56,7 @@ function Comment({ comment, isReplying }: { comment: CommentModel; isReplying: b
       target.focus({ preventScroll: true });
     });
   }, [isTarget]);
-  // The form that had the focus is gone.
+  // The focused form was removed.
   const wasEditing = useRef(false);
   useEffect(() => {
     if (wasEditing.current && document.activeElement === document.body)

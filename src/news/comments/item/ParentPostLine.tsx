@@ -1,4 +1,4 @@
-/** Says to which post a comment belongs, and whose comment it answers. */
+/** Shows which post a comment belongs to and whose comment it replies to. */
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
