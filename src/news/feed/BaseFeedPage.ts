@@ -1,4 +1,4 @@
-/** What both generations of a news page share: the menu item, the choice of its feed type, and the requests. */
+/** Base class of both generations of news pages: loads the menu item, chooses the feed type and requests the posts. */
 import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiCall } from '~/foundation/server/api';
@@ -12,7 +12,7 @@ import { NewsListPage } from '../paging/NewsListPage';
 export type FeedAnswer = EntityList<Channel> | EntityList<Post>;
 
 const POSTS_PER_PAGE = 15;
-/** The switch above the list starts out of sight. */
+/** Height of the feed-type switch, which is initially scrolled out of view on phones. */
 export const SWITCH_HEIGHT = 71;
 
 export const getFeedTypes = ({ feedTypes }: MenuItem): FeedType[] =>
@@ -25,7 +25,7 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
   feedType?: FeedType;
   feedTypes: FeedType[] = ['dashboard'];
   private early?: { feedType: FeedType; call: ApiCall<FeedAnswer> };
-  /** Else as an overlay. */
+  /** Whether it is shown as a page or as an overlay. */
   renderAsPage = false;
   switchBar: HTMLElement | null = null;
 
@@ -56,7 +56,7 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
     return shown;
   }
 
-  /** Takes over a changed menu item, or loads the list again. */
+  /** Applies a changed menu item, or reloads the list. */
   refresh() {
     if (!this.menuItemID || !this.menuItemData) return;
     const held = this.menuItemData;
@@ -72,7 +72,7 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
     this._renderHeader();
   }
 
-  /** The count of unread things stands in the header. */
+  /** The header shows the unread count. */
   readonly handleUnreadUpdate = () => this._renderHeader();
 
   protected requestPage(isFirst: boolean): ApiCall<FeedAnswer> {
@@ -102,7 +102,7 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
     this.refreshHeader();
   }
 
-  /** The menu may have heard of newer posts than the page's own record. */
+  /** The cached menu can have a newer marker than the page's own record. */
   protected markRead() {
     const { unreadMarker } = we.authMgr.getMenuItem(this.menuItemID) ?? {};
     const ref = (unreadMarker ?? this.menuItemData?.unreadMarker)?.ref;
@@ -113,7 +113,7 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
     return we.api.getMenuItemNewsfeed(this.menuItemID, feedType, { limit: POSTS_PER_PAGE, offset });
   }
 
-  /** The menu already tells what the page will show: its posts need not wait for the page's own record. */
+  /** Requests the posts without waiting for the page's menu item, if the cached menu already contains it. */
   protected requestEarly() {
     if (!this.menuItemData || this.early) return;
     const feedType = this.chooseFeedType(getFeedTypes(this.menuItemData));
@@ -150,7 +150,7 @@ export abstract class BaseFeedPage extends NewsListPage<FeedAnswer> {
     this._onClose = undefined;
   }
 
-  /** The next page's offset, where the page object requests it. */
+  /** Offset of the next page, if this page object requests it. */
   protected getOffset(): number {
     return 0;
   }

@@ -1,4 +1,4 @@
-/** A news page whose list is a component that loads its further pages by itself. Each visit makes a new page object. */
+/** A news page whose list component loads further pages itself. Each visit creates a new page object. */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import type { ApiError } from '~/foundation/server/api';
@@ -97,7 +97,7 @@ export class FeedPage extends BaseFeedPage {
       });
   }
 
-  /** Always the first page. It replaces a request that is still running, whose response would be stale. */
+  /** Always loads the first page, and cancels a pending request, which would be stale. */
   override _loadFeed() {
     if (!this.feedType) return this._load();
     this._apiCall = we.api.abortCall(this._apiCall);

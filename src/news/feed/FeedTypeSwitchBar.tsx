@@ -1,4 +1,4 @@
-/** In the header of a news page on a desktop: the top news of each channel, or the newest posts of all. */
+/** The feed-type switch in the header of a news page on desktops: top news by channel, or the newest posts. */
 import type { FeedType } from '~/foundation/server/session/user';
 import './feedTypeSwitch.css';
 import { classNames } from '~/ui/util/classNames';

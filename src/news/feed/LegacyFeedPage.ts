@@ -1,6 +1,6 @@
 /**
- * A news page of the menu. It shows its channels with their latest posts, or the newest posts of all of them; where
- * both are offered, a switch leads from one to the other. The page keeps what it has rendered for the next visit.
+ * The hand-built news page. It shows either its channels with their latest posts, or the newest posts of all channels,
+ * with a switch if both are available. The rendered lists are kept for the next visit.
  */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
@@ -22,12 +22,12 @@ import { createFeedRenderer } from './createFeedRenderer';
 import { addSwitchBar, focusFeedType, markFeedType } from './feedTypeSwitch';
 import type { FeedRenderer } from './renderer/FeedRenderer';
 
-/** So many fill a phone's screen. At the start they are painted before the others are built. */
+/** Number of cards that fill a phone's screen. At the start they are painted before the others are rendered. */
 const FIRST_SCREEN_CARDS = 5;
 
 export class LegacyFeedPage extends BaseFeedPage {
   readonly renderers: Partial<Record<FeedType, FeedRenderer>> = {};
-  /** What has not been rendered yet, and whether the list has still to be scrolled past the switch. */
+  /** Which lists are not rendered yet, and whether the page must still be scrolled past the switch. */
   readonly isInitial = { dashboard: true, posts: true, scrollOffset: true };
   initialScrollOffset = 0;
   readonly marksFirstContent = true;

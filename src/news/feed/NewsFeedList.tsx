@@ -1,6 +1,6 @@
 /**
- * A feed that starts from one page and follows each page's "next" link. Its owner keeps a reference and hands it later
- * first pages through `refresh`. Every post that passes goes into the store, from which the cards render.
+ * A feed that starts with a given first page and loads further pages through their "next" links. To reload, the owner
+ * calls `refresh` with a new first page. All posts are saved in the store, from which the cards render.
  */
 import { Component } from 'react';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -25,7 +25,7 @@ export type FeedListPage = Partial<Pick<EntityList<FeedRow>, 'data' | 'total' | 
 export interface NewsFeedListProps extends FeedListPage {
   scrollEl?: HTMLElement | Window | null;
   options?: Partial<FeedListOptions>;
-  /** Row heights of a list that is shown again. Its posts are in the store already, some of them changed since. */
+  /** Row heights for a list that is restored. Its posts are already in the store, possibly in newer versions. */
   restoredHeights?: Map<Id, number>;
 }
 
@@ -39,7 +39,7 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
   override state = toState(this.props);
   readonly rowHeights = this.props.restoredHeights ?? new Map<Id, number>();
   private readonly options = { ...defaultFeedListOptions, ...this.props.options };
-  /** Replaced by `refresh`; a response compares it to skip a page of the former list. */
+  /** Replaced by `refresh`; responses compare it to detect that they belong to the previous list. */
   private listToken = {};
   private pendingLoad?: Promise<boolean>;
 
@@ -70,7 +70,7 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
     store.dispatch(updatePosts(getPosts(rows)));
   }
 
-  /** Resolves with whether more pages follow; after a failure it rejects with the same. */
+  /** Resolves to whether there are more pages. Rejects if the request fails. */
   readonly loadMore = (): Promise<boolean> => {
     if (!this.hasMore()) return Promise.resolve(false);
     this.pendingLoad ??= this.loadNextPage();

@@ -1,4 +1,4 @@
-/** The body of the newer news pages: the posts that have been loaded, and the ways to more. */
+/** The content of the newer news pages: the loaded posts, loading more, and pull-to-refresh. */
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { App } from '~/foundation/app/App';
 import type { Channel, Post, UnreadMarker } from '~/foundation/server/records';
@@ -14,14 +14,14 @@ import './renderer/feed.css';
 
 interface NewsListContentProps {
   query: PagedQuery<Post> | PagedQuery<Channel>;
-  /** Loads the record to which the list belongs. */
+  /** Reloads the menu item or channel that the list belongs to. */
   refreshOwner: () => Promise<unknown>;
-  /** The marker of what the page shows: read once the posts are there. */
+  /** Unread marker of the page. It is marked as read once the posts are loaded. */
   unreadMarker?: UnreadMarker;
   showFeedTypeSwitch?: boolean;
 }
 
-/** What the marker counts may be missing in a list that was loaded before it, so that is loaded again first. */
+/** A cached list may not contain the unread posts yet, so it is reloaded before the marker is marked as read. */
 function useUnreadMarker(query: NewsListContentProps['query'], marker?: UnreadMarker) {
   const isLoaded = !!query.data;
   const isOutdated = useRef(isLoaded);
@@ -30,7 +30,7 @@ function useUnreadMarker(query: NewsListContentProps['query'], marker?: UnreadMa
     if (!marker || !isLoaded) return;
     let isCurrent = true;
     const read = async () => {
-      // After a failure the next report of the marker retries.
+      // If the reload failed, the next report of the marker retries it.
       if (isOutdated.current && (await refetch()).isError) return;
       if (!isCurrent) return;
       isOutdated.current = true;
@@ -41,7 +41,7 @@ function useUnreadMarker(query: NewsListContentProps['query'], marker?: UnreadMa
       isCurrent = false;
     };
   }, [marker, isLoaded]);
-  // What arrives while somebody reads does not move the list; the next visit loads it.
+  // New posts do not change the list while it is visible; the next visit loads them.
   useEffect(() => {
     unreadManager.on('hasUnreadsChanged', invalidateFeeds);
     return () => unreadManager.off('hasUnreadsChanged', invalidateFeeds);
@@ -62,7 +62,7 @@ export function NewsListContent({
   };
 
   if (query.isLoading) return <Loader asRelative />;
-  // What has been loaded stays when more of it could not be.
+  // If loading more posts fails, the loaded ones stay.
   const pages: ListPage<Post | Channel>[] | undefined = query.data;
   if (!pages) return <NotFoundDetail onReloadClick={onRefresh} />;
   return (

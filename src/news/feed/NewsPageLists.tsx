@@ -1,4 +1,4 @@
-/** The two kinds of feed that a news page can show. */
+/** The two types of feed on a news page. */
 import type { Channel, Post } from '~/foundation/server/records';
 import type { PagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import type { MenuItem } from '~/navigation/menus/MenuItem';
@@ -11,7 +11,7 @@ const POSTS_PER_PAGE = 15;
 
 interface NewsPageListProps {
   menuItem: MenuItem;
-  /** Loads the menu item again. */
+  /** Reloads the menu item. */
   refresh: () => Promise<unknown>;
   showFeedTypeSwitch: boolean;
 }
@@ -34,7 +34,7 @@ function NewsPageList({ menuItem, refresh, showFeedTypeSwitch, query }: ListProp
     <NewsListContent
       query={query}
       refreshOwner={refresh}
-      // The menu may have heard of newer posts than the page's own record.
+      // The cached menu can have a newer marker than the page's own record.
       unreadMarker={(we.authMgr.getMenuItem(menuItem.id) ?? menuItem).unreadMarker}
       showFeedTypeSwitch={showFeedTypeSwitch}
     />

@@ -1,4 +1,4 @@
-/** A news page of the newer generation: the channels of one folder of the menu. */
+/** Route of a news page: the channels of a menu folder. */
 import { useState } from 'react';
 import { App } from '~/foundation/app/App';
 import type { FeedType } from '~/foundation/server/session/user';

@@ -1,4 +1,4 @@
-/** A feed that renders all of its rows. A button loads the next page, and so does scrolling near the end. */
+/** A feed that renders all its rows. The next page loads with a button or when scrolling near the end. */
 import { useEffect, useEffectEvent } from 'react';
 import { NewsFeedPost } from '../cards/NewsFeedPost';
 import type { FeedRow } from '../queries/cachePosts';
@@ -10,9 +10,9 @@ import { useLoadMore } from './list/useLoadMore';
 interface PlainNewsFeedListProps {
   data: FeedRow[];
   total: number;
-  /** What scrolls; the window when absent. */
+  /** The scroll container; the window by default. */
   scrollEl?: HTMLElement | null;
-  /** Resolves with whether still more can be loaded. */
+  /** Resolves to whether there are more pages. */
   loadMore: () => Promise<boolean>;
   hasMore: boolean;
 }
@@ -25,7 +25,7 @@ function isNearEnd(element?: HTMLElement | null): boolean {
 
 export function PlainNewsFeedList({ data, total, scrollEl, loadMore, hasMore }: PlainNewsFeedListProps) {
   const { status, load } = useLoadMore(loadMore);
-  // After a failure only the button retries: every scroll event would report it again.
+  // After an error only the button retries. Otherwise every scroll event would report the error again.
   const onScroll = useEffectEvent(() => hasMore && status === 'idle' && isNearEnd(scrollEl) && load());
   useEffect(() => {
     const scroller = scrollEl ?? window;

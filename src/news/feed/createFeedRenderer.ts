@@ -1,4 +1,4 @@
-/** How the two lists of a news page look: which cards are large, and what visitors of the public area do not see. */
+/** Creates the renderers of a news page's two lists, with their card sizes and the restrictions of the public area. */
 import { App } from '~/foundation/app/App';
 import type { FeedType } from '~/foundation/server/session/user';
 import { getPublicLoginHint } from '~/ui/util/ui/signInHint';

@@ -1,4 +1,7 @@
-/** Leads from a news page's top news to its newest posts and back. It stands in the header, on a phone above the list. */
+/**
+ * The switch between top news and newest posts on hand-built news pages: in the header on desktops, above the list on
+ * phones.
+ */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FeedType } from '~/foundation/server/session/user';
@@ -16,7 +19,7 @@ interface SwitchingPage {
 const types: FeedType[] = ['dashboard', 'posts'];
 const classOf = (type: FeedType) => `feed-type-${type}`;
 
-/** Null where the page offers only one kind of list. */
+/** Returns null if the page has only one feed type. */
 export function addSwitchBar(page: SwitchingPage, onSwitch: (type: FeedType) => void): HTMLElement | null {
   const { header, content, pullToRefresh, feedTypes } = page;
   const hasChoice = feedTypes.length > 1;
@@ -29,7 +32,7 @@ export function addSwitchBar(page: SwitchingPage, onSwitch: (type: FeedType) => 
   markFeedType(bar, page.feedType ?? 'dashboard');
   if (!App.isMobile) {
     header?.classList.add('with-switch-feed-bar');
-    // Before the page's buttons, for the Tab key as for the eye.
+    // Before the page's buttons, both visually and in tab order.
     const buttons = place.querySelector('.header-right-container');
     if (buttons) buttons.before(bar);
     else place.append(bar);
@@ -45,7 +48,7 @@ export function markFeedType(bar: HTMLElement | null, current: FeedType) {
     side.setAttribute('aria-current', String((side as HTMLElement).dataset.feedType === current));
 }
 
-/** The bar is made again with its header; whoever stood on it by keyboard still does. */
+/** Restores the focus after the switch was rendered again together with the header. */
 export const focusFeedType = (bar: HTMLElement | null) =>
   bar?.querySelector<HTMLElement>('[aria-current="true"]')?.focus();
 

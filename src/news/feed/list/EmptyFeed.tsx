@@ -1,4 +1,4 @@
-/** Says that there are no posts, with the same links to the subscriptions as the hand-built feed. */
+/** Shown if there are no posts, with the same links to channels and groups as the hand-built feed. */
 import { useLayoutEffect, useRef } from 'react';
 import { createDefaultContent } from '../renderer/blankSlate';
 

@@ -1,4 +1,4 @@
-/** Below a list with further pages: the button for the next one, or the spinner that takes its room. */
+/** The end of a list with further pages: a "load more" button or, in the same space, a spinner. */
 import { styled } from 'styled-components';
 import { StyledLoadMoreButton } from '~/ui/widgets/inputs/StyledLoadMoreButton';
 import { Loader } from '~/ui/widgets/spinner/Loader';
@@ -19,7 +19,7 @@ const Room = styled.div`
   margin-top: 16px;
   overflow-anchor: none;
 
-  /* Out of sight, it would still turn and keep frames coming. */
+  /* Stops the spinner's animation while it is outside the viewport. */
   > .loader {
     content-visibility: auto;
   }

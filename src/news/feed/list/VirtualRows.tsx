@@ -1,4 +1,4 @@
-/** Renders only the rows near the viewport, and asks for the next page before the reader gets to the end. */
+/** Renders only the rows near the viewport, and loads the next page before the user reaches the end. */
 import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
 import { styled } from 'styled-components';
 import type { Id } from '~/foundation/server/records';
@@ -12,15 +12,15 @@ import { useLoadMore } from './useLoadMore';
 
 const DEFAULT_ROW_HEIGHT = 300;
 const OVERSCAN = 10;
-/** The next page is requested when so few loaded rows are left below the rendered ones. */
+/** The next page is loaded when fewer rows than this remain below the rendered ones. */
 const THRESHOLD = 6;
 
 interface VirtualRowsProps {
   data: FeedRow[];
   total: number;
-  /** The window when absent. */
+  /** The scroll container; the window by default. */
   scrollEl?: HTMLElement;
-  /** Measured heights by record id; filled here. */
+  /** Measured heights by record id, updated by this component. */
   rowHeights: Map<Id, number>;
   hasMore: boolean;
   loadMore: () => Promise<boolean>;
@@ -51,7 +51,7 @@ export function VirtualRows({ data, total, scrollEl, rowHeights, hasMore, loadMo
   useEffect(() => {
     if (wantsMore && status === 'idle') void loadNext();
   }, [wantsMore, status]);
-  // After a failure, the next scrolling retries.
+  // After an error, scrolling again retries.
   const retry = useEffectEvent(() => wantsMore && status === 'failed' && load());
   useEffect(() => {
     if (isScrolling) void retry();

@@ -1,7 +1,7 @@
-/** Which records of a feed become rows. */
+/** Selects the records of a feed that are shown as rows. */
 import { type FeedRow, getPosts } from '../../queries/cachePosts';
 
-/** A post published meanwhile shifts the pages, so that the next one repeats a row. Channels need a post to show. */
+/** Removes duplicates, which occur when a new post shifts the pages, and channels without posts. */
 export const getShownRows = (rows: FeedRow[]): FeedRow[] => [
   ...new Map(rows.filter(row => getPosts([row]).length).map(row => [row.id, row])).values(),
 ];

@@ -1,4 +1,4 @@
-/** The state of a list's request for its next page. Only one runs at a time. */
+/** State of a list's request for the next page. Only one request runs at a time. */
 import { useRef, useState } from 'react';
 
 export function useLoadMore(loadMore: () => Promise<unknown>) {
@@ -8,7 +8,7 @@ export function useLoadMore(loadMore: () => Promise<unknown>) {
     if (isPending.current) return;
     isPending.current = true;
     setStatus('loading');
-    // The owner of `loadMore` reports its failure.
+    // `loadMore` reports its errors itself.
     const next = await loadMore().then(
       () => 'idle' as const,
       () => 'failed' as const,

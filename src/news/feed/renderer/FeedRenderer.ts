@@ -1,7 +1,7 @@
 /**
- * Renders news: the channels of a news page with their latest posts, a list of posts, or one post in full. Its owner
- * fetches the pages and passes them to `render`; the renderer never talks to the server. The class keeps what has been
- * rendered; how lists, cards and counters are rendered stands in the files beside it.
+ * Renders news in hand-built pages: channels with their latest posts, a list of posts, or a single post in full. The
+ * owner loads the pages and passes them to `render`; the renderer makes no requests. The class holds the state, and the
+ * modules in this folder implement its methods.
  */
 import { zura } from '~/foundation/app/zura';
 import type { Post } from '~/foundation/server/records';
@@ -29,7 +29,7 @@ import './feed.css';
 
 export type { FeedPage, FeedRendererOptions, FeedRendererType, RenderedPost } from './options';
 
-/** What the renderer asks of the manager that brings the widgets of a post to life. */
+/** The part of `WidgetMgr` that the renderer uses to render the widgets in a post. */
 interface PostWidgets {
   render(element: HTMLElement): unknown;
   disposeWidgets(): void;
@@ -41,21 +41,21 @@ export class FeedRenderer {
   readonly type!: FeedRendererType;
   readonly root!: HTMLElement;
   isDisposed = false;
-  /** Until a page with entries has come. */
+  /** True until a page with entries has been rendered. */
   isEmpty = true;
-  /** How many entries the server has; null until it says so. */
+  /** Total number of entries on the server; null until the first page is loaded. */
   total: number | null = null;
   isEOF = false;
-  /** The last page held nothing, whatever the total says: posts were taken back meanwhile. */
+  /** The last page was empty, regardless of `total`, because posts were unpublished meanwhile. */
   hasEnded = false;
-  /** How many entries have come: channels on a dashboard, else posts. */
+  /** Number of entries loaded so far: channels on a dashboard, otherwise posts. */
   offset = 0;
-  /** The channels' blocks: on a dashboard those of the current page. */
+  /** The elements of the channels. On a dashboard only those of the current page. */
   channels = new Map<string, HTMLElement>();
-  /** In the order of their cards. */
+  /** In the order of the cards. */
   posts = new Map<string, RenderedPost>();
   blankSlate: HTMLElement | null = null;
-  /** Counters and buttons of the post in full, for changes to them alone. */
+  /** Counters and buttons of the full post, which can be updated separately. */
   likeCount: HTMLElement | null = null;
   commentCount: HTMLElement | null = null;
   likeButton: HTMLElement | null = null;
@@ -64,7 +64,7 @@ export class FeedRenderer {
   widgetMgr: PostWidgets | null = null;
   /** Replaced when the list is emptied; async work compares it to skip stale renders. */
   renderToken = {};
-  /** Holds back the cards beyond the first ones, once. */
+  /** Delays the cards after the first `afterCards` until the promise resolves. Applies once. */
   pause?: { afterCards: number; until: Promise<void> };
 
   constructor(options: FeedRendererOptions) {
@@ -141,7 +141,7 @@ export class FeedRenderer {
   readonly _renderActionSharing = actions._renderActionSharing;
   readonly _getAcknowledgeButton = actions._getAcknowledgeButton;
 
-  /** Runs a step of the rendering: at once, or later, so that the first cards show at once. */
+  /** Runs a rendering step, either synchronously, in the next frame, or after `pause`. */
   _exec(step: () => void) {
     const { renderToken, pause } = this;
     const stepLater = () => {
@@ -154,7 +154,7 @@ export class FeedRenderer {
     else requestAnimationFrame(stepLater);
   }
 
-  /** Shortens a long list before its page is put away. */
+  /** Removes all but the first posts of a long list before its page is hidden. */
   trim() {
     if (this.type !== 'posts' || this.posts.size <= MAX_KEPT_POSTS) return;
     for (const [id, { el }] of [...this.posts].slice(KEPT_POSTS)) {
@@ -165,7 +165,7 @@ export class FeedRenderer {
     this.hasEnded = false;
   }
 
-  /** Renders the cards of changed posts again: that of the given post, or all. */
+  /** Renders the cards of changed posts again: the given post's or all. */
   refreshPosts(postID?: unknown) {
     if (this.isDisposed || this.isEmpty) return;
     const entries = postID ? [this.posts.get(String(postID))] : [...this.posts.values()];
@@ -214,7 +214,6 @@ export class FeedRenderer {
   }
 }
 
-/** A list may be longer by one than what is left of it. */
 const KEPT_POSTS = 15;
 const MAX_KEPT_POSTS = 16;
 

@@ -1,4 +1,4 @@
-/** What readers can do with the post that is shown in full. The page that shows it handles the clicks. */
+/** The action buttons below a full post. The page that contains the post handles their clicks. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -17,7 +17,7 @@ function renderSwitch(button: HTMLElement, isOn: boolean, icon: string, text: st
   button.replaceChildren(createIcon(icon), createTextEl('span', 'descr', text));
 }
 
-/** Without an element: the button of the post that is shown. */
+/** `element` defaults to the button of the full post. */
 export function updateLikeButton(this: FeedRenderer, post?: Post | null, element = this.likeButton) {
   if (!post || !element) return;
   const isLiked = !!post.likes?.isLiked;

@@ -1,4 +1,4 @@
-/** The marks on a card: that a post is important, and that readers are asked to acknowledge it. */
+/** Badges on a card: "important" and "please acknowledge". */
 import { App } from '~/foundation/app/App';
 import type { Post } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';

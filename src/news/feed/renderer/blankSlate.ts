@@ -1,4 +1,4 @@
-/** What stands in the place of posts: that there are none, or that they could not be loaded. */
+/** Messages shown instead of posts: there are none, or they could not be loaded. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -23,7 +23,7 @@ export function _hideBlankSlate(this: FeedRenderer) {
   this.isEOF = false;
 }
 
-/** Replaces everything; `retry` is offered as a button. */
+/** Replaces the whole content. With `retry`, a button is shown. */
 export function showError(this: FeedRenderer, retry?: (() => unknown) | null) {
   const slate = domUtil.createEl('div', 'blank-slate');
   slate.append(createTextEl('p', '', we.i18n.get('feed.error')));
@@ -48,7 +48,7 @@ function createButton(className: string, textKey: string, onClick: (event: Event
   return button;
 }
 
-/** Whoever chooses channels or groups is led to them. */
+/** Includes links to the channel and group managers, if the user has them. */
 export function createDefaultContent(): HTMLElement {
   const slate = createTextEl('div', 'blank-slate', we.i18n.get('feed.blank-slate'));
   const links = [
@@ -67,7 +67,7 @@ function createLink(name: 'groups' | 'channels'): HTMLAnchorElement {
   const className = name === 'groups' ? 'group-subscriptions' : 'channel-subscriptions';
   const text = we.i18n.get(`feed.blank-slate.subscriptions.${name}`);
   if (App.isMobile) return createTextEl('a', className, text, { href: `/settings/${name}` });
-  // A desktop shows both in a dialog above the page.
+  // Opens the manager in a dialog on desktops.
   const link = createTextEl('a', className, text, { role: 'button', tabindex: 0 });
   link.addEventListener('click', event => {
     event.preventDefault();

@@ -1,4 +1,4 @@
-/** Renders the list of a collection's posts, and the link from a listed post back to its collection. */
+/** Renders the posts of a collection, and the link from a post back to its collection. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { createAppLink } from '~/ui/util/elements';
@@ -15,7 +15,7 @@ export function _getCollectionPosts(collection: Post, markup?: string): { posts:
   return getCollectionPosts(collection, markup);
 }
 
-/** The text of the collection with the list of its posts, as markup. */
+/** Returns the text of the collection with its list of posts, as markup. */
 export function _renderCollection(
   this: FeedRenderer,
   collection: Post,

@@ -1,4 +1,4 @@
-/** The text of a card: a short preview in lists, and in a post's own view everything that was written. */
+/** Renders the text of a card: a short preview in lists, the whole content in a post's own view. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
@@ -24,7 +24,7 @@ import type { FeedRenderer } from './FeedRenderer';
 import type { CardType } from './parts';
 
 const { Pictures, Updates } = NewsContentType;
-/** Of a value that is no markup itself. The quotation marks of tags in brackets stay. */
+/** Converts a plain-text value to markup. Quotation marks stay, because tags in square brackets need them. */
 const toMarkup = (text?: string) => createTextEl('p', '', toPlainText(text)).innerHTML;
 const hasMarkup = (text: string) => text.includes('<');
 
@@ -58,7 +58,7 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
     if (!content) text = parseURLs(text);
   }
   renderSmartTags(renderTableWrapper((cleanString(text) ?? '') + getSourceLink(post)), element);
-  // Tags in brackets and URLs have become markup only now.
+  // Must run last, because tags in square brackets and URLs have only now become markup.
   if (isUpdate) restrictUserContent(element);
   void renderer._renderWidgets(post, element);
   if (App.isIOS && App.isMobile) requestAnimationFrame(() => preventSnapSwipeOnTable(element));
@@ -110,10 +110,10 @@ function getPreview(
   return element;
 }
 
-/** Previews have no pictures in their text, except for updates. */
+/** Only the previews of updates contain pictures. */
 const prepareImages = (text: string, type: CardType) => (hasMarkup(text) ? optimizeImages(text, type) : text);
 
-/** Its pictures and files show in the media box, not in the text. */
+/** Removes the media box, which is rendered separately, from an update's text. */
 function getUpdateText(html: string): string {
   let text = html;
   if (hasMarkup(html)) {
@@ -125,7 +125,7 @@ function getUpdateText(html: string): string {
   return stripTags(text, { keepOtherTags: true, cleanWhitespace: true, convertOwnTags: true });
 }
 
-/** Whether the post has more to see than its preview. */
+/** Whether the post contains more media than its preview. */
 function hasMedia({ content }: PostContents, type: CardType, mediaBox: HTMLElement | false): boolean {
   if (!holdsMedia(content)) return false;
   return type !== Updates || !mediaBox || Number(mediaBox.dataset.count) > 9;
@@ -159,7 +159,7 @@ function wrapFirstText(element: HTMLElement) {
   paragraph.append(first);
 }
 
-/** To the article at its source. */
+/** Returns a link to the original article. */
 function getSourceLink({ source }: Post): string {
   const href = sanitizeURL(source?.externalLink);
   if (!href) return '';
@@ -168,7 +168,7 @@ function getSourceLink({ source }: Post): string {
   return link.outerHTML;
 }
 
-/** The widgets come with their code, when the post is already there to read. */
+/** Loads the widgets' code after the post is visible. */
 export async function _renderWidgets(this: FeedRenderer, post: Post, element: HTMLElement) {
   this.widgetMgr?.disposeWidgets();
   if (!element.querySelector('[data-widget-src]')) return;

@@ -1,4 +1,4 @@
-/** The picture of a card: which variant, how large, and how it comes into its place. */
+/** Renders the picture of a card: chooses its variant and size, and loads it. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ImageVariant, ImageVariants, Post } from '~/foundation/server/records';
@@ -28,16 +28,16 @@ function findVariant(renderer: FeedRenderer, post: Post, type: CardType, isEnlar
   return { variant, isCrop };
 }
 
-/** The URL as it is stored, in the variant that the card shows. */
+/** Returns the stored URL of the variant that the card shows. */
 export function getPostImageURL(this: FeedRenderer, post: Post, isEnlarged = false): string | undefined {
   return findVariant(this, post, getCardType(post), isEnlarged).variant?.url;
 }
 
 interface Picture {
   url: string;
-  /** Tiny, and there at once. */
+  /** URL of a tiny version, which loads quickly. */
   placeholder?: string;
-  /** The size of the place it takes; unknown for pictures without a size. */
+  /** Displayed size; undefined for pictures without dimensions. */
   size?: Size;
   label: string;
 }
@@ -96,12 +96,12 @@ function createImg({ url, placeholder = url, size, label }: Picture, isPostView:
     tabindex: isPostView ? 0 : -1,
     role: isPostView ? 'button' : null,
   });
-  // The placeholder has only roughly these proportions, and would move the text below.
+  // The placeholder's aspect ratio is only approximate, so the text below would move.
   if (size) image.style.aspectRatio = `${size.width} / ${size.height}`;
   if (we.cacheMgr.imageCached(url)) image.src = url;
   else {
     image.src = placeholder;
-    // Whoever copies the markup meanwhile can still load the picture itself.
+    // Lets code that copies the markup meanwhile load the full picture.
     image.dataset.originalSrc = url;
     preloadImg(url, (_image, isLoaded) => {
       if (!isLoaded) return;
@@ -115,7 +115,7 @@ function createImg({ url, placeholder = url, size, label }: Picture, isPostView:
   return frame;
 }
 
-/** Its place has the size that the style sheet gives it. */
+/** Its size is set by the style sheet. */
 function createFigure({ url, placeholder, label }: Picture, isCrop: boolean): HTMLElement {
   const figure = domUtil.createEl('figure', 'post-image', null, {
     'aria-label': label || null,
@@ -129,7 +129,7 @@ function createFigure({ url, placeholder, label }: Picture, isCrop: boolean): HT
   return figure;
 }
 
-/** Updates show who wrote them. */
+/** Updates show their author's picture. */
 export function _getAuthorImage(this: FeedRenderer, post: Post): HTMLElement {
   const link = this._getAuthorLink(post);
   link.tabIndex = -1;

@@ -1,4 +1,4 @@
-/** How many people like a post and how many comments it has: icons with numbers in lists, sentences in the post. */
+/** The number of likes and comments: icons with numbers in lists, sentences in the full post. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post } from '~/foundation/server/records';
@@ -34,7 +34,7 @@ export function _initPostFooter(this: FeedRenderer, post: Post, type: CardType):
   return footer;
 }
 
-/** Without an element: the counter of the post that is shown in full. */
+/** `element` defaults to the counter of the full post. */
 export function updateLikeCount(this: FeedRenderer, post?: Post | null, element = this.likeCount) {
   if (!post || !element) return;
   const { total = 0, isLiked } = post.likes ?? {};
@@ -67,7 +67,7 @@ export function updateCommentCount(this: FeedRenderer, post?: Post | null, eleme
   element.classList.toggle('scroll-to-comments', total > 0);
 }
 
-/** In lists the sentence is only told, not shown. */
+/** In lists the full sentence is only for screen readers and the tooltip. */
 function renderCounter(element: HTMLElement, icon: string, total: number, text: string) {
   element.replaceChildren(createIcon(icon), String(total));
   element.setAttribute('role', 'img');

@@ -1,4 +1,4 @@
-/** Where the parts of a card lead to. */
+/** Links from the parts of a card. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post } from '~/foundation/server/records';
@@ -6,14 +6,14 @@ import { createAppLink } from '~/ui/util/elements';
 import { defaultContentType } from '../../models/contentTypes';
 import { getChannelPath, getPostPath, withQuery } from '../../models/paths';
 
-/** Keeps the query of the page, which may choose the language for example. */
+/** Keeps the current page's query, which can contain the language, for example. */
 export function _getLink(post: Pick<Post, 'id'>, type?: string): HTMLAnchorElement {
   const link = createAppLink(withQuery(getPostPath(post.id, type)), 'post-link');
   link.tabIndex = 0;
   return link;
 }
 
-/** Lists under a channel go on after the three posts that a dashboard shows. */
+/** The default offset skips the three posts that a dashboard shows. */
 export const _getChannelLink = (
   channel: Pick<Channel, 'id'>,
   type?: string,

@@ -1,4 +1,4 @@
-/** Puts the pages that come from the server into the list: channels with their posts, or posts alone. */
+/** Renders pages of entries into the list: channels with their posts, or only posts. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -99,7 +99,7 @@ function createHeadline(channel: Channel): HTMLElement {
   return headline;
 }
 
-/** One post after the other, each in a step of its own; after the last one the next channel follows. */
+/** Renders a post in its own step, then continues with the next post and finally with the next channel. */
 export function renderPost(
   this: FeedRenderer,
   posts: Posts,
@@ -124,7 +124,7 @@ export function renderPost(
   const entry = { data, channel: post.channel, el, pIdx: pageIndex, gIdx: listIndex };
   this.posts.set(post.id, entry);
   this._exec(() => {
-    // A change of the post may have replaced the card while this step was waiting.
+    // Use `entry.el`, because the card may have been replaced since this step was scheduled.
     getPlace(this, post, pageIndex, posts.length, container).append(entry.el);
     if (this.type !== 'postView') goOn();
   });
@@ -136,7 +136,7 @@ function attachChannel({ options }: FeedRenderer, post: Post, parent: Maybe<Chan
   post.channel = copy(channel);
 }
 
-/** Cards of picture channels may stand two in a row, except for a large first one. */
+/** Returns the parent of the card. Small cards of picture channels are placed in rows of two. */
 function getPlace(
   { options }: FeedRenderer,
   post: Post,
@@ -164,7 +164,7 @@ function finishChannel(renderer: FeedRenderer, channels: Channels, index: number
   else if (renderer.type === 'dashboard') renderer.channels.clear();
 }
 
-/** The archive goes on after the posts that are shown here. */
+/** The archive link skips the posts that are shown here. */
 function addArchiveLink(channel: Channel, container: HTMLElement) {
   const type = getContentType(channel);
   const title = getChannelTitle(channel);
@@ -177,7 +177,10 @@ function addArchiveLink(channel: Channel, container: HTMLElement) {
   container.classList.add('with-archive-link');
 }
 
-/** In a media box the link lies inside the tile, and stays one for files to listen to. */
+/**
+ * Adds previews to PDF files and players to audio files. In a media box, where the link is inside the tile, audio files
+ * stay links.
+ */
 function showAttachments(card: HTMLElement) {
   const canReadPdf = !App.isMobile && !App.isNative && we.authMgr.hasFlag(FeatureFlag.PREVIEW_PDF_VIEWER);
   const files = canReadPdf ? [...card.querySelectorAll('a.attachment, .attachment > a')] : [];

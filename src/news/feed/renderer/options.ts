@@ -1,36 +1,36 @@
-/** What a feed renderer is told by the page or widget that owns it, and what it is handed to render. */
+/** Options and data of `FeedRenderer`. */
 import type { Channel, EntityList, Post } from '~/foundation/server/records';
 
-/** Channels with their latest posts, a flat list of posts, or one post in full. */
+/** Channels with their latest posts, a list of posts, or a single post in full. */
 export type FeedRendererType = 'dashboard' | 'posts' | 'postView';
 
 export interface FeedRendererOptions {
-  /** Takes the root element. */
+  /** The root element is appended to it. */
   parent: HTMLElement;
   type?: FeedRendererType;
-  /** The pages hold channels also where the type is not "dashboard". */
+  /** The pages contain channels even if the type is not "dashboard". */
   postsWithChannel?: boolean;
-  /** Posts show the channel they are listed under, not their own. */
+  /** Posts show the channel they are listed under instead of their own. */
   forceParentChannel?: boolean;
-  /** False: the owner places the root element. */
+  /** If false, the owner inserts the root element itself. */
   autoInsertIntoDOM?: boolean;
-  /** Always the first child of the root. */
+  /** Always stays the first child of the root element. */
   firstFeedItem?: HTMLElement | null;
-  /** A channel without posts ends the page with the blank slate. */
+  /** Stops at a channel without posts and shows the blank slate. */
   cancelOnEmptyChannel?: boolean;
   useChannelHeadlines?: boolean;
   useArchiveLink?: boolean;
   usePostCount?: boolean;
   useFirstPostEnlarging?: boolean;
   useGeneralPostEnlarging?: boolean;
-  /** No counters, badges to acknowledge or actions. */
+  /** Hides counters, acknowledge badges and actions. */
   noInteractions?: boolean;
   noAuthor?: boolean;
-  /** Cards of picture channels stand two in a row. */
+  /** Shows the cards of picture channels in rows of two. */
   allowSmallPicturePosts?: boolean;
   perPostChannelLinks?: boolean;
   listenForPostsChanges?: boolean;
-  /** Everything at once, else one card per frame. */
+  /** Renders everything at once instead of one card per frame. */
   useSynchronousRendering?: boolean;
   preventPostCaching?: boolean;
   noCollectionInfo?: boolean;
@@ -42,19 +42,19 @@ export const defaultOptions = {
   useChannelHeadlines: true,
 };
 
-/** One response of the server. Entries may be missing. */
+/** A response of the server. Entries can be missing. */
 export type FeedPage = Partial<Omit<EntityList<Post | Channel>, 'data'>> & {
   data?: (Post | Channel | null | undefined)[] | null;
 };
 
 export interface RenderedPost {
-  /** What the card was built from. */
+  /** The record from which the card was rendered. */
   data: Post;
-  /** Kept apart, because records of changed posts may come without it. */
+  /** Stored separately, because the records of changed posts may not include it. */
   channel: Channel;
   el: HTMLElement;
-  /** The post's place in its page. */
+  /** Index in its page. */
   pIdx: number;
-  /** Its place in the whole list. */
+  /** Index in the whole list. */
   gIdx: number;
 }

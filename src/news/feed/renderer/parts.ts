@@ -1,9 +1,9 @@
-/** Small things that many parts of a card need. */
+/** Helpers for the parts of a card. */
 import { App } from '~/foundation/app/App';
 import type { Channel, Post, PostContents } from '~/foundation/server/records';
 import { defaultContentType, isContentType, type NewsContentType } from '../../models/contentTypes';
 
-/** The kind of a card: that of its channel, or a collection of other posts. */
+/** The card's type: the content type of its channel, or a collection. */
 export type CardType = NewsContentType | 'collections';
 
 export const isCollection = ({ source }: Post): boolean => !!source?.collection?.childrenIDs;
@@ -20,10 +20,10 @@ export const getContents = ({ contents }: Post): PostContents => we.i18n.getCont
 
 export const isClassic = () => !!App.getWhitelabelOption('velmarkAdjustments');
 export const withoutSpaces = (text: string) => text.replace(/\s+/g, '');
-/** An external id may have a second part for each publication. */
+/** External ids can have a suffix for each publication. */
 export const getFirstPart = (externalID: string) => withoutSpaces(externalID.split('-')[0]);
 
-/** The id that an imported article has at its source. */
+/** Returns the id of an imported article in its source system. */
 export function getOriginalID(post: Post): string | undefined {
   const id = post.original?.externalID || post.externalID;
   if (!id || getCardType(post) !== 'articles') return undefined;

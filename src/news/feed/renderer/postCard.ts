@@ -1,4 +1,7 @@
-/** Puts a card together: a teaser that leads to the post, or the whole post. What stands where depends on the screen. */
+/**
+ * Builds the card of a post: a preview that links to it, or the full post. The order of the parts depends on the
+ * device.
+ */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Post } from '~/foundation/server/records';
@@ -153,7 +156,7 @@ function createHeader(renderer: FeedRenderer, post: Post, type: CardType): HTMLE
   return header;
 }
 
-/** Inside the text: what the reader is asked to confirm, and where the post comes from. Below it: what readers can do. */
+/** Adds the acknowledge button, meta line and counters to the text, and the action buttons below it. */
 function completePostView(
   renderer: FeedRenderer,
   post: Post,

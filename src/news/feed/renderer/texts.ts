@@ -1,4 +1,4 @@
-/** The texts of a card: headline, author, date, channel, and the lines around the text of a post. */
+/** The texts of a card: headline, author, date, channel, subtitle and teaser. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post, PostContents } from '~/foundation/server/records';
@@ -41,7 +41,7 @@ export function _getHeadline(this: FeedRenderer, post: Post, type: CardType): HT
   return headline;
 }
 
-/** As text, or as a link to the author's profile. */
+/** Returns plain text or a link to the author's profile. */
 export function _getAuthorName(this: FeedRenderer, post: Post, asElement: false): string;
 export function _getAuthorName(this: FeedRenderer, post: Post, asElement?: true): HTMLElement;
 export function _getAuthorName(this: FeedRenderer, post: Post, asElement = true): string | HTMLElement {
