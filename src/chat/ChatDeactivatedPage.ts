@@ -1,4 +1,4 @@
-/** Stands in place of the chat for a user who has opted out of it. */
+/** Shown instead of the chat to a user who has opted out of it. */
 import { createElement } from 'react';
 import { MenuItemPage } from '~/navigation/pages/MenuItemPage';
 import { ChatOptOut } from './ChatOptOut';

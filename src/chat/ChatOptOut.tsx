@@ -1,4 +1,4 @@
-/** Says that chat is switched off, and leads to the setting that switches it on. */
+/** Explains that chat is switched off, with a link to the setting that switches it on. */
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { IconChar } from '~/ui/icons/IconChar';

@@ -1,6 +1,6 @@
 /**
  * The page of one chat: on a desktop the inbox beside the open conversation, on a phone the inbox alone. The object
- * outlives its element, so a desktop returns to the conversation that was open last.
+ * outlives its element, so the conversation that was open last is shown again on a desktop.
  */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
@@ -49,11 +49,11 @@ export class ChatPage extends ViewBase {
   }
 
   override async show() {
-    // Another conversation on a desktop only changes the URL; showing the page again would move the focus.
+    // On a desktop, opening another conversation only changes the URL; showing the page again would move the focus.
     if (this._skipNavigation || (!App.isMobile && this.isShown)) return;
     if (this._asOverlay && this.isShown) closeOverlaysAbove(this);
     else await super.show();
-    // Not before: showing a page closes all overlays, and on a phone the conversation is one.
+    // Only now, since showing a page closes all overlays, and on a phone the conversation is one.
     if (App.isMobile) this.update();
   }
 
@@ -147,8 +147,8 @@ export class ChatPage extends ViewBase {
     this.menuItemData = item;
     this.installationID = item.installationID;
     this.installationData = item.installation;
-    // A desktop's conversation URLs name the menu item, and must lead back to this page. On a phone this overlay
-    // must not take the place of the menu item's own page.
+    // On a desktop, conversation URLs contain the menu item and have to lead back to this page. On a phone, this
+    // overlay must not replace the menu item's own page.
     if (!App.isMobile) this.save();
     this.applyPageStates();
     this.widget?.classList.add(...this.idClasses);

@@ -1,4 +1,4 @@
-/** The conversation record that inbox, conversation view and pickers share, and what they derive from it. */
+/** The conversation record that inbox, conversation view and pickers share, and functions that read it. */
 import type { Conversation, User } from '~/foundation/server/records';
 import { copy } from '~/ui/util/common';
 import { toStoredText } from '~/ui/util/text/plainText';
@@ -7,18 +7,21 @@ import { type ConversationNameOptions, nameConversation } from '~/ui/util/ui/peo
 type AlwaysPresent =
   'id' | 'type' | 'installationID' | 'participantIDs' | 'participants' | 'meta' | 'created';
 
-/** A server record, or a temporary direct conversation, which exists only here until its first message is sent. */
+/**
+ * A server record, or a temporary direct conversation, which only exists in the client until its first message is
+ * sent.
+ */
 export interface ConversationEntity
   extends Pick<Conversation, AlwaysPresent>,
     Partial<Omit<Conversation, AlwaysPresent>> {
   isTemporary?: boolean;
-  /** On the server record that replaces a temporary one, until the inbox has swapped them. */
+  /** Set on the server record that replaces a temporary one, until the inbox has replaced it. */
   temporaryID?: string;
 }
 
 export const isTemporaryID = (id: string) => id.includes('new-');
 
-/** Missing for groups and when the partner's account was deleted. */
+/** Undefined for groups, and if the partner's account was deleted. */
 export function getPartnerID({ type, participantIDs }: ConversationEntity): string | undefined {
   const ownID = we.authMgr.getUser()?.id;
   return type === 'direct' ? participantIDs.find(id => id !== ownID) : undefined;
@@ -62,7 +65,7 @@ export function buildTemporaryConversation(
   return conversation;
 }
 
-/** Merges in place, because the record is shared. A response without a marker means that nothing is unread. */
+/** Merges in place, since the record is shared. A response without an unread marker means that nothing is unread. */
 export function mergeConversation(target: ConversationEntity, response: ConversationEntity) {
   return Object.assign(target, { unreadMarker: undefined }, response);
 }

@@ -10,7 +10,7 @@ import './microFrontend/microFrontend.css';
 
 interface MicroFrontendChatOptions {
   installation?: Installation;
-  /** The path below which the chat routes on its own. */
+  /** The micro-frontend handles all paths below this one itself. */
   basePath: string;
   defaultConversation?: { id: string; kind: string };
 }
@@ -35,7 +35,7 @@ export class MicroFrontendChatPage extends MenuItemPage {
 
   override renderError() {
     this.updateHeader();
-    // The page's header stays in the element when the component root already exists.
+    // Removes the header that is left in the element if the component root already exists.
     if (App.isMobile) this.header?.remove();
     return this.render();
   }

@@ -25,5 +25,5 @@ export class PollTimer {
   }
 }
 
-/** The state is not set before the first pause. */
+/** `appState` is not set before the first pause. */
 export const isAppPaused = () => we.appState === 'paused';

@@ -1,11 +1,11 @@
-/** The parts of a chat message: their kind, and the words that stand for them in previews and labels. */
+/** The parts of a chat message: their kind, and their descriptions in previews and labels. */
 import type { ChatMessage } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 
 export type ChatMessagePart = ChatMessage['parts'][number];
 type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
 
-/** A part without a kind is not shown. A text file has the type of a text, but no body. */
+/** Parts without a kind are not shown. A text file also has a text type, but no body. */
 export function getPartKind({ mimeType = '', body, attachment }: ChatMessagePart): PartKind | undefined {
   const isFile = !!attachment?.resourceInfo?.url;
   if (body || !isFile) {
@@ -19,7 +19,7 @@ export function getPartKind({ mimeType = '', body, attachment }: ChatMessagePart
 
 export const isTextKind = (kind?: PartKind) => kind === 'text' || kind === 'html';
 
-/** Plain text: the body of a text part, or the name of the kind of file. */
+/** Returns plain text: the body of a text part, or the name of the file's kind. */
 export function describePart(part: ChatMessagePart): string {
   const kind = getPartKind(part);
   if (!kind) return '';

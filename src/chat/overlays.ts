@@ -1,9 +1,9 @@
-/** Opening and closing the chat's overlays. The page stack drops such requests while an overlay is moving. */
+/** Opens and closes the chat's overlays. The page stack ignores such requests during a transition. */
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 
 const CHECK_INTERVAL = 30;
 
-/** Runs the action at once, or when the moving overlay has arrived. */
+/** Runs the action now or, during an overlay's transition, after it. */
 export function whenStill(action: () => void) {
   if (NavigationMgr.isTransitioning) setTimeout(() => whenStill(action), CHECK_INTERVAL);
   else action();

@@ -1,9 +1,9 @@
-/** What the contact picker and the group settings share. On a desktop each is a panel that covers its parent. */
+/** Shared by the contact picker and the group settings. On a desktop each is a panel that covers its parent. */
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';
 import './panel.css';
 
-/** What lies beneath is inert until the returned function is called, which also gives the focus back. */
+/** Makes everything beneath the panel inert. Call the returned function to undo this and restore the focus. */
 export function coverParent(panel: HTMLElement, parent: HTMLElement): () => void {
   const opener = document.activeElement;
   const covered = [...parent.querySelectorAll(':scope > :not([inert])')];

@@ -1,9 +1,9 @@
-/** Stands in for a list or conversation that could not be loaded, with a way on. */
+/** Shown instead of a list or conversation that could not be loaded, with a button to continue. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import { createTextEl } from '~/ui/util/elements';
 
-/** The conversation does not exist, or not for this user: a retry cannot help. */
+/** The conversation does not exist or the user has no access, so retrying cannot help. */
 export const isUnavailable = (error?: ApiError) =>
   error?.type === 'NotFoundException' || error?.type === 'AccessDeniedException';
 

@@ -1,4 +1,4 @@
-/** The paper clip of the compose area, and the one attached file with its preview. */
+/** The attachment button of the compose area, and the preview of the attached file. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';

@@ -1,4 +1,7 @@
-/** The bottom strip of a conversation: a text field that grows with its text, one attached file, the send button. */
+/**
+ * The compose area below a conversation: a text field that grows with its text, one attached file, and the send
+ * button.
+ */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -20,7 +23,7 @@ export class ComposeArea {
   readonly widget = domUtil.createEl('div', 'compose-area');
   isSending = false;
   private isWritable = false;
-  /** The text on its way, for as long as the field still begins with it. */
+  /** The text that is being sent, as long as the field still starts with it. */
   private sentText?: string;
   private readonly attachment = new AttachmentField(() => this.updateControls());
   private readonly input = domUtil.createEl('textarea', 'no-resize', null, {
@@ -49,14 +52,14 @@ export class ComposeArea {
     });
     this.input.addEventListener('input', event => {
       if (!this.input.value.startsWith(this.sentText ?? '')) this.sentText = undefined;
-      // The field shrinks while it is measured. The messages above must not move with it.
+      // Measuring briefly shrinks the field, which must not move the messages above it.
       this.widget.style.height = `${this.widget.offsetHeight}px`;
       autogrowSimple(MAX_FIELD_HEIGHT, event);
       this.widget.style.removeProperty('height');
       this.updateControls();
     });
     this.button.addEventListener('click', this.send);
-    // The field keeps the focus, so a phone's keyboard stays open from one message to the next.
+    // Keeps the focus in the field, so that a phone's keyboard stays open between messages.
     wrapper.addEventListener('mousedown', event => {
       if (event.target === this.button || event.target === wrapper) event.preventDefault();
     });
@@ -87,7 +90,7 @@ export class ComposeArea {
     this.updateControls();
   }
 
-  /** Takes what was sent out of the field; what the user has typed since then stays. */
+  /** Removes the sent text from the field, and keeps what the user has typed since. */
   finishSending(isSent: boolean) {
     const rest = this.input.value.slice(this.sentText?.length ?? 0);
     this.endLoadingState();

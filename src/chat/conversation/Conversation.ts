@@ -28,8 +28,8 @@ interface ConversationOptions extends NavigationData {
 }
 
 /**
- * By conversation id: what was not sent when the user left, as with a tap on a push, and messages whose send failed
- * afterwards. They return to the compose area.
+ * Unsent drafts by conversation id: left when the user went elsewhere, for example by tapping a push, or returned by a
+ * failed send. They are restored in the compose area.
  */
 const unsentDrafts = new Map<string, Draft>();
 
@@ -124,7 +124,7 @@ export class Conversation implements Page {
     this.session?.retryFailedLoad();
   }
 
-  /** Settles with the load in flight, at once when there is none. */
+  /** Settles when the current request has finished, or immediately if there is none. */
   waitUntilLoaded(): DeferredPromise<unknown> {
     return this.session?.waitUntilLoaded() ?? Deferred.when();
   }
@@ -153,7 +153,7 @@ export class Conversation implements Page {
     this.frame?.compose.focus();
   }
 
-  /** What the user has typed goes on in that conversation, which is about to replace the one shown. */
+  /** Moves the draft to that conversation, which is about to replace this one. */
   handDraftTo(conversationID: string) {
     if (!this.frame) return;
     unsentDrafts.set(conversationID, this.frame.compose.draft);
@@ -192,7 +192,7 @@ export class Conversation implements Page {
   _onClose(event?: Event, options?: CloseOptions) {
     if (!App.isMobile) return;
     closeOverlay(this, event, options);
-    // Opened by a link at the start, it has no page beneath it.
+    // If the app was started by a link to the conversation, there is no page beneath it.
     if (!NavigationMgr.page) NavigationMgr.goTo(we.getHomeLink());
   }
 
@@ -201,7 +201,9 @@ export class Conversation implements Page {
     if (this._unreadCount > 0) this.setConversationRead({ skipMovingInboxItem: true });
   }
 
-  /** Ends the conversation without another report to the inbox; the elements stay for the next one on request. */
+  /**
+   * Closes the conversation without notifying the inbox. `keepElements` keeps the elements for the next conversation.
+   */
   dispose(keepElements = false) {
     const { session, frame } = this;
     if (session && frame?.compose.canSend) unsentDrafts.set(session.id, frame.compose.draft);
@@ -241,7 +243,7 @@ export class Conversation implements Page {
       const resume = AppVisibility.subscribeToResume(() => this.refresh(true));
       this.unsubscribe = [
         () => AppVisibility.unsubscribe(resume),
-        // Another conversation above this one has taken over the shared poll timer.
+        // A conversation above this one has used the shared poll timer.
         NavigationMgr.on('onOverlayClosed', () => this.startPolling()),
       ];
     }
@@ -256,7 +258,7 @@ export class Conversation implements Page {
     }
     const text = we.i18n.get('widget.chat.conversation.unavailable');
     const { session } = this;
-    // What lies above it stays open. The next poll tells when the person is back.
+    // If other overlays are open above it, nothing changes. The next poll after the user's return handles it.
     if (NavigationMgr.history.slice(0, -1).includes(this)) return;
     this.stopPolling();
     if (this.inbox && this.conversationID) {
@@ -270,7 +272,7 @@ export class Conversation implements Page {
     messages?.showFailure(renderFailure(() => this._onClose(), text, we.i18n.get('back')));
   }
 
-  /** Neither a reload nor leaving the conversation aborts a send: the message would be lost without a word. */
+  /** Neither a reload nor leaving the conversation aborts a send: the message would be lost without notice. */
   private _onSendMessage(draft: Draft) {
     const { session, conversation, frame, inbox } = this;
     if (!session || !conversation || !frame) return;
@@ -286,7 +288,7 @@ export class Conversation implements Page {
         defaultOnError(error);
         if (session === this.session) {
           frame.compose.finishSending(false);
-          // It says so when the conversation itself is gone.
+          // Loading shows a message if the conversation itself no longer exists.
           if (isUnavailable(error)) session.load(true);
           return;
         }

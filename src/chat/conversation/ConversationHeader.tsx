@@ -1,4 +1,4 @@
-/** The header of a conversation: its name and the button for its settings, on a phone also the way back. */
+/** The header of a conversation: its name and the button for its settings, on a phone also the back button. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -27,7 +27,7 @@ export class ConversationHeader {
 
   constructor(private readonly actions: HeaderActions) {}
 
-  /** Does nothing when the header would look the same. */
+  /** Does nothing if the header would not change. */
   render(conversation?: ConversationEntity) {
     const mayChange = conversation?.type === 'direct' || !!conversation?.settings?.links?.update;
     const state: HeaderState = {

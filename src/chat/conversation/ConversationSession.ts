@@ -1,6 +1,6 @@
 /**
- * One conversation for as long as it is open: loading, polling on phones, and reporting it read. The view
- * starts a new session for each conversation, so a late response never reaches another one.
+ * Loads an open conversation, polls it on phones, and marks it as read. The view starts a new session for each
+ * conversation, so a late response never reaches another one.
  */
 import { App } from '~/foundation/app/App';
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
@@ -29,20 +29,20 @@ interface SessionHost {
   onLoadFailure(error: ApiError): void;
 }
 
-/** More cached messages than this would take longer to render than the newest page takes to load. */
+/** With more cached messages than this, rendering them takes longer than loading the newest page. */
 const MAX_REOPENED_MESSAGES = 200;
-/** Somebody who has missed more pages than this continues with the newest one. */
+/** If the user has missed more pages than this, only the newest one is shown. */
 const MAX_MISSED_PAGES = 10;
-/** One for all conversation views. */
+/** Shared by all conversation views. */
 const pollTimer = new PollTimer();
 
 export class ConversationSession {
-  /** Unread messages that are shown but not reported read. */
+  /** Unread messages that are shown, but not yet marked as read on the server. */
   unreadCount = 0;
   private _apiCall: ApiCall<ConversationEntity | MessageList> | null = null;
   private isDisposed = false;
   private hasFailed = false;
-  /** A new message has brought it back from the archive, and the inbox has not been told yet. */
+  /** Whether a new message has moved it from the archive to the inbox, which has not been notified yet. */
   private isBackInInbox = false;
   private readonly cache = new MessageCache();
   private readonly older: OlderMessages;
@@ -55,7 +55,7 @@ export class ConversationSession {
     this.older = new OlderMessages(host.frame.messages.content, this.cache, () => this.render());
   }
 
-  /** Shows the messages that the record already carries, then loads. */
+  /** Shows the messages in the record, then loads. */
   start() {
     const { messages, unreadMarker } = this.conversation ?? {};
     if (unreadMarker) unreadManager.discoveredUnreadMarker(unreadMarker);
@@ -67,7 +67,10 @@ export class ConversationSession {
     this.load(false);
   }
 
-  /** A silent load stops at an unchanged `etag`, and reports no failure but that the conversation is gone. */
+  /**
+   * A silent load does nothing if the `etag` is unchanged, and reports no failure except that the conversation is
+   * gone.
+   */
   load(silent: boolean, markRead = !silent) {
     this._apiCall = we.api.abortCall(this._apiCall);
     this.stopPolling();
@@ -84,7 +87,7 @@ export class ConversationSession {
       .done(response => {
         const isUnchanged = silent && !messages.isEmpty && response?.etag === this.conversation?.etag;
         pollTimer.unchangedPolls = !response || isUnchanged ? pollTimer.unchangedPolls + 1 : 0;
-        // Nobody reads a conversation in a hidden tab.
+        // In a hidden tab, the messages are not read.
         if (response && !isUnchanged) this.take(response, markRead && !isAppPaused(), silent);
         this.startPolling();
       })
@@ -95,7 +98,7 @@ export class ConversationSession {
       });
   }
 
-  /** Desktops call it with each poll of the list, which says nothing more once it has announced a message. */
+  /** Called on desktops with each poll of the list, since the list does not report the same new message twice. */
   retryFailedLoad() {
     if (this.hasFailed && !this._apiCall) this.load(true, true);
   }
@@ -104,7 +107,7 @@ export class ConversationSession {
     return Deferred.when(this._apiCall);
   }
 
-  /** Merges a loaded conversation into the record and shows its messages. */
+  /** Merges a loaded conversation into the record, and shows its messages. */
   take({ messages, ...fields }: ConversationEntity, markRead: boolean, silent = false) {
     this.loadMissed(messages, silent, page => this.takeConnected(fields, page, markRead, silent));
   }
@@ -142,7 +145,9 @@ export class ConversationSession {
     return call;
   }
 
-  /** Shows what a send has returned: the new messages, or the conversation that its first message created. */
+  /**
+   * Shows the response to a sent message: the new messages, or the conversation that the first message has created.
+   */
   takeSent(response: ConversationEntity | MessageList) {
     const needsReload = !!this._apiCall || !!this.conversation?.status?.archived;
     if ('id' in response) {
@@ -182,7 +187,9 @@ export class ConversationSession {
     this.older.dispose();
   }
 
-  /** While somebody reads older messages, loads what lies between those and the newest page, so that they can stay. */
+  /**
+   * If the user is reading older messages, loads the pages between those and the newest one, so that they can be kept.
+   */
   private loadMissed(
     page: MessageList | undefined,
     silent: boolean,
@@ -212,7 +219,7 @@ export class ConversationSession {
 
   private onFailure(error: ApiError, silent: boolean) {
     this.hasFailed = true;
-    // The next poll must not take the conversation for unchanged.
+    // Clears the `etag`, as the next poll would otherwise treat the conversation as unchanged.
     if (this.conversation) this.conversation.etag = undefined;
     if (this.isDisposed) return;
     if (!silent || this.host.frame.messages.isLoading || isUnavailable(error)) this.host.onLoadFailure(error);

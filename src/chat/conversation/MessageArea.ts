@@ -1,4 +1,4 @@
-/** The scrolling area with a conversation's messages. A render touches only the posts that are new or changed. */
+/** The scrolling area with a conversation's messages. A render only updates new or changed posts. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -29,9 +29,9 @@ export class MessageArea {
   private readonly scroll = new ScrollKeeper(this.content, this.posts);
   private readonly videos = new VideoElementHandler(this.content, '.type-video .video:not(.replaced)');
   private rendered = new Map<string, RenderedPost>();
-  /** Times read "Yesterday" after midnight. */
+  /** The day of the last render: after midnight, times have to change to "Yesterday". */
   private renderedOn = '';
-  /** The message that the separator stands before. It stays there when the messages are marked read. */
+  /** The message below the "unread" separator. The separator stays there when the messages are marked as read. */
   private firstUnreadKey?: string;
 
   constructor() {
@@ -51,7 +51,7 @@ export class MessageArea {
     return !!this.scroller.querySelector(':scope > .spinner');
   }
 
-  /** Neither messages nor the blank slate are shown yet. */
+  /** Whether neither messages nor the blank slate are shown yet. */
   get isEmpty() {
     return !this.scroller.querySelector(':scope > :is(.posts, .blankslate)');
   }
@@ -60,7 +60,7 @@ export class MessageArea {
     const options = { isGroup: conversation.type === 'group', maxImageWidth: this.getMaxImageWidth() };
     const shown = this.updatePosts(messages, options);
     const firstUnread = shown.findIndex(({ message }) => message.isRead !== true);
-    // Before the topmost one there may be older unread messages, which will count as read when they are loaded.
+    // If the topmost message is unread, there may be older unread ones, which count as read when they are loaded.
     if (firstUnread >= 0)
       this.firstUnreadKey = firstUnread ? messageKey(shown[firstUnread].message) : undefined;
     const elements = shown.flatMap(({ message, element }, index) =>
@@ -73,13 +73,13 @@ export class MessageArea {
     });
   }
 
-  /** The user has written: everything counts as read, and the end comes into view. */
+  /** After the user has sent a message: removes the separator and scrolls to the end. */
   followOwnMessage() {
     this.firstUnreadKey = undefined;
     this.scroll.scrollToEnd();
   }
 
-  /** Only an empty area shows the indicator: messages that are there do not make way for it. */
+  /** Shows the loading indicator only in an empty area, so that it does not replace messages. */
   showLoading() {
     if (!this.isEmpty || this.scroller.querySelector('.spinner')) return;
     this.scroller.replaceChildren();
@@ -123,7 +123,7 @@ export class MessageArea {
 
   private getMaxImageWidth(): number {
     if (we.authMgr.isAdminPanel()) return 383;
-    // Before the area is in the page it has no width; the style sheet then limits the images.
+    // The area has no width before it is in the page; the style sheet then limits the images.
     const width = this.content.clientWidth || innerWidth;
     if (App.isMobile && !App.isCompact) return Math.min(0.75 * width - 42, App.isIOS ? 408 : 330);
     return 0.75 * (width - 30) - 42;

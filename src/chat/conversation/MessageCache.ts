@@ -1,11 +1,11 @@
-/** The loaded messages of one conversation, oldest first and each of them once. */
+/** The loaded messages of one conversation, oldest first and without duplicates. */
 import type { ChatMessage, MessageList } from '~/foundation/server/records';
 import { isOwnMessage, messageKey } from '../messageParts';
 
-/** Each new page sorts all messages again, and parsing their dates would be most of that work. */
+/** Cached, since each new page sorts all messages again, and parsing dates takes most of that time. */
 const times = new WeakMap<ChatMessage, number>();
 
-/** One's own messages that no loaded page has held yet: others may have been written just before them. */
+/** The user's own messages that were not in a loaded page yet: others may have been written just before them. */
 const onlySent = new WeakSet<ChatMessage>();
 
 function getTime(message: ChatMessage): number {
@@ -16,7 +16,7 @@ function getTime(message: ChatMessage): number {
 
 export class MessageCache {
   messages: ChatMessage[] = [];
-  /** Holds the link to the page before the oldest cached message. */
+  /** Contains the link to the page before the oldest cached message. */
   links: MessageList['links'];
   private readonly byKey = new Map<string, ChatMessage>();
 
@@ -24,13 +24,13 @@ export class MessageCache {
     return this.messages.filter(({ isRead }) => isRead === false).length;
   }
 
-  /** Whether the page reaches back to the loaded messages, or to the conversation's beginning. */
+  /** Whether the page reaches back to the loaded messages, or to the beginning of the conversation. */
   isConnectedTo({ data, links }: MessageList): boolean {
     const known = data.length ? this.byKey.get(messageKey(data[0])) : undefined;
     return !links?.prev || (!!known && !onlySent.has(known));
   }
 
-  /** A message that arrives again replaces the cached one. */
+  /** Replaces messages that are already cached. */
   add(messages: ChatMessage[] = []) {
     for (const message of messages) {
       if (isOwnMessage(message)) message.isRead = true;
@@ -44,7 +44,10 @@ export class MessageCache {
     this.add(messages);
   }
 
-  /** Takes the newest page. When it does not reach back to the cached messages, those go: there would be a gap. */
+  /**
+   * Adds the newest page. If it does not reach back to the cached messages, those are removed, as there would be a
+   * gap.
+   */
   addNewest(page: MessageList = { data: [] }) {
     const { data, links } = page;
     const isConnected = this.isConnectedTo(page);

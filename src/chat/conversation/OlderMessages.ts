@@ -55,14 +55,14 @@ export class OlderMessages {
         this.content.classList.remove('loading-older');
       })
       .done(page => {
-        // A reload may have started the cache over meanwhile.
+        // A reload may have reset the cache in the meantime.
         if (links === this.cache.links) this.cache.addOlder(page);
         this.onLoaded();
       })
       .fail(error => {
         if (isAborted(error)) return;
         defaultOnError(error);
-        // The next scroll retries, not a timer.
+        // The next scroll event retries; there is no timer.
         this.stopWatching();
         this.watch();
       });

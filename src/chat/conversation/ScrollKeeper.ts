@@ -1,9 +1,12 @@
-/** Keeps the reader's place in a conversation: at its end when they are there, else at the message they look at. */
+/**
+ * Keeps the scroll position of a conversation: at the end if the user is there, otherwise at the message they are
+ * reading.
+ */
 const NEAR_END = 40;
 
 export class ScrollKeeper {
   isAtEnd = true;
-  /** The heights at the last resize; a scroll event that a resize caused says nothing about the user. */
+  /** The heights at the last resize, to ignore scroll events caused by resizing. */
   private knownHeights = '';
   private readonly observer = globalThis.ResizeObserver && new ResizeObserver(() => this.followEnd());
 
@@ -16,7 +19,7 @@ export class ScrollKeeper {
     this.observer?.observe(posts);
   }
 
-  /** Runs a change of the posts without moving what is being read. */
+  /** Runs a change of the posts without moving the visible ones. */
   keepPlace(change: () => void) {
     this.notePlace();
     const anchor = this.isAtEnd ? undefined : this.findVisiblePost();

@@ -1,6 +1,6 @@
 /**
- * Shrinks a full-screen overlay to what the on-screen keyboard leaves visible: phones cover the page with it instead
- * of resizing the page. Returns the function that ends this.
+ * Shrinks a full-screen overlay to the part that the on-screen keyboard does not cover, as phones do not resize the
+ * page for it. Returns the function that ends this.
  */
 export function fitAboveKeyboard(overlay: HTMLElement): () => void {
   const viewport = globalThis.visualViewport;

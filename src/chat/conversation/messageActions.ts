@@ -1,4 +1,4 @@
-/** What a click on a link or an image inside a message does. */
+/** Handles clicks on links and images inside messages. */
 import { App } from '~/foundation/app/App';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';

@@ -10,7 +10,7 @@ import { type ConversationEntity, getConversationName, getPartnerID } from '../C
 
 const STATUS_ACTIONS = ['mute', 'unmute', 'archive', 'unarchive'] as const;
 
-/** `reload` runs after a status change; the dialog stays open until it has ended. */
+/** `reload` is called after a status change; the dialog stays open until it has finished. */
 export function openDirectSettings(conversation: ConversationEntity, reload: () => DeferredPromise<unknown>) {
   const partnerID = getPartnerID(conversation);
   const profilePath = `/profile/${encodeURIComponent(partnerID ?? 'me')}`;

@@ -24,7 +24,7 @@ const limitTo = (url: string, size: number) =>
 /** The sender chooses the file's extension, so it must not name one of the app's classes. */
 const getFormatClass = (format?: string) => format && /^[a-z\d]{1,4}$/i.test(format) && format;
 
-/** Returns nothing for a part that cannot be shown. */
+/** Returns undefined for a part that cannot be shown. */
 export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidth: number) {
   const part = parts[index];
   const kind = getPartKind(part);
@@ -40,7 +40,7 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
 
   if (kind === 'text') {
     element.innerHTML = sanitize(parseURLs(escapeText(body)), 'formatOnly');
-    // The post's label already speaks the text; links must stay reachable.
+    // Screen readers already read the text as the post's label, but links must stay reachable.
     if (!element.querySelector('a')) element.ariaHidden = 'true';
   } else if (kind === 'html') element.append(...parseUserContent(sanitize(body, 'basic')).childNodes);
   else if (!attachment) return undefined;
@@ -73,7 +73,7 @@ function renderImage({ resourceInfo: { url, width, height } }: Attachment, title
   const full = getFullscreenSize({ width, height });
   image.dataset.fullWidth = String(full.width);
   image.dataset.fullHeight = String(full.height);
-  // The size is known before the image arrives, so nothing moves then.
+  // Sets the size before the image has loaded, so that nothing moves afterwards.
   image.width = Math.min(maxWidth, full.width, devicePixelRatio > 1 ? 1000 : 500);
   image.height = Math.round((height * image.width) / width);
   image.style.aspectRatio = `${width} / ${height}`;

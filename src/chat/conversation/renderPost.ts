@@ -16,7 +16,7 @@ export interface PostOptions {
 
 const PICTURE_SIZE = 32;
 
-/** Returns nothing for a message of which no part can be shown. */
+/** Returns undefined if none of the message's parts can be shown. */
 export function renderPost(message: ChatMessage, { isGroup, maxImageWidth }: PostOptions) {
   const { id, senderID, sender, created, isRead, parts = [] } = message;
   const shown = parts.flatMap((_part, index) => renderPart(parts, index, maxImageWidth) ?? []);

@@ -31,7 +31,7 @@ export class ActionList {
     this.widget.append(...markEnds(rows));
   }
 
-  /** While its request runs the row shows a spinner, and all rows are disabled. */
+  /** While its request runs, the row shows a spinner and all rows are disabled. */
   private renderRow(name: string, text: string, run: () => DeferredPromise<unknown> | undefined) {
     const row = createButtonRow(`item action-${name}${name === 'delete' ? '' : ' with-loader'}`, text, () => {
       const request = !row.matches('.disabled') && run();

@@ -1,4 +1,4 @@
-/** The participants of a group conversation: who administers it, and the requests that change either. */
+/** The participants of a group conversation and its administrators, and the requests that change them. */
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { Member } from '~/foundation/server/records';
 import type { ConversationEntity } from '../ConversationEntity';
@@ -12,7 +12,7 @@ export class GroupMembers {
 
   constructor(
     readonly conversation: ConversationEntity,
-    /** Ends when the user gives up the rights. */
+    /** Set to false when the user gives up the administrator rights. */
     public adminMode: boolean,
   ) {
     this.adminCount = conversation.adminIDs?.length ?? 0;
@@ -55,7 +55,7 @@ export class GroupMembers {
     return we.api.followLink<Member>(links.promote).done(promoted => {
       this.adminCount += 1;
       this.replaceAll(this.all.map(member => (member.id === id ? promoted : member)));
-      // The only administrator was loaded without a way to give up the rights.
+      // When loaded, the only administrator had no link to give up the rights.
       const own = this.findOwnRecord()?.links;
       if (this.adminCount === 2 && own?.admin) own.demote ??= { href: own.admin.href, method: 'DELETE' };
     });

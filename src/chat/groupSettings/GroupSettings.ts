@@ -27,7 +27,7 @@ import './groupSettings.css';
 interface GroupSettingsOptions extends NavigationData {
   parent?: HTMLElement;
   data: ConversationEntity;
-  /** Missing for a standalone conversation. */
+  /** Undefined for a standalone conversation. */
   inbox?: Inbox;
   conversation: Conversation;
   /** Called after the title or the picture has changed. */
@@ -80,7 +80,7 @@ export class GroupSettings implements Page, PanelHost {
     }
   }
 
-  /** The page stack calls it too, without options. */
+  /** Also called by the page stack, without options. */
   refresh(options?: Partial<GroupSettingsOptions>) {
     if (!options?.data || !options.conversation) return;
     this.options = options as GroupSettingsOptions;
@@ -164,7 +164,7 @@ export class GroupSettings implements Page, PanelHost {
     return App.isMobile || !!this.options?.forceOverlay;
   }
 
-  /** A title that is being typed survives, and so does the focus on a row of the actions. */
+  /** Keeps a title that is being typed, and the focus on a row of the actions. */
   private render(members: GroupMembers) {
     const former = this.parts;
     const focusedAction = this.getActionRows().indexOf(document.activeElement as HTMLElement);
@@ -221,7 +221,10 @@ export class GroupSettings implements Page, PanelHost {
       });
   }
 
-  /** The reload tells the inbox, which closes a conversation that has moved to the other list. */
+  /**
+   * Reloads the conversation afterwards, which notifies the inbox; the inbox closes a conversation that has moved to
+   * the other list.
+   */
   private changeStatus(action: StatusAction) {
     const view = this.options?.conversation;
     const call = linksStore.performAction(this.options?.data.status, action);
@@ -237,7 +240,7 @@ export class GroupSettings implements Page, PanelHost {
       .done(() => this._isDisposed || view.openGroupSettings());
   }
 
-  /** The user has left or deleted the conversation. */
+  /** Called when the user has left or deleted the conversation. */
   private closeConversation() {
     if (!this.options) return;
     const { inbox, data } = this.options;

@@ -1,4 +1,4 @@
-/** The first section of the group settings: picture and title, which administrators can change. */
+/** The first section of the group settings: the picture and the title, which administrators can change. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ImageVariants } from '~/foundation/server/records';
 import { FileUpload } from '~/ui/media/upload/FileUpload';
@@ -25,7 +25,7 @@ const getImageURL = (image?: ImageVariants) => image?.compact?.url ?? image?.ori
 
 export class InfoSection {
   readonly widget = createSection('information', we.i18n.get('widget.chat.group-settings.info'));
-  /** Only in admin mode. */
+  /** Only set in admin mode. */
   readonly input?: HTMLInputElement;
   private readonly conversation: ConversationEntity;
   private readonly upload: FileUpload;
@@ -52,7 +52,7 @@ export class InfoSection {
     return !!this.input && this.input.value !== this.input.defaultValue;
   }
 
-  /** Returns nothing when the title is refused. */
+  /** Returns undefined if the title is not valid. */
   saveTitle() {
     const typed = this.input?.value ?? '';
     if (!typed.trim()) {
@@ -119,7 +119,7 @@ export class InfoSection {
     return upload;
   }
 
-  /** The preview always ends on the stored picture, also after a removal that failed. */
+  /** Always updates the preview to the stored picture, also after a failed removal. */
   private saveImage(image: ImageVariants | null) {
     we.api
       .updateGroupMeta(this.conversation.id, { image })

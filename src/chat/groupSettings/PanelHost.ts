@@ -1,9 +1,9 @@
-/** What the sections of the group settings need of their panel. */
+/** The functions of the group settings' panel that its sections use. */
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { MemberChange, MemberChangeCallback } from '../pickers/Contacts';
 
 export interface PanelHost {
-  /** Does nothing once the panel is disposed. */
+  /** Does nothing if the panel has been disposed. */
   reportError(error: ApiError): void;
   changeMemberCallback(
     id: string,
@@ -11,8 +11,8 @@ export interface PanelHost {
     done: MemberChangeCallback,
     skipConfirm?: boolean,
   ): void;
-  /** Asks first. */
+  /** Asks for confirmation first. */
   exit(action: 'leave' | 'delete'): void;
-  /** Somebody became or ceased to be an administrator. */
+  /** Called when a participant has become or is no longer an administrator. */
   onRightsChanged(): void;
 }

@@ -11,7 +11,7 @@ import { createPanelButton } from '../panel';
 interface SettingsHeaderOptions {
   title: string;
   onBack(event: Event): void;
-  /** Missing outside admin mode. */
+  /** Only set in admin mode. */
   onSave?: (event: Event) => void;
 }
 

@@ -1,4 +1,4 @@
-/** The question before leaving or deleting a conversation, or removing a participant. */
+/** Asks for confirmation before leaving or deleting a conversation, or removing a participant. */
 import type { ApiCall } from '~/foundation/server/api/call';
 import { setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';

@@ -1,4 +1,4 @@
-/** What a click on a participant offers: the profile and, for administrators, rights and removal. */
+/** The dialog for a clicked participant: profile and, for administrators, rights and removal. */
 import type { Member } from '~/foundation/server/records';
 import { escapeText } from '~/ui/util/text/plainText';
 import { openLink } from '~/ui/util/ui/openLink';

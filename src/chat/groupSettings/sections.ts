@@ -1,4 +1,4 @@
-/** The small elements that the sections of the group settings share. */
+/** Small elements used by several sections of the group settings. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
 

@@ -1,4 +1,4 @@
-/** The sound for new messages; it plays as soon as it is constructed. */
+/** Plays the sound for new messages when constructed. */
 import { zura } from '~/foundation/app/zura';
 
 const TYPES = ['notification'];

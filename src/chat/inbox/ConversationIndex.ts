@@ -3,13 +3,13 @@ import type { Conversation } from '~/foundation/server/records';
 import { byNewestFirst, type ConversationEntity, getPartnerID } from '../ConversationEntity';
 
 export class ConversationIndex {
-  /** The list widget holds this very array and edits it. */
+  /** The list widget uses and changes this same array. */
   ordered: ConversationEntity[] = [];
-  /** Only the inbox has temporary conversations and is cached, not the archive. */
+  /** The archive has no temporary conversations, and is not cached. */
   isInbox = true;
   private temporary: ConversationEntity[] = [];
   private readonly byID = new Map<string, ConversationEntity>();
-  /** From a temporary id to the id of the server conversation that replaced it. */
+  /** The ids of the server conversations that replaced temporary ones, by temporary id. */
   private readonly replacements = new Map<string, string>();
 
   constructor(private readonly installationID: string) {}
@@ -26,7 +26,7 @@ export class ConversationIndex {
     return temporaryID ? this.get(this.replacements.get(temporaryID)) : undefined;
   }
 
-  /** Returns whether the cache held anything. */
+  /** Returns whether there were cached conversations. */
   restore(): boolean {
     const cached = we.cacheMgr.getConversations(this.installationID);
     this.temporary = we.cacheMgr.getTemporaryConversations(this.installationID);
@@ -34,7 +34,7 @@ export class ConversationIndex {
     return cached.length > 0;
   }
 
-  /** Starts over with these records. Loaded messages are carried over, so a conversation reopens at once. */
+  /** Replaces all records. Loaded messages are kept, so that a conversation reopens immediately. */
   reset(conversations: ConversationEntity[]) {
     for (const conversation of conversations) conversation.messages ??= this.get(conversation.id)?.messages;
     this.ordered = [];
@@ -42,7 +42,7 @@ export class ConversationIndex {
     this.add([...(this.isInbox ? this.temporary : []), ...conversations]);
   }
 
-  /** A record whose id is already indexed is left out. */
+  /** Skips records whose id is already indexed. */
   add(conversations: ConversationEntity[]) {
     for (const conversation of conversations) {
       if (this.byID.has(conversation.id)) continue;
@@ -58,7 +58,7 @@ export class ConversationIndex {
     if (this.isInbox) this.add([conversation]);
   }
 
-  /** Indexes the record in place of the one with its id. */
+  /** Replaces the record with the same id. */
   set(conversation: ConversationEntity) {
     this.byID.set(conversation.id, conversation);
     if (this.isInbox) we.cacheMgr.saveConversation(conversation as Conversation, this.installationID);
@@ -76,7 +76,7 @@ export class ConversationIndex {
     this.ordered.sort(byNewestFirst);
   }
 
-  /** Drops the temporary conversation with this record's partner, and returns its id. */
+  /** Removes the temporary conversation with this record's partner, and returns its id. */
   mergeTemporary(conversation: ConversationEntity): string | undefined {
     const partnerID = this.isInbox && !conversation.isTemporary && getPartnerID(conversation);
     const twin = this.temporary.find(other => getPartnerID(other) === partnerID);

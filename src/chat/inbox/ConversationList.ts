@@ -1,4 +1,4 @@
-/** The rows of the inbox: picture, name, muted mark, a preview of the last message and the unread badge. */
+/** The rows of the inbox: picture, name, mute icon, a preview of the last message and the unread badge. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { ChatMessage } from '~/foundation/server/records';

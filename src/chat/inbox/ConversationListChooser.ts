@@ -4,7 +4,7 @@ import { zura } from '~/foundation/app/zura';
 import { createTextEl } from '~/ui/util/elements';
 import { DropDown } from './DropDown';
 
-/** Also the names of the chat installation's list actions. */
+/** These are also the names of the chat installation's list actions. */
 export type ListName = 'inbox' | 'archive';
 
 export const getListTitle = (list: ListName) => we.i18n.get(`widget.chat.inbox.conversation-chooser.${list}`);

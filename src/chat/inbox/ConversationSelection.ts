@@ -1,4 +1,4 @@
-/** Which conversation of the inbox is open: it keeps the conversation view, the selected row and the URL in step. */
+/** The open conversation of the inbox: keeps conversation view, selected row and URL in sync. */
 import { App } from '~/foundation/app/App';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { type ConversationEntity, isTemporaryID } from '../ConversationEntity';
@@ -10,9 +10,9 @@ import { ConversationURL } from './ConversationURL';
 import type { Inbox } from './Inbox';
 
 export class ConversationSelection {
-  /** The conversation that is shown, or is to be shown once the list is loaded. */
+  /** The conversation that is shown, or will be once the list has loaded. */
   activeID?: string;
-  /** The conversation of a link, while it is loaded on its own. */
+  /** The conversation of a link, while it is loaded separately. */
   private requestedID?: string;
   private isDisposed = false;
   private readonly url: ConversationURL;
@@ -21,7 +21,7 @@ export class ConversationSelection {
     private readonly inbox: Inbox,
     private readonly index: ConversationIndex,
     private readonly list: ConversationList,
-    /** Gives a row to a conversation that was loaded on its own. */
+    /** Adds a conversation that was loaded separately to the list. */
     private readonly addToList: (conversation: ConversationEntity) => void,
   ) {
     this.activeID = inbox.options.activeConversation;
@@ -31,7 +31,7 @@ export class ConversationSelection {
     };
   }
 
-  /** Shows a loaded conversation; without a known id, the first one. */
+  /** Shows a loaded conversation, or the first one if the id is missing or unknown. */
   show(id?: string, isUserChoice = false) {
     const conversation = this.index.get(id) ?? this.index.ordered.at(0);
     if (!conversation) return;
@@ -42,7 +42,7 @@ export class ConversationSelection {
     }
   }
 
-  /** The user has picked it and may start writing. */
+  /** For a choice by the user, who may start writing. */
   choose(id: string) {
     this.show(id, true);
     if (App.isMobile) return;
@@ -50,7 +50,7 @@ export class ConversationSelection {
     if (!App.isTouchDevice) this.view.focusComposeArea();
   }
 
-  /** Shows the conversation that a link names, on whichever page of whichever list it is. */
+  /** Shows the conversation of a link, even if the list has not loaded it or it is in the other list. */
   open(id: string) {
     const known = this.index.get(id) ?? this.index.getReplacement(id);
     if (known || isTemporaryID(id)) return this.show(known?.id);
@@ -72,10 +72,10 @@ export class ConversationSelection {
       });
   }
 
-  /** After a load of the list: shows what is to be shown, on a desktop at least the first conversation. */
+  /** After the list has loaded: shows the requested conversation or, on a desktop, at least the first one. */
   restore() {
     const { activeID, view } = this;
-    // A first message that is on its way replaces the temporary conversation itself.
+    // While the first message is being sent, its response replaces the temporary conversation.
     if (this.requestedID || view.isSending) return;
     const replacement = this.index.getReplacement(activeID);
     if (replacement) {
@@ -85,7 +85,7 @@ export class ConversationSelection {
     else if (!activeID && !App.isMobile) this.show();
   }
 
-  /** Reloads the open conversation when the list has a newer state of it, or none. */
+  /** Reloads the open conversation if the list has a newer version of it, or does not contain it. */
   refresh(isUnlisted: boolean) {
     const listed = this.index.get(this.activeID);
     const shown = this.view.conversation;

@@ -1,4 +1,4 @@
-/** Keeps a desktop's URL at the conversation that is shown. */
+/** Updates the URL to the shown conversation on a desktop. */
 const DELAY = 10;
 
 export class ConversationURL {
@@ -6,12 +6,12 @@ export class ConversationURL {
 
   constructor(private readonly installation: { id: string; menuItemID?: string }) {}
 
-  /** Only the user's own choice becomes a history entry, so that Back can leave the chat. */
+  /** Only the user's own choice creates a history entry, so that Back can leave the chat. */
   update(conversationID: string, isUserChoice: boolean) {
     this.cancel();
     const url = this.getURL(conversationID);
     const navigate = () => {
-      // The user may be on the way to another page already.
+      // The user may already be leaving for another page.
       if (!location.pathname.includes('/chat/') || location.pathname.startsWith(url)) return;
       if (isUserChoice) NavigationMgr.goTo(url);
       else NavigationMgr.browserHistory.replace(null, url);

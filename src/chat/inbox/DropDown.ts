@@ -8,7 +8,7 @@ interface DropDownProps<T> {
   classes?: string[];
   items?: T[];
   title?: string;
-  /** Not shown: an empty list has a fixed text. */
+  /** Unused: an empty list has a fixed text. */
   blankslate?: string;
 }
 
@@ -16,7 +16,7 @@ interface DropDownOptions<T> extends DropDownProps<T> {
   getItemFragment?(item: T): Element | DocumentFragment | undefined;
   onSelect?(item: HTMLElement): void;
   parent?: Element | DocumentFragment;
-  /** Clicks inside it and outside the drop-down close the list. */
+  /** Clicks inside this element but outside the drop-down close the list. */
   closeTarget?: HTMLElement;
 }
 

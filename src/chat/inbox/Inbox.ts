@@ -1,6 +1,6 @@
 /**
- * The controller of the chat page: it lists the conversations of the inbox or the archive, opens the chosen one in
- * its conversation view, and applies what that view, the picker and the group settings report back.
+ * The controller of the chat page: it lists the conversations of the inbox or the archive, opens the chosen one in its
+ * conversation view, and handles changes made in that view, the contact picker and the group settings.
  */
 
 import { App } from '~/foundation/app/App';
@@ -144,7 +144,7 @@ export class Inbox {
     this.switchTo('inbox');
   }
 
-  /** Without an id it shows the first conversation. */
+  /** Without an id, shows the first conversation. */
   showConversation(id?: string) {
     if (id) this.selection.open(id);
     else this.selection.show();
@@ -179,7 +179,7 @@ export class Inbox {
     if (temporaryID && id === this.conversation.conversationID) this.selection.show(id);
   }
 
-  /** The partner comes first. An existing direct conversation with the partner is opened instead. */
+  /** The partner must be the first user. If there already is a direct conversation with them, it is opened instead. */
   createTemporaryConversation(users: User[]) {
     const user = we.authMgr.getUser();
     const partnerID = users[0]?.id;
@@ -227,7 +227,7 @@ export class Inbox {
     this._isDisposed = true;
     this.loader.dispose();
     this.selection.dispose();
-    // On a phone the overlay is still sliding away; the page stack disposes it then.
+    // On a phone, the overlay is still closing; the page stack disposes of it afterwards.
     if (!App.isMobile) this.conversation.dispose();
     this.contacts.dispose();
     this.header.dispose();
@@ -267,7 +267,8 @@ export class Inbox {
     const last = page.at(-1);
     const older =
       options.keepsOlder && last ? index.ordered.filter(row => byNewestFirst(last, row) <= 0) : [];
-    // Missing from the first page need not mean gone: the open conversation stays until its own reload tells.
+    // Even if the open conversation is not on the first page, it is kept until its own reload has shown whether it
+    // still exists.
     const active = index.get(this._activeConversationID);
     const unlisted =
       active && !active.isTemporary && !page.some(({ id }) => id === active.id) ? [active] : [];
@@ -275,7 +276,7 @@ export class Inbox {
     this.hideLoading();
     const shownID = this.conversation.conversationID;
     this._afterLoad();
-    // One that has just been opened is loading already.
+    // If another conversation has just been opened, it is already loading.
     if (shownID === this.conversation.conversationID) this.selection.refresh(unlisted.length > 0);
   }
 

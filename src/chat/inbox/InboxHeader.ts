@@ -1,4 +1,4 @@
-/** The header of the inbox: the choice between inbox and archive, and the button that starts a conversation. */
+/** The header of the inbox: the switch between inbox and archive, and the button that starts a conversation. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -13,7 +13,7 @@ interface InboxHeaderOptions {
   page: ViewPage;
   list: ListName;
   onListChange(list: ListName): void;
-  /** Missing when the user may not start conversations. */
+  /** Undefined if the user may not start conversations. */
   onCreate?: () => void;
 }
 
@@ -53,7 +53,7 @@ export class InboxHeader {
     return header;
   }
 
-  /** Takes the place of the page's own header. */
+  /** Replaces the page's own header. */
   renderForMobile(): HTMLElement {
     const { page, onCreate } = this.options;
     const header = new Header({

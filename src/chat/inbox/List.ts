@@ -1,4 +1,4 @@
-/** A list of selectable rows. It holds the caller's array itself, and its row operations edit that array. */
+/** A list of selectable rows. It uses the caller's array, and its row operations change that array. */
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -10,7 +10,7 @@ import { syncChildren } from '../syncChildren';
 import './classes';
 
 export interface ListOptions {
-  /** Rows carry their record's id in the attribute "data-" plus this. */
+  /** The suffix of the rows' "data-" attribute that contains the record's id. */
   dataKeySuffix?: string;
   /** Shown when there are no records. */
   blankSlate?: string;
@@ -22,7 +22,7 @@ export class List<T extends { id: string }> {
   readonly itemDataKey: string;
   private records: T[] = [];
   private selectedID?: string;
-  /** The markup of each row as it was rendered; a row whose markup is unchanged is kept. */
+  /** The rendered markup of each row; rows whose markup has not changed are kept. */
   private readonly markup = new WeakMap<Element, string>();
   private _spinner?: Spinner;
 
@@ -68,7 +68,7 @@ export class List<T extends { id: string }> {
     if (select) this.changeSelection(record.id);
   }
 
-  /** Returns false when the record has no row. */
+  /** Returns false if the record has no row. */
   updateListItem(record: T, inPlace = false): boolean {
     const former = this.findItemByID(record.id);
     const row = former && this.getRow(record, former);
@@ -91,7 +91,7 @@ export class List<T extends { id: string }> {
     return true;
   }
 
-  /** Without an id the first record is selected. Phones mark no row. */
+  /** By default selects the first record. Phones do not highlight the selected row. */
   changeSelection(id?: string): boolean {
     if (!this.hasItems()) return false;
     this.selectedID = id ?? this.records[0].id;
@@ -103,7 +103,7 @@ export class List<T extends { id: string }> {
     return this.rows.find(row => row.getAttribute(this.itemDataKey) === id);
   }
 
-  /** Replaces the rows by the given content; the records stay. */
+  /** Replaces the rows with the given content, but keeps the records. */
   clear(...content: Element[]) {
     this.widget.classList.remove('more');
     this.widget.replaceChildren(...content);
@@ -149,7 +149,7 @@ export class List<T extends { id: string }> {
 
   private markRows() {
     const { rows } = this;
-    // A list may hold nothing but its items.
+    // An element with the role "list" may only contain items.
     this.widget.role = rows.length ? 'list' : null;
     if (App.isMobile) return;
     for (const row of rows) {

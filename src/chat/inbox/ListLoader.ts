@@ -15,7 +15,7 @@ export type ConversationListPage = Partial<ConversationList> & Pick<Conversation
 interface ListLoaderHost {
   installation: Installation;
   getScrollingElement(): HTMLElement;
-  /** `keepsOlder`: the pages that were loaded after the first one stay. */
+  /** `keepsOlder`: keep the conversations of later pages. */
   onFirstPage(
     conversations: ConversationEntity[],
     options: { byPolling: boolean; keepsOlder: boolean },
@@ -26,7 +26,7 @@ interface ListLoaderHost {
 }
 
 const NEXT_PAGE_DELAY = 150;
-/** One for all inboxes. */
+/** Shared by all inboxes. */
 const pollTimer = new PollTimer();
 
 export class ListLoader {
@@ -56,7 +56,7 @@ export class ListLoader {
     });
   }
 
-  /** For a change of lists: the next poll must not be compared with the former list. */
+  /** Call it when switching lists, so that the next poll is not compared with the previous list. */
   reset() {
     this.abort();
     this._lastETag = this.lastPage = undefined;
@@ -115,7 +115,7 @@ export class ListLoader {
   private takeFirstPage(page: ConversationListPage, byPolling: boolean) {
     if (byPolling) pollTimer.unchangedPolls = 0;
     this._lastETag = page.etag;
-    // A poll must not take away the rows that the user has scrolled to.
+    // A poll must not remove the rows of later pages, which the user has scrolled to.
     this.hasSeveralPages &&= byPolling && linksStore.hasAction(page, 'next');
     if (!this.hasSeveralPages) this.lastPage = page;
     this.host.onFirstPage(page.data.toSorted(byNewestFirst), { byPolling, keepsOlder: this.hasSeveralPages });
@@ -141,7 +141,7 @@ export class ListLoader {
     });
   }
 
-  /** A watcher reports the end only once per list height; a new one lets the next scroll retry. */
+  /** A watcher reports the end only once per list height, so a new one is needed for the next scroll to retry. */
   private watchScrolling() {
     this.scrollWatcher?.off('scrollend', this.loadNextPage);
     this.scrollWatcher = new Mouse(this.host.getScrollingElement());

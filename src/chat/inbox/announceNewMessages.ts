@@ -1,4 +1,4 @@
-/** What a desktop does when a poll brings new messages: it updates the menu's count, and beeps. */
+/** Updates the menu's unread count and plays a sound when a poll brings new messages, on a desktop. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { unreadManager } from '~/navigation/menus/unreadManager';
@@ -7,7 +7,7 @@ import { isAppPaused } from '../PollTimer';
 import { Beep } from './Beep';
 import type { ConversationIndex } from './ConversationIndex';
 
-/** Call it before the index takes the polled records. */
+/** Call it before the polled records are added to the index. */
 export function announceNewMessages(
   polled: ConversationEntity[],
   index: ConversationIndex,

@@ -6,7 +6,7 @@ interface Constructor {
 }
 
 export const classes = {
-  /** The derived constructor and its own members stay; it runs the base constructor itself. */
+  /** Keeps the derived constructor and its own members. It has to call the base constructor itself. */
   extendClass(base: Constructor, derived: Constructor) {
     Object.setPrototypeOf(derived.prototype, base.prototype);
   },

@@ -1,4 +1,4 @@
-/** Hosts a separately delivered application: loads its script and hands it a container and its inputs. */
+/** Hosts a separately delivered application: loads its script and calls it with a container and inputs. */
 import { useEffect, useRef, useState } from 'react';
 import { loadScript, ScriptLoadError } from '~/foundation/state/dom/loadScript';
 import { MicroFrontendRegistry } from '~/navigation/routes/MicroFrontendRegistry';
@@ -7,7 +7,7 @@ import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { LoadingBlock } from '~/ui/widgets/spinner/Loader';
 
 type Inputs = Record<string, unknown>;
-/** Its first call mounts the application and may return a clean-up; later calls hand it changed inputs. */
+/** The first call mounts the application and may return a clean-up function; later calls pass changed inputs. */
 type Entry = (container: HTMLElement, inputs: Inputs) => unknown;
 
 export interface MicroFrontendProps extends Inputs {

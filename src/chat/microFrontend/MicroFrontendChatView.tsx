@@ -1,4 +1,4 @@
-/** The root of the chat micro-frontend's page. On a phone it keeps the sidebar's unread mark current. */
+/** The root of the chat micro-frontend's page. On a phone it updates the sidebar's unread marker. */
 import { useSyncExternalStore } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -24,7 +24,7 @@ export function MicroFrontendChatView(props: MicroFrontendProps) {
   );
 }
 
-/** The micro-frontend renders a header of its own. */
+/** The micro-frontend renders its own header. */
 const StyledHeader = styled(HeaderBar)`
   &&& {
     display: none;

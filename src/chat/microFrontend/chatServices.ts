@@ -1,4 +1,4 @@
-/** What the app does on behalf of the chat micro-frontend. */
+/** Functions of the app that the chat micro-frontend may call. */
 import { App } from '~/foundation/app/App';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { UnreadMarker } from '~/foundation/server/records';
@@ -30,7 +30,7 @@ export const chatServices = {
   onOpenMenu: () => NavigationMgr.openMenu(),
   onError: (error: unknown) => console.error(error),
 
-  /** Returns true when the app has taken the link over. */
+  /** Returns true if the app has handled the link. */
   openLinkFromEvent(event: Event): boolean {
     const path = parseInternalLink((event.target as Element).closest('a'));
     if (!path) return !openLink({ useDefault: !(App.isIOS && App.isNative) }, event);

@@ -9,7 +9,7 @@ import { getMatchedTerm } from './getMatchedTerm';
 import './autocomplete.css';
 
 export const ROW_CLASS = 'autocomplete-list-item';
-/** The list opens upwards only with this much room above it. */
+/** The minimum space above the input (px) for opening the list upwards. */
 const MIN_ROOM_ABOVE = 250;
 
 const getKey = (item: AutocompleteItem) => (typeof item === 'string' ? item : item.id);
@@ -21,7 +21,7 @@ export class Autocomplete<Item extends AutocompleteItem> {
   readonly list = domUtil.createEl('div', 'autocomplete-list');
   readonly deactivatedItems = new Map<string, Item>();
   selectedEl?: HTMLElement;
-  /** The text that the list was last built for. */
+  /** The text for which the list was last rendered. */
   private value?: string;
 
   constructor(
@@ -40,7 +40,7 @@ export class Autocomplete<Item extends AutocompleteItem> {
     input.addEventListener('input', onInput);
     input.addEventListener('keydown', event => this.onKeyDown(event));
     this.list.addEventListener('click', event => this.onClick(event));
-    // The field keeps the focus, and with it the list stays open.
+    // Keeps the focus in the field, as the list closes without it.
     this.list.addEventListener('mousedown', event => event.preventDefault());
   }
 

@@ -1,4 +1,7 @@
-/** The search bar of the contact picker: the app's search field, feeding a member picker that renders nothing itself. */
+/**
+ * The search bar of the contact picker: the app's search field, connected to a member picker that renders no results
+ * itself.
+ */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { Search, type SearchOptions } from '~/ui/widgets/search/Search';

@@ -24,7 +24,7 @@ interface ContactListOptions {
 export class ContactList {
   readonly content: HTMLElement;
   readonly list: HTMLElement;
-  /** Below the rows: a spinner, a hint or a failure. */
+  /** Contains a spinner, a hint or an error below the rows. */
   private readonly footer = domUtil.createEl('div', 'list-footer');
   private readonly rows = new Map<string, HTMLElement>();
   private readonly scrolling: Mouse;
@@ -109,7 +109,7 @@ export class ContactList {
     this.list.append(row);
   }
 
-  /** A list that is too short to scroll would never ask for its next page. */
+  /** Loads more pages until the list can be scrolled; otherwise the next page would never be requested. */
   private fill() {
     const { clientHeight, scrollHeight } = this.content;
     if (clientHeight && scrollHeight <= clientHeight && !this.options.getSource()?.hasFailed())

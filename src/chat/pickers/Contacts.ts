@@ -23,9 +23,9 @@ export interface ContactsOptions {
   installationID: string;
   groupMode?: boolean;
   editMode?: boolean;
-  /** On a desktop: no back button, title or mode button. */
+  /** On a desktop, hides back button, title and mode button. */
   headless?: boolean;
-  /** Lists the signed-in user too. */
+  /** Includes the signed-in user in the list. */
   renderMe?: boolean;
   changeMemberCallback?(
     id: string,
@@ -60,7 +60,7 @@ export class Contacts implements Page {
   private view?: ContactsView;
   private shownWith: ContactsShowOptions = {};
   private participants = new Participants();
-  /** Members whose change is in flight. */
+  /** The members that are being added or removed. */
   private readonly changing = new Set<string>();
   private isCreating = false;
   private _apiCall: object | null = null;
@@ -130,7 +130,7 @@ export class Contacts implements Page {
     else this.dispose();
   }
 
-  /** A soft dispose resets the state and keeps the elements. */
+  /** A soft dispose resets the state but keeps the elements. */
   dispose(soft = false) {
     this._apiCall = we.api.abortCall(this._apiCall);
     this.participants = new Participants();
@@ -140,7 +140,7 @@ export class Contacts implements Page {
     this.view.dispose();
     this.uncover?.();
     this.view = this.uncover = this.groupPanel = undefined;
-    // Not in `_onClose`: a swipe closes the overlay without it.
+    // Not called in `_onClose`, because a swipe closes the overlay without it.
     this.options.refreshMembersCallback?.();
   }
 
@@ -164,7 +164,7 @@ export class Contacts implements Page {
     const { groupMode, editMode, renderMe } = this.options;
     if (this.isCreating || this.changing.has(id)) return;
     const isAdded = !this.participants.isSelected(id);
-    // The signed-in user takes part even when not listed.
+    // The signed-in user is a participant even if not listed.
     if (isAdded && this.participants.size >= (renderMe ? GROUP_LIMIT : GROUP_LIMIT - 1))
       return void new Growl(we.i18n.get('widget.chat.contacts.group.limit_reached', GROUP_LIMIT));
     this.toggle(id);
@@ -221,7 +221,7 @@ export class Contacts implements Page {
       });
   }
 
-  /** On a phone the conversation slides in above the pickers, which then close unseen. */
+  /** On a phone, the conversation opens above the pickers, which close once they are covered. */
   private closeAfterCreation() {
     const closeLater = (picker: Contacts | undefined, delay: number) => {
       const view = picker?.view;

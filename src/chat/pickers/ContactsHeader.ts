@@ -15,7 +15,7 @@ interface ContactsHeaderOptions {
   headless: boolean;
   onBack(event: Event): void;
   onMode(): void;
-  /** Missing when there is no search. */
+  /** Undefined if there is no search. */
   onSearch?: () => void;
 }
 

@@ -61,7 +61,7 @@ export class ContactsView {
     if (editMode && !App.isMobile) this.widget.prepend(this.metaArea);
   }
 
-  /** Until the first results arrive the spinner is in the list, not in the field. */
+  /** Before the first results, the spinner is shown in the list instead of the field. */
   showLoading() {
     if (!this.search) return this.list.showBlankSlate();
     this.list.showLoading();

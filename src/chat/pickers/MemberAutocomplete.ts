@@ -24,11 +24,11 @@ import { SearchStatus } from './SearchStatus';
 import { UpdateOp } from './UpdateOp';
 
 export interface MemberAutocompleteOptions extends SourceOptions {
-  /** The sources, in the order of the results. */
+  /** The sources to search, in the order of their results. */
   types?: string[];
   selected?: SelectionMap;
   selectLimit?: number;
-  /** false: the caller renders the results that `onRefresh` hands it. */
+  /** If false, the caller renders the results passed to `onRefresh`. */
   renderResults?: boolean;
   itemRenderer?: typeof renderMemberItem;
   isRemovable?(item: MemberItem): unknown;
@@ -57,7 +57,7 @@ export class MemberAutocomplete {
   static readonly getGroupIcon = getGroupIcon;
   static readonly getGroupTitle = getGroupTitle;
 
-  /** Placed by the caller. */
+  /** The caller inserts it into the page. */
   readonly selectedItemsEl = domUtil.createEl('div', 'autocomplete-selected-list');
   readonly _spinner?: Spinner;
   private readonly status = new SearchStatus();
@@ -153,7 +153,7 @@ export class MemberAutocomplete {
     this.suggestions.reset();
   }
 
-  /** Aborts the running search; its results never arrive. */
+  /** Aborts the running search without calling back. */
   cancel() {
     this.operation?.cancel();
     this.operation = undefined;
@@ -217,7 +217,7 @@ export class MemberAutocomplete {
     if (this.hasChanges()) onSelectionChanged?.(singleItemSelect ? items[0] : this.getChanges());
   }
 
-  /** At the limit the field disappears. */
+  /** Hides the field when the limit is reached. */
   private renderSelection() {
     const { itemRenderer = renderMemberItem, isRemovable, selectLimit } = this.options;
     this.selectedItemsEl.replaceChildren();

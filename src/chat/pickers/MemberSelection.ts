@@ -1,4 +1,4 @@
-/** The picked entries of the member picker, and how they differ from the initial ones. */
+/** The selected entries of the member picker, and the changes compared with the initial ones. */
 import type { MemberEntity, MemberItem } from './memberSources';
 
 export interface SelectionChanges {

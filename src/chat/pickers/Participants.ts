@@ -1,4 +1,4 @@
-/** Who is ticked in the contact picker. Those who were selected from the start cannot be deselected. */
+/** The selected entries of the contact picker. Initially selected ones cannot be deselected. */
 import type { Group, User } from '~/foundation/server/records';
 
 export type ParticipantType = 'user' | 'userGroup';
@@ -9,7 +9,7 @@ export class Participants {
   readonly users = new Map<string, User>();
   readonly groups = new Map<string, Group>();
   private readonly disabled: Set<string>;
-  /** A map keeps the order of selection, whatever the ids look like. */
+  /** A map, since an object would put number-like ids first. */
   private readonly selected: Map<string, ParticipantType>;
 
   constructor(initial: ParticipantSelection = {}) {

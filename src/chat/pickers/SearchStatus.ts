@@ -1,4 +1,4 @@
-/** The line below the member picker's results: a spinner while loading, or the hint that there are more. */
+/** The line below the member picker's results: a spinner while loading, or a hint that there are more. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon } from '~/ui/util/elements';

@@ -20,12 +20,12 @@ export class UpdateOp {
   deferred = new Deferred<MemberItem[], Error>();
   results: SelectionMap = {};
   readonly resultsMeta: Record<string, SourceState> = {};
-  /** The failure of a source in the last load. */
+  /** The failure of a source during the last load. */
   error?: ApiError;
   private readonly queryOpts: Record<string, QueryOptions>;
   private calls: object[] = [];
 
-  /** `types` is the picker's own list: a source that is dropped here is gone for later searches too. */
+  /** `types` is shared with the picker: a source that is removed here is not used in later searches either. */
   constructor(
     readonly searchTerm: string,
     private readonly types: string[],
@@ -43,7 +43,7 @@ export class UpdateOp {
     return this.deferred.state() === 'pending';
   }
 
-  /** Scrolling pages only the last source, so all others must be complete. */
+  /** Scrolling only loads further pages of the last source, so all others must be complete. */
   hasMoreEndlessScroll() {
     const more = this.types.map(type => this.resultsMeta[type]?.hasMore);
     return more.pop() !== false && !more.includes(true);
@@ -72,7 +72,7 @@ export class UpdateOp {
     });
   }
 
-  /** Resolves on a failure too. The offset advances only with a response, so a failed page is requested again. */
+  /** Also resolves after a failure. The offset only advances with a response, so a failed page is requested again. */
   private fetch(type: string, isNextPage: boolean) {
     const { limit = PAGE_SIZE, offset = 0, ...rest } = this.queryOpts[type] ?? {};
     const query = { ...rest, limit, offset: isNextPage ? offset + limit : offset };

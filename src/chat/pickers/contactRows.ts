@@ -1,4 +1,4 @@
-/** The rows of the contact picker. Names go in as text. */
+/** The rows of the contact picker. Names are inserted as text. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { User } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';

@@ -1,7 +1,7 @@
 /** Word-prefix matching for suggestion lists. */
 import { escapeRegExp } from '~/ui/util/common';
 
-/** Returns the text with the matches in bold, or "" without a match. The text must already be safe markup. */
+/** Returns the text with the matches in bold, or "" if there are none. The text must already be safe markup. */
 export function getMatchedTerm(text?: string, term?: string): string {
   const words = term?.split(' ').filter(word => word.trim()) ?? [];
   if (!text || !words.length) return '';

@@ -1,4 +1,4 @@
-/** Where the member picker finds people, groups and tokens, and how it presents them. */
+/** The sources of the member picker: how it searches people, groups and tokens, and how it shows them. */
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { UserFilter } from '~/foundation/server/api/people';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
@@ -29,11 +29,11 @@ export interface SourceState {
 }
 
 export interface MemberSource<Entity = MemberEntity> {
-  /** The kind of its items. */
+  /** The kind of entity that it returns. */
   entity: string;
   fetch(term: string, options: QueryOptions, state: SourceState): ApiCall<MemberPage<Entity>>;
   icon(entity: Entity): HTMLElement;
-  /** Safe markup. */
+  /** Returns safe markup. */
   title(entity: Entity): string;
 }
 
@@ -42,7 +42,7 @@ export interface MemberItem {
   icon: HTMLElement;
   title: string;
   type: string;
-  /** The name of its source. */
+  /** The name of the item's source. */
   handlerType: string;
   entity: MemberEntity;
 }
@@ -127,7 +127,7 @@ const isComplete = (source?: MemberSource) =>
   typeof source?.entity === 'string' &&
   [source.fetch, source.icon, source.title].every(member => typeof member === 'function');
 
-/** A built-in source wins over the caller's of the same name. */
+/** Built-in sources take precedence over the caller's with the same name. */
 export const findSource = (type: string, { typeMap }: SourceOptions): MemberSource | undefined =>
   builtInSources[type] ?? (isComplete(typeMap?.[type]) ? typeMap?.[type] : undefined);
 

@@ -1,4 +1,4 @@
-/** The default row of the member picker, for results and picked entries. */
+/** The default row of the member picker, for results and selected entries. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
