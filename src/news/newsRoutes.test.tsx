@@ -10,7 +10,7 @@ import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { openEditor } from '~/navigation/routed/openEditor';
 import { getTitle, header, resetRoute, routePage, showRoute } from '~/navigation/routed/testRoute';
 import { CommentSection } from './comments/CommentSection';
-// Loaded ahead, so that no test's time limit includes it.
+// Imported in advance, so that loading does not count towards a test's time limit.
 import './feed/NewsPageRoute';
 import './posts/NewsPostRoute';
 
@@ -96,7 +96,7 @@ function stubNewsPage(feedTypes: MenuItem['feedTypes'], channels: Channel[]) {
   dashboard.mockResolvedValue({ total: channels.length, data: channels } as never);
   const recent = vi.spyOn(MenuApi.prototype, 'getNewsPagePosts');
   recent.mockResolvedValue({ total: 0, data: [] } as never);
-  /** The one for the button asks for no posts. */
+  /** Ignores the request for the "new post" button, which asks for no posts. */
   const getShown = () =>
     recent.mock.calls.length
       ? 'posts'

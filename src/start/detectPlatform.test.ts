@@ -13,7 +13,7 @@ const agents = {
     'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/126.0.0.0 Mobile Safari/537.36',
 };
 
-// The simulated browser of the tests has a touch screen.
+// jsdom simulates a touch screen.
 Reflect.deleteProperty(window, 'ontouchstart');
 
 interface Device {

@@ -21,7 +21,7 @@ const failure = { type: 'req-abort-server-down' };
 interface Start {
   stored?: boolean;
   parameters?: Record<string, string>;
-  /** Answers of the discoveries, one after the other. */
+  /** Responses of the discovery requests, in order. */
   answers?: object[];
   skipsDiscovery?: boolean;
   publicPlatforms?: ('web' | 'ios' | 'android')[];
@@ -29,7 +29,7 @@ interface Start {
   autoLogin?: boolean;
 }
 
-/** Starts a session; gives what the app was initialised with and how it went on. */
+/** Starts a session. Returns the result passed to `initializeApp` and what happened next. */
 function start({ stored, parameters = {}, answers = [], ...options }: Start) {
   let hasUser = !!stored;
   const left = [...answers];

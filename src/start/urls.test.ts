@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-/** Where the app leads people at its start: the page they asked for, and the home page. */
+/** URLs that the start opens: the page that was asked for, and the home page. */
 import { expect, test, vi } from 'vitest';
 import { App } from '~/foundation/app/App';
 import { testConfig } from '~/foundation/app/testConfig';

@@ -53,7 +53,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   requests.length = 0;
   Object.assign(we, { mobile: true, api });
-  // An aborted request fails at once.
+  // An aborted request fails immediately.
   vi.spyOn(api, 'abortCall').mockImplementation(call => {
     const request = requests.find(({ answer }) => answer.promise() === call);
     request?.answer.reject({ type: 'req-abort-by-user' });
@@ -106,7 +106,7 @@ test('a list that fits the screen goes on by itself, a longer one when its end c
   page.height = 2000;
   answerLast('long');
   vi.advanceTimersByTime(50);
-  // Too early: it is made up for.
+  // Too early, so the next page follows later.
   page.scrollToEnd();
   expect(requests.length).toBe(2);
   vi.advanceTimersByTime(50);

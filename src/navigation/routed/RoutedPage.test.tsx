@@ -41,7 +41,7 @@ test.each<[what: string, isOverlay: boolean, data: NavigationData, parentID?: st
 ])('on a phone, as an overlay: %s', async (_what, isOverlay, data, parentID) => {
   const load = vi.spyOn(MenuApi.prototype, 'getMenuItem').mockResolvedValue(item(parentID));
   expect((await open('/nowhere', data)).isOverlay).toBe(isOverlay);
-  // Known by now.
+  // Cached by now.
   expect((await open('/nowhere', data)).isOverlay).toBe(isOverlay);
   expect(load).toHaveBeenCalledTimes(data.menuItemID ? 1 : 0);
   Object.assign(we, { mobile: false });

@@ -55,7 +55,7 @@ test('Back closes the topmost dialog, and a closed dialog leaves no entry behind
   await settled();
   await becomes(where, ['/home/confirm-dialog', 1]);
   kept.hide();
-  // A callback that navigates at once keeps its page.
+  // A callback that navigates immediately keeps its page.
   navigationMgr.goTo('/news');
   await becomes(() => [...where(), navigationMgr.page?.id], ['/news', 0, 'news']);
   history.back();
@@ -112,7 +112,7 @@ test('what did not come can be asked for again, and leaves no entry behind', asy
   await becomes(() => navigationMgr.page?.id, 'news');
   expect(history.length).toBe(length + 1);
 
-  // Neither does a page that has nothing to show.
+  // Nor does a page that has nothing to show.
   navigationMgr.goTo('/empty');
   await becomes(() => navigationMgr.page?.id, 'home');
   expect([location.pathname, history.length]).toEqual(['/home', length + 2]);
@@ -173,7 +173,7 @@ test.each([
   ['slow', 'news', false, 'news'],
   ['slow', 'news', true, 'news'],
   ['preparing', 'news', false, 'news'],
-  // It only opens something above the page.
+  // It only opens a dialog above the page.
   ['slow', 'welcome', true, 'slow'],
 ])('"%s" overtaken by "%s" (phone: %s) ends on "%s"', async (first, second, mobile, expected) => {
   const { navigationMgr, pageOf, slowCode, deliverSlow } = await start('/home', { mobile });

@@ -38,7 +38,7 @@ test('on a phone a new page closes all overlays, and only the topmost is seen to
   navigationMgr.goTo('/news');
   await settled();
   expect([closed.mock.calls.length, navigationMgr.isTransitioning?.page.id]).toEqual([2, 'three']);
-  // Asked for while another one moves, they come afterwards, one after the other.
+  // Overlays requested during a transition are shown afterwards, one after the other.
   const ids = () => navigationMgr.history.map(({ id }) => id);
   const further = ['four', 'five'].map(pageOf);
   for (const page of further) {
@@ -58,7 +58,7 @@ test('a page that opens beneath an overlay that stays is not the one people read
   const lock = Object.assign(pageOf('lock'), { isOverlay: true, _onClose: undefined });
   navigationMgr.goTo('/lock');
   await settled();
-  // It was on its way before the lock came.
+  // This navigation started before the lock page was shown.
   await navigationMgr.showPage(pageOf('news'));
   expect(navigationMgr.page?.id).toBe('news');
   expect(document.querySelector('#content')).toBe(lock.widget);

@@ -44,7 +44,7 @@ const goTo = vi.fn();
 const load = vi.fn<(page?: Page, data?: NavigationData, url?: string) => unknown>();
 const stored = () => LocalStore.getItem('after-signin-url');
 
-/** Every test starts the app anew. */
+/** Imports the rules again, because they remember whether a page has been shown. */
 async function open(path: string, data?: NavigationData) {
   const { applyNavigationRules } = await import('./applyNavigationRules');
   await applyNavigationRules(path, load, data);

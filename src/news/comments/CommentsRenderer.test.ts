@@ -26,7 +26,7 @@ const makeComment = (id: string, changes: Partial<Comment> = {}) =>
     ...changes,
   }) as Comment;
 
-/** Requests that wait for the test to answer them. */
+/** Pending requests, resolved by the tests. */
 let calls: { name: string; answer: Deferred<unknown, unknown> }[];
 const request = (name: string) => {
   const answer = new Deferred<unknown, unknown>();

@@ -31,7 +31,7 @@ function start({ stored, address = '/', platform }: Start = {}) {
   return server.mock.calls.map(([url]) => url.replace(backend, ''));
 }
 
-/** As the running app does. The text of the response says which request to the server it came from. */
+/** Sends a request as the running app does. The response's text tells which request to the server it belongs to. */
 async function ask(endpoint: string, call: object = {}, options: object = {}) {
   const builder = new SessionRequestBuilder({
     baseUrl: backend,

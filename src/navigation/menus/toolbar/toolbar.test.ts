@@ -10,7 +10,7 @@ const shown = (id: string, toolbarPosition?: number, more: object = {}) =>
     ...more,
   }) as object as MenuItem;
 
-// The modules read the page and the device when they load.
+// The modules read the page and the device when they are loaded.
 document.body.innerHTML = '<div id="wrapper"></div>';
 Object.assign(we, { mobile: true, native: 'android' });
 const listeners: ((event: object) => void)[] = [];

@@ -28,7 +28,7 @@ beforeEach(() => {
   });
 });
 
-/** The parts of the header in their order, each with its text. */
+/** The parts of the header in order, each with its text. */
 const outline = (element: Element) =>
   [...element.children].map(child => `${child.className || child.localName}: ${child.textContent}`);
 
@@ -67,7 +67,7 @@ test.each<[string, Platform, HeaderOptions, string[]]>([
   const given = structuredClone(options.buttons);
   const { buttons } = options;
   expect(outline(new Header(options).getWidget())).toEqual(expected);
-  // The page builds its next header from the same list.
+  // The page reuses the same list for its next header.
   expect(buttons).toEqual(given);
 });
 

@@ -17,7 +17,7 @@ const render = (entry: Post, options: Partial<FeedRendererOptions> = {}, listInd
     ...options,
   })._initPost(entry, listIndex, listIndex);
 
-/** The parts of a card in their order, by the first class that tells one from the other. */
+/** Names of the card's parts in their order, by the first distinctive class. */
 const names =
   /image-caption|post-image|collection-link|author-link|draft-banner|badges|kicker|subtitle|teaser|post-header|content|post-footer|actions/;
 const getParts = (card: Element) =>
@@ -212,7 +212,7 @@ describe('nothing that people write runs', () => {
             post('p', { channel: channel({ contentType, config, displayAuthor: true }), ...more }, contents),
             { type, perPostChannelLinks: true },
           );
-          // What is read from markup once more, as the page of a collection does.
+          // Also check the markup after parsing it again, as the page of a collection does.
           const copy = document.createElement('div');
           copy.innerHTML = card.outerHTML;
           for (const element of [card, ...card.querySelectorAll('*'), ...copy.querySelectorAll('*')]) {
