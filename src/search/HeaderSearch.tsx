@@ -1,4 +1,7 @@
-/** The search field in the desktop's bar. Typing shows the best results in a flyout; Enter leads to all of them. */
+/**
+ * The search field in the desktop's bar. Typing shows the best results in a flyout; Enter opens the page with all
+ * results.
+ */
 import { type KeyboardEvent, type MouseEvent, type SyntheticEvent, useState } from 'react';
 import { styled } from 'styled-components';
 import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
@@ -14,7 +17,7 @@ import { EMPTY_SEARCH_RESULTS, type ShownResult } from './searchResults';
 import { decodeTerm, getSearchPath, prepareTerm } from './searchTerm';
 import { getSearchEventType, useSearchTracking } from './useSearchTracking';
 
-// The field is on every page; the rows load with the first search.
+// The field is on every page, so the flyout's code is only loaded with the first search.
 let isFlyoutLoaded = false;
 const SearchFlyout = lazyComponent(async () => {
   const module = await import('./flyout/SearchFlyout');
@@ -34,7 +37,7 @@ const createClient = () =>
 export function HeaderSearch(props: SearchFieldProps) {
   const [client] = useState(createClient);
   const [results, setResults] = useState<{ term: string; data: ShownResult[] }>(NOTHING_SEARCHED);
-  /** After Enter the field is emptied, and typing is ignored until the next click on it. */
+  /** Enter clears the field; after it, typing is ignored until the next click on the field. */
   const [isSubmitted, setIsSubmitted] = useState(false);
   const {
     ref,
@@ -48,7 +51,7 @@ export function HeaderSearch(props: SearchFieldProps) {
       client.abort();
       return setResults(NOTHING_SEARCHED);
     }
-    // A failure keeps the previous results; the results page reports it.
+    // On failure, keeps the previous results; the results page reports the error.
     client.search(term).then(
       data => setResults({ term, data }),
       () => {},
@@ -57,7 +60,7 @@ export function HeaderSearch(props: SearchFieldProps) {
 
   const openResultsPage = (term: string, source: string, event: SyntheticEvent) => {
     const path = getSearchPath(decodeTerm(term));
-    // The results page may already have this URL: after a failure, or because its own field wrote it.
+    // The page may already have this URL: after a failure, or because its own search field has changed it.
     if (getRoutablePath() === getRoutablePath(path)) void NavigationMgr.routeAgain();
     else NavigationMgr.goTo(path);
     trackActivity(EVENTS.OPEN_SEARCH_RESULTS_PAGE, {
@@ -94,7 +97,7 @@ export function HeaderSearch(props: SearchFieldProps) {
 
   const onSearchMore = (event: SyntheticEvent) => {
     if (!isTriggerEvent(event.nativeEvent)) return;
-    // A key would also click the button.
+    // Otherwise the key would also click the button.
     event.preventDefault();
     setFlyoutVisible(false);
     openResultsPage(results.term, 'moreResultsItem', event);
@@ -127,7 +130,7 @@ export function HeaderSearch(props: SearchFieldProps) {
       />
       {isFlyoutVisible && (
         <SearchFlyout
-          // After a lost bundle the next term mounts it again, which retries.
+          // If the bundle could not be loaded, a new key mounts the flyout again with the next term, which retries.
           key={isFlyoutLoaded ? undefined : results.term}
           {...results}
           setFlyoutVisible={setFlyoutVisible}
@@ -138,7 +141,7 @@ export function HeaderSearch(props: SearchFieldProps) {
   );
 }
 
-/** Fills its place in the bar, which is narrower than 256 px only in a narrow window. */
+/** Fills its place in the bar, which is less than 256 px wide only in a narrow window. */
 const AppSearch = styled(SearchField)`
   min-width: min(256px, 100%);
 `;

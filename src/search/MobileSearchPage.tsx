@@ -27,7 +27,7 @@ export class MobileSearchPage extends ComponentPage {
     document.addEventListener('click', this.touchHandler);
   }
 
-  /** The navigation makes it the main landmark. */
+  /** The navigation makes this element the main landmark. */
   get scroller() {
     return this.widget?.querySelector<HTMLElement>('.scroller');
   }
@@ -61,14 +61,14 @@ export class MobileSearchPage extends ComponentPage {
 
   override initUI() {
     super.initUI();
-    // With this class the navigation opens results above the overlay, so that Back returns to them.
+    // This class makes the navigation open results above the overlay, so that Back returns to it.
     this.widget?.classList.add('searchResult');
     if (this.header) this.widget?.prepend(this.header);
   }
 
   override show(data?: NavigationData) {
     this.updateHeader();
-    // Not in the document: the focus stays free for the field.
+    // An element outside the document, so that the page does not take the focus from the field.
     this.elementToFocus = document.createElement('div');
     return super.show(data);
   }

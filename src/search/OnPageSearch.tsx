@@ -1,4 +1,4 @@
-/** The bar that finds a search term in the text of a page and steps through its occurrences. */
+/** The bar that searches the text of a page and steps through the matches. */
 import type { RefObject } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -12,7 +12,7 @@ import './onPage/onPageSearch.css';
 
 export interface OnPageSearchProps {
   searchTerm: string;
-  /** What is searched. */
+  /** The element whose text is searched. */
   pageRootRef: RefObject<HTMLElement | null>;
 }
 
@@ -32,7 +32,7 @@ export function OnPageSearch({ searchTerm, pageRootRef }: OnPageSearchProps) {
   );
 }
 
-/** The focus would go with the bar. */
+/** Moves the focus first, as it would be lost with the bar. */
 function close() {
   document.getElementById('content')?.focus({ preventScroll: true });
   NavigationMgr.removeURLParameter('search');
@@ -50,7 +50,7 @@ function Summary({ term, onShow }: { term: string; onShow: () => void }) {
         <IconButton name="search" label={label} onClick={onShow} />
       </>
     );
-  // The term goes in as text, between the two halves of the sentence.
+  // Splits the sentence at the term, which is inserted as text.
   const [before, after] = we.i18n.get('search.page.results-summary.desktop').split('<strong>{0}</strong>');
   return (
     <>
@@ -78,7 +78,7 @@ function MatchStepper({ term, marks }: { term: string; marks: HTMLElement[] }) {
       </PositionStyled>
       <Divider />
       <IconButton name="upArrow" label={we.i18n.get('search.page.button.prev')} onClick={selectPrevious} />
-      {/* Takes the focus over from the button that showed the results. */}
+      {/* Takes the focus from the button that showed the results, which is removed. */}
       <IconButton name="down" label={we.i18n.get('search.page.button.next')} autoFocus onClick={selectNext} />
     </>
   );

@@ -31,7 +31,7 @@ export const DEFAULT_VIEW_REQUESTS: SearchRequest[] = [
   { types: ['user'], limit: SearchConstants.DEFAULT_VIEW_USERS_LIMIT },
 ];
 
-/** The order is fixed: `useSearch` takes the results by position. `include` applies to the posts. */
+/** The order matters: `useSearch` assigns the results by index. `include` applies to the posts. */
 export const getTabsRequests = (include?: SearchRequest['include']): SearchRequest[] => [
   { types: ['launchpadApp'], limit: SearchConstants.APPS_LIMIT },
   { types: ['installation'], limit: SearchConstants.INSTALLATIONS_LIMIT },

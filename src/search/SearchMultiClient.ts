@@ -1,4 +1,4 @@
-/** Sends all requests of one view in a single call. A new search aborts the one before, which never settles. */
+/** Sends all requests of a view in a single call. A new search aborts the previous one, which then never settles. */
 import type { SearchRequest, SearchResult } from '~/foundation/server/records';
 import { SearchApi } from '~/foundation/server/rest/SearchApi';
 
@@ -8,7 +8,7 @@ export class SearchMultiClient {
 
   constructor(readonly opts: SearchRequest[]) {}
 
-  /** One result per request, in the order of the requests. */
+  /** Returns one result per request, in the same order. */
   readonly search = (term: string, requests = this.opts): Promise<SearchResult[]> => {
     this.abort();
     this.abortController = new AbortController();

@@ -28,13 +28,13 @@ export class SearchResultsPage extends ComponentPage {
     this.query = parseSearchSegment(query);
   }
 
-  /** The navigation makes it the main landmark. */
+  /** The navigation makes this element the main landmark. */
   get scroller() {
     return this.widget?.querySelector<HTMLElement>('.scroller');
   }
 
   readonly synchronizeQueryWithUrl = (query: string) => {
-    // The debounced field can still report while the next page is loading.
+    // The debounced field may still report a change while the next page is loading.
     const isCurrent = getRoutablePath().split('/')[0] === 'search';
     if (!App.isMobile && isCurrent) NavigationMgr.replaceURL(getSearchPath(query));
   };

@@ -1,4 +1,4 @@
-/** Runs the searches of `useSearch` and holds their results. One abort controller serves all its calls. */
+/** Runs the searches of `useSearch` and holds their results. All its calls share one abort controller. */
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { SearchRequest, SearchResult } from '~/foundation/server/records';
 import { SearchApi } from '~/foundation/server/rest/SearchApi';
@@ -11,12 +11,12 @@ import {
 } from './searchResults';
 import { RESULTS_PAGE_SOURCE, type useSearchTracking } from './useSearchTracking';
 
-/** In the order of the requests. */
+/** In the same order as the requests. */
 const RESULT_NAMES = ['apps', 'installations', 'posts', 'users', 'topResults'] as const;
 
 export type SearchData = Record<(typeof RESULT_NAMES)[number], ShownResult>;
 
-/** Resolves without a result when a newer search has made the page stale. */
+/** Resolves with undefined if a newer search has made the page stale. */
 type FetchMore = (limit: number) => Promise<SearchResult | undefined>;
 
 interface SearchState {
@@ -38,7 +38,7 @@ export const EMPTY_SEARCH_DATA: SearchData = {
 
 const getTypeKey = ({ types }: SearchRequest) => types.join('&');
 
-/** An aborted request never settles; this resolves instead, so that its caller stops waiting. */
+/** Aborted requests never settle, so this resolves with undefined instead. */
 function untilAborted<T>(request: Promise<T>, signal: AbortSignal): Promise<T | undefined> {
   return new Promise((resolve, reject) => {
     const giveUp = () => resolve(undefined);
@@ -49,7 +49,7 @@ function untilAborted<T>(request: Promise<T>, signal: AbortSignal): Promise<T | 
 }
 
 export class SearchResultsStore {
-  /** One per request, in the order of the requests. */
+  /** One function per request, in the same order. */
   readonly fetchMore: FetchMore[];
   private state: SearchState = { data: EMPTY_SEARCH_DATA, term: '', status: 'idle' };
   private readonly listeners = new Set<() => void>();
@@ -57,7 +57,7 @@ export class SearchResultsStore {
   private readonly searchNextRequests = new Map<string, SearchRequest>();
   private abortController = new AbortController();
 
-  /** Sorting and filtering write their choice into `requests`, so that the next term keeps it. */
+  /** Sorting and filtering update `requests`, so that the next search uses the same settings. */
   constructor(
     private requests: SearchRequest[],
     private readonly trackActivity: ReturnType<typeof useSearchTracking>['trackActivity'],
@@ -118,7 +118,7 @@ export class SearchResultsStore {
     );
   }
 
-  /** Replaces the results of the requested types. Returns nothing after a failure. */
+  /** Replaces the results of the requested types. Resolves with undefined after a failure. */
   private async search(term: string, requests: SearchRequest[]): Promise<SearchResult[] | undefined> {
     this.abortSearch();
     this.abortController = new AbortController();
@@ -143,7 +143,7 @@ export class SearchResultsStore {
     if (!next) return undefined;
     const { signal } = this.abortController;
     const page = await untilAborted(this.searchApi.search({ ...next, limit }, signal), signal);
-    // The list may have been replaced or extended meanwhile.
+    // The list may have been replaced or extended in the meantime.
     if (!page || this.searchNextRequests.get(typeKey) !== next) return undefined;
     this.searchNextRequests.set(typeKey, page.nextRequest);
     return page;

@@ -1,4 +1,4 @@
-/** The strip around the search field in a phone's side menu. */
+/** The container of the search field in a phone's side menu. */
 import { styled } from 'styled-components';
 
 export const SearchWrapper = styled.div.withConfig({ shouldForwardProp: name => name !== 'isLoggedIn' })<{

@@ -1,4 +1,4 @@
-/** The search field of a phone's side menu. It only leads to the search screen, where the text is typed. */
+/** The search field of a phone's side menu. It only opens the search screen, which has a field of its own. */
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
@@ -6,20 +6,20 @@ import uiUtil from '~/ui/util/ui';
 import { SearchField } from '~/ui/widgets/search/SearchField';
 import { SearchWrapper } from './SearchWrapper';
 
-/** By then the search screen has come in. */
+/** The time (ms) until the search screen has opened. */
 const FOCUS_DELAY = 500;
 
 /** Returns the function that unmounts it. */
 export function mountSidebarSearch(element: HTMLElement): () => void {
   let isOpening = false;
-  // A tap brings the focus first and the click after it.
+  // A tap triggers "focus" first and "click" after it.
   const openSearch = () => {
     if (isOpening) return;
     isOpening = true;
     import('./MobileSearchPage').then(
       ({ MobileSearchPage }) => {
         new MobileSearchPage().show();
-        // Counted from here: on a slow connection the code alone takes longer.
+        // The delay starts when the code has loaded, which can take longer on a slow connection.
         uiUtil.delayedFocus(() => {
           isOpening = false;
           return document.getElementById('app-search-input');

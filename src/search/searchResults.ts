@@ -1,7 +1,7 @@
-/** What the views read from a search result. */
+/** Functions and types for reading search results. */
 import type { SearchRequest, SearchResult } from '~/foundation/server/records';
 
-/** A result as a view holds it: before the first search it has no request. */
+/** A result in a view; it has no request before the first search. */
 export type ShownResult = Pick<SearchResult, 'entries'> & Partial<SearchResult>;
 export type SearchFilters = NonNullable<SearchRequest['filters']>;
 export type SearchSort = NonNullable<SearchRequest['sort']>[number];

@@ -1,4 +1,4 @@
-/** A search term between the field, the URL and the request. */
+/** Converts search terms between the field, the URL and the request. */
 import { sanitizeTitle } from '~/navigation/menus/menuItemUtil';
 import { getRoutablePath } from '~/navigation/router/paths';
 import { decodeHTML } from '~/ui/util/ui/html';
@@ -6,20 +6,20 @@ import { decodeHTML } from '~/ui/util/ui/html';
 /** The typed text without markup, HTML-encoded. */
 export const prepareTerm = (text: string) => sanitizeTitle(text.trim(), { encodeHTML: true });
 
-/** A prepared term as the user typed it. */
+/** Converts a prepared term back to the typed text. */
 export const decodeTerm = (term: string) => decodeHTML(term) ?? '';
 
 export function getSearchPath(term: string): string {
-  // The browser would resolve these segments away.
+  // Browsers remove these segments from paths.
   if (term === '.' || term === '..') return '/search/';
   const path = `search/${encodeURIComponent(term)}`;
-  // The router gives words like "overlay" a meaning of their own, unless a letter is encoded.
+  // The router treats words like "overlay" as commands, unless one of their letters is encoded.
   const isReserved = !!term && (term === 'overlay' || getRoutablePath(path) !== path);
   if (!isReserved) return `/${path}`;
   return `/search/%${term.charCodeAt(0).toString(16).toUpperCase()}${encodeURIComponent(term.slice(1))}`;
 }
 
-/** The term in a path segment; a segment that is not valid percent-encoding is taken as it is. */
+/** Reads the term from a path segment. Invalid percent-encoding is left unchanged. */
 export function parseSearchSegment(segment: string): string {
   let text = segment;
   try {

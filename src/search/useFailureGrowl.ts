@@ -1,4 +1,4 @@
-/** Shows the failure of a search in a growl, once per failure. */
+/** Shows a message when a search fails, once per failure. */
 import { useEffect } from 'react';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
 import { defaultOnError } from '~/ui/util/ui/feedback';

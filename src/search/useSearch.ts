@@ -1,10 +1,10 @@
-/** The state behind the tabs views: one result per type, each of which can be extended, sorted and filtered. */
+/** The state of the tabs views: one result per type, which can be extended, sorted and filtered. */
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { SearchRequest } from '~/foundation/server/records';
 import { SearchResultsStore } from './SearchResultsStore';
 import { useSearchTracking } from './useSearchTracking';
 
-/** `requests` is read once; see `getTabsRequests`. A search that is still running is aborted on unmount. */
+/** `requests` is only read on the first render; see `getTabsRequests`. A running search is aborted on unmount. */
 export function useSearch(requests: SearchRequest[]) {
   const { trackActivity } = useSearchTracking();
   const [store] = useState(() => new SearchResultsStore(requests, trackActivity));

@@ -8,7 +8,7 @@ export type SearchEventType = 'keyboard' | 'mouse';
 interface SearchEventProperties {
   source: string;
   searchTermLength: number;
-  /** The number of chosen values per filter key. */
+  /** The number of selected values by filter key. */
   filtersApplied?: Record<string, number>;
   [name: string]: unknown;
 }

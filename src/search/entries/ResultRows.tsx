@@ -8,7 +8,7 @@ interface ResultRowsProps {
   data: ShownResult;
   searchTerm: string;
   source?: string;
-  /** The tracked position of a row across the view; by default its index. */
+  /** The row's position in the whole view, for tracking; by default its index. */
   getTotalIndex?: (index: number) => number;
   showLastModifiedDate?: boolean;
   closeFlyout?: () => void;

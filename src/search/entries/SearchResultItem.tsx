@@ -76,7 +76,7 @@ const SearchResultThumbnail = ({
   </ResultLink>
 );
 
-/** The row is the tab stop; its links are not. */
+/** The row itself can be focused, so its links are skipped by the Tab key. */
 const ResultLink = styled.a.attrs({ target: '_blank', rel: 'noopener noreferrer', tabIndex: -1 })`
   color: inherit;
 `;
@@ -110,7 +110,7 @@ const TitleLine = styled.div`
   }
 `;
 
-/** Keeps the line's height while the breadcrumbs load. */
+/** Keeps the height of the line while the breadcrumbs load. */
 const TrailStyled = styled.div`
   min-height: 18px;
   padding-top: 2px;

@@ -1,4 +1,4 @@
-/** What result rows and user cards are made of. */
+/** The parts of result rows and user cards. */
 import { styled } from 'styled-components';
 import type { SearchEntry } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';

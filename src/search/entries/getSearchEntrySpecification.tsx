@@ -1,4 +1,4 @@
-/** Per type of search result: how it opens and which thumbnail it shows. */
+/** How to open each type of search result, and its thumbnail. */
 import type { ComponentType } from 'react';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';

@@ -1,4 +1,4 @@
-/** The ways in which a clicked search result opens. */
+/** Click handlers for the types of search results. */
 import type { MouseEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import type { SearchEntry } from '~/foundation/server/records';
@@ -16,13 +16,13 @@ function goToResult(path: string, event: MouseEvent) {
   NavigationMgr.goTo(path);
 }
 
-/** An outside link is left to the browser. */
+/** Leaves external links to the browser. */
 export const openResultLink: OpenResultHandler = (_term, { link }, event) => {
   const path = parseInternalLink(null, link);
   if (path) goToResult(path, event);
 };
 
-/** The opened page looks for the term in its own text. */
+/** Opens the page with the search term, which is then searched for in its text. */
 export const openResultLinkWithSearch: OpenResultHandler = (term, { link }, event) => {
   const path = parseInternalLink(null, link);
   if (path) goToResult(setQueryParam(path, 'search', decodeTerm(term)), event);

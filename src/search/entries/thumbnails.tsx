@@ -42,7 +42,7 @@ export function LaunchpadAppThumbnail({ image, label }: { image?: string; label:
 export const getThumbnailShape = ({ image }: SearchEntry) =>
   image ? ThumbnailShape.RECTANGLE : ThumbnailShape.ROUND;
 
-/** Decoration: the title beside it names the result. */
+/** Hidden from screen readers, as the title next to it names the result. */
 export const ThumbnailStyled = styled.div.attrs({ role: 'img', 'aria-hidden': true })`
   flex: none;
   overflow: hidden;

@@ -1,4 +1,4 @@
-/** Opens and tracks a search result, by a click on one of its links or by Enter on its row. */
+/** Opens and tracks a search result when one of its links is clicked, or Enter is pressed on its row. */
 import { type KeyboardEvent, type MouseEvent, useRef } from 'react';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { SearchEntry } from '~/foundation/server/records';
@@ -11,7 +11,7 @@ export interface ResultProps {
   searchEntrySpecification: SearchEntrySpecification;
   searchTerm: string;
   source: string;
-  /** The position within the section, and across all sections of the view. */
+  /** The position in the section, and in the whole view. */
   categoryIndex: number;
   totalIndex: number;
   sortType: string;
@@ -26,7 +26,7 @@ export function useResultActivation(props: ResultProps) {
   const eventType = useRef<SearchEventType>('mouse');
 
   const onClick = (event: MouseEvent) => {
-    // The flyout belongs to no page.
+    // Results in the flyout do not belong to a page to return to.
     if (!props.closeFlyout) returnToPlace.remember(result.id);
     searchEntrySpecification.openResultHandler(searchTerm, result, event);
     trackActivity(ActivityTracker.EVENTS.OPEN_SEARCH_RESULT, {
@@ -42,7 +42,7 @@ export function useResultActivation(props: ResultProps) {
     props.closeFlyout?.();
   };
 
-  /** Enter becomes one click on the link, so that outside links open too. Breadcrumbs handle their own keys. */
+  /** Enter clicks the link, so that external links open as well. Breadcrumbs handle their own keys. */
   const onKeyDown = (event: KeyboardEvent) => {
     const isOwn = event.target === event.currentTarget || event.target === linkRef.current;
     if (event.key !== 'Enter' || !isOwn) return;

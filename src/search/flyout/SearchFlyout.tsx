@@ -1,11 +1,11 @@
-/** The box below the header's search field. */
+/** The flyout below the header's search field. */
 import type { ComponentProps, MouseEvent } from 'react';
 import { styled } from 'styled-components';
 import { NoResults } from '../results/NoResults';
 import { hasSearchResults } from '../searchResults';
 import { SearchFlyoutResults } from './SearchFlyoutResults';
 
-/** The field keeps the focus, and the press does not count as one outside. */
+/** Keeps the focus in the field, and the flyout open. */
 function keepFocus(event: MouseEvent) {
   event.preventDefault();
   event.stopPropagation();
@@ -13,7 +13,7 @@ function keepFocus(event: MouseEvent) {
 
 export function SearchFlyout(props: ComponentProps<typeof SearchFlyoutResults>) {
   const { data, term } = props;
-  // Until the first response nobody knows whether there are results.
+  // Renders nothing before the first response.
   if (!term) return null;
   return (
     <SearchFlyoutStyled
@@ -26,7 +26,7 @@ export function SearchFlyout(props: ComponentProps<typeof SearchFlyoutResults>) 
   );
 }
 
-/** Begins behind the field, which is its first line. */
+/** Starts behind the field, which covers its top. */
 const SearchFlyoutStyled = styled.section`
   position: absolute;
   z-index: 2;

@@ -1,4 +1,4 @@
-/** The best few users and contents below the header's search field, and the way to all results. */
+/** The best users and contents below the header's search field, and the link to all results. */
 import type { SyntheticEvent } from 'react';
 import { styled } from 'styled-components';
 import { ResultRows } from '../entries/ResultRows';
@@ -8,7 +8,7 @@ import { getSearchResultTotal, hasSearchResults, type ShownResult } from '../sea
 import { decodeTerm } from '../searchTerm';
 
 interface SearchFlyoutResultsProps {
-  /** Users, then content. */
+  /** The users, then the content. */
   data: ShownResult[];
   term: string;
   setFlyoutVisible: (isVisible: boolean) => void;

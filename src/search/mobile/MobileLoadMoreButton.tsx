@@ -1,4 +1,4 @@
-/** The full-width button at the end of a result list on a phone. */
+/** The full-width "load more" button at the end of a result list on a phone. */
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { Button } from '~/ui/widgets/controls/Button';

@@ -1,4 +1,4 @@
-/** The field in the header of the phone's search. It writes the query into the store. */
+/** The search field in the header of the phone's search. It updates the query in the store. */
 import { useDispatch, useSelector } from 'react-redux';
 import { styled } from 'styled-components';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
@@ -12,7 +12,7 @@ export function MobileSearchInput() {
   const dispatch = useDispatch();
   const { trackActivity } = useSearchTracking();
 
-  // The clear button reports an empty text, too.
+  // Also called by the clear button, with an empty text.
   const onQuery = (text: string) => {
     const term = decodeTerm(prepareTerm(text));
     if ((text && !term) || term === query) return;

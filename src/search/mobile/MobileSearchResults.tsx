@@ -1,4 +1,4 @@
-/** The results of the phone's search, with or without tabs. The query is emptied when they go away. */
+/** The results of the phone's search, with or without tabs. Clears the query when unmounted. */
 import { useEffect, useState } from 'react';
 import { useDispatch, useSelector } from 'react-redux';
 import { selectSearchQuery, setSearchQuery } from '~/foundation/state/store/searchQuery';

@@ -1,4 +1,4 @@
-/** What the phone's tabs share: the running search, and the way to another tab. */
+/** Contexts for the phone's tabs: the current results, and the function that switches tabs. */
 import { createContext } from 'react';
 import type { LoadMore } from '../results/useLoadMore';
 import { EMPTY_SEARCH_DATA, type SearchData } from '../SearchResultsStore';
@@ -6,7 +6,7 @@ import type { SearchStatus } from '../searchResults';
 
 interface MobileSearchValue {
   query: string;
-  /** The query that `data` belongs to. */
+  /** The query to which `data` belongs. */
   prevQuery: string;
   data: SearchData;
   status: SearchStatus;

@@ -1,14 +1,14 @@
-/** Finds a term in the text of a page, highlights it, and takes the highlights out again. */
+/** Finds a term in the text of a page, highlights it, and removes the highlights again. */
 import { regExpEscape } from '~/ui/util/text/strings';
 
 export const onPageSearchClassNames = { page: 'with-on-page-search', match: 'on-page-search-match' } as const;
 
 export const ON_PAGE_SEARCH_IGNORE_SELECTOR = 'news-slider-block, .news-stage-widget, .navigation-widget';
 
-/** Their text is not shown as such. */
+/** Elements whose text is not visible page text. */
 const NOT_TEXT = 'style, script, textarea, select, svg';
 
-/** A pattern, because lower-casing can change the length of a text and with it the positions. */
+/** A regular expression, since lower-casing could change a text's length, and with it the positions. */
 const toPattern = (term: string) => new RegExp(`(${regExpEscape(term)})`, 'gi');
 
 export function findMatchingTextNodes(root: Element, term: string): Text[] {
@@ -39,8 +39,8 @@ export interface Highlights {
 }
 
 /**
- * Each text node keeps its place and its text before the first match, and gets its whole text back on removal:
- * components that rendered it still refer to that very node.
+ * Keeps each text node in place with the text before the first match, and restores its whole text on removal, because
+ * the components that rendered it still refer to this node.
  */
 export function markMatches(root: Element, term: string): Highlights {
   const changes = findMatchingTextNodes(root, term).map(node => {

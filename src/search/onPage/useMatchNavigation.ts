@@ -1,9 +1,9 @@
-/** Selects one highlight at a time, opens the accordion panels around it and scrolls to it. */
+/** Selects one match at a time, opens the accordion panels around it and scrolls to it. */
 import { useEffect, useRef, useState } from 'react';
 import { revealAccordionMatch } from '~/content/blocks/accordion/revealAccordionMatch';
 import { scrollToElement } from '~/ui/util/ui/scrolling';
 
-/** Time for accordion panels to open. */
+/** The time (ms) that accordion panels need to open. */
 const SCROLL_DELAY = 200;
 
 export function useMatchNavigation(marks: HTMLElement[]) {

@@ -1,4 +1,4 @@
-/** Counts a term in a page and, on request, highlights it. Follows content that arrives or changes later. */
+/** Counts a term's matches in a page, and optionally highlights them. Updates when the page's content changes. */
 import { useEffect, useRef, useState } from 'react';
 import { countMatches, type Highlights, markMatches, onPageSearchClassNames } from './matches';
 

@@ -1,4 +1,4 @@
-/** Its children with a small round count beside them; no count at 0. */
+/** Renders the children with a small round count next to them, unless it is 0. */
 import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
 

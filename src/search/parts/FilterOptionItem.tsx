@@ -1,15 +1,15 @@
-/** One value of a filter with its check box, in the search filters and in the people directory. */
+/** A value of a filter with its checkbox, in the search filters and in the people directory. */
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { ThemeColors } from '~/ui/theme/palette';
 import { toPlainText } from '~/ui/util/text/plainText';
 
-/** Longer titles are likely to be cut off and get a tooltip. */
+/** Longer titles get a tooltip, as they are probably cut off. */
 const MAX_VISIBLE_LENGTH = 42;
 
 interface FilterOptionItemProps {
-  /** As it is stored. */
+  /** The stored title. */
   title: string;
   checked: boolean;
   onChange: () => void;

@@ -15,7 +15,7 @@ export const SearchWrapper = styled.div`
   min-width: 0;
 `;
 
-/** The line that says how many results are shown. */
+/** The line with the number of shown results. */
 export const ShowingBar = styled.div.withConfig({ shouldForwardProp: name => name !== 'isMobile' })<{
   isMobile?: boolean;
 }>`
@@ -27,7 +27,7 @@ export const ShowingBar = styled.div.withConfig({ shouldForwardProp: name => nam
   font: var(--font-meta);
 `;
 
-/** The button around the filter icon and its caption; shaded while `aria-expanded`. */
+/** The button with the filter icon and its label; shaded while `aria-expanded` is true. */
 export const FilterWrapper = styled.button.attrs({ type: 'button' })`
   display: inline-flex;
   flex: none;
@@ -68,7 +68,7 @@ export const FilterText = styled.span`
   font-weight: 600;
 `;
 
-/** An action that reads as a link, such as "Clear filters". */
+/** A button that looks like a link, such as "Clear filters". */
 export const TextButton = styled.button.attrs({ type: 'button' })`
   display: inline-flex;
   align-items: center;

@@ -1,7 +1,7 @@
-/** What a list of people is made of. */
+/** The parts of a list of people. */
 import { styled } from 'styled-components';
 
-/** The initial above a group of people. */
+/** The initial letter above a group of people. */
 export const Letter = styled.h2`
   padding: 4px 12px;
   border-radius: var(--radius-field);
@@ -10,7 +10,7 @@ export const Letter = styled.h2`
   font: var(--font-card-title);
 `;
 
-/** Holds the name as `h3` and the details as `p`. */
+/** Contains the name as `h3` and the details as `p`. */
 export const UserInfo = styled.div.withConfig({ shouldForwardProp: name => name !== 'withInfo' })<{
   withInfo?: boolean;
 }>`
@@ -38,7 +38,7 @@ export const UserInfo = styled.div.withConfig({ shouldForwardProp: name => name 
   }
 `;
 
-/** Holds one link with the picture and a `UserInfo`. With a 60 px picture rows are 90 px apart. */
+/** Contains one link with the picture and a `UserInfo`. The height is for a picture of 60 px. */
 export const UserItem = styled.li`
   height: 90px;
   padding: 15px 12px;

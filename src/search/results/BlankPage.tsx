@@ -1,11 +1,11 @@
-/** Stands in place of results: before the first search, and when nothing was found. */
+/** Shown instead of results: before the first search, and when nothing was found. */
 import type { HTMLAttributes, ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { sanitize } from '~/ui/util/ui/html';
 
 interface BlankPageProps extends HTMLAttributes<HTMLDivElement> {
-  /** Title and subtitle are markup from the text bundles. */
+  /** These two are markup from the text bundles. */
   title: string;
   subtitle: string;
   icon: ReactNode;
@@ -27,7 +27,7 @@ export const SearchPageIcon = styled(Icon).attrs({ name: 'search' })`
   font-size: 52px;
 `;
 
-/** The children, or an invitation to search while the query is empty. */
+/** Renders the children, or an invitation to search if the query is empty. */
 export const QueryGuard = ({ query, children }: { query: string; children: ReactNode }) =>
   query ? (
     children

@@ -9,7 +9,8 @@ export function LoadMoreButton({ loadMoreData }: { loadMoreData: LoadMore }) {
   const { onLoadMore, status, error } = useLoadMore(loadMoreData);
   const wrapper = useRef<HTMLDivElement>(null);
 
-  // The spinner costs the button its focus. It goes to the first new row, or back to the button.
+  // The button loses the focus when the spinner replaces it. Afterwards the first new row gets it, or the button
+  // again.
   useEffect(() => {
     if (status !== 'pending') return;
     const lastRow = wrapper.current?.previousElementSibling;

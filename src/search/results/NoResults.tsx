@@ -1,4 +1,4 @@
-/** Says that a search found nothing. */
+/** The message for a search without results. */
 import type { ReactNode } from 'react';
 import { encodeHTML } from '~/ui/util/ui/html';
 import { decodeTerm } from '../searchTerm';

@@ -1,4 +1,4 @@
-/** Says how many results a term has. */
+/** The headline with the number of results for a term. */
 import { styled } from 'styled-components';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';

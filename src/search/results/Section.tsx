@@ -20,7 +20,7 @@ interface SectionProps {
   loadMoreData?: LoadMore;
   query: string;
   startTotalIndexFrom?: number;
-  /** Replace the rows. */
+  /** Rendered instead of the rows. */
   children?: ReactNode;
 }
 
@@ -72,7 +72,7 @@ export const SectionStyled = styled.div.withConfig({
   ${({ isLastItemTransparent }) => isLastItemTransparent && fadedLastItem}
 `;
 
-/** The white ground of results: a card on a desktop, edge to edge on a phone. */
+/** The white background of results: a card on a desktop, the full width on a phone. */
 export const ResultsCard = styled.div`
   padding: 0 20px;
   border-radius: var(--radius-card);

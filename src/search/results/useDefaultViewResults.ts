@@ -1,4 +1,4 @@
-/** Searches for the default view whenever its query changes, and loads further pages of its two sections. */
+/** Runs the default view's search whenever its query changes, and loads further pages of its two sections. */
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { App } from '~/foundation/app/App';
 import type { SearchRequest } from '~/foundation/server/records';
@@ -8,7 +8,7 @@ import { EMPTY_SEARCH_RESULTS, type SearchStatus, type ShownResult } from '../se
 
 export interface DefaultViewSearch {
   query: string;
-  /** Without a request list it returns the content first, then the users. */
+  /** By default requests the content first, then the users. */
   search: SearchMultiClient['search'];
   abortSearch: () => void;
 }
@@ -26,7 +26,7 @@ const getPageRequest = (name: SectionName): SearchRequest =>
 
 export function useDefaultViewResults({ query, search, abortSearch }: DefaultViewSearch) {
   const [state, setState] = useState<State>({ ...noResults, status: 'idle' });
-  /** Page loads run one after the other, because each call of `search` aborts the one before. */
+  /** Pages are loaded one after the other, because each call of `search` aborts the previous one. */
   const queue = useRef<Promise<unknown>>(Promise.resolve());
 
   const load = useCallback(() => {

@@ -44,7 +44,7 @@ export function AllResultsTab({ query, tab }: { query: string; tab: AllTab }) {
   );
 }
 
-/** Two cards per row where the column has the room. */
+/** Two cards per row if the column is wide enough. */
 const GridView = styled.div`
   display: grid;
   grid-template-columns: repeat(auto-fill, minmax(min(100%, 280px), 1fr));

@@ -1,4 +1,4 @@
-/** The two date pickers of the date filter. Dates are picked, not typed. */
+/** The two date pickers of the date filter. Dates cannot be typed. */
 import type { ReactNode } from 'react';
 import DatePicker from 'react-datepicker';
 import { styled } from 'styled-components';
@@ -9,7 +9,7 @@ import '~/ui/widgets/inputs/calendar.css';
 
 interface DateRangeFieldsProps {
   selectedDates?: DateRange;
-  /** Gets the changed end; an empty text when it was cleared. */
+  /** Called with the changed date; an empty string if it was cleared. */
   onChange: (change: DateRange) => void;
 }
 
@@ -34,7 +34,7 @@ interface DateFieldProps {
   onChange: (value: string) => void;
 }
 
-/** Leaves out the library's own labels, which are English. */
+/** Leaves out the library's own labels, which are only in English. */
 const Container = ({ className, children }: { className?: string; children?: ReactNode }) => (
   <div className={className}>{children}</div>
 );

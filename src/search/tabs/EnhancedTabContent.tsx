@@ -1,4 +1,4 @@
-/** The bar above the results of one type, with its filters and its sorting. */
+/** The bar above the results of one type, with filters and sort order. */
 import { type ReactNode, useState } from 'react';
 import { styled } from 'styled-components';
 import {

@@ -11,7 +11,7 @@ import { SearchTabsContext } from './SearchTabsContext';
 interface ColumnsProps {
   suggestions: FilterOptions;
   filters: SearchFilters;
-  /** The handler for a column whose filter has this change rule. */
+  /** Returns the change handler of a column, given the function that applies its changes. */
   getOnChange<Key extends FilterKey, Option>(
     change: (change: FilterChange<Key, Option>) => SearchFilters,
   ): (filterKey: Key, option: Option) => void;

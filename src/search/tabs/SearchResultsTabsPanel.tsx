@@ -1,4 +1,4 @@
-/** The body of the desktop's results page with tabs: its own search field, and the results below it. */
+/** The desktop's results page with tabs: its own search field and the results. */
 import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -18,7 +18,7 @@ import { RESULTS_PAGE_SOURCE } from '../useSearchTracking';
 import { SearchResultsTabsView } from './SearchResultsTabsView';
 
 interface SearchResultsTabsPanelProps {
-  /** The query that the page was opened with. */
+  /** The query with which the page was opened. */
   query: string;
   onQueryChange: (query: string) => void;
 }
@@ -54,7 +54,7 @@ export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: Sear
     if (text) void fetchAllResults(text);
   };
 
-  // Reads the field, because `query` lags behind it by the debounce delay.
+  // Reads the field itself, because `query` is only updated after the debounce delay.
   const onButtonClick = () =>
     submit(decodeTerm(prepareTerm(row.current?.querySelector('input')?.value ?? '')));
 
@@ -109,7 +109,7 @@ const SearchStyled = styled(SearchField)`
   border-radius: 20px;
 `;
 
-/** The label keeps the button's width while the spinner shows. */
+/** Keeps the label in the layout, so that the button has the same width with a spinner. */
 const SearchButton = styled(Button)`
   position: relative;
   flex: 0 0 77px;

@@ -19,7 +19,7 @@ import type { AllTab, TypeTab } from './Tab';
 interface SearchResultsTabsViewProps extends Pick<SearchResultsStore, 'sortTab' | 'filterTab'> {
   query: string;
   data: SearchData;
-  /** For apps, installations, posts, users and top results. */
+  /** One for each of apps, installations, posts, users and top results. */
   loadMore: LoadMore[];
   loading: boolean;
 }
@@ -87,7 +87,7 @@ const createLabel = (label: string, count: number) => ({
   ),
 });
 
-/** A choice shows at once. When its search has ended, or failed, the filters that the results really have count. */
+/** Shows a change immediately. When its search has finished or failed, the filters of the actual results are shown. */
 function useSelectedFilters({ posts, installations }: SearchData, loading: boolean) {
   const [pending, setPending] = useState<SelectedFilters>();
   if (pending && !loading) setPending(undefined);
@@ -141,7 +141,7 @@ const TabsViewStyled = styled(ResultsCard)`
   }
 `;
 
-/** The delay keeps a quick response from flickering. */
+/** The delay avoids flickering when the response is fast. */
 const TabBody = styled.div`
   &[aria-busy='true'] {
     opacity: 0.25;

@@ -1,4 +1,4 @@
-/** What the parts of the desktop tabs view share. */
+/** The context of the desktop's tabs view. */
 import { createContext } from 'react';
 import type { SearchFilters } from '../searchResults';
 

@@ -1,4 +1,4 @@
-/** Chooses the order of a tab's results. */
+/** The select for the sort order of a tab's results. */
 import { use, useEffect, useId, useRef } from 'react';
 import type { SelectInstance } from 'react-select';
 import { styled } from 'styled-components';
@@ -14,7 +14,7 @@ export type SortOption = SearchSort & { value: string; label: string };
 
 const toOption = (sort: SearchSort, label: string): SortOption => ({ ...sort, value: sort.type, label });
 
-/** None where there is nothing to sort. */
+/** Returns an empty list if there is nothing to sort. */
 export function getSortOptions({ entries, request }: ShownResult): SortOption[] {
   if (!FlagMgr.has(FeatureFlag.SEARCH_RESULTS_SORTING) || entries.length < 2) return [];
   const relevance = toOption({ type: 'relevance' }, we.i18n.get('searchResult.sorting.most-relevant'));
@@ -35,7 +35,7 @@ export function getSortOptions({ entries, request }: ShownResult): SortOption[] 
 interface SortingDropdownProps {
   searchType: string;
   searchQuery?: string;
-  /** The order that the shown results have. */
+  /** The sort order of the shown results. */
   sortType: string;
   options: SortOption[];
   onSort: (sort: SearchSort) => void;
@@ -54,7 +54,7 @@ export function SortingDropdown({
   const select = useRef<SelectInstance<SortOption>>(null);
   const isSorting = useRef(false);
 
-  // Being disabled while the results load costs the select its focus.
+  // The select loses the focus while it is disabled for loading.
   useEffect(() => {
     if (loading || !isSorting.current) return;
     isSorting.current = false;

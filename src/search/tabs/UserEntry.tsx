@@ -1,4 +1,4 @@
-/** A found colleague as a card. */
+/** A colleague in the search results, as a card. */
 import { styled } from 'styled-components';
 import { ellipsis } from '~/ui/theme/StyleHelpers';
 import { classNames } from '~/ui/util/classNames';

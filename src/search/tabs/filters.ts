@@ -1,4 +1,4 @@
-/** The rules of the search filters: which options are offered, and what a choice does to the selection. */
+/** The logic of the search filters: the available options, and how a change affects the selection. */
 import type { FilterValue } from '~/foundation/server/records';
 import type { SearchFilters, ShownResult } from '../searchResults';
 
@@ -7,7 +7,7 @@ export type OptionFilterKey = Exclude<FilterKey, 'updatedAt'>;
 export type DateRange = NonNullable<SearchFilters['updatedAt']>;
 export type FilterOptions = Record<string, FilterValue[] | undefined>;
 
-/** The suggestions plus the selected values that they lack, sorted by title. */
+/** The suggestions and all selected values that they do not include, sorted by title. */
 export function mergeFilterOptions({
   filterSuggestions = {},
   filterDescriptions = {},
@@ -28,13 +28,13 @@ export function mergeFilterOptions({
 
 export interface FilterChange<Key extends FilterKey, Option> {
   prevSelectedFilters?: SearchFilters;
-  /** The value that `prevSelectedFilters` holds under `filterKey`. */
+  /** The current value of `filterKey` in `prevSelectedFilters`. */
   specificFilter?: SearchFilters[Key];
   filterKey: Key;
   option: Option;
 }
 
-/** A key is present only while it holds something. */
+/** Removes the key when its last value is removed. */
 export function toggleOptionFilter({
   prevSelectedFilters = {},
   specificFilter = [],
@@ -48,7 +48,7 @@ export function toggleOptionFilter({
   return ids.length ? { ...others, [filterKey]: ids } : others;
 }
 
-/** An empty text removes that end of the range. */
+/** An empty string removes that end of the range. */
 export function changeDateRangeFilter({
   prevSelectedFilters = {},
   specificFilter,
@@ -81,7 +81,7 @@ export const filterDefinitions = {
 export const countFilters = ({ newsChannel = [], author = [], updatedAt }: SearchFilters = {}) =>
   newsChannel.length + author.length + (updatedAt ? 1 : 0);
 
-/** The local calendar date, written as if it were UTC: the same text in every time zone. */
+/** The local calendar date at midnight UTC, so that it is the same text in every time zone. */
 export const toFilterDate = (date: Date | null) =>
   date ? new Date(Date.UTC(date.getFullYear(), date.getMonth(), date.getDate())).toISOString() : '';
 
