@@ -6,7 +6,7 @@ import { setUpApp } from '~/testing';
 import { getTabsRequests } from './SearchConstants';
 import { SearchResultsStore } from './SearchResultsStore';
 
-/** Two pages of one entry each; an entry's id says what was asked. */
+/** Two pages with one entry each; the entry's id contains the request's values. */
 function respond(request: SearchRequest): SearchResult {
   const id = `${request.types} ${request.q} ${request.cursor ?? 'first'}`;
   const cursor = request.cursor ? undefined : 'second';

@@ -18,7 +18,7 @@ test('deployed flags count until a session is known, then those of the user and 
     return [...FlagMgr.currentFlags].join();
   };
   expect(after(session(['a'], ['b']))).toBe('a,b');
-  // An answer that says nothing about flags changes none, an empty list clears them.
+  // A response without flags changes nothing, an empty list clears them.
   expect(after(session(undefined, ['c']))).toBe('a,c');
   expect(after(session([], undefined))).toBe('c');
   expect(after({ token: { config: { flags: ['public'] } } } as SessionInfo)).toBe('public,c');

@@ -12,7 +12,7 @@ test('the app starts once, after all modules before it are ready, even when one 
   const order: string[] = [];
   const manager = zura.deploy('we.sample.manager', () => {
     zura.initialize(() => {
-      // The module is reachable by its name from here on.
+      // From here on, the module is available under its name.
       order.push((we as unknown as { sample: { manager: { id: string } } }).sample.manager.id);
       return session;
     });
@@ -30,7 +30,7 @@ test('the app starts once, after all modules before it are ready, even when one 
   await turn();
   expect(start).toHaveBeenCalledTimes(1);
 
-  // The first value keeps the name, the second module still gets its own.
+  // The name keeps the first value, but the second module still receives its own.
   expect(zura.deploy('we.sample.manager', () => ({ id: 'other' })).id).toBe('other');
   expect((we as unknown as { sample: { manager: unknown } }).sample.manager).toBe(manager);
 });

@@ -35,7 +35,7 @@ describe('fetch', () => {
     signal,
   });
 
-  /** Takes the place of the shell's request module. */
+  /** Replaces the shell's request module. */
   const answerWith = (answer: (sent: UploadRequest) => void) => {
     const send = vi.fn(answer);
     globalThis.nativeBridgeOne!.http = { request: send };

@@ -13,7 +13,7 @@ const storage = new Map<string, unknown>();
 const goTo = vi.fn();
 let user: { id: string; pushChannel?: string } | undefined;
 
-/** The app as it stands when its first page is shown. */
+/** Starts the shell's connection as when the first page is shown. */
 async function start(options: FakeShellOptions = {}) {
   const { platform = 'android' } = options;
   installNativeBridge(options);
@@ -141,7 +141,7 @@ describe('links that open the app', () => {
 
   it('run an action of the sign-in until somebody is in, and never twice', async () => {
     user = undefined;
-    we.authMgr.hasUser = () => true; // a step of the sign-in is open
+    we.authMgr.hasUser = () => true; // a sign-in step is open
     await start();
     await open('trovane://signin?action=signin&identifier=ada');
     expect(runSignInAction).toHaveBeenCalledWith({ action: 'signin', identifier: 'ada' });

@@ -6,7 +6,7 @@ import { MediaApi } from './MediaApi';
 import { MenuApi } from './MenuApi';
 import { NewsApi } from './NewsApi';
 
-/** Answers by path; what is asked is kept. */
+/** Responses by path; requests are recorded. */
 let answers: Record<string, unknown>;
 let asked: string[];
 const send = vi.spyOn(getRuntimeAdapter(), 'fetch').mockImplementation(async ({ method, url }) => {

@@ -15,7 +15,7 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers());
 
 const file = new Blob(['123456789']);
-/** How the upload has ended by now: "done", its message, or nothing. */
+/** The current result of the upload: "done", the error's message, or undefined. */
 const start = (size: number, onProgress?: () => void) => {
   const upload = { result: undefined as string | undefined };
   uploadInChunks(file.slice(0, size), 'https://videos.example/', {

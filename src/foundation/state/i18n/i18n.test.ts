@@ -28,7 +28,7 @@ const texts = {
   'error.PasswordException.custom': 'At least {0} of {1} kinds',
 };
 
-/** Starts the texts anew, as a page in the given language does. */
+/** Loads the texts again, like a page opened in the given language. */
 async function start({
   device = 'en-US',
   component = 'client',
@@ -178,7 +178,7 @@ test('dates and times follow the language of the interface', async () => {
   expect(await written('de-DE')).toEqual(['03.03.', '0:05 Uhr', '13:05 Uhr']);
   expect(await written('zh-CN')).toEqual(['3-3', '0:05', '13:05']);
   const { dayjs } = await import('./dateLocale');
-  // Its pack may still be on the way, and would win over the next one.
+  // Its locale may still be loading, and would replace the next one.
   await vi.waitFor(() => expect(dayjs(march).format('MMMM')).toBe('三月'));
   await start({ device: 'nb-NO' });
   await vi.waitFor(() => expect(dayjs(march).format('MMMM')).toBe('mars'));

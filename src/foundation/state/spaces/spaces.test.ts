@@ -19,7 +19,7 @@ const makeSpace = (id: string) => ({
 });
 const news = { id: 'news', installations: { total: 1 } };
 
-/** Requests by their signature; each one stays open until the test answers it, unless it has an answer here. */
+/** Responses by request signature; a request without one stays pending until the test settles it. */
 let answers: Record<string, unknown>;
 let requests: string[];
 let open: Record<string, Deferred<unknown>>;

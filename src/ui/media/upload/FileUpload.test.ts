@@ -16,7 +16,7 @@ const file = (type: string, size = 1) => {
   handle.fileSize = () => size;
   return handle;
 };
-/** The phone shell's handles throw for what the app does not take. */
+/** The phone shell's handles throw for types that the app does not accept. */
 const unsupported = Object.assign(file(''), {
   mimeType: () => {
     throw new Error('not supported');

@@ -13,7 +13,7 @@ beforeEach(() => {
   document.body.replaceChildren();
 });
 
-/** Sets the text as a browser does, so that components notice it. */
+/** Sets the text as a browser does, so that components are notified. */
 function type(input: HTMLInputElement, text: string) {
   Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set?.call(input, text);
   input.dispatchEvent(new Event('input', { bubbles: true }));
