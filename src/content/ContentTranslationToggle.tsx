@@ -1,4 +1,4 @@
-/** Below a post or page: shows it in the reader's language, and again as it was written. */
+/** The link below a post or page that toggles between the translation and the original. */
 import { type SyntheticEvent, useState } from 'react';
 import { styled } from 'styled-components';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -19,11 +19,11 @@ export const hasTranslationAction = (entity: Translatable): boolean =>
 
 interface ContentTranslationToggleProps<T> {
   data: T;
-  /** Gets the record in its other language. */
+  /** Called with the record in the other language. */
   onRefresh: (entity: T) => void;
 }
 
-/** The languages that only the translation has brought are marked, so that nobody takes them for written ones. */
+/** Marks the languages that were added by the translation, so that they are not treated as original texts. */
 function markTranslations<T extends Translatable>(entity: T, written: string[]): T {
   const contents = Object.entries(entity.contents ?? {}).map(([locale, content]) => [
     locale,

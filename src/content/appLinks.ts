@@ -1,7 +1,7 @@
-/** Links of content that lead into the app. */
+/** Handles links in content that lead into the app. */
 import uiUtil from '~/ui/util/ui';
 
-/** Whether the app path is an anchor on the page that is shown. */
+/** Whether the path is an anchor on the current page. */
 const isOnThisPage = (path: string): boolean =>
   uiUtil.isLocalAnchorLink(path, NavigationMgr.getPage()?.menuItemID);
 

@@ -1,18 +1,18 @@
-/** The markers by which content blocks and widgets identify themselves inside the rich-text editor. */
+/** Classes and attributes that identify content blocks and widgets inside the rich-text editor. */
 export const editorMarkup = {
-  /** The opening tag of a block that is still loading. No undo step is recorded while the content has one. */
+  /** The opening tag of a block that is still loading. While the content contains one, no undo step is recorded. */
   loadingPattern: /<[^<>]*\sdata-mce-contentblock-loading\s*=\s*"true"[^<>]*>/,
   /** Class of a block that has rendered. */
   connected: 'connected',
-  /** Class of what cannot be typed into. */
+  /** Class of elements that cannot be edited. */
   nonEditable: 'mceNonEditable',
-  /** Class of a block or widget that holds editable regions. */
+  /** Class of blocks and widgets that contain editable regions. */
   nestedEditables: 'has-nested-editables',
   nestedEditablesSelector: '.has-nested-editables',
-  /** Class of a block that may be aligned. */
+  /** Class of blocks that can be aligned. */
   align: 'allow-align',
-  /** Attribute of elements that exist only in the editor and are never stored. */
+  /** Attribute of elements that exist only in the editor and are never saved. */
   bogusAttribute: 'data-mce-bogus',
-  /** Keeps an empty element open for the caret. */
+  /** Keeps an empty element editable. */
   bogusLineBreak: '<br data-mce-bogus="1" />',
 } as const;

@@ -1,4 +1,4 @@
-/** For tests: renders stored markup as the reader and the editor do, and reads it back as the editor does. */
+/** For unit tests: renders stored markup as readers and the editor see it, and reads it back like the editor. */
 import { afterEach, expect } from 'vitest';
 import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
@@ -12,7 +12,7 @@ afterEach(() => {
   for (const cleanUp of cleanUps.splice(0)) cleanUp();
 });
 
-/** The markup of a widget with the attributes that `getCode` always writes; `attributes` may replace them. */
+/** Returns a widget's markup with the attributes that `getCode` always writes. `attributes` can override them. */
 export function widgetMarkup(type: string, attributes: Record<string, string> = {}, html = ''): string {
   const element = parseInert(html);
   const name = `trovane.content.${type === 'VideoBlock' ? 'video' : 'widgets'}.${type}`;
@@ -41,7 +41,10 @@ export async function renderContent(
   return root;
 }
 
-/** The stored form of content in the editor: blocks are unmounted, inner ones first, and widgets write their code. */
+/**
+ * Returns the stored form of the editor's content: unmounts blocks from the inside out, and lets widgets write their
+ * code.
+ */
 export async function readContent(root: HTMLElement): Promise<string> {
   const copy = root.cloneNode(true) as HTMLElement;
   for (const element of [...copy.querySelectorAll<Element & { unmount?(): void }>('*')].reverse())
@@ -62,7 +65,9 @@ function sortAttributes(html: string): string {
   return root.innerHTML;
 }
 
-/** Stored markup, rendered in the editor and read again, is `expected`, apart from the order of attributes. */
+/**
+ * Renders stored markup in the editor, reads it back and compares it with `expected`, ignoring the order of attributes.
+ */
 export async function expectRoundTrip(stored: string, expected = stored) {
   const written = await readContent(await renderContent(stored, { isEditor: true }));
   expect(sortAttributes(written)).toBe(sortAttributes(expected));

@@ -1,6 +1,6 @@
 /**
- * Widgets and blocks are configured by menus and dialogs that belong to the editor. The editor loads them and
- * registers them here before it renders content; readers never load them.
+ * The editor registers the menus and settings dialogs of widgets and blocks here before it renders content. Readers
+ * never load them.
  */
 import type { ReactNode } from 'react';
 import type { ContentBlockElement } from './blocks/ContentBlockElement';
@@ -10,9 +10,9 @@ import type { WidgetConfig, WidgetDialogOptions, WidgetDialogValues } from './wi
 export type OverlayMenuOrientation = 'vertical' | 'horizontal';
 
 export interface WidgetDialogRequest extends WidgetDialogOptions {
-  /** Its `fullName` selects the dialog; its `getCode` writes the result. */
+  /** `fullName` selects the dialog, `getCode` writes the result. */
   widget: BaseWidget;
-  /** Absent for a new widget. */
+  /** Undefined for a new widget. */
   initialValues?: WidgetDialogValues;
   onSave(markup: string): void;
   onClose?(): void;
@@ -25,7 +25,7 @@ export interface WidgetSettings {
     orientation?: OverlayMenuOrientation,
   ): Element | undefined;
   openWidgetDialog(request: WidgetDialogRequest): unknown;
-  /** The block's `blockName` selects the form. */
+  /** `blockName` selects the form. */
   renderBlockConfig(block: ContentBlockElement, close: () => void): ReactNode;
   openAnimationModal(onChoose: (type: string) => void, type?: string): void;
 }

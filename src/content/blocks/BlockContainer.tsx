@@ -1,4 +1,4 @@
-/** What surrounds the view of every content block: theme, error boundary and the rules for the block's own element. */
+/** Wraps the view of every content block: theme, error boundary and the styles of the block's own element. */
 import type { ReactNode } from 'react';
 import { StyleSheetManager } from 'styled-components';
 import { BaseProviders } from '~/ui/BaseProviders';
@@ -6,7 +6,7 @@ import { type BlockStyles, getStylesCache, useGlobalStyles } from './GlobalStyle
 
 interface BlockContainerProps extends BlockStyles {
   forceClientTheme?: boolean;
-  /** Takes the styles: the head of the document that the block stands in. */
+  /** The styles are inserted here: the head of the document that contains the block. */
   stylesCache?: HTMLElement;
   children?: ReactNode;
 }
@@ -22,7 +22,7 @@ export function BlockContainer({
   return <BaseProviders forceClientTheme={forceClientTheme}>{children}</BaseProviders>;
 }
 
-/** The editor's texts stand in a document of their own, and always show the branch's colours. */
+/** For the editor, whose frame is a separate document and always uses the branch's colours. */
 export const EditorBlockContainer = (props: BlockContainerProps & { stylesCache: HTMLElement }) => (
   <StyleSheetManager sheet={getStylesCache(props.stylesCache).sheet}>
     <BlockContainer {...props} forceClientTheme />

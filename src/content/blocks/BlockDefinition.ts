@@ -1,4 +1,4 @@
-/** Describes one kind of content block: a custom element that stands in the stored HTML of posts and pages. */
+/** Describes a kind of content block: a custom element in the stored HTML of posts and pages. */
 
 /** The app's window, or that of the editor's frame. */
 export type BlockWindow = Window & typeof globalThis;
@@ -6,7 +6,7 @@ export type BlockWindow = Window & typeof globalThis;
 export interface BlockDefinition {
   /** The tag name. */
   name: string;
-  /** Called once per window, because an element class belongs to its window. */
+  /** Called once per window, because each window needs its own element class. */
   factory(win?: BlockWindow): CustomElementConstructor;
   /** Every attribute of the stored element; the sanitiser and the editor drop all others. */
   attributes: string[];
@@ -15,7 +15,7 @@ export interface BlockDefinition {
   uiSchema?: object;
   label?: string;
   iconUrl?: string;
-  /** "inline" for a block inside a line of text. */
+  /** "inline" for blocks within a line of text. */
   blockLevel?: string;
   options?: ElementDefinitionOptions;
 }
@@ -24,7 +24,7 @@ export interface ExternalBlockRecord {
   blockDefinition: BlockDefinition;
 }
 
-/** One attribute of a block and the property that its view receives for it. */
+/** Maps an attribute of a block to a property of its view. */
 export interface AttributeSpec {
   name: string;
   attr: string;

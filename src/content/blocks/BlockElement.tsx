@@ -9,7 +9,7 @@ import { type BlockKit, BlockRoot } from './BlockRoot';
 import { ContentBlockUtil } from './ContentBlockUtil';
 import type { BlockStyleProps } from './GlobalStyles';
 
-/** Takes off what a block puts on itself while it is connected. */
+/** Removes the classes and attributes that a block adds to itself while it is connected. */
 export function removeMarkers(block: Element, ...ownClasses: string[]) {
   const { align, nestedEditables, nonEditable, connected } = editorMarkup;
   block.classList.remove(align, nestedEditables, nonEditable, connected, ...ownClasses);
@@ -36,7 +36,7 @@ export function createBlockBase(win: BlockWindow = window) {
     abstract loadView(): Promise<View>;
     abstract renderContent(view: View): ReactNode;
 
-    /** Loads the view's code ahead of the first rendering. */
+    /** Loads the view's code before the first rendering. */
     preload(): Promise<unknown> {
       return this.#root.load();
     }
@@ -46,8 +46,8 @@ export function createBlockBase(win: BlockWindow = window) {
     }
 
     /**
-     * The inner markup of stored content, read from the element whether it has rendered or not. Use only its DOM: the
-     * editor also calls this on inert copies.
+     * Returns the inner markup to be stored, whether or not the element has rendered. Use only its DOM: the editor also
+     * calls this on inert copies.
      */
     getStoredHTML(): string {
       return '';
@@ -65,7 +65,7 @@ export function createBlockBase(win: BlockWindow = window) {
       return { defaultDisplay: this.isInline ? 'inline-block' : 'block' };
     }
 
-    /** Where the view's styles go. */
+    /** The element into which the view's styles are inserted. */
     getStylesCache(): HTMLElement {
       return this.ownerDocument.head ?? document.head;
     }
@@ -75,7 +75,7 @@ export function createBlockBase(win: BlockWindow = window) {
       else this.unmount();
     }
 
-    /** What stands around the content, inside the container. */
+    /** Override to wrap the content inside the container. */
     renderFrame(content: ReactNode, _kit: BlockKit): ReactNode {
       return content;
     }
@@ -113,14 +113,17 @@ export function createBlockBase(win: BlockWindow = window) {
       this.isInitRendered = true;
     }
 
-    /** Blocks of outside parties may call it through `super`. */
+    /** Empty, but external blocks may call it through `super`. */
     adoptedCallback() {}
 
     attributeChangedCallback(_name: string) {
       if (this.isInitRendered) this.renderBlockView();
     }
 
-    /** A block that is only moved keeps its view; one that is inserted again later finds its stored markup. */
+    /**
+     * A block that is only moved keeps its view. Otherwise the stored markup is restored, in case the block is inserted
+     * again.
+     */
     disconnectedCallback() {
       queueMicrotask(() => {
         if (this.isConnected) return;

@@ -1,4 +1,4 @@
-/** A block's title and the card that it may stand on. */
+/** A block's optional title and card. */
 import type { ReactNode } from 'react';
 import { css, styled } from 'styled-components';
 import { sanitizeURL } from '~/ui/util/ui/links';
@@ -10,7 +10,7 @@ export interface BlockFrameProps {
   widgetTitle: string;
   titleLink: string;
   isOnCard: boolean;
-  /** The widget around the block renders title and card. */
+  /** Whether a widget around the block already renders title and card. */
   isLegacyWrapped: boolean;
   isInEditor?: boolean;
   children?: ReactNode;
@@ -79,7 +79,7 @@ const Title = styled.h2<{ $looksLikeLink: boolean }>`
   ${({ $looksLikeLink }) => $looksLikeLink && linkLook}
 `;
 
-/** As the card of a widget: on a narrow screen it reaches from edge to edge. */
+/** Same look as a widget's card: full width on narrow screens. */
 const cardLook = css`
   padding: 15px;
   border-radius: var(--radius-card);

@@ -1,4 +1,4 @@
-/** The definitions of all content blocks: those of the app, then those that outside scripts register. */
+/** The definitions of all content blocks: the app's own first, then those registered by external scripts. */
 import type { BlockDefinition, ExternalBlockRecord } from './BlockDefinition';
 
 export class BlockRegistry {

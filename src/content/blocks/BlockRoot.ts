@@ -10,9 +10,9 @@ import { trackRendering } from './pendingBlocks';
 /** The components that surround every block's view. */
 export type BlockKit = typeof import('./blockKit');
 
-/** Hides the stored markup, which keeps the block's place meanwhile. */
+/** Hides the stored markup, which still reserves the block's space. */
 const LOADING = 'block-loading';
-/** On the widget around it, so that the style sheet can hold back what follows. */
+/** Class of the surrounding widget, with which the style sheet hides the content after it. */
 const WRAPS_LOADING = 'wraps-loading-block';
 
 export class BlockRoot<View> {
@@ -38,7 +38,7 @@ export class BlockRoot<View> {
     );
   }
 
-  /** Returns whether there was a rendered tree. */
+  /** Returns whether the view was mounted. */
   unmount(): boolean {
     const wasMounted = this.isMounted;
     this.renderToken = {};
@@ -62,7 +62,7 @@ export class BlockRoot<View> {
       this.isMounted = true;
     } catch (error) {
       if (token !== this.renderToken) return;
-      // The stored markup shows in the view's place until the connection is back.
+      // Shows the stored markup until the connection is back.
       this.stopWaiting();
       window.addEventListener('online', this.render);
       reportLoadFailure(error);

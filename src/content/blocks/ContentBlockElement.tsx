@@ -13,7 +13,7 @@ const { attributes, commonAttributes, visibilityAttributes } = contentBlockConst
 const { updateAttribute } = ContentBlockUtil;
 const { normalizeDeviceVisibility, normalizeGroupVisibility } = ContentBlockVisibility;
 
-/** A framed block as its context menu and its settings dialog see it. */
+/** A framed block, as used by its context menu and its settings dialog. */
 export interface ContentBlockElement extends HTMLElement {
   readonly blockName: string;
   widgetTitle: string;

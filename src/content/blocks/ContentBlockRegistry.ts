@@ -1,4 +1,6 @@
-/** Defines the content blocks as custom elements of one window, and tells sanitiser and editor to keep them. */
+/**
+ * Defines the content blocks as custom elements of a window, and allows their markup in the sanitiser and the editor.
+ */
 import { logger } from '~/foundation/app/logger';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
 import type { BlockDefinition, BlockWindow } from './BlockDefinition';
@@ -14,7 +16,7 @@ export class ContentBlockRegistry {
     await loadExternalWidgets();
   }
 
-  /** An external definition that the window refuses does not keep the others from working. */
+  /** If the browser rejects an external definition, the other blocks still work. */
   defineBlocks() {
     for (const definition of blockRegistry.getBlocks()) {
       try {
@@ -25,7 +27,7 @@ export class ContentBlockRegistry {
     }
   }
 
-  /** Returns false when the window has an element of that name already. */
+  /** Returns false if the window already has an element with this name. */
   defineBlock({ name, factory, options }: BlockDefinition): boolean {
     if (this.win.customElements.get(name)) return false;
     this.win.customElements.define(name, factory(this.win), options);
@@ -37,7 +39,7 @@ export class ContentBlockRegistry {
     for (const definition of blockRegistry.getBlocks()) this.disposeBlock(definition);
   }
 
-  /** Lets the class release what it caches; the element stays defined. */
+  /** Lets the class clear its caches; the element stays defined. */
   disposeBlock({ name }: BlockDefinition) {
     (this.win.customElements.get(name) as { dispose?(): void } | undefined)?.dispose?.();
   }
@@ -67,5 +69,5 @@ export class ContentBlockRegistry {
   }
 }
 
-/** That of the app's own window. */
+/** The registry of the app's own window. */
 export default new ContentBlockRegistry();

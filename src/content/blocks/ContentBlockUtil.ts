@@ -1,4 +1,4 @@
-/** What a block needs to know of its place: its attributes, whether it may render, and the editor around it. */
+/** Reads a block's context: its attributes, whether it may render, and the editor around it. */
 import type { Editor, HugeRTE } from 'hugerte';
 import type { getContentBlocksState } from '~/editor/richtext/editorOptions';
 import { editorMarkup } from '../editorMarkup';
@@ -18,7 +18,7 @@ const getRenderingCounter = (editor: Editor) =>
   (editor.options.get('contentBlocks') as ReturnType<typeof getContentBlocksState>).renderingCounter;
 
 export const ContentBlockUtil = {
-  /** An attribute without a value and without a default gives no entry. */
+  /** Attributes without a value or a default are omitted. */
   parseAttributes<Props extends object>(element: Element, table: AttributeSpec[]): Partial<Props> {
     const entries = table.flatMap(({ name, attr, type, defaultValue }) => {
       const text = element.getAttribute(attr) || String(defaultValue ?? '');
@@ -29,10 +29,10 @@ export const ContentBlockUtil = {
 
   isConnected: (element: Element): boolean => !!element.ownerDocument.body?.contains(element),
 
-  /** The editor keeps a hidden copy of the selected block there. */
+  /** The editor keeps a hidden copy of the selected block in this element. */
   isInOffScreenSelection: (element: Element): boolean => isInside(element, '.mce-offscreen-selection'),
 
-  /** Not inside raw widget markup: the widget manager has yet to read that. */
+  /** Not inside unrendered widget markup, which the widget manager still has to read. */
   shouldRender: (element: Element): boolean =>
     ContentBlockUtil.isConnected(element) &&
     isInside(element, `#wrapper, .page, ${EDITOR_BODY}`) &&
@@ -40,7 +40,7 @@ export const ContentBlockUtil = {
 
   isInEditor: (element: Element): boolean => isInside(element, EDITOR_BODY),
 
-  /** The block is the view of a widget, whose wrapper takes care of title, card and visibility. */
+  /** Whether the block is the view of a widget, which then renders title, card and visibility. */
   isLegacyWrapped: (element: Element): boolean =>
     element.matches(
       '.content-widget-wrapper > .content-widget, .content-widget-wrapper > .content-widget > *',

@@ -1,4 +1,4 @@
-/** Who sees a block, by device and by group, and the actions of its context menu in the editor. */
+/** Visibility of blocks by device and group, and the actions of their context menu in the editor. */
 import type { Editor } from 'hugerte';
 import { App } from '~/foundation/app/App';
 import { parseInert } from '~/ui/util/inertHtml';
@@ -41,11 +41,14 @@ function isVisibleByGroup({ groupVisibilityOnlyif, groupVisibilityUnless }: Grou
 }
 
 export const ContentBlockVisibility = {
-  /** Where a block's inner markup stands: in its card once it has rendered, else in the element itself. */
+  /**
+   * Returns the element that contains the block's inner markup: its card if it has rendered, otherwise the block
+   * itself.
+   */
   getParseRootEl: (block: Element): Element =>
     [...block.children].find(child => child.classList.contains(classes.card)) ?? block,
 
-  /** A copy without the editor's own markup. */
+  /** Returns a copy without the editor's own markup. */
   cleanupElementForConfig: (element: Element, editor: Editor): Element =>
     parseInert(editor.serializer.serialize(element)).firstElementChild ?? element,
 
@@ -69,7 +72,7 @@ export const ContentBlockVisibility = {
   isVisibleByGroup,
   isVisible: (block: DeviceRule & GroupRules) => isVisibleByDevice(block) && isVisibleByGroup(block),
 
-  /** A negative number counts excluded groups. */
+  /** Negative if groups are excluded. */
   groupVisibilityIndicatorBadge({ groupVisibilityOnlyif, groupVisibilityUnless }: GroupRules): number {
     const count = parseIDs(groupVisibilityOnlyif).length || 0 - parseIDs(groupVisibilityUnless).length;
     return Math.max(-groupBadgeLimit, Math.min(count, groupBadgeLimit));

@@ -1,4 +1,4 @@
-/** The frame of fixed height in which blocks show a plugin or an outside page. */
+/** A frame of fixed height for plugins and external pages. */
 import type { ComponentProps } from 'react';
 import { styled } from 'styled-components';
 
@@ -9,7 +9,7 @@ interface ContentFrameProps extends ComponentProps<'iframe'> {
   isScrollable: boolean;
 }
 
-/** A stored height may be any text. */
+/** The stored height may be invalid. */
 export const toFrameHeight = (height: number | undefined, fallback: number) =>
   height && height > 0 ? height : fallback;
 

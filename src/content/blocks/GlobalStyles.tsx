@@ -1,4 +1,4 @@
-/** The rules for a block's own element, and the style sheet that all blocks of one document share. */
+/** The styles of the blocks' own elements, in a style sheet shared by all blocks of a document. */
 import { useLayoutEffect } from 'react';
 import { __PRIVATE__, createGlobalStyle, css, StyleSheetManager } from 'styled-components';
 import { mount } from '~/foundation/state/dom/mount';
@@ -6,12 +6,12 @@ import { mount } from '~/foundation/state/dom/mount';
 export interface BlockStyleProps {
   defaultDisplay?: string;
   hostStyles?: string;
-  /** Whole rules, which follow the others. */
+  /** Complete CSS rules, added after the others. */
   extraStyles?: string;
 }
 
 export interface BlockStyles extends BlockStyleProps {
-  /** The tag of the block's element. */
+  /** Tag name of the block's element. */
   blockName: string;
 }
 
@@ -19,7 +19,7 @@ const { StyleSheet, mainSheet } = __PRIVATE__;
 
 interface StylesCache {
   sheet: typeof mainSheet;
-  /** The global styles that are in the sheet. */
+  /** Keys of the global styles that were already inserted. */
   keys: Set<string>;
 }
 
@@ -35,7 +35,7 @@ export function getStylesCache(head: HTMLElement): StylesCache {
   return cache;
 }
 
-/** Blocks keep the distance of paragraphs, but not to the frame that they fill. */
+/** Blocks have the same spacing as paragraphs, except at the edges of the content. */
 const distance = css<BlockStyles>`
   ${({ blockName }) => blockName} {
     margin-top: 1em;
@@ -65,8 +65,8 @@ export const GlobalStyles = createGlobalStyle<BlockStyles>`
 `;
 
 /**
- * Adds the rules once per document and kind of block, and leaves them there. Each further `GlobalStyles` that mounts
- * or unmounts would rewrite the rules of all the others.
+ * Adds the styles once per document and kind of block, and never removes them: mounting a `GlobalStyles` for each block
+ * would rewrite all the others' rules every time.
  */
 export function useGlobalStyles(styles: BlockStyles, head: HTMLElement) {
   useLayoutEffect(() => {

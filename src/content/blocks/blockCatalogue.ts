@@ -1,4 +1,4 @@
-/** The blocks that the app ships, in the order in which they are defined. Loaded at every start: keep them thin. */
+/** The app's own blocks, in the order in which they are defined. Loaded at every start, so keep their modules small. */
 
 import { AccordionBlockDefinition } from './accordion/AccordionBlock';
 import { AnimationBlockDefinition } from './animation/AnimationBlock';

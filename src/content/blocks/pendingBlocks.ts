@@ -1,4 +1,4 @@
-/** Blocks render once their view has loaded. Code that works on rendered content waits for that here. */
+/** Tracks blocks whose view is still loading, for code that needs the rendered content. */
 const pending = new Map<Element, Promise<unknown>>();
 
 export function trackRendering(block: Element, rendering: Promise<unknown>) {
@@ -11,7 +11,7 @@ const findPending = (root: Element, selector: string) =>
 
 export const hasPendingBlocks = (root: Element, selector = '*') => findPending(root, selector).length > 0;
 
-/** Also waits for the blocks that those bring along. */
+/** Also waits for blocks inside other blocks. */
 export async function whenBlocksRendered(root: Element, selector = '*') {
   while (hasPendingBlocks(root, selector))
     await Promise.all(findPending(root, selector).map(([, rendering]) => rendering));

@@ -1,4 +1,4 @@
-/** Measures each render of a block's view, from its start to the next paint. */
+/** Measures each render of a block's view, up to the next paint. */
 import { useEffect } from 'react';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 

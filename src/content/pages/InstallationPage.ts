@@ -1,7 +1,6 @@
 /**
- * What the older pages of one menu item have in common: which item and installation they show, their element and
- * header, loading, and what stands there when that fails. On a phone all but the menu's top level lies above the
- * page before.
+ * Base class of hand-built pages that belong to a menu item: its installation, element and header, loading and error
+ * state. On phones all items below the menu's top level open as overlays.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -28,7 +27,7 @@ export abstract class InstallationPage implements Page {
   menuItemData?: MenuItem | null;
   installationID?: string;
   installationData?: Installation | null;
-  /** Else as an overlay. */
+  /** Whether it is shown as a page or as an overlay. */
   renderAsPage = false;
   widget: HTMLElement | null = null;
   content: HTMLElement | null = null;
@@ -39,7 +38,7 @@ export abstract class InstallationPage implements Page {
   spinner: Spinner | null = null;
   errorEl: HTMLElement | null = null;
   publicHintEl: HTMLElement | null = null;
-  /** Only while the page is an overlay. */
+  /** Set only while the page is an overlay. */
   _onClose?: Page['_onClose'];
   _headerRef: Header | null = null;
   _apiCall: object | null = null;
@@ -49,7 +48,7 @@ export abstract class InstallationPage implements Page {
   protected abstract getClasses(): (string | false | undefined)[];
   protected abstract getHeaderButtons(): (HeaderButton | null)[];
 
-  /** Takes over what the menu already knows of the page, so that it shows at once. */
+  /** Applies the data that the cached menu already has, so that the page is visible immediately. */
   protected applyNavigationData(data: NavigationData) {
     const { menuItemID, installationID } = data as { menuItemID?: string; installationID?: string };
     const item = menuItemID ? we.authMgr.getMenuItem(menuItemID) : undefined;
@@ -102,12 +101,12 @@ export abstract class InstallationPage implements Page {
     if (localization) Object.assign(this, NavigationMgr.getPageTitles(this, localization));
   }
 
-  /** Its width and ground, as the installation wants them. */
+  /** Applies the installation's width and background settings. */
   protected togglePageStates() {
     NavigationMgr.togglePageSpecificStates(this.installationData, { pageEl: this.widget });
   }
 
-  /** One request at a time, whoever waits for it. */
+  /** Concurrent calls share one request. */
   _load(): Promise<void> {
     this.loading ??= this.loadItem().finally(() => {
       this.loading = null;

@@ -1,4 +1,4 @@
-/** Finds the term with which somebody came from the search in the text of an older page. */
+/** Highlights the search term in a hand-built page that was opened from the search results. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -18,7 +18,7 @@ export class PageSearchBar {
   private pageRoot: HTMLElement | null = null;
   private offQueryUpdate?: () => void;
 
-  /** On a phone the bar belongs to the page, on a desktop it lies above all of them. */
+  /** On phones the bar is part of the page, on desktops it is above all pages. */
   constructor(
     page: HTMLElement,
     private searchTerm: string,
@@ -27,7 +27,7 @@ export class PageSearchBar {
     this.container = domUtil.createEl('div', 'page-search-container', null, null, parent);
   }
 
-  /** The page's text has been drawn, maybe not for the first time. */
+  /** Call it after each rendering of the page's text. */
   start(pageRoot: HTMLElement) {
     this.pageRoot = pageRoot;
     this.offQueryUpdate?.();

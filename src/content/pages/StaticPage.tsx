@@ -1,6 +1,6 @@
 /**
- * A content page: what an editor wrote, or an outside page in a frame. Some outside pages work only in a tab of the
- * phone shell.
+ * A content page: an editor's text, or an external page in a frame. Some external pages only work in a tab of the phone
+ * shell.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -23,7 +23,7 @@ import { isPageSearchOn, PageSearchBar } from './PageSearchBar';
 import { getHeaderButtons } from './staticPageHeader';
 import './staticPage.css';
 
-/** Widgets and pictures have taken their place by then. */
+/** In ms. Widgets and pictures have their final size by then. */
 const HASH_DELAY = 350;
 
 export class StaticPage extends InstallationPage {
@@ -36,7 +36,7 @@ export class StaticPage extends InstallationPage {
   _richTextRef: RichText | null = null;
   private textEl: HTMLElement | null = null;
   private searchBar: PageSearchBar | null = null;
-  /** Where to begin. Later somebody reads the page. */
+  /** Anchor to scroll to initially. Cleared after the first rendering. */
   private hash?: string;
   private _pullToRefresh?: PullToRefresh | null;
   private isTextRendered = false;
@@ -66,7 +66,7 @@ export class StaticPage extends InstallationPage {
     return shown;
   }
 
-  /** The menu knows its pages without their texts. */
+  /** The cached menu contains pages without their content. */
   private get isComplete(): boolean {
     const { installationData: installation } = this;
     return !!installation && (installation.pluginID !== 'page' || !!installation.contents);
@@ -76,7 +76,7 @@ export class StaticPage extends InstallationPage {
     if (this.installationData) this.togglePageStates();
   }
 
-  /** A changed installation is shown at once, such as its translation; else the page loads its own again. */
+  /** Renders the given installation, for example its translation. Without it, the page reloads its own. */
   refresh(installation?: Installation) {
     if (!installation?.id || installation.id !== this.installationID) return this._refreshContent();
     if (this.menuItemData) this.menuItemData = { ...this.menuItemData, installation };
@@ -163,7 +163,7 @@ export class StaticPage extends InstallationPage {
       </BaseProviders>,
     );
     if (isUnchanged) this._richTextRef?.refreshWidgets();
-    // Wide tables scroll sideways without taking the page along.
+    // Lets wide tables scroll horizontally without moving the page.
     if (this.renderAsPage ? App.isMobile : App.isIOS)
       requestAnimationFrame(() => uiUtil.preventSnapSwipeOnTable(this.scroller));
     const { hash } = this;
@@ -177,7 +177,7 @@ export class StaticPage extends InstallationPage {
     if (this.scroller) this.searchBar?.start(this.scroller);
   };
 
-  /** Given by the navigation once the page is shown. */
+  /** Set by the router after the page is shown. */
   get pullToRefresh() {
     return this._pullToRefresh;
   }
@@ -186,7 +186,7 @@ export class StaticPage extends InstallationPage {
     this.updatePullToRefresh();
   }
 
-  /** Only pages with news and the like have something to refresh. One that failed to load can be pulled to retry. */
+  /** Enabled only for pages with dynamic widgets, such as news, and for retrying after an error. */
   private updatePullToRefresh() {
     if (!this.isTextRendered) return;
     const isDynamic = !!this.scroller?.querySelector('.content-widget-wrapper.dynamic-widget-with-ptr');
@@ -231,7 +231,7 @@ export class StaticPage extends InstallationPage {
   }
 }
 
-/** In the public area the hint above a page takes room from its frame. */
+/** In the public area, the sign-in hint above the home page reduces the frame's height. */
 function watchMainPage() {
   NavigationMgr.on('onMainPageChange', page => {
     if (App.isPublic && App.isMobile && page instanceof StaticPage) page.recalcEmbedOffset();

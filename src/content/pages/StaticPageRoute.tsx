@@ -1,4 +1,4 @@
-/** A content page of the newer generation. */
+/** Route of a content page. */
 import { useRef } from 'react';
 import type { Installation } from '~/foundation/server/records';
 import { selectInstallation } from '~/foundation/state/store/installations';
@@ -34,7 +34,7 @@ export function StaticPageRoute() {
     const former = getText(installation.result);
     await menuItem.refresh();
     await installation.refresh();
-    // Only a changed text renders its widgets again, and with them what they show.
+    // A changed text renders its widgets again anyway. Otherwise reload their data.
     const current = selectInstallation(store.getState(), item?.installationId);
     if (getText(current) === former) richText.current?.refreshWidgets();
   };
@@ -42,7 +42,7 @@ export function StaticPageRoute() {
   usePageIdentity({ id: 'staticPage' });
   usePageRefresh(refresh);
   const sides = useAdminHeaderButtons('page', item?.installationId);
-  // The menu knows the page's width before its content arrives, so the frame does not change afterwards.
+  // Use the page settings from the cached menu, so that the layout does not change when the content arrives.
   const known = item?.raw ?? we.authMgr.getMenuItem(id);
   const backgroundClasses = usePageBackground(installation.result ?? known?.installation, known);
   usePageClasses(

@@ -1,4 +1,4 @@
-/** Pages from outside the app: in a frame, or in a tab of the phone shell. */
+/** Shows external pages in a frame or in a tab of the phone shell. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
@@ -19,7 +19,7 @@ const onDesktop = {
 
 export const getTargetURL = ({ targetURL }: Installation) => uiUtil.sanitizeURL(targetURL) ?? '';
 
-/** Its limits hold from the first document that it loads. */
+/** The sandbox is set before the URL, so that it applies to the first document. */
 export function createFrame(url: string, pluginID: string | undefined, title = ''): HTMLIFrameElement {
   const frame = domUtil.createEl('iframe', null, null, { title, ...(App.isMobile ? {} : onDesktop) });
   pluginUtil.setSandboxParams(pluginUtil.getSandboxParams(pluginID), frame);
@@ -27,7 +27,7 @@ export function createFrame(url: string, pluginID: string | undefined, title = '
   return frame;
 }
 
-/** The frame fills the screen; the public area's hint above it takes its part. */
+/** Reduces the height of a full-screen frame by that of the public area's hint above it. */
 export function placeFrameBelowHint(frame: HTMLIFrameElement | null, hint: HTMLElement | null) {
   if (!frame || !hint || hint.parentElement !== frame.parentElement) return;
   const offset = `${hint.offsetHeight}px`;
@@ -40,7 +40,7 @@ export const getInstallationTitle = (installation?: Installation | null) =>
 
 export const getHintText = (title: string) => we.i18n.get('plugin.incompatible.hint', [title]);
 
-/** Stands in the app's own page while the outside one has a tab. */
+/** Shown in the app's page while the external page is open in a tab. */
 export function createTabHint(
   installation: Installation | null | undefined,
   pageTitle = '',
@@ -58,8 +58,8 @@ interface OutsidePage {
 }
 
 /**
- * The tab opens at once and gets its address when that is known. Resolves when the page is shown, or when the user
- * has closed the tab before.
+ * Opens the tab immediately and loads the page's URL into it when it is known. Resolves when the page is shown or the
+ * user has closed the tab.
  */
 export async function openInTab(known: OutsidePage | undefined, load: () => Promise<OutsidePage>) {
   const open = (url: string, title = '') => getRuntimeAdapter().openTab({ url, title });

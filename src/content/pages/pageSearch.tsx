@@ -1,4 +1,4 @@
-/** Somebody who came from the search finds the term again in the page's own text. */
+/** Highlights the search term in pages that were opened from the search results. */
 import { useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { App } from '~/foundation/app/App';
@@ -12,7 +12,7 @@ import uiUtil from '~/ui/util/ui';
 
 const OnPageSearch = lazyComponent(async () => (await import('~/search/OnPageSearch')).OnPageSearch);
 
-/** The address of a phone's page lies in the app; a desktop's stands in the browser. */
+/** On phones the query is in the navigation data, on desktops in the browser's URL. */
 export function useSearchTerm(): string {
   const { locationSearch } = useRoutePage();
   const [search, setSearch] = useState(locationSearch);

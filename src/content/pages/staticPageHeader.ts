@@ -1,4 +1,4 @@
-/** The buttons in the header of a content page: the ways to the menu, back, and into the editor. */
+/** The header buttons of a content page: menu, back and edit. */
 
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';

@@ -1,4 +1,4 @@
-/** The page of one plugin installation: its front end in a frame or in a tab of the phone shell, or its link. */
+/** The page of a plugin installation: its front end in a frame or in a tab of the phone shell, or its link. */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -19,7 +19,7 @@ const RELOAD_DELAY = 10;
 export class PluginPage extends InstallationPage {
   readonly id = 'plugin';
   readonly disablePullToRefresh = true;
-  /** From the path; the installation has one of its own. */
+  /** The plugin id from the path. The installation has its own. */
   pluginID?: string;
   deepLink?: string;
   requiresNativeView = false;
@@ -64,7 +64,7 @@ export class PluginPage extends InstallationPage {
     const { iframe } = this;
     if (!iframe || !this.installationData) return;
     this.togglePageStates();
-    // Setting `src` would add history entries, and Back would step through them.
+    // Setting `src` would add history entries.
     iframe.contentWindow?.location.replace('about:blank');
     setTimeout(() => this.iframe?.contentWindow?.location.replace(this.frontendURL), RELOAD_DELAY);
   }
@@ -123,7 +123,7 @@ export class PluginPage extends InstallationPage {
 
   private createFrame() {
     if (!this.frontendURL) return undefined;
-    // Any link can name another plugin in its path, and would take the sandbox off that way.
+    // Use the installation's plugin id: a link can contain another one in its path, and would so disable the sandbox.
     const pluginID = this.installationData?.pluginID || this.pluginID;
     this.iframe = createFrame(this.frontendURL, pluginID, this.headerTitle);
     this.iframe.addEventListener('load', () => this.spinner?.wrapper.remove());
@@ -134,7 +134,7 @@ export class PluginPage extends InstallationPage {
     try {
       if (!this.installationData) await this._load();
       const { installationData } = this;
-      // A page reports the missing target itself.
+      // As a page (not an overlay), the missing target is already reported.
       if (installationData && !openLinkTarget(installationData) && !this.renderAsPage) this._onError({});
     } catch (error) {
       this._onError((error ?? {}) as Failure);
@@ -182,7 +182,7 @@ export class PluginPage extends InstallationPage {
   }
 }
 
-/** In the public area the hint above a page takes room from its frame. */
+/** In the public area, the sign-in hint above the home page reduces the frame's height. */
 function watchMainPage() {
   NavigationMgr.on('onMainPageChange', page => {
     if (page instanceof PluginPage) page.recalcPluginOffset();

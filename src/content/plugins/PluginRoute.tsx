@@ -1,4 +1,4 @@
-/** An outside plugin of the newer generation. */
+/** Route of an external plugin. */
 import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
 import { PageLoading } from '~/navigation/routed/PageLoading';
 import { useRouteLocation } from '~/navigation/routed/RoutePageContext';
@@ -35,5 +35,5 @@ export function PluginRoute() {
   );
 }
 
-/** A note for plugin developers, not a text for readers. */
+/** For plugin developers, so it is not translated. */
 const NotImplementedPluginPage = () => 'not implemented yet';

@@ -1,4 +1,4 @@
-/** A plugin in a tab of the phone shell, with the button that switches to its back office and back. */
+/** A plugin in a tab of the phone shell, with a button that toggles between front end and back office. */
 import { getRuntimeAdapter, type RuntimeTab } from '~/foundation/runtime/RuntimeAdapter';
 import uiUtil from '~/ui/util/ui';
 import type { PluginCommunicationMgr } from './messages/PluginCommunicationMgr';
@@ -24,7 +24,7 @@ export class PluginTab {
     private readonly onError: (error: unknown) => void,
   ) {}
 
-  /** Without `known` the tab opens blank, and shows the plugin when `load` has found it. */
+  /** Without `known`, the tab opens empty and shows the plugin once `load` has resolved. */
   open(known: PluginTabContent | undefined, load: () => Promise<PluginTabContent>) {
     return this.closeOnFailure(async () => {
       this.content = known;
@@ -43,7 +43,7 @@ export class PluginTab {
     if (tab.isClosed || !this.content) return;
     const prefix = this.isBackOffice ? we.i18n.get('plugin.admin-prefix') : '';
     this.updateButton(tab, this.content);
-    // The plugin works without its title.
+    // A missing title is not an error.
     tab.setTitle(prefix + (this.content.title ?? '')).catch(() => {});
     this.communication.start(tab);
   }

@@ -1,4 +1,4 @@
-/** A plugin that brings its screen as a custom element, defined by a script of its own. */
+/** A plugin whose page is a custom element, defined by the plugin's own script. */
 import { createElement, useEffect } from 'react';
 import type { Installation, Plugin } from '~/foundation/server/records';
 import { loadScript } from '~/foundation/state/dom/loadScript';

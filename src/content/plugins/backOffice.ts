@@ -1,4 +1,4 @@
-/** How those who manage a plugin reach its back office from the plugin's page. */
+/** Links from a plugin's page to its back office, for users who manage the plugin. */
 import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { AccessRight } from '~/foundation/server/links/AccessRight';

@@ -1,4 +1,4 @@
-/** The plugin "link", which has no front end and only leads to its `targetURL`. */
+/** The plugin "link", which has no front end and only opens its `targetURL`. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Installation } from '~/foundation/server/records';
 import { installationTarget } from '~/navigation/menus/menuLinkTarget';
@@ -7,11 +7,11 @@ import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { getHintText, getInstallationTitle } from '../pages/outsidePage';
 
-/** `href` is empty for a missing or refused URL. */
+/** `href` is empty if the URL is missing or unsafe. */
 const getTarget = ({ id, targetURL }: Installation) =>
   installationTarget({ id, pluginID: 'link', targetURL, getPluginLink: () => '' });
 
-/** Returns false if there is nothing to open. */
+/** Returns false if there is no link to open. */
 export function openLinkTarget(installation: Installation): boolean {
   const { href, target } = getTarget(installation);
   if (!href) return false;

@@ -1,4 +1,4 @@
-/** `trovane.plugin.util`: what outside plugins may know and ask of the app, and how their frames are fenced in. */
+/** `trovane.plugin.util`: functions and data available to plugins, and the sandbox of their frames. */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { pickNativeFile } from '~/foundation/runtime/native/pickNativeFile';
@@ -15,9 +15,9 @@ export interface PluginShareInfo {
 }
 
 interface OpenLinkOptions {
-  /** By default only in the shell of iOS. */
+  /** By default true only in the iOS shell. */
   inAppBrowser?: boolean;
-  /** A tab that is open already. */
+  /** An open tab to reuse. */
   nativeTab?: Pick<RuntimeTab, 'open'>;
 }
 
@@ -33,7 +33,7 @@ const getPluginLanguageInfo = () => ({
   deviceLanguage: we.i18n.getClientLanguage(),
 });
 
-/** None: the frame runs without limits. */
+/** An empty list means no sandbox. */
 function getSandboxParams(pluginID?: string | null): string[] {
   const plugin = pluginID ? we.authMgr.getPlugin(pluginID) : undefined;
   if (plugin?.sandboxed !== true) return [];
@@ -46,7 +46,7 @@ function getSandboxParams(pluginID?: string | null): string[] {
   ];
 }
 
-/** People leave out what a browser needs to know an address outside the app. */
+/** Adds the missing scheme to an external URL or e-mail address. */
 function toAbsoluteURL(address: string): string {
   if (/^[a-z]+:\/\//i.test(address)) return address;
   return /^[^/?#]+@/.test(address) ? `mailto:${address}` : `https://${address}`;
@@ -90,7 +90,7 @@ const pluginUtil = {
   sandboxSupports: (token: string) => supportedEverywhere.includes(token),
   getSandboxParams,
 
-  /** What the web view does not know would only make it complain. */
+  /** Skips tokens that the browser does not support, which would cause console errors. */
   setSandboxParams(tokens: string[], frame: HTMLIFrameElement) {
     const { sandbox } = frame;
     const isSupported = (token: string) =>

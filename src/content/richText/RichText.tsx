@@ -1,7 +1,6 @@
 /**
- * Shows the stored text of a post or a page and brings it to life: widgets, pictures, videos, galleries, files and
- * links. The markup goes into the page by hand, outside the drawing of components, because what it holds may draw
- * components of its own.
+ * Renders the stored text of a post or page, including its widgets, pictures, videos, galleries, files and links. The
+ * markup is inserted by hand instead of being rendered by React, because it can contain component roots of its own.
  */
 
 import { Component, createRef, type SyntheticEvent } from 'react';
@@ -25,17 +24,17 @@ import './richText.css';
 
 export interface RichTextProps {
   content?: string;
-  /** The post's content type; pictures of updates are prepared in a way of their own. */
+  /** The post's content type. The pictures of updates are prepared differently. */
   contentType?: string;
-  /** Further classes of the section. */
+  /** Additional classes for the section. */
   classes?: string[];
-  /** Widgets may run outside scripts there, but never in posts. */
+  /** Only content pages may run external scripts in widgets. */
   isContentPage?: boolean;
-  /** For teasers: no widgets, galleries, videos and players. */
+  /** For teasers: skips widgets, galleries, videos and players. */
   skipPostprocessing?: boolean;
-  /** Galleries start collapsed unless this is exactly false. */
+  /** Galleries start collapsed unless this is false. */
   collapseGalleries?: boolean;
-  /** Runs each time the content has been drawn and brought to life. */
+  /** Called each time the content has been rendered completely. */
   onAfterRender?: () => void;
 }
 
@@ -55,7 +54,7 @@ export class RichText extends Component<RichTextProps> {
   private videoHandler?: VideoElementHandler;
   private galleries: HTMLElement[] = [];
 
-  /** Where a link of a text leads. False when the click is dealt with, or is not for the text to deal with. */
+  /** Opens a link. Returns false if the click was handled, or if the text is not responsible for it. */
   static openLink(link: HTMLAnchorElement, event: Event): boolean {
     if (link.closest('.content-widget-wrapper') && !link.closest('.news-feed-wrapper')) return false;
     const path = uiUtil.parseInternalLink(link);
@@ -119,7 +118,7 @@ export class RichText extends Component<RichTextProps> {
       const widgetMgr = new WidgetMgr(Date.now(), false, isContentPage);
       this.widgetMgr = widgetMgr;
       await widgetMgr.render(section);
-      // Other content has come, or none.
+      // The content has been replaced or removed.
       if (widgetMgr !== this.widgetMgr) return;
     }
     uiUtil.loadImages(section);
@@ -134,7 +133,7 @@ export class RichText extends Component<RichTextProps> {
     onAfterRender?.();
   }
 
-  /** Only what can hold a video needs the player's code. */
+  /** Loads the player's code only if the text may contain a video. */
   private async prepareVideos(section: HTMLElement) {
     const { widgetMgr } = this;
     if (!section.querySelector('.video, .content-widget')) return;
@@ -157,7 +156,7 @@ export class RichText extends Component<RichTextProps> {
     }
   }
 
-  /** The keyboard scrolls what can have the focus. */
+  /** A focusable element can be scrolled with the keyboard. */
   private prepareTables(section: HTMLElement) {
     for (const table of section.querySelectorAll<HTMLElement>('.table-wrap'))
       if (table.scrollWidth > table.clientWidth) table.tabIndex = 0;

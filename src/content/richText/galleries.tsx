@@ -1,4 +1,4 @@
-/** The galleries of a text: stored as a list of pictures, shown as a slideshow or as a grid. */
+/** Renders the galleries of a text, which are stored as lists of pictures, as slideshows or grids. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
@@ -22,7 +22,7 @@ const SLIDESHOW = 'trovane.content.widgets.PictureGallery';
 const getGalleries = (section: HTMLElement, type: GalleryType) =>
   section.querySelectorAll<HTMLElement>(`.picture-gallery[data-type="${type}"]`);
 
-/** Pictures without an address are left out. */
+/** Skips pictures without a URL. */
 function getGalleryItems(gallery: HTMLElement): GalleryItem[] {
   const items = [...gallery.querySelectorAll('figure')].map(figure => ({
     title: figure.getAttribute('title') ?? '',
@@ -34,7 +34,7 @@ function getGalleryItems(gallery: HTMLElement): GalleryItem[] {
   return items.filter(({ url }) => url);
 }
 
-/** The widget manager turns them into carousels. */
+/** The widget manager then renders them as carousels. */
 export function prepareSlideshowGalleries(section: HTMLElement) {
   for (const gallery of getGalleries(section, 'slideshow')) {
     const items = getGalleryItems(gallery);
@@ -49,7 +49,7 @@ export function prepareSlideshowGalleries(section: HTMLElement) {
   }
 }
 
-/** Gives the elements in which the grids are mounted. */
+/** Returns the elements into which the grids are mounted. */
 export function prepareThumbnailGalleries(section: HTMLElement, isCollapsed: boolean): HTMLElement[] {
   return [...getGalleries(section, 'thumbnails')].flatMap(gallery => {
     const items = getGalleryItems(gallery);
@@ -61,7 +61,7 @@ export function prepareThumbnailGalleries(section: HTMLElement, isCollapsed: boo
       alt: toPlainText(alt),
       type: 'image' as const,
       filename: url,
-      // Older galleries do not tell the size of their pictures.
+      // Older galleries do not contain the size of their pictures.
       ...(width && height ? { width, height, aspectRatio: width / height } : { aspectRatio: 1 }),
     }));
     mount(

@@ -1,4 +1,4 @@
-/** What all editable widgets share: their element, their editor values, their stored markup and their dialog. */
+/** Base class of all editable widgets: element, editor values, stored markup and settings dialog. */
 import { nanoid } from 'nanoid';
 import { classNames } from '~/ui/util/classNames';
 import { toPlainText } from '~/ui/util/text/plainText';
@@ -16,39 +16,39 @@ import { fromDeviceVisibility, parseGroupVisibility } from './visibilityValues';
 import { renderWidgetOverlayMenu } from './widgetMarkup';
 import { serializeWidgetValues } from './widgetValues';
 
-/** `Values` is the class's values record. */
+/** `Values` is the type of the class's values record. */
 export abstract class BaseWidget<Values extends WidgetValues = WidgetValues> implements ContentWidget {
-  /** Such as "trovane.content.widgets.Infobox". */
+  /** For example "trovane.content.widgets.Infobox". */
   abstract readonly fullName: string;
-  /** Such as "infobox-wrapper". */
+  /** For example "infobox-wrapper". */
   protected abstract readonly wrapperClass: string;
   protected readonly hasOverlayMenu: boolean = true;
-  /** Parts of it are edited in place. */
+  /** Whether parts of it are edited in place. */
   protected readonly hasNestedEditables: boolean = false;
   readonly mayBeEmpty: boolean = false;
   readonly widgetId = nanoid();
   widget: HTMLElement | null = null;
 
-  /** The editor makes one instance without configuration, for `getCode` and `renderDialog`. */
+  /** The editor creates an instance without configuration to call `getCode` and `renderDialog`. */
   constructor(readonly config: WidgetConfig = {}) {}
 
-  /** Builds the root element. A widget that needs data first overrides `getWidget`. */
+  /** Builds the root element. Override `getWidget` if the widget needs to load data first. */
   protected abstract _initUI(): HTMLElement;
 
-  /** `isEdit`: the values come from the dialog of an existing widget. */
+  /** `isEdit`: the values come from the settings dialog of an existing widget. */
   abstract getCode(values: Values, wrapperHTML?: string, isEdit?: boolean): string;
 
-  /** The class's own fields of the values record, from its settings. */
+  /** Reads the class's own fields of the values record from the settings. */
   protected getOwnValues(): Partial<Values> {
     return {};
   }
 
-  /** The class's own fields of its settings dialog. */
+  /** Returns the class's own fields for the settings dialog. */
   protected getDialogValues(_values: Values, _wrapperHTML?: string): object | Promise<object> {
     return {};
   }
 
-  /** A setting as it is stored. */
+  /** Returns a setting as stored. */
   protected getSetting(key: string): string | undefined {
     const value = this.config[key];
     return value === undefined ? undefined : String(value);
@@ -89,7 +89,7 @@ export abstract class BaseWidget<Values extends WidgetValues = WidgetValues> imp
     };
   }
 
-  /** Call it last in `_initUI`; outside the editor it adds nothing. */
+  /** Call it at the end of `_initUI`. It does nothing outside the editor. */
   protected appendOverlayMenu(element: HTMLElement, orientation?: OverlayMenuOrientation): HTMLElement {
     const menu = renderWidgetOverlayMenu(this.widgetId, this.config, orientation);
     if (menu) element.append(menu);

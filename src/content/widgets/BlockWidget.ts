@@ -1,13 +1,13 @@
-/** A widget whose view is a content block; the widget's wrapper takes care of title, card and visibility. */
+/** Base class of widgets whose view is a content block. The widget's wrapper renders title, card and visibility. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { BaseWidget } from './BaseWidget';
 import type { WidgetValues } from './ContentWidget';
 
 export abstract class BlockWidget<Values extends WidgetValues = WidgetValues> extends BaseWidget<Values> {
-  /** Such as "infobox-widget". */
+  /** For example "infobox-widget". */
   protected abstract readonly widgetClass: string;
 
-  /** The block element in its stored form. */
+  /** Returns the block element in its stored form. */
   protected abstract createBlock(): HTMLElement;
 
   protected _initUI(): HTMLElement {

@@ -1,6 +1,6 @@
 /**
- * What every content widget is to the app. A widget is a class that turns one element of stored markup into a live
- * component; the widget manager finds the element, reads its settings and calls these members in a fixed order.
+ * The interface of content widgets. A widget class turns an element of stored markup into a live component. The widget
+ * manager finds the element, reads its settings and calls these members in a fixed order.
  */
 export interface VisibilityRules {
   onlyif?: string;
@@ -8,31 +8,31 @@ export interface VisibilityRules {
 }
 
 export interface VisibilityConditions {
-  /** One token each, such as "ios" or "compact". */
+  /** Each is a single token, such as "ios" or "compact". */
   environment: VisibilityRules;
-  /** Group ids, separated by commas. */
+  /** Comma-separated group ids. */
   groups: VisibilityRules;
 }
 
 /**
- * The settings of one markup element, all of them texts as stored. The class gets the record itself and may convert
- * its values in place; the manager reads `titleLink` and "hide-if-empty" again afterwards.
+ * The settings of a markup element as stored, all strings. The class may convert values in place; the manager reads
+ * `titleLink` and "hide-if-empty" afterwards.
  */
 export interface WidgetConfig {
   [setting: string]: unknown;
   innerHTML?: string;
   outerHTML?: string;
   isEditor?: boolean;
-  /** False in posts, legal texts and the like. */
+  /** False in posts, legal texts and similar content. */
   isContentPage?: boolean;
   hasTitle?: boolean;
   onCard?: boolean;
   visibility?: VisibilityConditions;
-  /** The element's own attributes, with which its markup is written again. */
+  /** The element's own attributes, needed to write its markup again. */
   attributes?: Record<string, string>;
-  /** Set by the class when its title shall be a link. */
+  /** Set by the class to make its title a link. */
   titleLink?: string;
-  /** Present when the widget may hide while it has nothing to show. */
+  /** Set if the widget may hide itself while it is empty. */
   onHide?: (widget: Element) => void;
   onShow?: (widget: Element) => void;
 }
@@ -40,58 +40,58 @@ export interface WidgetConfig {
 export interface WidgetOptions {
   config: WidgetConfig;
   onCard?: boolean;
-  /** Markup: sanitised text. */
+  /** Sanitised markup. */
   title: string;
   titleLink?: string;
   version?: string;
   visibility: VisibilityConditions;
 }
 
-/** The content that the widget stands in; its first child is what scrolls. */
+/** The content that contains the widget. Its first child scrolls. */
 export interface WidgetSurroundings {
   content: HTMLElement;
   scroller: Element | null;
 }
 
-/** What the editor keeps of a widget between two edits. Each class adds fields of its own. */
+/** A widget's values while it is edited. Each class adds its own fields. */
 export interface WidgetValues {
   [field: string]: unknown;
-  /** As text. */
+  /** Plain text. */
   widgetTitle?: string;
   onCard?: boolean;
   deviceVisibility?: string;
-  /** Group ids joined by commas. */
+  /** Comma-separated group ids. */
   groupVisibility?: string;
   attributes?: Record<string, string>;
 }
 
-/** The fields of a settings dialog: the values record with its visibility as switches and group options. */
+/** Fields of a settings dialog: the widget's values, with visibility as switches and group options. */
 export type WidgetDialogValues = Record<string, unknown>;
 
 export interface WidgetDialogOptions {
   widgetWrapperHTML?: string;
   isEdit?: boolean;
-  /** The kind of quick links that was chosen in the menu. */
+  /** The type of quick links chosen in the menu. */
   type?: 'list' | 'tiles';
 }
 
 export interface ContentWidget {
-  /** The root element; the same one at each call. */
+  /** Returns the root element, the same one for each call. */
   getWidget(): HTMLElement | PromiseLike<HTMLElement>;
   readonly wrapperClassName?: string;
   getWrapperAttributes?(options: WidgetOptions): Record<string, string | undefined> | null | undefined;
   readonly ignoreTitle?: boolean;
   readonly ignoreOnCard?: boolean;
-  /** It can end up without content and then hides, if its settings say so. */
+  /** Whether the widget can be empty, and then hides if its settings say so. */
   readonly mayBeEmpty?: boolean;
   registerHandler?(surroundings: WidgetSurroundings): void;
-  /** Runs when all widgets of the content stand in the page. */
+  /** Called when all widgets of the content are in the page. */
   afterRender?(root: HTMLElement): void;
-  /** Loads the widget's data again. */
+  /** Reloads the widget's data. */
   refresh?(): unknown;
   dispose?(): void;
 
-  /** The stored markup for these values; what was edited in place is read from the wrapper. */
+  /** Returns the stored markup for these values. Texts edited in place are read from the wrapper. */
   getCode?(values: WidgetValues, wrapperHTML?: string): string;
   renderDialog?(
     onSave: (markup: string) => void,

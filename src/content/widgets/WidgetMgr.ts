@@ -1,4 +1,4 @@
-/** Turns the widget markup inside rendered content into live widgets, and looks after them until the content goes. */
+/** Replaces the widget markup in rendered content with live widgets, and disposes of them with the content. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
 import { zura } from '~/foundation/app/zura';
@@ -14,28 +14,31 @@ import { readVariables, type WidgetVariables } from './widgetVariables';
 import loaderUtil from './widgetVisibility';
 import { _hideWidget, _showWidget, startsHidden, wrapWidget } from './wrapWidget';
 
-/** What placeholders stand for, in all content alike. */
+/** Values of the placeholders, shared by all content. */
 let variables: WidgetVariables = {};
 
-/** A block replaces its inner markup when it renders; the widgets in that markup wait until then. */
+/** A block replaces its inner markup when it renders, so the widgets in it have to wait. */
 const BLOCK_WITH_WIDGETS = ':has([data-widget-src])';
 
 export class WidgetMgr {
-  /** Those placed so far. A new list means that their content has gone: what still loads for it is given up. */
+  /** The widgets placed so far. Replaced when their content is removed; pending widgets compare it to stop loading. */
   _widgets: ContentWidget[] = [];
   readonly appResumeID = AppVisibility.subscribeToResume(() => this._onAppResume());
-  /** The short type of each placed widget; the build shortens the names of classes. */
+  /** The short type of each placed widget. Class names cannot be used, because the build minifies them. */
   private readonly types = new WeakMap<ContentWidget, string>();
   private readonly roots = new Set<HTMLElement>();
 
   constructor(
     readonly key?: string | number,
     readonly _isEditor = false,
-    /** Only there may a widget run an outside script. */
+    /** Only content pages may contain widgets that run external scripts. */
     private readonly isContentPage = false,
   ) {}
 
-  /** Resolves when every widget inside the element, nested ones included, is placed or dropped, and the blocks have rendered. */
+  /**
+   * Resolves when all widgets inside the element, including nested ones, are placed or dropped, and all blocks have
+   * rendered.
+   */
   async render(root?: HTMLElement | null): Promise<void> {
     if (!root?.querySelectorAll) return;
     const measure = PerfTracker.start('render_widgets');
@@ -55,14 +58,14 @@ export class WidgetMgr {
     this._widgets.forEach(this._refreshWidget);
   }
 
-  /** Before other content takes the place of what was rendered. */
+  /** Call it before the rendered content is replaced. */
   disposeWidgets() {
     const widgets = this._widgets;
     this._widgets = [];
     widgets.forEach(disposeWidget);
   }
 
-  /** When the content goes away. */
+  /** Call it when the content is removed. */
   dispose() {
     this.disposeWidgets();
     for (const root of this.roots) domUtil.off(root, _onClickLink);
@@ -78,7 +81,7 @@ export class WidgetMgr {
     return extractWidgets(root, variables, this._isEditor);
   }
 
-  /** Widgets may bring further widgets: those follow in the next pass. */
+  /** Repeats until no widget has rendered further widgets. */
   async _renderWidgets(root: HTMLElement): Promise<ContentWidget[]> {
     const widgets = this._widgets;
     const placed: ContentWidget[] = [];
@@ -95,7 +98,7 @@ export class WidgetMgr {
     return placed;
   }
 
-  /** A widget that may not be shown, or that fails, leaves no trace. */
+  /** Removes widgets that may not be shown or that fail. */
   async _renderWidget(root: HTMLElement, descriptor: WidgetDescriptor): Promise<WidgetDescriptor> {
     const { el, location, config, opts } = descriptor;
     const widgets = this._widgets;
@@ -111,7 +114,7 @@ export class WidgetMgr {
       if (config['hide-if-empty']) Object.assign(config, { onHide: _hideWidget, onShow: _showWidget });
       widget = await this._loadWidget(location, opts);
       const built = widget.getWidget();
-      // An element is placed at once, before the widget can report that it has content.
+      // Elements are placed synchronously, before the widget can report that it has content.
       const element = 'then' in built ? await built : built;
       if (widgets !== this._widgets || !root.contains(el)) throw new Error('Its content has gone.');
       const wrapper = wrapWidget(element, widget, opts);
@@ -156,7 +159,7 @@ export class WidgetMgr {
     if (typeof widget.refresh === 'function') widget.refresh();
   }
 
-  /** Later calls for the same element do not let a click count twice. */
+  /** Repeated calls for the same element must not add a second click handler. */
   private watchLinks(root: HTMLElement) {
     domUtil.off(root, _onClickLink);
     domUtil.on(root, 'click', 'a', _onClickLink);
@@ -166,13 +169,13 @@ export class WidgetMgr {
 
 const getFullName = (location: string) => location.replace(/^internal:\/\//, '');
 
-/** Those inside other widgets, too. */
+/** Includes nested widgets. */
 const findWidgetNames = (root: HTMLElement) =>
   [...root.querySelectorAll<HTMLElement>('[data-widget-src]')].map(({ dataset }) =>
     getFullName(dataset.widgetSrc ?? ''),
   );
 
-/** One widget that fails does not keep the others from their turn. */
+/** If one widget fails, the others still run. */
 function runSafely(action: () => unknown) {
   try {
     action();

@@ -1,4 +1,4 @@
-/** The widgets' style sheets as text, for the editor's frame, which the page's sheets do not reach. */
+/** The widgets' style sheets as text. They are inserted into the editor's frame, which is a separate document. */
 import createPost from './createPost/createPost.css?inline';
 import heroImage from './heroImage/heroImage.css?inline';
 import navigation from './navigation/navigation.css?inline';

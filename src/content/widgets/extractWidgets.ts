@@ -1,4 +1,4 @@
-/** Reads the widget markup inside rendered content. */
+/** Finds the widget markup in rendered content and reads its settings. */
 import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import { decodeArrows } from '~/ui/util/ui/html';
 import type { ContentWidget, VisibilityConditions, WidgetConfig, WidgetOptions } from './ContentWidget';
@@ -8,30 +8,30 @@ export interface WidgetDescriptor {
   el: HTMLElement;
   /** "internal://" and the full name of the class. */
   location: string;
-  /** The class gets this very record. */
+  /** Passed to the class by reference. */
   config: WidgetConfig;
   opts: WidgetOptions;
-  /** Whether the widget was placed; absent until that is known. */
+  /** Whether the widget was placed; undefined while it is loading. */
   success?: boolean;
-  /** Once it is placed. */
+  /** Set once it is placed. */
   widget?: ContentWidget;
 }
 
 const CONF_PREFIX = 'data-widget-conf-';
 const widgetSelector = '[data-widget-src]';
-/** The editor's own view of some widgets keeps the attribute, but empty. */
+/** In the editor, some widgets have an empty attribute, which is ignored. */
 export const editorWidgetSelector = 'div[data-widget-src]:not([data-widget-src=""])';
 
 type Attribute = Pick<Attr, 'name' | 'value'>;
 type Filter = (attribute: Attribute) => Attribute | undefined;
 
-/** The settings, by their keys. */
+/** Keeps the settings, without their prefix. */
 export const _filterWidgetConfAttr: Filter = ({ name, value }) =>
   name.startsWith(CONF_PREFIX)
     ? { name: name.slice(CONF_PREFIX.length), value: decodeArrows(value) }
     : undefined;
 
-/** What goes back into the markup when it is written again. */
+/** Keeps the attributes that are written back to the markup. */
 export const _filterWidgetAttr: Filter = ({ name, value }) => {
   const isKept =
     name === 'class' || name === 'style' || (name.startsWith('data-widget-') && name !== 'data-widget-src');
@@ -46,7 +46,7 @@ const readAttributes = (element: Element, filter: Filter): Record<string, string
     }),
   );
 
-/** In the editor placeholders stay as they are stored: what stands here is saved again, for all readers. */
+/** In the editor, placeholders are not replaced, because the content is saved again for all readers. */
 function describe(el: HTMLElement, variables: WidgetVariables, isEditor: boolean): WidgetDescriptor {
   const fill = (text?: string) => (isEditor ? text : _renderTemplate(text, variables));
   const fillMarkup = (html: string) => (isEditor ? html : renderMarkupTemplate(html, variables));
@@ -84,7 +84,7 @@ function describe(el: HTMLElement, variables: WidgetVariables, isEditor: boolean
   };
 }
 
-/** The outermost widgets; those inside them come to light when their surroundings have been drawn. */
+/** Returns the outermost widgets. Nested ones are found after the outer ones have rendered. */
 export function extractWidgets(
   root: HTMLElement,
   variables: WidgetVariables,

@@ -1,4 +1,4 @@
-/** The part of an uploaded picture that a widget shows, and the URL under which the media server delivers it. */
+/** The visible section of an uploaded picture, and its URL on the media server. */
 import { MediaServerImage, type Size } from '~/ui/media/MediaServerImage';
 
 export interface ImageCrop extends Size {
@@ -6,17 +6,17 @@ export interface ImageCrop extends Size {
   y: number;
 }
 
-/** As it stands in markup, or as a dialog returns it. */
+/** From markup or from a dialog. */
 export type StoredCrop = Partial<Record<keyof ImageCrop, string | number>>;
 
-/** Undefined unless all four values make a rectangle. */
+/** Returns undefined unless all four values form a rectangle. */
 export function parseCrop(stored: StoredCrop = {}): ImageCrop | undefined {
   const read = (key: keyof ImageCrop) => (stored[key] === '' ? Number.NaN : Number(stored[key]));
   const crop = { x: read('x'), y: read('y'), width: read('width'), height: read('height') };
   return Object.values(crop).every(Number.isFinite) && crop.width >= 1 && crop.height >= 1 ? crop : undefined;
 }
 
-/** `share` is the part of the screen's content box that the picture may fill. Foreign URLs stay as they are. */
+/** `share` is the part of the screen's content area that the picture can fill. External URLs are returned unchanged. */
 export function getCroppedImageUrl(url: string, crop: ImageCrop | undefined, share = 1): string {
   if (!crop) return url;
   const box = MediaServerImage.getMaxScreenContentDimensions(1);

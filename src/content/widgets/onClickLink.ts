@@ -1,14 +1,14 @@
-/** Links inside widgets: the app's own open in it, on a phone above the page; the others leave it. */
+/** Click handler for links in widgets: app links open in the app (as overlays on phones), all others externally. */
 import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import uiUtil from '~/ui/util/ui';
 import { followAppLink } from '../appLinks';
 
-/** These open viewers or lists with handlers of their own. */
+/** Elements with click handlers of their own. */
 const ownHandling = '.media figure, .media .video, .news-feed-post-link.likes, .grid-gallery';
 
-/** The route rules open a path that ends so as an overlay. */
+/** The route rules open paths with this ending as overlays. */
 const asOverlay = (path: string) => path.replace(/\/?(?=[?#]|$)/, '/overlay');
 
 export function _onClickLink(event: Event) {

@@ -1,4 +1,4 @@
-/** Converts the stored visibility of widgets and blocks into the fields of their settings dialogs, and back. */
+/** Converts the stored visibility of widgets and blocks to and from the fields of their settings dialogs. */
 import { toPlainText } from '~/ui/util/text/plainText';
 import { ContentBlockVisibility, type DeviceVisibility } from '../blocks/ContentBlockVisibility';
 
@@ -28,7 +28,10 @@ export const fromDeviceVisibility = (stored?: string): DeviceSwitches => ({
   mobileVisibility: stored !== 'none' && stored !== 'desktop',
 });
 
-/** A group that cannot be loaded stays under its id: dropping it would open the content to everybody. */
+/**
+ * A group that cannot be loaded is kept with its id as the label: dropping it would make the content visible to
+ * everybody.
+ */
 async function loadGroupOption(id: string) {
   try {
     return { id, label: toPlainText((await we.api.getGroup(id)).lastName) };

@@ -1,10 +1,12 @@
-/** Finds the class behind a widget's name. All classes are one bundle, which loads when content first names a widget. */
+/**
+ * Finds a widget's class by name. All classes are in one bundle, which is loaded when content first contains a widget.
+ */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { BlockElement } from '../blocks/BlockElement';
 import type { ContentWidgetClass } from './ContentWidget';
 
-/** The blocks that show what readers see of these widgets. */
+/** The blocks that render these widgets for readers. */
 const views: Record<string, () => string | false> = {
   'trovane.content.widgets.Accordion': () => 'accordion-block',
   'trovane.content.widgets.Button': () => 'button-block',
@@ -15,7 +17,7 @@ const views: Record<string, () => string | false> = {
   'trovane.content.widgets.UserProfile': () => 'user-profile-block',
 };
 
-/** Content may name nothing else. */
+/** Other names in content are ignored. */
 const widgetName = /^trovane\.content\.(widgets|video)\.(\w+)$/;
 
 function getRegistered(name: string): ContentWidgetClass | undefined {
@@ -33,7 +35,7 @@ export async function loadWidgetClass(name: string): Promise<ContentWidgetClass>
   return found;
 }
 
-/** Asks for the code of several widgets and of their views at once. Whoever renders them deals with a failure. */
+/** Preloads the code of several widgets and of their views. Errors are handled when the widgets are rendered. */
 export function preloadWidgets(names: Iterable<string>) {
   for (const name of new Set(names)) {
     loadWidgetClass(name).catch(() => undefined);

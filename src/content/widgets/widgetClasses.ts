@@ -1,4 +1,4 @@
-/** All widget classes. They are one bundle, because a page holds many kinds and most of them are tiny. */
+/** All widget classes, in one bundle because pages use many kinds and most classes are tiny. */
 import './video/VideoBlock';
 import './accordion/Accordion';
 import './button/Button';

@@ -11,7 +11,7 @@ import type { WidgetConfig, WidgetValues } from './ContentWidget';
 
 type Attributes = Record<string, string | number | boolean | null | undefined>;
 
-/** The text after the name's last dot. */
+/** The part of the name after the last dot. */
 export const getShortType = (fullName: string) => fullName.slice(fullName.lastIndexOf('.') + 1);
 
 const getIdentity = (fullName: string): Attributes => ({
@@ -19,13 +19,13 @@ const getIdentity = (fullName: string): Attributes => ({
   'data-widget-type': getShortType(fullName),
 });
 
-/** An unedited title stays as it was stored. */
+/** An unedited title is kept as it was stored. */
 function getStoredTitle({ widgetTitle = '', attributes }: WidgetValues): string {
   const stored = attributes?.['data-widget-title'];
   return stored && toPlainText(stored) === widgetTitle ? stored : toStoredText(widgetTitle);
 }
 
-/** What all widgets store alike. Absent values take the place of those that an older markup had. */
+/** Attributes that all widgets store. Undefined values remove attributes of the previous markup. */
 export const getCommonWidgetAttributes = (fullName: string, values: WidgetValues = {}): Attributes => ({
   ...getIdentity(fullName),
   'data-widget-title': getStoredTitle(values),
@@ -34,11 +34,11 @@ export const getCommonWidgetAttributes = (fullName: string, values: WidgetValues
   'data-widget-conf-device-visibility': values.deviceVisibility,
 });
 
-/** A widget of a given kind; attributes without a value are left out. */
+/** Creates the markup element of a widget. Attributes without a value are omitted. */
 export const createWidgetElement = (fullName: string, attributes: Attributes, html?: string) =>
   domUtil.createEl('div', null, html, { ...getIdentity(fullName), ...attributes });
 
-/** The markup of an edited widget: what its class does not know stays as it was. */
+/** Writes the markup of an edited widget. Attributes that its class does not know are kept. */
 export const writeWidgetMarkup = (
   fullName: string,
   values: WidgetValues,
@@ -54,13 +54,13 @@ export const writeWidgetMarkup = (
     name,
     typeof value === 'string' ? encodeArrows(value) : value,
   ]);
-  // The values may come from pasted markup: nothing in them may load or run.
+  // Created in an inert document, because the values may come from pasted markup and must not load or run anything.
   const element = parseInert('').appendChild(createWidgetElement(fullName, Object.fromEntries(storable)));
   element.innerHTML = html ?? '';
   return element.outerHTML;
 };
 
-/** The menu that edits a widget; there is none for readers and on mobile devices. */
+/** Renders the widget's menu in the editor. There is none for readers and on mobile devices. */
 export const renderWidgetOverlayMenu = (
   widgetId: string,
   config: WidgetConfig,
@@ -71,8 +71,8 @@ export const renderWidgetOverlayMenu = (
     : undefined;
 
 /**
- * In the editor, widgets that load their content show a frozen copy of their markup, below the menu that edits them.
- * Without its source the copy is not taken for another widget.
+ * In the editor, widgets that load their content show a static copy of their markup below the menu. The copy has no
+ * source attribute, so that it is not treated as another widget.
  */
 export function renderEditorWidgetMarkup(
   fullName: string,

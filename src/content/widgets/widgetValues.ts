@@ -1,4 +1,4 @@
-/** A widget's settings, which its wrapper in the editor carries as JSON. */
+/** Reads and writes a widget's settings, which its wrapper in the editor stores as JSON. */
 import { encodeArrows } from '~/ui/util/ui/html';
 
 export const serializeWidgetValues = (values: object): string => encodeArrows(JSON.stringify(values));

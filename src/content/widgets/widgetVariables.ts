@@ -1,4 +1,4 @@
-/** Editors write "{{user.firstName}}" and the like into widgets; readers see their own data in its place. */
+/** Replaces placeholders such as "{{user.firstName}}" in widgets with the reader's own data. */
 import type { Branch, User } from '~/foundation/server/records';
 import { parseInert } from '~/ui/util/inertHtml';
 import { toPlainText } from '~/ui/util/text/plainText';
@@ -15,7 +15,7 @@ export interface WidgetVariables {
   user?: UserVariables;
 }
 
-/** The members that hold something. */
+/** Picks the members that have a value. */
 function pick<T extends object, K extends keyof T>(source: T | undefined, names: K[]): Partial<Pick<T, K>> {
   const present = names.filter(name => source?.[name]).map(name => [name, source?.[name]]);
   return Object.fromEntries(present);
@@ -57,8 +57,8 @@ export const _renderTemplate = <T extends string | undefined>(text: T, variables
   text?.replace(/\{\{\s*([^{}]+?)\s*\}\}/g, (_, path: string) => readPath(variables, path)) as T;
 
 /**
- * Fills each text node and each attribute on its own, so that neither a value nor a pair of braces can change the
- * structure. A value may still be a script URL, so the result is sanitised.
+ * Replaces placeholders in each text node and attribute separately, so that neither a value nor braces can change the
+ * structure. A value can still be a script URL, so the result must be sanitised.
  */
 export function renderMarkupTemplate(html: string, variables: WidgetVariables): string {
   if (!html.includes('{{')) return html;

@@ -1,4 +1,4 @@
-/** Decides whether a widget may be shown: by the device, by rules in its markup and by the reader's groups. */
+/** Decides whether a widget is visible, depending on the device, rules in its markup and the reader's groups. */
 import { App } from '~/foundation/app/App';
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
 import { zura } from '~/foundation/app/zura';
@@ -9,7 +9,7 @@ interface VisibilityCheck {
   opts: VisibilityConditions;
   variables: WidgetVariables;
   isEditor?: boolean;
-  /** The widget's setting "device-visibility". */
+  /** The setting "device-visibility". */
   deviceVisibility?: string;
 }
 type Test = (value: string, variables: WidgetVariables) => boolean;

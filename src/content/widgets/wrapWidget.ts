@@ -1,4 +1,4 @@
-/** The frame around each widget: its title, and the card it may stand on. */
+/** Renders the frame around a widget: its title and, optionally, a card. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { classNames } from '~/ui/util/classNames';
 import { parseInert } from '~/ui/util/inertHtml';
@@ -11,7 +11,7 @@ const WRAPPER = 'content-widget-wrapper';
 function createTitle({ config, title, titleLink }: WidgetOptions): HTMLElement {
   const heading = domUtil.createEl('h2', 'content-widget-title');
   const link = sanitizeURL(config.titleLink || titleLink);
-  // In the editor the link leads nowhere.
+  // Links are disabled in the editor.
   const href = config.isEditor ? null : link;
   const label = link
     ? domUtil.createEl('a', we.touch ? 'clickable' : null, null, { href }, heading)
@@ -37,6 +37,6 @@ const toggle = (element: Element, isHidden: boolean) =>
 export const _hideWidget = (element: Element) => void toggle(element, true);
 export const _showWidget = (element: Element) => void toggle(element, false);
 
-/** Until it reports content, a widget that may be empty takes no place. */
+/** Widgets that can be empty start hidden until they report content. */
 export const startsHidden = ({ mayBeEmpty }: ContentWidget, config: WidgetConfig) =>
   !config.isEditor && !!mayBeEmpty && String(config['hide-if-empty']) === 'true';

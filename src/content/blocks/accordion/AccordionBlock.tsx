@@ -1,4 +1,4 @@
-/** A list of panels, each a heading that opens and closes its content. In the editor both are edited in place. */
+/** A list of panels whose headings expand and collapse their content. In the editor both are edited in place. */
 import type { AttributeSpec, BlockDefinition } from '../BlockDefinition';
 import { createContentBlockBase } from '../ContentBlockElement';
 import { ContentBlockUtil } from '../ContentBlockUtil';
@@ -19,7 +19,7 @@ const table: AttributeSpec[] = [
 ];
 const attributes = withCommonAttributes(table);
 
-/** The headings bring their own space. */
+/** The headings have their own padding. */
 const readerStyles = `.widget-on-card > &.content-widget, &[on-card='true'] > .widget-card { padding-block: 2px; }`;
 const editorStyles = `
   user-select: none;

@@ -1,5 +1,5 @@
 // biome-ignore-all lint/security/noDangerouslySetInnerHtml: the panels are read from content that was sanitised
-/** The views of an accordion: panels that open for the reader, and editable boxes in the editor. */
+/** The views of an accordion: expandable panels for readers, editable boxes in the editor. */
 import { type KeyboardEvent, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -17,7 +17,7 @@ export interface AccordionProps {
   headingLevel?: number;
 }
 
-/** The markup goes in once: writing it again would destroy the widgets, or the caret, inside it. */
+/** Reads the markup only once: rendering it again would destroy the widgets and the caret inside it. */
 function usePanelMarkup(panels: AccordionPanel[], empty = '') {
   const [markup] = useState(() =>
     panels.map(({ title, content }, id) => ({
@@ -29,7 +29,7 @@ function usePanelMarkup(panels: AccordionPanel[], empty = '') {
   return markup;
 }
 
-/** The app's own listener for this exists only in accessibility mode; it must not click a second time. */
+/** The app's global key handler runs only in accessibility mode, and must not click a second time. */
 function clickByKey(event: KeyboardEvent<HTMLElement>) {
   if (event.target !== event.currentTarget || !Accessibility.isTriggerKey(event.nativeEvent)) return;
   event.preventDefault();
@@ -123,7 +123,7 @@ const Expander = styled(Icon)`
   }
 `;
 
-/** The margin leaves room for the shadows and focus rings of what it holds. */
+/** The margin leaves space for the shadows and focus outlines of the content. */
 const Content = styled.div<{ $isExpanded: boolean }>`
   --page-inset: 0px;
 

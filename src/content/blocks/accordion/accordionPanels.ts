@@ -19,7 +19,7 @@ const findPanels = (block: Element) =>
     child.matches('div[data-panel]'),
   );
 
-/** Title and content may come in either order, and each may hold those of a nested accordion. */
+/** Title and content can be in any order, and each can contain a nested accordion. */
 function readPanel(panel: Element): AccordionPanel {
   const first = panel.querySelector(`${TITLE}, ${CONTENT}`);
   if (!first) return {};
@@ -29,10 +29,10 @@ function readPanel(panel: Element): AccordionPanel {
   return { title: title?.innerHTML, content: content?.innerHTML };
 }
 
-/** The panels as they stand in the element; in the editor that includes its own markup. */
+/** Returns the panels as they are in the element; in the editor this includes its own markup. */
 export const readAccordionPanels = (block: Element): AccordionPanel[] => findPanels(block).map(readPanel);
 
-/** The panels as they would be stored. */
+/** Returns the panels as they would be stored. */
 export function parseAccordionPanels(block: Element): AccordionPanel[] {
   const isEdited = ContentBlockUtil.isInEditor(block) && !ContentBlockUtil.isLegacyWrapped(block);
   const editor = isEdited && ContentBlockUtil.getEditor(block);

@@ -1,10 +1,10 @@
-/** Opens the accordion panels around the match that the on-page search selects, and closes those it has left. */
+/** Opens the accordion panels around the selected match of the search within the page, and closes them afterwards. */
 import { App } from '~/foundation/app/App';
 import { accordionBlockName } from './accordionPanels';
 
 const PANEL = `${accordionBlockName} > div > div[data-panel]`;
 
-/** From the innermost outwards. */
+/** The innermost panel comes first. */
 function getPanelsAround(element: Element | null | undefined): Element[] {
   const panel = element?.closest(PANEL);
   return panel ? [panel, ...getPanelsAround(panel.parentElement)] : [];

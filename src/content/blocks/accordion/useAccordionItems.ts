@@ -1,4 +1,6 @@
-/** Which panels of an accordion are open. Heights pass through pixels, because "auto" cannot be animated. */
+/**
+ * State of an accordion's panels. Heights are set in pixels during the transition, because "auto" cannot be animated.
+ */
 import { useEffect, useRef, useState } from 'react';
 
 export interface PanelState {
@@ -35,7 +37,7 @@ export function useAccordionItems(initial: PanelState[], areIndependent: boolean
       ),
     );
 
-  /** An open panel follows later changes of its content. */
+  /** "auto" lets an open panel follow changes of its content. */
   const finishTransition = (finished: number) =>
     setStates(current =>
       current.map((state, index) =>

@@ -1,4 +1,4 @@
-/** Plays a celebration over the whole page, once, a second after the content that holds it is shown. */
+/** Plays a full-page animation once, a second after its content is shown. */
 
 import { logger } from '~/foundation/app/logger';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
@@ -73,7 +73,7 @@ export const AnimationBlockDefinition: BlockDefinition = {
         const timer = setTimeout(() => {
           import('./playAnimation')
             .then(({ playAnimation }) => playAnimation(this.type, signal))
-            // Nobody waits for a decoration, so nobody is told that it is missing.
+            // Only decoration, so the error is not shown to the user.
             .catch(error => logger.info('An animation is left out.', error));
         }, DELAY);
         signal.addEventListener('abort', () => clearTimeout(timer));

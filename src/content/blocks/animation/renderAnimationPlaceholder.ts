@@ -1,4 +1,4 @@
-/** What stands for an animation in the editor: its name, and buttons that change and delete it. */
+/** The placeholder of an animation in the editor: its name, and buttons to change and delete it. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';

@@ -1,4 +1,4 @@
-/** The menu over a block in the editor: edit, card and delete, and marks for who does not see the block. */
+/** The menu above a block in the editor: edit, card and delete, and badges for restricted visibility. */
 import { useEffect } from 'react';
 import { styled } from 'styled-components';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
@@ -104,7 +104,7 @@ const Menu = styled.div<{ $hasTitle: boolean }>`
   }
 `;
 
-/** No `div`: undo finds the selected widget by counting these, and does not restore the menu. */
+/** Not a `div`: undo restores the selection by counting these, and does not restore the menu. */
 const Group = styled.span`
   display: grid;
   border-radius: var(--radius-field);

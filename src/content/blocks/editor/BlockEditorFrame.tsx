@@ -1,4 +1,4 @@
-/** A block's frame in the editor, with the context menu where the block has no widget around it. */
+/** A block's frame in the editor, including the context menu if there is no widget around the block. */
 import { App } from '~/foundation/app/App';
 import { BlockFrame, type BlockFrameProps } from '../BlockFrame';
 import type { ContentBlockElement } from '../ContentBlockElement';

@@ -1,7 +1,7 @@
-/** Prepares the window of the editor's frame for blocks. Every supported browser has custom elements itself. */
+/** Prepares the window of the editor's frame for blocks. */
 import type { BlockWindow } from '../BlockDefinition';
 
-/** Lets element classes that were compiled to plain functions call the base constructor. */
+/** Allows element classes that were compiled to functions to call the base constructor. */
 export function applyConstructorAdapter(win: BlockWindow) {
   const Native = win.HTMLElement;
   // biome-ignore lint/correctness/noComponentHookFactories: a constructor, not a component

@@ -1,4 +1,4 @@
-/** Opens a block's settings dialog in the app's own document, so that it outlives the block that it replaces. */
+/** Opens a block's settings dialog in the app's own document, so that it stays open when the block is replaced. */
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { AppProviders } from '~/ui/AppProviders';
 import { ModalHost } from '~/ui/widgets/dialog/ModalHost';

@@ -1,4 +1,4 @@
-/** An outside web page, in a frame inside the content. */
+/** An external web page in a frame. */
 import type { BlockDefinition } from '../BlockDefinition';
 import { createContentBlockBase } from '../ContentBlockElement';
 import { withCommonAttributes } from '../contentBlockConstants';
@@ -33,7 +33,7 @@ export const EmbeddedBlockDefinition: BlockDefinition = {
         return <EmbeddedView {...this.props} isEditor />;
       }
 
-      /** Without a page to frame, title and card would stand empty. */
+      /** Without a valid URL, title and card would be empty. */
       override isVisible() {
         return !!parseWebURL(this.props.url) && super.isVisible();
       }

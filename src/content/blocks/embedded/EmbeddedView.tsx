@@ -1,10 +1,10 @@
-/** The view of the embedded block. It frames web pages only; any other URL leaves the block empty. */
+/** The view of the embedded block. Only web URLs are shown; for any other the block stays empty. */
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { ContentFrame, toFrameHeight } from '../ContentFrame';
 import { type EmbeddedProps, embeddedDefaults, parseWebURL } from './embeddedProps';
 
-/** What a page can do in a window of its own; it may not navigate the app away. */
+/** Everything that a page can do in its own window, except navigating the app away. */
 const SANDBOX =
   'allow-same-origin allow-scripts allow-forms allow-downloads allow-modals allow-popups allow-popups-to-escape-sandbox';
 
@@ -26,7 +26,7 @@ export function EmbeddedView({ isEditor, ...props }: EmbeddedProps & { isEditor?
   );
 }
 
-/** Lets the editor select the block, to mend or delete it. */
+/** Visible in the editor, so that the block can be selected, corrected or deleted. */
 const EmptyBox = styled.div`
   height: 96px;
   border: 1px dashed var(--border);

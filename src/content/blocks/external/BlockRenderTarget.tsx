@@ -1,10 +1,10 @@
-/** The element that a block of an outside party fills, and what stands in it in the editor. */
+/** The element that an external block renders into, and its placeholder in the editor. */
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 import { sanitizeURL } from '~/ui/util/ui/links';
 
 interface TargetProps {
-  /** Returns the clean-up. */
+  /** Returns a clean-up function. */
   onRender(target: HTMLElement): (() => void) | undefined;
   children?: ReactNode;
 }

@@ -1,4 +1,4 @@
-/** The class that a block of an outside party extends. The app renders the frame, the block fills an element in it. */
+/** Base class for external blocks. The app renders the frame, and the block renders into an element inside it. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -54,7 +54,7 @@ export function createExternalBlockBase(definition: Omit<BlockDefinition, 'facto
       return encodeBlockConfig(values);
     }
 
-    /** Takes the submitted values of the settings form. */
+    /** Applies the submitted values of the settings form. */
     updateBlock(values: BlockConfig) {
       const { widgetTitle, devices, groups, own } = splitBlockValues(values);
       ContentBlockUtil.undoTransact(this, () => {

@@ -1,4 +1,4 @@
-/** The data that the app offers to blocks of outside parties. */
+/** Data that the app provides to external blocks. */
 import type { QueryParams } from '~/foundation/server/rest/RequestBuilder';
 import { themeStore } from '~/ui/theme/themeStore';
 

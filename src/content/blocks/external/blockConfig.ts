@@ -1,9 +1,9 @@
-/** The settings of an external block as attribute texts. Decoding what was encoded gives the value back. */
+/** Encodes and decodes the settings of an external block as attribute values. */
 import { contentBlockConstants } from '../contentBlockConstants';
 
 export type BlockConfig = Record<string, unknown>;
 
-/** JSON where the text is JSON, else the text itself. */
+/** Parses JSON; any other text is returned unchanged. */
 export function decodeAttributeValue(text: string): unknown {
   try {
     return JSON.parse(text);
@@ -12,11 +12,14 @@ export function decodeAttributeValue(text: string): unknown {
   }
 }
 
-/** Stored markup loses line breaks and double blanks, and the sanitiser drops attributes that could end a comment or tag. */
+/**
+ * Stored markup loses line breaks and double spaces, and the sanitiser removes attributes that could end a comment or
+ * tag.
+ */
 const NOT_STORABLE = /[^\S \u00A0]| {2}|(?:--!?|\])>|<\//;
 const toEscape = (character: string) => `\\u${character.charCodeAt(0).toString(16).padStart(4, '0')}`;
 
-/** A text stays as it is, unless it would be read back as something else ("12", "true", two lines). */
+/** Text is stored unchanged, unless decoding it would return something else ("12", "true", two lines). */
 function encodeValue(value: unknown): string {
   const isPlain = typeof value === 'string' && !NOT_STORABLE.test(value);
   if (isPlain && decodeAttributeValue(value) === value) return value;
@@ -28,7 +31,7 @@ export const encodeBlockConfig = (values: BlockConfig): Record<string, string> =
 
 const { title, deviceVisibility, groupsOnlyif } = contentBlockConstants.attributes;
 
-/** Separates the submitted values of the settings form into those of the frame and the block's own. */
+/** Splits the submitted values of the settings form into those of the frame and the block's own. */
 export function splitBlockValues(values: BlockConfig) {
   const { [title]: widgetTitle, [deviceVisibility]: devices, [groupsOnlyif]: groups, ...own } = values;
   return {
@@ -39,7 +42,7 @@ export function splitBlockValues(values: BlockConfig) {
   };
 }
 
-/** The markup of a new external block. */
+/** Returns the markup of a new external block. */
 export function externalBlockMarkup(name: string, values: BlockConfig): string {
   const { widgetTitle, devices, groups, own } = splitBlockValues(values);
   const block = document.implementation.createHTMLDocument('').createElement(name);

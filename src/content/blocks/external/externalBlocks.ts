@@ -1,4 +1,4 @@
-/** Blocks of outside parties: loads the branch's scripts, which register their blocks through `defineBlock`. */
+/** Loads the branch's scripts for external blocks, which register them through `defineBlock`. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -31,7 +31,7 @@ export function registerBlockDefinitionHandlerToWindow(define: (definition: Bloc
   };
 }
 
-/** Resolves when the sanitiser knows the blocks' markup; the scripts arrive when they do. */
+/** Resolves when the sanitiser allows the blocks' markup. The scripts continue to load. */
 export async function loadExternalWidgets() {
   if (!we.authMgr.hasUser() || !FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS)) return;
   if (App.isMobile && !FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS_MOBILE)) return;

@@ -1,4 +1,4 @@
-/** Files to download, one row each with type, name, description and date. */
+/** A list of downloadable files, each with type, name, description and date. */
 import type { AttributeSpec, BlockDefinition } from '../BlockDefinition';
 import { createContentBlockBase } from '../ContentBlockElement';
 import { ContentBlockUtil } from '../ContentBlockUtil';

@@ -1,4 +1,4 @@
-/** The view of a file list. Each row carries its file in attributes, from which the stored list is written again. */
+/** The view of a file list. Each row stores its file in attributes, from which the list is saved again. */
 import { css, styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { useRenderMark } from '../useRenderMark';

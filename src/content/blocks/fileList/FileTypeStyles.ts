@@ -1,4 +1,4 @@
-/** The badge of each file type, by its upper-case extension. */
+/** The badge of each file type, keyed by its upper-case extension. */
 import type { IconName } from '~/ui/icons/IconChar';
 
 interface FileTypeStyle {

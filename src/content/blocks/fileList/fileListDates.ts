@@ -1,4 +1,4 @@
-/** A file's date is stored as an ISO 8601 instant, and shown and entered as the locale's short date. */
+/** Converts the dates of files: stored as ISO 8601, displayed and entered as the locale's short date. */
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import { dayjs } from '~/foundation/state/i18n/dateLocale';
 
@@ -6,7 +6,7 @@ dayjs.extend(customParseFormat);
 
 const isoDate = /^(\d{4}-\d\d-\d\d)(?:[T ]\d\d:\d\d(?::\d\d(?:\.\d+)?)?(?:Z|[+-]\d\d:?\d\d)?)?$/;
 
-/** A day without a time is local midnight. */
+/** A date without a time is parsed as local midnight. */
 function parseISO(text: string) {
   const [, day] = isoDate.exec(text) ?? [];
   const date = dayjs(text);
@@ -18,7 +18,7 @@ export function formatFileListDate(stored: string): string {
   return parseISO(stored)?.format('L') ?? we.i18n.get('widgets.config.file-item.date.invalid');
 }
 
-/** What is no date is stored as it was typed. */
+/** Invalid dates are stored as typed. */
 export function toStoredFileListDate(entered: string): string {
   const short = [dayjs(entered, 'L', true), dayjs(entered, 'l', true)].find(date => date.isValid());
   return (short ?? parseISO(entered))?.toISOString() ?? entered;

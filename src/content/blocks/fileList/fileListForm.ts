@@ -1,11 +1,14 @@
-/** The files of a file list as its settings form holds them. */
+/** Converts the files of a file list to and from the values of its settings form. */
 import { formatFileListDate, toStoredFileListDate } from './fileListDates';
 import { type FileListItem, parseFileListItems } from './fileListItems';
 
 export interface FileListFormItem extends Omit<FileListItem, 'url'> {
   id: string;
   url?: string;
-  /** Written back as long as `date` still shows it: the short date has no time, and may read "Invalid date". */
+  /**
+   * The stored date is kept as long as `date` still matches it, because the short date has no time and may be "Invalid
+   * date".
+   */
   storedDate?: string;
 }
 
@@ -27,7 +30,7 @@ export const normalizeFileListItems = (files: FileListFormItem[]): FileListItem[
     url,
   }));
 
-/** Resolves with the URL of the uploaded file. */
+/** Resolves to the URL of the uploaded file. */
 export async function uploadFileListFile(file: File): Promise<string> {
   const form = new FormData();
   form.append('file', file);

@@ -1,4 +1,4 @@
-/** Reads and writes the files of a file list: stored as a plain list, kept in attributes of the rendered rows. */
+/** Reads and writes the files of a file list: a simple list in stored markup, attributes in rendered rows. */
 import { parseInert } from '~/ui/util/inertHtml';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { ContentBlockUtil } from '../ContentBlockUtil';
@@ -8,10 +8,10 @@ export const fileListBlockName = 'file-list-block';
 
 export interface FileListItem {
   name: string;
-  /** Selects the icon; as a rule the file's extension. */
+  /** Determines the icon; usually the file's extension. */
   type: string;
   description?: string;
-  /** As stored: normally an ISO 8601 instant. */
+  /** As stored; usually ISO 8601. */
   date: string;
   url: string;
 }
@@ -29,7 +29,7 @@ function readStoredItem(item: Element): FileListItem {
   };
 }
 
-/** Content can imitate a rendered row, so this URL is checked too. */
+/** Content can imitate a rendered row, so the URL is checked here as well. */
 const readRow = (row: Element): FileListItem => ({
   name: read(row.querySelector('[data-filelist-name]'), 'aria-label'),
   type: read(row, 'data-filelist-type'),

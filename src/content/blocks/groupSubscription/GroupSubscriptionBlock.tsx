@@ -1,4 +1,4 @@
-/** A button with which the signed-in user joins or leaves one group. */
+/** A button with which users join or leave a group. */
 import { App } from '~/foundation/app/App';
 import type { AttributeSpec, BlockDefinition } from '../BlockDefinition';
 import { createContentBlockBase } from '../ContentBlockElement';

@@ -1,4 +1,4 @@
-/** The button that joins or leaves a group, and its preview in the editor. */
+/** The button to join or leave a group, and its preview in the editor. */
 import { useState } from 'react';
 import { styled } from 'styled-components';
 import { getGrowl } from '~/foundation/app/growlStore';
@@ -26,7 +26,7 @@ const getColors = ({ backgroundColor, textColor }: GroupSubscriptionProps) => ({
   color: textColor,
 });
 
-/** Groups decide what the user sees, so pages and menu are loaded again. */
+/** Groups determine the user's content, so pages and menu are reloaded. */
 async function changeMembership(groupId: string, userId: string, isMember: boolean) {
   await (isMember ? we.api.removeGroupUsers(groupId, userId) : we.api.addGroupUsers(groupId, userId));
   await we.api.discover();

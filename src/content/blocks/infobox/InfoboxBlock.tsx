@@ -11,7 +11,7 @@ type View = typeof import('./InfoboxPanel');
 export const infoboxAttributes: AttributeSpec[] = [{ name: 'type', attr: 'type', type: 'string' }];
 const attributes = withCommonAttributes(infoboxAttributes);
 
-/** The panel's coloured edge is the edge of the card. */
+/** No padding, so that the panel's coloured border is at the edge of the card. */
 const hostStyles = `
   &:not([on-card='false']) > .widget-card,
   .widget-on-card > &.content-widget,

@@ -1,4 +1,4 @@
-/** The view of an infobox: a coloured edge, the type's icon, heading and text. */
+/** The view of an infobox: coloured border, icon, heading and text. */
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import type { IconName } from '~/ui/icons/IconChar';

@@ -1,12 +1,12 @@
-/** An infobox as its settings form holds it: the text has one line per paragraph. */
+/** Converts an infobox to the values of its settings form, in which each line is a paragraph. */
 import { sanitize } from '~/ui/util/ui/html';
 import { fromFieldText, toFieldText } from '../../toFieldText';
 import { extractInfoboxContent, normalizeInfoboxType } from './infoboxMarkup';
 
-/** What the editor puts into an empty paragraph to keep it open. */
+/** The editor inserts these to keep an empty paragraph editable. */
 const FILLER = /^(&nbsp;|<br>)$/;
 
-/** `block` must be free of the editor's own markup. */
+/** `block` must not contain the editor's own markup. */
 export function getInfoboxInitialValues(block: Element) {
   const { title, text } = extractInfoboxContent(block, true);
   const lines = text?.split('\n').map(line => toFieldText(line.replace(FILLER, '')));

@@ -23,7 +23,7 @@ function readText(element: Element, separator: string, innerOnly = false): strin
   return paragraphs.length ? sanitize(paragraphs.join(separator)) : undefined;
 }
 
-/** From the stored or the rendered form. With `innerOnly` the text is one line per paragraph, for a text field. */
+/** Reads the stored or the rendered form. With `innerOnly`, the text has one line per paragraph, for a text field. */
 export const extractInfoboxContent = (element: Element, innerOnly = false): InfoboxContent => ({
   title: readTitle(element),
   text: readText(element, '\n', innerOnly),

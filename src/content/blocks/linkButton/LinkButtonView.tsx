@@ -1,9 +1,9 @@
-/** The view of a link button, and its stand-in in the editor, which leads nowhere. */
+/** The view of a link button, and its preview in the editor, which is not a link. */
 import { styled } from 'styled-components';
 import { useRenderMark } from '../useRenderMark';
 import { type LinkButtonProps, linkButtonClass } from './LinkButtonBlockUtil';
 
-/** The colours come from content: as inline values they can be nothing but colours. */
+/** The colours come from content. As inline style values they cannot inject other styles. */
 const getLook = ({ label = '', backgroundColor, textColor }: LinkButtonProps) => ({
   className: `${linkButtonClass} ui-commons__button-widget`,
   style: { backgroundColor, color: textColor },

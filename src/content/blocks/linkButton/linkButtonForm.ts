@@ -1,4 +1,4 @@
-/** A link button as its settings form holds it. */
+/** Converts a link button to and from the values of its settings form. */
 import { type LinkTargetType, splitLinkTarget, toLinkHref } from '~/foundation/state/links/linkTarget';
 import { toFieldText } from '../../toFieldText';
 import { getLinkButtonProps } from './LinkButtonBlockUtil';
@@ -9,7 +9,7 @@ export function getLinkButtonInitialValues(block: Element) {
   return { ...target, label: toFieldText(label), bgColor: backgroundColor, textColor };
 }
 
-/** An anchor on the same page needs no scheme. */
+/** Anchors on the same page need no scheme. */
 export function toButtonHref(targetType: LinkTargetType, targetUrl: string) {
   const target = targetUrl.trim();
   return targetType === 'link' && target.startsWith('#') ? target : toLinkHref(targetType, target);

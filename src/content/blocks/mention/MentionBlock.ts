@@ -1,6 +1,6 @@
 /**
- * "@" and a name inside a text, linked to that user's profile. Comments and feeds are full of mentions, so the link
- * is plain markup that needs no bundle; its styles are in `ui/theme/base.css`.
+ * A mention ("@" and a name) that links to the user's profile. Comments and feeds contain many of them, so the link is
+ * plain markup without a view to load; its styles are in `ui/theme/base.css`.
  */
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { classNames } from '~/ui/util/classNames';

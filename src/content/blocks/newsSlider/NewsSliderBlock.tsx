@@ -1,4 +1,4 @@
-/** The newest posts of a channel or news page as a carousel; the news stage widget shows it to readers. */
+/** A carousel with the newest posts of a channel or news page. Readers see it in the news stage widget. */
 import type { AttributeSpec, BlockDefinition } from '../BlockDefinition';
 import { createBlockBase } from '../BlockElement';
 import { ContentBlockUtil } from '../ContentBlockUtil';

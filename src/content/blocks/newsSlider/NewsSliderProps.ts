@@ -1,4 +1,4 @@
-/** What the news slider block hands to its view. */
+/** Properties of the news slider's view. */
 export const NewsSourceType = { NEWSPAGE: 'newspage', CHANNEL: 'channel' } as const;
 export type NewsSourceType = (typeof NewsSourceType)[keyof typeof NewsSourceType];
 
@@ -11,14 +11,14 @@ export type NewsSliderEffect = (typeof NewsSliderEffect)[keyof typeof NewsSlider
 export interface NewsSliderProps {
   sourceID?: string;
   sourceType?: NewsSourceType;
-  /** For a news page: "posts", or anything else for its posts channel by channel. */
+  /** For news pages: "posts", or any other value for the posts grouped by channel. */
   feedType?: string;
   layout?: NewsSliderLayout;
   effect?: NewsSliderEffect;
   limit?: number;
   offset?: number;
   autoplay?: boolean;
-  /** Milliseconds between automatic advances. */
+  /** Interval between automatic advances, in ms. */
   speed?: number;
   loop?: boolean;
   showChannelNames?: boolean;
@@ -31,8 +31,8 @@ export interface NewsSliderProps {
   errorText?: string;
   hideIfEmpty?: boolean;
   renderStaticForSingleEntry?: boolean;
-  /** Any change loads the posts again. */
+  /** Changing it reloads the posts. */
   updated?: number;
-  /** The element, through which the view finds the wrapper that it hides. Absent in the editor. */
+  /** The block element, from which the view finds the wrapper to hide. Undefined in the editor. */
   block?: HTMLElement;
 }

@@ -1,4 +1,4 @@
-/** The front end of one plugin installation, in a frame inside the content. */
+/** The front end of a plugin installation in a frame. */
 import type { BlockDefinition } from '../BlockDefinition';
 import { createContentBlockBase } from '../ContentBlockElement';
 import { withCommonAttributes } from '../contentBlockConstants';

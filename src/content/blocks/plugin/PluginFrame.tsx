@@ -1,4 +1,4 @@
-/** The view of the plugin block: loads the installation, frames its front end and answers its messages. */
+/** The view of the plugin block: loads the installation, shows its front end in a frame and handles its messages. */
 import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -16,7 +16,7 @@ type Props = PluginProps & { isEditor?: boolean };
 
 const installationsApi = new InstallationsApi();
 
-/** Each installation gets a frame of its own, because sandbox tokens are only ever added. */
+/** `key` creates a new frame for each installation, because sandbox permissions are only ever added. */
 export const PluginFrame = ({ installationId, ...props }: Props) =>
   installationId ? (
     <InstallationFrame key={installationId} installationId={installationId} {...props} />

@@ -1,4 +1,4 @@
-/** One colleague as a small card that leads to the profile. The widget around it chooses who. */
+/** A small card of a colleague that links to the profile. The surrounding widget determines the person. */
 import { App } from '~/foundation/app/App';
 import type { BlockDefinition } from '../BlockDefinition';
 import { createBlockBase } from '../BlockElement';

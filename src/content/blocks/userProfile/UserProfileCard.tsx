@@ -1,4 +1,4 @@
-/** A colleague's avatar, name and place in the company; a placeholder while that loads. */
+/** Avatar, name and position of a colleague, with a placeholder while loading. */
 import { useEffect } from 'react';
 import { styled } from 'styled-components';
 import type { User } from '~/foundation/server/records';
@@ -19,13 +19,13 @@ interface CardProps {
 
 const AVATAR_SIZE = 48;
 
-/** The editor leaves out such elements when it saves. */
+/** The editor removes such elements when saving. */
 const markBogus = (isInEditor?: boolean) => isInEditor && { 'data-mce-bogus': 'all' };
 
 const getSummary = ({ profile }: User) =>
   [profile?.position, profile?.department, profile?.location].map(toPlainText).filter(Boolean).join(' - ');
 
-/** With these, a branch's own styles can show further fields. */
+/** Data attributes with which a branch's custom styles can show further fields. */
 function getDataFields({ profile }: User) {
   const entries = Object.values(we.authMgr.getBranchProfileFields()).flatMap(({ slug, type, visible }) => {
     const value = toPlainText(profile?.[slug]);

@@ -1,4 +1,4 @@
-/** Answers the two text messages of plugins that predate the procedure calls. */
+/** Handles the two text messages of older plugins, which do not use procedure calls. */
 import pluginUtil from '../util';
 
 export const LegacyPluginMessage = {

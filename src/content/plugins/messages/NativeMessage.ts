@@ -1,6 +1,6 @@
 /**
- * The bridge to a plugin in a tab of the first native bridge. Such a tab sends no events: the app polls a queue in
- * the page's global `Trovane` object by running scripts in it.
+ * Connects to a plugin in a tab of the first native bridge. These tabs send no events, so the app polls a queue in the
+ * page's global `Trovane` object by running scripts in it.
  */
 import type { RuntimeTab } from '~/foundation/runtime/RuntimeAdapter';
 import pluginUtil from '../util';
@@ -20,7 +20,7 @@ function parseQueue(text: unknown): unknown[] {
   }
 }
 
-/** Replies travel as JSON, so a picked image arrives as a data URL. */
+/** Replies are sent as JSON, so selected images are converted to data URLs. */
 const toDataURL = (blob: Blob) =>
   new Promise(resolve => {
     const reader = new FileReader();
@@ -69,7 +69,7 @@ class NativeMessageBridge {
 
   private probe(tab: RuntimeTab, retries: number) {
     const { pollingProcess } = this;
-    // The result for an earlier page must not stop the polling of the current one.
+    // Ignore the result for a previous page, which would stop polling the current one.
     const isStale = () => pollingProcess !== this.pollingProcess;
     const onResult = (result: unknown) => {
       if (isStale() || result === 'full') return;

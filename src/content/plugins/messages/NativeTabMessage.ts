@@ -1,4 +1,4 @@
-/** The bridge to a plugin in a tab of the second native bridge, which delivers message events. */
+/** Connects to a plugin in a tab of the second native bridge, which sends message events. */
 import type { RuntimeTab } from '~/foundation/runtime/RuntimeAdapter';
 import { respond } from './respond';
 
@@ -9,7 +9,7 @@ interface TabMessageEvent {
 
 class NativeTabMessageBridge {
   nativeTab?: RuntimeTab;
-  /** `init` runs after every page load, and a tab has no way to remove a listener. */
+  /** `init` runs after every page load, but a tab's listeners cannot be removed. */
   private readonly subscribed = new WeakSet<RuntimeTab>();
 
   init(tab?: RuntimeTab) {

@@ -1,6 +1,6 @@
 /**
- * Chooses and runs the message bridge for one view of a plugin. The bridges load with the views, not after them: a
- * plugin sends its handshake only once, so the listener has to be there before its frame.
+ * Chooses and runs the message connection for a plugin's view. These modules are loaded together with the views: a
+ * plugin sends its handshake only once, so the listener must exist before its frame.
  */
 import { App } from '~/foundation/app/App';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
@@ -29,7 +29,7 @@ export class PluginCommunicationMgr {
     this.communicator.init(tab);
   }
 
-  /** The tab bridges are shared: by now one may serve the tab of another view. */
+  /** The connections for tabs are shared, so another view may be using them by now. */
   dispose() {
     const { nativeTab } = this.communicator;
     if (!nativeTab || nativeTab === this.tab) this.communicator.dispose();

@@ -1,11 +1,11 @@
-/** Answers a plugin's handshake and procedure calls, whichever bridge carries them. */
+/** Handles a plugin's handshake and procedure calls, independent of how they are transmitted. */
 import { App } from '~/foundation/app/App';
 import type { RuntimeTab } from '~/foundation/runtime/RuntimeAdapter';
 import pluginUtil from '../util';
 
 type PluginReply = [status: 'SUCCESS' | 'ERROR', id: unknown, value: unknown];
 
-/** Its arguments come from the plugin, unchecked. */
+/** The arguments come from the plugin and are not validated. */
 type Procedure = (...args: never[]) => unknown;
 
 const handshake = () => ({
@@ -16,7 +16,7 @@ const handshake = () => ({
 const getFailureText = (failure: unknown) => (failure as Partial<Error> | undefined)?.message || failure;
 
 class PluginRpcHandler {
-  /** Set while a plugin runs in a tab that can open its links. */
+  /** Set while the plugin runs in a tab that can open its links. */
   environmentData?: { nativeTab: RuntimeTab };
 
   readonly whitelist: Record<string, Procedure> = {
@@ -28,7 +28,7 @@ class PluginRpcHandler {
     ...(App.isNative && { nativeFileUpload: pluginUtil.nativeFileUpload }),
   };
 
-  /** Never rejects, and never runs a procedure synchronously. */
+  /** Never rejects, and always calls procedures asynchronously. */
   async createReply(request: unknown): Promise<PluginReply> {
     const message: unknown[] = Array.isArray(request) ? request : [];
     const id = message[1];
@@ -52,7 +52,7 @@ class PluginRpcHandler {
   private getArguments(list: unknown): unknown[] {
     if (!Array.isArray(list)) throw new Error('The arguments are not a list.');
     const { environmentData } = this;
-    // A closed tab would swallow the links of the frames that are still shown.
+    // Links opened in a closed tab would be lost.
     if (!environmentData || environmentData.nativeTab.isClosed) return list;
     const [first, options, ...rest] = list;
     return [first, { ...options, ...environmentData }, ...rest];

@@ -1,4 +1,7 @@
-/** The bridge to plugins in frames. All instances share one window listener, which serves only their frames. */
+/**
+ * Connects to plugins in frames. All instances share one window listener, which only accepts messages from their
+ * frames.
+ */
 import { PluginRpc } from './PluginRpc';
 import { respond } from './respond';
 
@@ -13,7 +16,7 @@ function receiveMessage({ source, data, origin }: MessageEvent) {
 export class WindowMessage {
   readonly receiveMessage = receiveMessage;
 
-  /** `getFrame` returns the frame that the view shows at that moment. */
+  /** `getFrame` returns the view's current frame. */
   constructor(readonly getFrame: () => HTMLIFrameElement | null = () => null) {
     this.init();
   }

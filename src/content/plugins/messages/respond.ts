@@ -1,4 +1,4 @@
-/** Sends the reply to one message event of a plugin. An unknown text gets none. */
+/** Replies to a plugin's message event. Unknown messages are ignored. */
 import { LegacyPluginMessage } from './LegacyPluginMessage';
 import { PluginRpc } from './PluginRpc';
 

@@ -19,7 +19,7 @@ const NAME = 'trovane.content.widgets.Accordion';
 export interface AccordionValues extends WidgetValues {
   autoCollapse?: boolean;
   expandFirstByDefault?: boolean;
-  /** From the dialog; otherwise the panels stand in the wrapper, where they are edited. */
+  /** Set by the settings dialog. Otherwise the panels are read from the wrapper, where they are edited. */
   panels?: AccordionPanel[];
 }
 

@@ -1,6 +1,6 @@
 /**
- * Slides side by side, of which one is seen: the picture gallery and the news stage are made of it. The first slide
- * shows at once; the slider library loads afterwards. Components render into their slides through portals.
+ * A carousel, used by the picture gallery and the news stage. The first slide is visible immediately; the slider
+ * library is loaded afterwards. Components render into their slides through portals.
  */
 
 import type Swiper from 'swiper';
@@ -15,13 +15,13 @@ import { prefersReducedMotion } from '~/ui/util/prefersReducedMotion';
 import type { CarouselOptions } from './CarouselOptions';
 import './carousel.css';
 
-/** Long enough to cover the click that follows the end of a drag. */
+/** In ms. Covers the click event at the end of a drag. */
 const CLICK_AFTER_DRAG_MS = 10;
 const NEAR_DOTS = 3;
 const FOCUSABLE = 'a[href], button, [tabindex]';
 
 export class Carousel {
-  /** The container, followed by the dots. */
+  /** Contains the slides, followed by the dots. */
   readonly element = domUtil.createEl('div', 'carousel');
   readonly container = domUtil.createEl('div', 'swiper', null, { 'data-snap-ignore': true }, this.element);
   readonly wrapper = domUtil.createEl('div', 'swiper-wrapper', null, null, this.container);
@@ -32,7 +32,7 @@ export class Carousel {
   private readonly liveRegion = domUtil.createEl('span', 'carousel-position', null, { 'aria-atomic': true });
   private slides: HTMLElement[] = [];
   private swiper?: Swiper;
-  /** Why it does not advance by itself at the moment. */
+  /** Reasons why automatic advance is currently paused. */
   private readonly pauses = new Set<string>();
   private dragTimer?: number;
 
@@ -45,7 +45,7 @@ export class Carousel {
     this.listen();
   }
 
-  /** Replaces the slides and starts at the first. A single slide stands still, without arrows and dots. */
+  /** Replaces the slides and starts with the first. A single slide has no arrows, dots or automatic advance. */
   setSlides(slides: HTMLElement[]) {
     this.dispose();
     this.slides = [...slides];
@@ -61,7 +61,7 @@ export class Carousel {
     void this.withSwiper(() => this.updateAutoplay());
   }
 
-  /** Holds the automatic advance until `resume` is called with the same reason, for example while a video plays. */
+  /** Pauses the automatic advance until `resume` is called with the same reason, for example while a video plays. */
   pause(reason: string) {
     this.pauses.add(reason);
     this.updateAutoplay();
@@ -80,7 +80,7 @@ export class Carousel {
     this.element.classList.remove(preventClicksClass);
   }
 
-  /** After a lost bundle, the next press on an arrow or a dot retries. */
+  /** If the library could not be loaded, the next click on an arrow or dot retries. */
   private async withSwiper(action: (swiper: Swiper) => void) {
     const { slides } = this;
     if (slides.length < 2) return;
@@ -107,7 +107,7 @@ export class Carousel {
     element.addEventListener('pointerenter', () => this.pause('pointer'));
     element.addEventListener('pointerleave', () => this.resume('pointer'));
     element.addEventListener('focusin', ({ target }) => {
-      // A click on an arrow or a slide leaves the focus there while the person reads on.
+      // Only keyboard focus counts: after a click the focus stays on the arrow or slide while the user reads on.
       if (options.stopsAtFocus || (target as Element).matches(':focus-visible')) this.pause('focus');
     });
     element.addEventListener('focusout', ({ relatedTarget }) => {
@@ -149,7 +149,7 @@ export class Carousel {
     return dot;
   }
 
-  /** Only the slide in sight can be reached by keyboard and screen reader; the focus moves along with it. */
+  /** Makes only the visible slide accessible to keyboard and screen readers, and moves the focus to it. */
   private showPosition(current: number) {
     const { slides, options } = this;
     const active = slides[current];

@@ -4,18 +4,21 @@ export interface CarouselOptions {
   nextLabel: string;
   showArrows?: boolean;
   showDots?: boolean;
-  /** Only the dots near the current one are shown. */
+  /** Shows only the dots near the current one. */
   dynamicDots?: boolean;
-  /** After the last slide comes the first. */
+  /** Continues with the first slide after the last. */
   loop?: boolean;
   effect?: 'slide' | 'fade' | 'coverflow';
-  /** Milliseconds between automatic advances; there are none without it, or under "reduced motion". */
+  /** In ms. Without it, or with "reduced motion", there is no automatic advance. */
   autoplayDelay?: number;
-  /** Once the focus was inside, it never advances by itself again. Otherwise it waits while a keyboard's focus is there. */
+  /**
+   * Stops the automatic advance for good once the carousel has had the focus. Otherwise it only pauses while it has
+   * keyboard focus.
+   */
   stopsAtFocus?: boolean;
-  /** The text that screen readers get for a slide; `position` starts at 1. */
+  /** Returns a slide's label for screen readers; `position` starts at 1. */
   describePosition?(position: number, count: number): string;
-  /** Called for the first slide, too. */
+  /** Also called for the first slide. */
   onChange?(index: number): void;
   onDrag?(isDragging: boolean): void;
 }

@@ -1,4 +1,4 @@
-/** The slider library and its settings. This module is loaded only for a carousel with several slides. */
+/** Creates the slider of the library. Loaded only for carousels with several slides. */
 import Swiper from 'swiper';
 import { Autoplay, EffectCoverflow, EffectFade } from 'swiper/modules';
 import { App } from '~/foundation/app/App';
@@ -8,7 +8,7 @@ import 'swiper/css/effect-fade';
 
 export function createSwiper(container: HTMLElement, count: number, options: CarouselOptions): Swiper {
   const { loop = false, effect = 'slide', autoplayDelay } = options;
-  // Centred slides need a neighbour on each side to loop.
+  // Centred slides can only loop with a neighbour on each side.
   const canLoop = effect !== 'coverflow' || count > 2;
   return new Swiper(container, {
     modules: [Autoplay, EffectCoverflow, EffectFade],

@@ -1,4 +1,4 @@
-/** The create-post widget: invites readers who may contribute to a channel or news page to write a post there. */
+/** The create-post widget: lets readers who may post to a channel or news page write a post there. */
 import { createPortal } from 'react-dom';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -27,10 +27,10 @@ export interface CreatePostValues extends WidgetValues, NewsSource {
   text?: string;
 }
 
-/** The app's button for a new post, which the widget clicks; none if the reader may not post there. */
+/** Returns the app's "new post" button, which the widget clicks, or undefined if the user may not post there. */
 async function loadButton({ newspageId, channelId }: NewsSource): Promise<HTMLElement | undefined> {
   let channels: Channel[] | undefined;
-  // The button would load a news page's channels itself, but report a failure.
+  // Loads the channels here, because the button would report an error.
   if (channelId) channels = [await new InstallationsApi().getById<Channel>(channelId)];
   else if (newspageId)
     channels = (await we.api.getMenuItemNewsfeed(newspageId, 'dashboard', { postLimit: 0 })).data;
@@ -81,7 +81,7 @@ export class CreatePost extends BaseWidget<CreatePostValues> {
     return this.appendOverlayMenu(element);
   }
 
-  /** Written content is painted only inside its box, so the floating button goes into the page's element. */
+  /** Written content cannot paint outside its box, so the floating button is mounted in the page's element. */
   afterRender(root: HTMLElement) {
     if (!this.widget || !this.button || !this.isRenderedAsFAB) return;
     const view = this._renderWidget(this.widget.closest('.scrolling') ?? window);
@@ -133,7 +133,7 @@ export class CreatePost extends BaseWidget<CreatePostValues> {
       page: we.i18n.get('widgets.config.create-post.source.page.not-available.label'),
       channel: we.i18n.get('widgets.config.create-post.source.channel.not-available.label'),
     });
-    // Without a stored position, readers on mobile devices get the floating button.
+    // Without a stored type, mobile devices use the floating button.
     const fallback = fromDeviceVisibility(values.deviceVisibility).mobileVisibility ? Fab : undefined;
     const type = [Field, Fab].find(type => type === values.type) ?? fallback;
     return { ...source, type, promptText: values.text };

@@ -1,4 +1,4 @@
-/** The invitation to write a post: a field in the page, or a round button that floats above it. */
+/** The views of the create-post widget: a field in the page, or a floating round button. */
 import { type ReactNode, useEffect, useState } from 'react';
 import { Icon } from '~/ui/icons/Icon';
 import { classNames } from '~/ui/util/classNames';
@@ -11,7 +11,7 @@ interface CreatePostViewProps {
   onClick?: () => void;
   userProfile?: ReactNode;
   isEditor?: boolean;
-  /** The floating button hides while this scrolls. */
+  /** The floating button is hidden while this element scrolls. */
   scrollEl?: Element | Window;
 }
 

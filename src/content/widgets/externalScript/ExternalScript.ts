@@ -1,6 +1,6 @@
 /**
- * A reader-only widget that shows its stored markup and, on content pages and under a preview flag, runs one outside
- * script in it.
+ * A widget without editor support that shows its stored markup. On content pages, and with a preview flag, it also runs
+ * an external script.
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -9,7 +9,7 @@ import { zura } from '~/foundation/app/zura';
 import uiUtil from '~/ui/util/ui';
 import type { ContentWidget, WidgetConfig } from '../ContentWidget';
 
-/** The script runs in the user's session, so nobody on the way may be able to change it. */
+/** The script runs in the user's session, so its connection must be secure. */
 function isSecureSource(source: string): boolean {
   try {
     const { protocol, host } = new URL(source, document.baseURI);

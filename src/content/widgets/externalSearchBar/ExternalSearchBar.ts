@@ -1,4 +1,4 @@
-/** A reader-only widget: a search field that sends its term to an outside search page. */
+/** A widget without editor support: a search field that sends its term to an external search page. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';

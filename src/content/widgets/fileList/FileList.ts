@@ -16,7 +16,7 @@ import { writeWidgetMarkup } from '../widgetMarkup';
 const NAME = 'trovane.content.widgets.FileList';
 
 export interface FileListValues extends WidgetValues {
-  /** From the dialog; otherwise the files stand in the wrapper. */
+  /** Set by the settings dialog. Otherwise the files are read from the wrapper. */
   files?: FileListItem[];
 }
 

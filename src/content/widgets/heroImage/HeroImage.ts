@@ -12,7 +12,7 @@ import { readCrop, renderHeroImage } from './renderHeroImage';
 
 const NAME = 'trovane.content.widgets.HeroImage';
 
-/** The setting behind each value that the widget writes. */
+/** Maps each value to the name of its stored setting. */
 const settings = Object.entries({
   mobileZone: 'mobile-zone',
   backgroundImageUrl: 'background-image-url',

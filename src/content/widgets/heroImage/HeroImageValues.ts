@@ -1,4 +1,4 @@
-/** The settings and texts of a hero image. Numbers are texts when they come from markup. */
+/** The settings and texts of a hero image. Numbers read from markup are strings. */
 import type { WidgetValues } from '../ContentWidget';
 
 export interface HeroImageValues extends WidgetValues {
@@ -13,7 +13,7 @@ export interface HeroImageValues extends WidgetValues {
   cropHeight?: string | number;
   backgroundOverlayColor?: string;
   backgroundOverlayOpacity?: string;
-  /** A number, optionally followed by "px", or by "%" of the window's height. */
+  /** A number, optionally with "px", or with "%" of the window's height. */
   fixedHeightMobile?: string;
   fixedHeightDesktop?: string;
 }

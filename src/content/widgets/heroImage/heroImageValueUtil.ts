@@ -1,4 +1,4 @@
-/** Reads the stored numbers of a hero image, which may be missing or malformed. */
+/** Parses the stored numbers of a hero image, which can be missing or invalid. */
 type Stored = string | number | undefined;
 
 function readNumber(value: Stored, fallback: number, min: number, max: number) {
@@ -11,7 +11,7 @@ export const heroImageValueUtil = {
 
   toOverlayOpacity: (value: Stored) => readNumber(value || undefined, 1, 0.1, 1),
 
-  /** A percentage is one of the window's height. */
+  /** Percentages are relative to the window's height. */
   toFixedHeightCss(value: Stored, defaultHeight = 300) {
     const [, number = defaultHeight, unit] = /^(\d+(?:\.\d+)?)(%|px)?$/.exec(String(value)) ?? [];
     return `${number}${unit === '%' ? 'vh' : 'px'}`;

@@ -1,4 +1,4 @@
-/** The navigation widget: the app's menu, or the part of it below one folder, on a content page. */
+/** The navigation widget: the app's menu, or the part below a folder, on a content page. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
@@ -11,7 +11,7 @@ import { loadNodes, type NavigationNode } from './navigationNodes';
 
 const NAME = 'trovane.content.widgets.Navigation';
 
-/** The switches are texts when they come from markup. */
+/** Switches read from markup are strings. */
 export interface NavigationValues extends WidgetValues {
   rootId?: string;
   showIcons?: string | boolean;
@@ -36,7 +36,7 @@ export class Navigation extends BaseWidget<NavigationValues> {
   }
 
   override async getWidget() {
-    // A widget that fails is dropped from the content, and the next save would lose it.
+    // A failing widget would be removed from the content and lost at the next save.
     if (this.config.isEditor)
       this.staticNodes ??= await loadNodes(this.getSetting('root-id')).catch(() => []);
     return super.getWidget();

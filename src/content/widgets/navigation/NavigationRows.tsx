@@ -1,4 +1,4 @@
-/** One level of the navigation tree: its rows, each followed by the level below it. */
+/** A level of the navigation tree: its rows, each followed by its sublevel. */
 import { type CSSProperties, useState } from 'react';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
@@ -10,13 +10,13 @@ export interface RowOptions {
   showIcons?: boolean;
   expandableFolders?: boolean;
   highlightCurrentPage?: boolean;
-  /** The menu item of the page that is shown. */
+  /** Id of the current page's menu item. */
   currentNodeId?: string;
 }
 
 interface LevelProps {
   options: RowOptions;
-  /** The positions from the top level down to the parent row, or to the row itself. */
+  /** Indexes from the top level down to the parent row, or to the row itself. */
   path: number[];
   isParentOpen: boolean;
   onToggle(path: number[]): void;
@@ -101,7 +101,7 @@ function Row({ node, options, isOpen, onToggle }: RowProps) {
   );
 }
 
-/** Rendered by the style sheet, so that the character does not count as a part of the row's title. */
+/** Rendered with CSS, so that the character is not part of the row's text. */
 const Glyph = ({ char, className }: { char?: string; className?: string }) => (
   <span className={classNames('we-icon', className)} data-icon={char} aria-hidden />
 );

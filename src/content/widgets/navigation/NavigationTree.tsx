@@ -1,4 +1,4 @@
-/** A part of the menu as a tree of rows. Opening a folder loads the levels below its children. */
+/** A part of the menu as a tree. Opening a folder loads the children of its subfolders in advance. */
 import { type ComponentType, useEffect, useState } from 'react';
 import { logger } from '~/foundation/app/logger';
 import { Loader } from '~/ui/widgets/spinner/Loader';
@@ -13,10 +13,10 @@ import {
 import './navigation.css';
 
 interface NavigationTreeProps extends RowOptions {
-  /** The folder whose children are the top level; without it, the whole menu. */
+  /** The folder whose children are the top level; the whole menu by default. */
   rootNodeId?: string;
   loadNodes: LoadNodes;
-  /** With these the tree does not load its top level. */
+  /** If set, the top level is not loaded. */
   staticNodes?: NavigationNode[];
   LoadingComponent?: ComponentType;
   BlankSlateComponent?: ComponentType | 'div';

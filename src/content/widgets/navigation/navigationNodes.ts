@@ -11,7 +11,7 @@ export interface NavigationNode {
   iconImageUrl?: string;
   hasChildren: boolean;
   linkAttrs: ReturnType<typeof getMenuItemLinkProps>['attrs'];
-  /** Empty until they are loaded. */
+  /** Empty until loaded. */
   childNodes: NavigationNode[];
 }
 
@@ -35,7 +35,7 @@ async function loadLevel(folderId?: string): Promise<NavigationNode[]> {
   return (items ?? []).map(toNode);
 }
 
-/** Gives children to the nodes that have some in the menu, but none loaded. */
+/** Loads the children of all nodes that have some but whose list is still empty. */
 export const loadMissingChildren = (nodes: NavigationNode[], load: LoadNodes): Promise<NavigationNode[]> =>
   Promise.all(
     nodes.map(async node =>
@@ -43,15 +43,15 @@ export const loadMissingChildren = (nodes: NavigationNode[], load: LoadNodes): P
     ),
   );
 
-/** The children of a folder, or the menu's top level, each with its own children. */
+/** Returns the children of a folder, or the menu's top level, each including its own children. */
 export const loadNodes: LoadNodes = async folderId =>
   loadMissingChildren(await loadLevel(folderId).catch(() => []), loadLevel);
 
-/** A path lists the positions from the top level down. */
+/** The path consists of the indexes from the top level down. */
 export const findNode = (nodes: NavigationNode[], [index, ...rest]: number[]): NavigationNode | undefined =>
   rest.length ? findNode(nodes[index]?.childNodes ?? [], rest) : nodes[index];
 
-/** Puts in only what is still missing: deeper levels may have arrived in the meantime. */
+/** Adds only children that are still missing, because deeper levels may have been loaded meanwhile. */
 export function mergeChildren(
   nodes: NavigationNode[],
   [position, ...rest]: number[],

@@ -1,4 +1,6 @@
-/** The news feed widget: the posts of a news page or channel as cards, a fixed number or without end. */
+/**
+ * The news feed widget: the posts of a news page or channel as cards, either a fixed number or with endless scrolling.
+ */
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -48,7 +50,7 @@ export class NewsFeed extends NewsWidget {
   private readonly settings = readFeedSettings(this.config);
   private readonly element = this.createElement();
   private feed?: WidgetFeed;
-  /** Only for the older cards; the newer list pages by itself. */
+  /** Only for the older cards; the newer list loads further pages itself. */
   private endlessScrolling?: EndlessScrolling;
   private isLoading = false;
   private isDisposed = false;
@@ -59,7 +61,7 @@ export class NewsFeed extends NewsWidget {
       config.titleLink = getSourceLink(this.settings);
   }
 
-  /** The style sheet reserves the height of these posts. */
+  /** The style sheet reserves the height of the posts. */
   private createElement() {
     const { limit, postHighlighting } = this.settings;
     const large = { all: limit, first: 1, none: 0 }[postHighlighting];
@@ -99,7 +101,7 @@ export class NewsFeed extends NewsWidget {
     this.feed?.dispose();
   }
 
-  /** Loads the page that begins at the offset, or else the first one. */
+  /** Loads the page at the offset, by default the first one. */
   private async _load(nextOffset?: number) {
     const { settings } = this;
     if (this.isLoading) return;

@@ -1,11 +1,11 @@
-/** The cards inside a news feed widget. The news area has one implementation per generation of its lists. */
+/** The interface of the cards in a news feed widget. Each generation of news lists implements it. */
 import type { SourcePosts } from '../newsSource/newsSource';
 
 export interface WidgetFeed {
   readonly element: HTMLElement;
-  /** Where the page begins that the widget should load next; absent when it should load none. */
+  /** Offset of the next page that the widget should load; undefined if there is none. */
   readonly nextOffset?: number;
-  /** The element stands in the page by then. A first page replaces all others. */
+  /** Called when the element is in the page. A first page replaces all others. */
   render(response: SourcePosts, isFirstPage: boolean): void;
   dispose(): void;
 }

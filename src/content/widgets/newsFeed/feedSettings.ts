@@ -1,9 +1,9 @@
-/** The settings of a news feed widget, with the defaults for those that its markup lacks. */
+/** The settings of a news feed widget, with defaults for missing ones. */
 import { toPlainText } from '~/ui/util/text/plainText';
 import type { WidgetConfig } from '../ContentWidget';
 import { readFeedSource, readSwitch } from '../newsSource/newsSource';
 
-/** Which posts have large media, by the layout names of the settings dialog. */
+/** Which posts have large media, keyed by the layout names of the settings dialog. */
 export const postHighlightingByLayout = { enhanced: 'all', standard: 'first', compact: 'none' } as const;
 export type NewsFeedLayout = keyof typeof postHighlightingByLayout;
 
@@ -13,7 +13,7 @@ export const readLayout = (postHighlighting: unknown) =>
 
 const readText = (value: unknown) => toPlainText(String(value ?? '')).trim();
 
-/** Older markup has a switch and a text in place of "show-all-link". */
+/** Older markup has a switch and a text instead of "show-all-link". */
 export const readLinkText = (text: unknown, showReadMore: unknown, readMoreText: unknown) =>
   readText(text) || (readSwitch(showReadMore) ? readText(readMoreText) : '');
 

@@ -1,16 +1,18 @@
-/** What the news stage and the news feed share: settings that are saved as they were stored, and their editor view. */
+/**
+ * Base class of the news stage and the news feed: keeps settings as they were stored, and renders the editor's view.
+ */
 import { BaseWidget } from '../BaseWidget';
 import type { WidgetValues } from '../ContentWidget';
 import { renderEditorWidgetMarkup, writeWidgetMarkup } from '../widgetMarkup';
 import type { NewsSource } from './newsSource';
 import './newsWidgets.css';
 
-/** Numbers and switches are texts when they come from markup. */
+/** Numbers and switches read from markup are strings. */
 export interface NewsWidgetValues extends WidgetValues, NewsSource {}
 
 export abstract class NewsWidget extends BaseWidget<NewsWidgetValues> {
   override readonly mayBeEmpty = true;
-  /** The setting behind each field of the values record. */
+  /** Maps each field of the values record to the name of its stored setting. */
   protected abstract readonly settingKeys: Record<string, string>;
 
   protected override getOwnValues() {
@@ -27,7 +29,7 @@ export abstract class NewsWidget extends BaseWidget<NewsWidgetValues> {
     return writeWidgetMarkup(this.fullName, values, Object.fromEntries(attributes));
   }
 
-  /** The editor loads no posts: it shows a box with the widget's name. */
+  /** The editor loads no posts but shows a box with the widget's name. */
   protected renderEditorView(className: string, label: string): HTMLElement {
     const view = renderEditorWidgetMarkup(this.fullName, this.widgetId, className, this.config);
     view.firstElementChild?.setAttribute('data-news-label', label);

@@ -1,4 +1,4 @@
-/** The message that a news widget shows in place of posts; after a failed request it offers to retry. */
+/** The message that a news widget shows instead of posts, with a retry button after an error. */
 import { createTextEl } from '~/ui/util/elements';
 
 export function createBlankSlate(text: string, retry?: () => void): HTMLElement {

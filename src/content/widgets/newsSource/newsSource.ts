@@ -1,4 +1,4 @@
-/** Where the news widgets take their posts from, or send them to: one news page or one channel. */
+/** The source of the news widgets' posts (or the target for new ones): a news page or a channel. */
 import type { Channel, EntityList, Post } from '~/foundation/server/records';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
@@ -17,9 +17,9 @@ interface FeedSource extends NewsSource {
 }
 
 export interface SourcePosts {
-  /** The channel, or the news page where one is set; it has a title and an unread marker, too. */
+  /** The channel or, if set, the news page, which also has a title and an unread marker. */
   record: Channel;
-  /** Channels with their posts for a dashboard, else posts. */
+  /** Channels with their posts for a dashboard, otherwise posts. */
   page: EntityList<Post | Channel>;
 }
 
@@ -27,7 +27,7 @@ const DEFAULT_LIMIT = 5;
 
 const cleanId = (id: unknown) => (id ? String(id).replace(we.api.regexUnsafeApiUrlParts, '') : '');
 
-/** Missing, zero, negative and nonsensical values give the fallback. */
+/** Returns the fallback for missing, zero, negative and invalid values. */
 export const readCount = (value: unknown, fallback: number) =>
   Math.max(0, Number.parseInt(String(value), 10)) || fallback;
 
@@ -71,13 +71,15 @@ export async function loadSourcePosts(source: FeedSource): Promise<SourcePosts> 
   return { record: record as Channel, page };
 }
 
-/** Whoever saw the newest posts has read the source. */
+/** Marks the source as read if its newest posts were shown. */
 export function markSourceRead(source: FeedSource, { unreadMarker }: Channel) {
   if (unreadMarker && !source.offset && !isDashboard(source))
     trovane.unreadManager?.handleUnread(unreadMarker);
 }
 
-/** The source fields of a settings dialog. A source that cannot be read keeps its id, under the given label. */
+/**
+ * Returns the source fields for a settings dialog. If a source cannot be loaded, its id is kept with the given label.
+ */
 export async function loadSourceOptions(
   { newspageId, channelId }: NewsSource,
   notAvailable: { page: string; channel: string },

@@ -1,4 +1,4 @@
-/** The older look of the news stage: a carousel of pictures with the post's title on them. It loads its own posts. */
+/** The older view of the news stage: a carousel of pictures with the posts' titles. It loads the posts itself. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Channel, Post } from '~/foundation/server/records';
@@ -46,7 +46,7 @@ export class ClassicStage {
     });
   }
 
-  /** The current slides stay until the response replaces them. */
+  /** Keeps the current slides until the response arrives. */
   async load() {
     const { settings, element } = this;
     if (this.isLoading) return;
@@ -75,7 +75,7 @@ export class ClassicStage {
     this.carousel.dispose();
   }
 
-  /** Each with the channel under which it is shown. */
+  /** Adds to each post the channel it is listed under. */
   private getPosts({ record, page }: SourcePosts): Post[] {
     const entries = page.data ?? [];
     const withChannel = (posts: Post[], channel: Channel) => posts.map(post => ({ ...post, channel }));

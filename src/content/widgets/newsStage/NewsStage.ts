@@ -42,7 +42,7 @@ export class NewsStage extends NewsWidget {
     renderStaticForSingleEntry: 'render-static-for-single-entry',
     hideIfEmpty: 'hide-if-empty',
   };
-  /** A reader sees one of the two. */
+  /** Readers see either this or the classic stage. */
   private slider?: HTMLElement;
   private classicStage?: ClassicStage;
 

@@ -1,4 +1,4 @@
-/** One slide of the classic news stage: the post's picture, with its channel and title at the bottom. */
+/** A slide of the classic news stage: the post's picture with its channel and title. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ImageVariants, Post } from '~/foundation/server/records';
@@ -27,7 +27,7 @@ function getImageURL(image?: ImageVariants | null): string | undefined {
   return MediaServerImage.resizeImage(variant.url, { ...size, cMode: 'limit', adjustToRetina: true });
 }
 
-/** Updates, and posts without a channel, get none. */
+/** Returns undefined for updates and for posts without a channel. */
 export function renderSlide({ id, channel, contents }: Post, showChannelName: boolean) {
   if (!channel || channel.contentType === 'updates') return undefined;
   const content = we.i18n.getContent(contents);
@@ -53,7 +53,7 @@ export function renderSlide({ id, channel, contents }: Post, showChannelName: bo
   if (text) {
     const title = bar.appendChild(createAppLink(link, 'title'));
     title.textContent = text;
-    // The slide is the same link.
+    // The whole slide is the same link.
     title.tabIndex = -1;
   }
   return slide;

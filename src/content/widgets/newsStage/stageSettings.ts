@@ -1,4 +1,4 @@
-/** The settings of a news stage, with the defaults for those that its markup lacks. */
+/** The settings of a news stage, with defaults for missing ones. */
 import { NewsSliderEffect, NewsSliderLayout } from '../../blocks/newsSlider/NewsSliderProps';
 import type { WidgetConfig } from '../ContentWidget';
 import type { NewsWidgetValues } from '../newsSource/NewsWidget';
@@ -9,7 +9,7 @@ const DEFAULT_SPEED = 5000;
 const readChoice = <Choice>(value: unknown, choices: Record<string, Choice>, fallback: Choice) =>
   Object.values(choices).find(choice => choice === value) ?? fallback;
 
-/** What the settings dialog can change about the look. */
+/** The appearance settings of the settings dialog. */
 export const readStageLook = (values: NewsWidgetValues) => ({
   layout: readChoice<NewsSliderLayout>(values.layout, NewsSliderLayout, NewsSliderLayout.GRADIENT),
   effect: readChoice<NewsSliderEffect>(values.effect, NewsSliderEffect, NewsSliderEffect.SLIDE),

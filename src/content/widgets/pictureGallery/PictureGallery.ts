@@ -1,4 +1,4 @@
-/** The picture gallery widget: a slideshow of the pictures in its settings. It has no editor side. */
+/** The picture gallery widget: a slideshow of the pictures in its settings. It has no editor support. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -21,14 +21,14 @@ export interface Picture {
   url: string;
   width: number;
   height: number;
-  /** These two are plain text. */
+  /** `title` and `alt` are plain text. */
   title: string;
   alt: string;
 }
 
 const readText = (text: unknown) => (typeof text === 'string' ? toPlainText(text) : '');
 
-/** An entry without a usable URL is no picture. */
+/** Skips entries without a valid URL. */
 function readPicture(entry: Partial<Record<keyof Picture, unknown>> | null): Picture[] {
   const url = typeof entry?.url === 'string' && sanitizeURL(entry.url);
   if (!url) return [];
@@ -43,7 +43,7 @@ export class PictureGallery implements ContentWidget {
   private readonly hasEntries: boolean;
   private readonly pictures: Picture[];
 
-  /** Throws when "data" is not a JSON list, which leaves the widget out. */
+  /** Throws if "data" is not a JSON list; the widget is then left out. */
   constructor(readonly config: WidgetConfig = {}) {
     const entries: unknown = JSON.parse(String(config.data || '[]'));
     if (!Array.isArray(entries)) throw new Error('The pictures of a gallery must be a list.');
@@ -106,7 +106,7 @@ export class PictureGallery implements ContentWidget {
 
   private readonly onAction = (event: Event, figure: Element) => {
     if (event instanceof KeyboardEvent && event.key !== 'Enter') return;
-    // The content around the widget would open its own viewer as well.
+    // The surrounding content would also open its own viewer.
     event.stopPropagation();
     const images = this.pictures.map(({ url, width, height, title }) => ({
       src: url,

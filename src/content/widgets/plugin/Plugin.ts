@@ -12,7 +12,7 @@ export interface PluginValues extends WidgetValues {
   installationId?: string;
   height?: number;
   heightMobile?: number;
-  /** Texts when read from markup, booleans from the dialog. */
+  /** Strings when read from markup, booleans from the dialog. */
   disableInteraction?: string | boolean;
   disableScrolling?: string | boolean;
 }
@@ -62,7 +62,7 @@ export class Plugin extends BlockWidget<PluginValues> {
     });
   }
 
-  /** The dialog replaces `installationId` by its option. */
+  /** The dialog uses an option instead of `installationId`. */
   protected override getDialogValues({
     height,
     heightMobile,

@@ -25,7 +25,7 @@ export interface PortfolioValues extends WidgetValues {
   panels?: PortfolioPanel[];
 }
 
-/** The URL under which a panel's picture is shown. */
+/** Returns the URL of a panel's picture as it is displayed. */
 export const urlTransform = (crop: ImageCrop | undefined, url: string) => getCroppedImageUrl(url, crop, 0.5);
 
 function toView({ title, description, url, ...picture }: PortfolioPanel): PanelView {
@@ -69,7 +69,7 @@ export class Portfolio extends BaseWidget<PortfolioValues> {
     return { panels: this.panels };
   }
 
-  /** With `isEdit` the dialog's texts win over those typed in place. */
+  /** With `isEdit`, the dialog's texts take precedence over those typed in place. */
   getCode(values: PortfolioValues, wrapperHTML?: string, isEdit = false) {
     const shown = parseShownPanels(wrapperHTML);
     const panels = withShownTexts(values.panels ?? shown, isEdit ? [] : shown);

@@ -18,7 +18,7 @@ export interface PanelView {
 
 export function PortfolioView({ panels, isEditor = false }: { panels: PanelView[]; isEditor?: boolean }) {
   const { length } = panels;
-  // Pairs only when they come out even; four cards are two pairs.
+  // Rows of two only if all rows are full; four cards are never in rows of three.
   const arrangements = [length % 2 === 0 && 'allows-two', length > 2 && length !== 4 && 'allows-three'];
   return (
     <div className={classNames(GRID_CLASS, ...arrangements)}>
@@ -76,7 +76,7 @@ function Panel({
 interface TextProps {
   part: 'title' | 'description';
   html?: string;
-  /** Makes it editable. */
+  /** Makes the text editable. */
   placeholder: string | false;
 }
 

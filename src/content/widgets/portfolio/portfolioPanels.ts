@@ -1,4 +1,4 @@
-/** The panels of a portfolio, in stored markup and in the editor's view. */
+/** Reads and writes the panels of a portfolio, in stored markup and in the editor's view. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
@@ -8,7 +8,7 @@ import { readTypedHTML } from '../readTypedHTML';
 export const GRID_CLASS = 'ui-commons__portfolio-widget__wrapper';
 
 export interface PortfolioPanel {
-  /** These two are markup. */
+  /** `title` and `description` are markup. */
   title?: string;
   description?: string;
   imageUrl?: string;
@@ -38,7 +38,7 @@ export const parseStoredPanels = (html = ''): PortfolioPanel[] =>
       return { ...readTextsAndLink(panel), imageUrl, cropInfo: imageUrl ? cropInfo : undefined };
     });
 
-/** With the texts as they were typed in place. */
+/** Reads the panels from the editor's view, including texts typed in place. */
 export const parseShownPanels = (wrapperHTML = ''): PortfolioPanel[] =>
   [...(parseInert(wrapperHTML).querySelector(`.${GRID_CLASS}`)?.children ?? [])].map(panel => ({
     ...readTextsAndLink(panel),

@@ -1,4 +1,4 @@
-/** The quick links widget: links that an editor maintains in the page, as a list or as coloured tiles. */
+/** The quick links widget: a list of links, or coloured tiles, defined by an editor. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -14,7 +14,7 @@ import './quickLinks.css';
 const NAME = 'trovane.content.widgets.QuickLinks';
 const WIDGET_CLASS = 'quick-links-widget';
 
-/** By the number of links; any other number has layout 4. */
+/** Layout by number of links; 4 for any other number. */
 const tileLayouts: Partial<Record<number, number>> = { 1: 1, 2: 2, 3: 3, 5: 5, 6: 3, 7: 7, 9: 3 };
 
 export interface QuickLinksValues extends WidgetValues {
@@ -22,7 +22,7 @@ export interface QuickLinksValues extends WidgetValues {
   tileBgColor?: string;
   tileTextColor?: string;
   design?: string;
-  /** These two come only from the dialog. */
+  /** These two are set only by the dialog. */
   links?: QuickLink[];
   secondaryColumnMode?: boolean;
 }
@@ -58,7 +58,7 @@ export class QuickLinks extends BaseWidget<QuickLinksValues> {
     return element;
   }
 
-  /** The list is saved as it stands here, so the colours reach its tiles from outside. */
+  /** The list is saved as it is, so the tile colours are set on the wrapper. */
   private renderEditorView() {
     const element = renderEditorWidgetMarkup(NAME, this.widgetId, WIDGET_CLASS, this.config);
     element.firstElementChild?.classList.add('quick-links-preview');
@@ -106,7 +106,7 @@ export class QuickLinks extends BaseWidget<QuickLinksValues> {
         'data-widget-conf-tile-bg-color': values.tileBgColor,
         'data-widget-conf-tile-text-color': values.tileTextColor,
       },
-      // Readers see content that is no list, too.
+      // Readers also see content that is not a list, so it is kept.
       links ? serializeLinks(links) : stored?.innerHTML || serializeLinks([]),
     );
   }

@@ -1,4 +1,4 @@
-/** The links of a quick links widget, as they are stored: a list whose items hold an icon and an anchor. */
+/** Reads and writes the links of a quick links widget, stored as a list whose items contain an icon and a link. */
 import { nanoid } from 'nanoid';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -10,12 +10,12 @@ import { sanitizeURL } from '~/ui/util/ui/links';
 
 export interface QuickLink {
   id: string;
-  /** Plain text, unless the stored title is formatted. */
+  /** Plain text, unless the stored title has formatting. */
   title?: string;
   /** A character of the icon font. */
   icon?: string;
   link?: string;
-  /** The stored list item, so that whatever else it holds survives an edit. */
+  /** The stored list item, so that unknown content survives an edit. */
   originalLinkCode?: string;
 }
 

@@ -1,4 +1,4 @@
-/** The section widget: one to four columns of rich text. The widgets inside them are rendered in the next pass. */
+/** The section widget: one to four columns of rich text. Widgets inside the columns are rendered in the next pass. */
 import { nanoid } from 'nanoid';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -27,7 +27,7 @@ export class Section extends BaseWidget<SectionValues> {
     const { innerHTML = '', isEditor } = this.config;
     const gridType = this.getSetting('grid-type');
     const stored = readColumns(parseInert(innerHTML));
-    // What the editor does not show would be lost at the next save.
+    // The editor saves only what it shows, so surplus contents must be included.
     const contents = isEditor ? fitToColumns(stored, gridType) : stored;
 
     const element = domUtil.createEl('div', 'section-widget');

@@ -1,4 +1,4 @@
-/** The row of a section, with one empty column for each that its grid type has. */
+/** Renders the row of a section with empty columns according to its grid type. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { countColumns, normalizeGridType } from './gridTypes';
 import './section.css';

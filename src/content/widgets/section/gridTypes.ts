@@ -1,4 +1,4 @@
-/** The layouts of a section. A grid type names the relative widths of its columns. */
+/** The layouts of a section. A grid type consists of the relative widths of its columns. */
 const columnCounts = new Map([
   ['100', 1],
   ['50-50', 2],
@@ -8,12 +8,12 @@ const columnCounts = new Map([
   ['25-25-25-25', 4],
 ]);
 
-/** An unknown grid type is a single column. */
+/** Unknown grid types are treated as a single column. */
 export const normalizeGridType = (gridType = '') => (columnCounts.has(gridType) ? gridType : '100');
 
 export const countColumns = (gridType = '') => columnCounts.get(gridType) ?? 1;
 
-/** One content per column: surplus contents join the last column, missing ones are empty. */
+/** Returns one content per column. Surplus contents are appended to the last column, missing ones are empty. */
 export function fitToColumns(contents: string[], gridType?: string): string[] {
   const count = countColumns(gridType);
   return Array.from({ length: count }, (_, index) =>

@@ -55,7 +55,7 @@ export class StaticContent extends BaseWidget<StaticContentValues> {
 
   getCode(values: StaticContentValues, wrapperHTML = '') {
     const element = parseInert(wrapperHTML).querySelector(`.${WIDGET_CLASS}`);
-    // The element tells its own design: the values may already name the next one.
+    // Check the element, because the values may already contain the next design.
     const content = element?.matches('.design-2') ? element.firstElementChild : element;
     return writeWidgetMarkup(
       NAME,

@@ -1,11 +1,11 @@
-/** A person in the settings of the user profile widget. */
+/** A person as an option in the settings of the user profile widget. */
 import type { User } from '~/foundation/server/records';
 import { name } from '~/ui/util/ui/people/names';
 
 export interface UserOption {
   id: string;
   name: string;
-  /** For the avatar. */
+  /** Needed for the avatar. */
   user: User;
 }
 

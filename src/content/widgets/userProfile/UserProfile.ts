@@ -30,7 +30,7 @@ export class UserProfile extends BlockWidget<UserProfileValues> {
     return writeWidgetMarkup(NAME, { ...values, onCard: values.onCard ?? true }, attributes);
   }
 
-  /** The dialog of a deleted user opens with an empty field. */
+  /** For a deleted user the dialog opens with an empty field. */
   protected override async getDialogValues({ userId }: UserProfileValues) {
     if (!userId) return {};
     try {

@@ -1,4 +1,4 @@
-/** One video inside content: the app's player for readers, a still in the editor, whose video plugin edits it. */
+/** A video in content: the app's player for readers, a still picture in the editor, whose video plugin edits it. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
@@ -18,7 +18,7 @@ export interface VideoBlockValues extends WidgetValues {
   thumbnailUrl?: string;
 }
 
-/** Styled inline, because the editor's frame has none of the app's style sheets. */
+/** Uses inline styles, because the editor's frame does not have the app's style sheets. */
 function renderStill(thumbnailUrl?: string): HTMLElement {
   const box = domUtil.createEl('div', null, null, { style: 'position: relative;' });
   if (thumbnailUrl)
@@ -50,7 +50,7 @@ export class VideoBlock extends BaseWidget<VideoBlockValues> {
     return element;
   }
 
-  /** Title, card and visibility survive among the attributes. */
+  /** Title, card and visibility are kept in the attributes. */
   protected override getValues(): VideoBlockValues {
     const { attributes } = this.config;
     return { url: this.getSetting('url'), thumbnailUrl: this.getSetting('thumbnail-url'), attributes };
