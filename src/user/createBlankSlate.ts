@@ -1,9 +1,9 @@
-/** The message that stands in place of missing content in hand-built pages. */
+/** Creates the message that replaces missing content in hand-built pages. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
 import '~/ui/widgets/pageContent/pageContent.css';
 
-/** With `onRetry` it offers a reload button. */
+/** With `onRetry`, it includes a reload button. */
 export function createBlankSlate(text: string, onRetry?: () => void): HTMLElement {
   const slate = domUtil.createEl('div', 'blank-slate');
   slate.append(createTextEl('p', '', text));

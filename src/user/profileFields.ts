@@ -20,5 +20,5 @@ export function getFieldLabel(field: Pick<ProfileField, 'slug' | 'localization'>
   return { title: toPlainText(title) || slug, icon, imageURL: image?.original?.url };
 }
 
-/** Built-in fields also stand at the top level of a user record. */
+/** Built-in fields are also at the top level of a user record. */
 export const readTopLevelField = (user: User, slug: string): unknown => user[slug as keyof User];

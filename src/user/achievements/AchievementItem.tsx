@@ -1,4 +1,4 @@
-/** One achievement: its icon, what it takes, how far the user is, and its points. */
+/** One achievement: icon, description, progress and points. */
 import type { Achievements } from '~/foundation/server/records';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';

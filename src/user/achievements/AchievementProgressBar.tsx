@@ -1,4 +1,4 @@
-/** How far the user has come towards a level or a goal. */
+/** Progress towards a level or an achievement. */
 interface Props {
   label: string;
   max: number;

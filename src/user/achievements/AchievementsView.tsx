@@ -1,4 +1,4 @@
-/** What the achievements page shows once it is loaded: the level, and the list with its switch. */
+/** Content of the achievements page: the level card, and the list with its filter switch. */
 import { useState } from 'react';
 import type { Achievements } from '~/foundation/server/records';
 import { Switch } from '~/ui/widgets/controls/Switch';

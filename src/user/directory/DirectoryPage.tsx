@@ -1,4 +1,4 @@
-/** What the two newer directory pages share. */
+/** Base class of the two newer directory pages. */
 import type { NavigationData } from '~/navigation/page';
 import { MenuItemPage } from '~/navigation/pages/MenuItemPage';
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';

@@ -1,4 +1,4 @@
-/** The users of one installation in alphabetical order, with a search field on top. */
+/** The users of an installation in alphabetical order, with a search field. */
 import { useState } from 'react';
 import { App } from '~/foundation/app/App';
 import type { Id, User } from '~/foundation/server/records';
@@ -14,7 +14,7 @@ const nobody: User[] = [];
 interface Props {
   installationId?: Id;
   withPendingUsers?: boolean;
-  /** The window when absent. */
+  /** The scroll container; the window by default. */
   scrollEl?: HTMLElement | null;
 }
 

@@ -1,4 +1,4 @@
-/** The list of the plain directory: people under letter headings, loaded as the reader scrolls, or those of a search. */
+/** The list of the plain directory: people under letter headings, loaded while scrolling, or search results. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ApiError } from '~/foundation/server/api';
@@ -10,14 +10,14 @@ import { getUserPic, name } from '~/ui/util/ui/people';
 import { createBlankSlate } from '../createBlankSlate';
 import { getInitial, getUserInfo } from './list/people';
 
-/** Search results may wrap their record. */
+/** Search results can wrap the user record in `_source`. */
 type UserPage = EntityList<User & { _source?: User }> | null;
 
 const PAGE_SIZE = 10;
 
 interface Options {
   installationID: Id;
-  /** Sent with searches. */
+  /** Sent only with searches. */
   pending?: boolean;
   content: HTMLElement;
   scroller: HTMLElement;
@@ -35,7 +35,7 @@ export class NetworkList extends EndlessListPage<UserPage> {
     this.scroller = options.scroller;
   }
 
-  /** Starts again from the first page; an empty term lists everybody. */
+  /** Restarts with the first page. An empty term lists all people. */
   search(term: string) {
     this.abortRequests();
     this._removeScrollHandler();
@@ -56,7 +56,7 @@ export class NetworkList extends EndlessListPage<UserPage> {
     this.scroller = null;
   }
 
-  /** The shared placeholder has the shape of post cards. */
+  /** The shared skeleton has the shape of post cards. */
   override _showLoading(container?: Element | null) {
     super._showLoading(container);
     this.spinner?.wrapper.classList.remove('list-skeleton');

@@ -71,7 +71,7 @@ export class NetworkPage extends ViewBase {
       NavigationMgr.togglePageSpecificStates(this.installationData, { pageEl: this.widget });
   }
 
-  /** After the user has saved their profile. */
+  /** Call it after the user has saved their profile. */
   updateUser(user: User) {
     this.list?.updateUser(user);
   }

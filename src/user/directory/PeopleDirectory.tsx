@@ -1,4 +1,4 @@
-/** The directory with filters: colleagues narrowed by a search term and by the values of their profile fields. */
+/** The directory with filters: people filtered by a search term and by profile fields. */
 import { useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -32,14 +32,14 @@ const PICTURE_SIZE = 60;
 interface Props {
   installation?: Installation;
   title: string;
-  /** The window when absent. */
+  /** The scroll container; the window by default. */
   scrollEl?: HTMLElement | null;
 }
 
 const describe = (user: User) => getUserSummary(user, we.authMgr.getSortedBranchProfileFields());
 const restore = (name: string) => (App.isMobile ? undefined : readURLValue(name));
 
-/** Names, numbers and links belong to one person each, so only the other texts are worth a filter. */
+/** Only texts that several people can share are useful as filters, not names, numbers or links. */
 const getFilters = (): FilterItem[] =>
   we.authMgr
     .getSortedBranchProfileFields()

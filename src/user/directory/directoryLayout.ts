@@ -1,4 +1,4 @@
-/** The column of the newer directories, and the card with the search field on top of it. */
+/** Layout of the newer directories: the page column, and the card with the search field. */
 import { styled } from 'styled-components';
 
 export const Column = styled.div`

@@ -1,4 +1,4 @@
-/** Leaves out people who have not signed in yet, unless the directory is meant to list them. */
+/** Excludes people who have never signed in, unless the directory is configured to list them. */
 import type { Installation } from '~/foundation/server/records';
 
 export const getPendingParameter = (installation?: Partial<Installation> | null): false | undefined =>

@@ -1,4 +1,4 @@
-/** Tells a browser user how to get the phone app: store badges, or the branch's own download with instructions. */
+/** Shows browser users how to get the phone app: store badges, or the branch's own download with instructions. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -12,7 +12,7 @@ const toPlatform = (name: unknown) =>
   (['ios', 'android'] as const).find(platform => platform === String(name).toLowerCase());
 
 class DownloadPage extends BaseSettingsPage {
-  /** Without one, both are shown. */
+  /** If undefined, both platforms are shown. */
   private platform?: NativePlatform;
 
   override show(data: NavigationData = {}) {

@@ -1,4 +1,4 @@
-/** The picture and the texts of a notification. */
+/** Picture and texts of a notification. */
 import { memo } from 'react';
 import type { IconRecord, NotificationEntry } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';

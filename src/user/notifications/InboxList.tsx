@@ -10,7 +10,7 @@ import { NotificationInboxEntry } from './NotificationInboxEntry';
 import { notificationsMgr } from './notificationsMgr';
 
 const OVERSCAN = 10;
-/** The next page is requested when the rendered rows come this close to the placeholder row. */
+/** The next page is loaded when the rendered rows are this close to the placeholder row. */
 const THRESHOLD = 3;
 
 export interface InboxListHandle {
@@ -20,7 +20,7 @@ export interface InboxListHandle {
 interface InboxListProps {
   entries: NotificationEntry[];
   hasMore: boolean;
-  /** Without it the list scrolls by itself. */
+  /** The scroll container; by default the list scrolls itself. */
   scrollEl?: HTMLElement;
   isMobile: boolean;
   native: 'ios' | 'android' | false;

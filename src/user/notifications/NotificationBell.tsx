@@ -1,4 +1,4 @@
-/** The bell that leads into the notification centre, with the number of entries not seen yet. */
+/** The bell that opens the notification centre, with the number of unseen entries. */
 import { type Ref, useEffect } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -34,7 +34,7 @@ const Badge = styled.span`
   font: 600 10px / 16px var(--font);
   text-align: center;
 
-  /* Not a text node: visible text would have to be part of the link's label. */
+  /* Set with CSS: visible text would have to be part of the link's label. */
   &::before {
     content: attr(data-count);
   }
@@ -46,7 +46,7 @@ const BellLink = styled.a`
 interface NotificationBellProps {
   platform: Platform;
   isMobile: boolean;
-  /** On a desktop the entries open below the bell. */
+  /** Opens the entries below the bell on desktops. */
   openDropdown?: (event: MouseEvent) => void;
   ref?: Ref<HTMLAnchorElement>;
 }
@@ -55,7 +55,8 @@ export function NotificationBell({ platform, isMobile, openDropdown, ref }: Noti
   const unseen = useNotifications('unseen');
   const count = unseen > 0 ? formatCount(unseen) : undefined;
 
-  // Menus make copies of the bell, which have no handler of their own. Of several bells only the first acts.
+  // Handled globally, because menus copy the bell without its event handlers. If there are several bells, only the
+  // first one handles the click.
   useEffect(() => {
     const onClick = (event: MouseEvent) => {
       const isBell = (event.target as Element).closest?.('a.clickable.notification-bell');
@@ -96,7 +97,7 @@ function openNotificationsPage() {
   NavigationMgr.goTo(NOTIFICATIONS_ROUTE);
 }
 
-/** For the menus that build their markup by hand. */
+/** For hand-built menus. */
 export const renderNotificationBell = (openDropdown?: NotificationBellProps['openDropdown']) =>
   renderToFragment(
     <BaseProviders>

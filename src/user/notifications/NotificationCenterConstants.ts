@@ -1,4 +1,4 @@
-/** What the notification centre's store, list, bell and page have in common. */
+/** Constants shared by the notification centre's store, list, bell and page. */
 import { IconChar } from '~/ui/icons/IconChar';
 
 export const NOTIFICATION_BELL_ICON = IconChar.ring;

@@ -14,9 +14,9 @@ import { useNotifications } from './useNotifications';
 import './notifications.css';
 
 interface NotificationInboxProps {
-  /** The page's scrolling content, which the list follows on a phone. */
+  /** The page's scroll container, on phones. */
   scrollEl?: HTMLElement;
-  /** Brings in the entries that were held back. */
+  /** Adds the new entries that were held back. */
   refresh?: () => Promise<unknown>;
   isMobile: boolean;
   native: 'ios' | 'android' | false;

@@ -1,4 +1,4 @@
-/** One row of the inbox: a link to what the notification is about, and a way to mark it as read or unread. */
+/** A row of the inbox: a link to the notification's subject, and a button to mark it as read or unread. */
 // biome-ignore-all lint/a11y/useSemanticElements: a list element allows no wrapper around its positioned rows
 import { type KeyboardEvent, type MouseEvent, memo, type SyntheticEvent, useMemo, useState } from 'react';
 import type { NotificationEntry } from '~/foundation/server/records';
@@ -17,7 +17,7 @@ const PROGRESS_DELAY_MS = 500;
 interface NotificationInboxEntryProps {
   entry: NotificationEntry;
   index: number;
-  /** How many entries are loaded. */
+  /** Number of loaded entries. */
   count: number;
   top: number;
   isVisible: boolean;
@@ -105,7 +105,7 @@ export const NotificationInboxEntry = memo((props: NotificationInboxEntryProps) 
 
 interface ReadToggleProps {
   isUnread: boolean;
-  /** Above the first visible row the list would cut the tooltip off. */
+  /** Opens the tooltip below the first visible row, where the list would otherwise clip it. */
   opensBelow: boolean;
   onToggle: (event: SyntheticEvent) => void;
 }

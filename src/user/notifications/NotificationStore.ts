@@ -1,4 +1,4 @@
-/** The user's notification inbox: loads it page by page, keeps it current and sends the receipts. */
+/** The user's notification inbox: loads it page by page, checks for updates and marks entries as seen or read. */
 import { Emitter } from '~/foundation/app/Emitter';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { NotificationEntry } from '~/foundation/server/records';
@@ -23,7 +23,7 @@ interface NotificationEvents {
 const isSameUpdate = (one: Update, other?: Update) =>
   one.id === other?.id && one.updatedAt === other.updatedAt;
 
-/** Resolves with nothing when the request fails. */
+/** Resolves to undefined if the request fails. */
 const fetchInbox = (query: Parameters<typeof notificationsApi.inbox>[0]) =>
   notificationsApi.inbox(query).catch(() => undefined);
 
@@ -38,29 +38,29 @@ async function sendReceipt(request: Promise<unknown>, errorText: string): Promis
 }
 
 export class NotificationStore extends Emitter<NotificationEvents> {
-  /** Newest first; replaced, never changed in place. */
+  /** Newest first. Immutable: replaced with each change. */
   entries: NotificationEntry[] = [];
   entryIdToIndex = new Map<string, number>();
   cursor?: string;
   newestId?: string;
   liveUpdateTimer?: ReturnType<typeof setTimeout>;
-  /** The newest update that has been merged. */
+  /** The latest update that has been merged. */
   lastUpdated?: Update;
-  /** Measured row heights by index. They are kept here to outlive the list. */
+  /** Measured row heights by index. Stored here, so that they survive when the list is unmounted. */
   readonly cellMeasurerCache = new Map<number, number>();
   hasPendingReload = false;
   isInitialized = false;
   hasReloadFailed = false;
 
   private readonly state = { unseen: 0, isInboxActive: false, hasPendingNewEntries: false, pagesLoading: 0 };
-  /** Counted up by newer work, so that stale responses are skipped. */
+  /** Incremented by newer requests, so that stale responses are ignored. */
   private readonly tokens = { reload: 0, unseen: 0, liveUpdate: 0 };
 
   get hasMore() {
     return !!this.cursor;
   }
 
-  /** A reload or a next page is under way. */
+  /** Whether a reload or the next page is loading. */
   get isLoading() {
     return this.state.pagesLoading > 0;
   }
@@ -80,7 +80,7 @@ export class NotificationStore extends Emitter<NotificationEvents> {
     if (this.isInboxActive && unseen > 0) this.hasPendingNewEntries = true;
   }
 
-  /** While a list is mounted, new entries are held back so that no row moves under the reader. */
+  /** While the inbox is visible, new entries are held back, so that no row moves. */
   get isInboxActive() {
     return this.state.isInboxActive;
   }
@@ -166,7 +166,7 @@ export class NotificationStore extends Emitter<NotificationEvents> {
     await this.loadUpdates({ id: entry.id, updatedAt: entry.updatedAt }, isForced);
   }
 
-  /** Pages back to the last merged update. */
+  /** Loads pages until it reaches the last merged update. */
   async loadUpdates(newest: Update, force: boolean, collected: NotificationEntry[] = [], cursor?: string) {
     const page = await fetchInbox({ limit: UPDATES_PER_PAGE, ...(cursor && { cursor }), orderBy: 'updated' });
     if (page) {
@@ -192,7 +192,7 @@ export class NotificationStore extends Emitter<NotificationEvents> {
     this.hasPendingNewEntries = isHoldingBack && added.length > 0;
     if (!isHoldingBack) this.setEntries([...added, ...merged], added.length ? [] : changedIds);
     else if (changedIds.length) this.setEntries(merged, changedIds);
-    // Otherwise the next probe has to fetch the held-back entries again.
+    // Otherwise the next check must load the held-back entries again.
     if (!this.hasPendingNewEntries) this.lastUpdated = newest;
   }
 
@@ -234,7 +234,7 @@ export class NotificationStore extends Emitter<NotificationEvents> {
     return { entry: this.entries[index], index };
   }
 
-  /** Without changed ids, every row counts as changed. */
+  /** Without `changedIds`, all rows count as changed. */
   setEntries(entries: NotificationEntry[], changedIds: string[] = []) {
     this.entries = entries;
     this.isInitialized = true;

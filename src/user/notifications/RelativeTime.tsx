@@ -1,4 +1,4 @@
-/** "5 minutes ago", kept current for recent times. */
+/** A relative time such as "5 minutes ago", which is updated while it is recent. */
 import { useEffect, useReducer } from 'react';
 import { dayjs } from '~/foundation/state/i18n/dateLocale';
 import { RELATIVE_TIME_MAX_AGE_MS } from './NotificationCenterConstants';
@@ -13,7 +13,7 @@ export function RelativeTime({ createdAt }: { createdAt: string }) {
     return () => RelativeTimeTicker.unsubscribe(refresh);
   }, [createdAt]);
 
-  // The device's clock may be behind the server's.
+  // The device's clock can be behind the server's.
   const time = Math.min(Date.parse(createdAt), Date.now());
   return (
     <time className="relative-time" dateTime={createdAt}>

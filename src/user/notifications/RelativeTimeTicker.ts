@@ -1,4 +1,4 @@
-/** One interval for all relative times. It runs only while somebody is subscribed. */
+/** A single interval for all relative times. It runs only while there are subscribers. */
 import { RELATIVE_TIME_REFRESH_MS } from './NotificationCenterConstants';
 
 const subscribers = new Set<() => void>();

@@ -1,11 +1,11 @@
-/** A row that is swiped to the right to mark it as read or unread. */
+/** A row that can be swiped to the right to mark it as read or unread. */
 import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { Icon } from '~/ui/icons/Icon';
 import { NOTIFICATION_BELL_ICON } from './NotificationCenterConstants';
 
-/** A finger that has moved less shows no direction yet. */
+/** In px. Shorter movements have no clear direction yet. */
 const MIN_DISTANCE = 8;
-/** Both are shares of the window's width. */
+/** These two are fractions of the window's width. */
 const MAX_MOVE = 1 / 2;
 const TOGGLE_THRESHOLD = 3 / 8;
 
@@ -28,7 +28,7 @@ export function SwipeToToggle({ isUnread, disabled, onToggle, children }: SwipeT
   const isDisabled = useEffectEvent(() => disabled);
   const toggle = useEffectEvent(onToggle);
 
-  // React's own touch listeners are passive and could not keep the page from scrolling.
+  // React's touch listeners are passive and cannot prevent the page from scrolling.
   useEffect(() => {
     const element = container.current;
     if (!element) return;
@@ -65,7 +65,7 @@ export function SwipeToToggle({ isUnread, disabled, onToggle, children }: SwipeT
   }, []);
 
   return (
-    // The navigation's own swipe to the right must not start on a row.
+    // Prevents the router's own swipe gesture from starting on a row.
     <div ref={container} className="swipe-container" onPointerDown={event => event.stopPropagation()}>
       <div className="swipe-underlay" aria-hidden>
         <Icon char={NOTIFICATION_BELL_ICON} className="swipe-icon">

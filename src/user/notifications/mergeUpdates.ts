@@ -1,9 +1,9 @@
-/** Sorts the backend's latest changes into those of loaded entries and entries that are new. */
+/** Separates the latest updates into changes of loaded entries and new entries. */
 import type { NotificationEntry } from '~/foundation/server/records';
 
-/** Updates of older entries that are not loaded are dropped: paging brings them. */
+/** Updates of older entries that are not loaded are ignored, because paging will load them. */
 export function mergeUpdates(entries: NotificationEntry[], updates: NotificationEntry[]) {
-  // An entry that changes during paging comes twice; the first copy is the newer one.
+  // An entry that changes during paging is returned twice; the first copy is newer.
   const unmatched = new Map([...updates].reverse().map(update => [update.id, update]));
   const changedIds: string[] = [];
   const merged = entries.map(entry => {

@@ -1,4 +1,4 @@
-/** `we.notificationsMgr`: the app's one notification store. It probes whenever the unread counter changes. */
+/** `we.notificationsMgr`: the app's notification store. It checks for updates whenever the unread count changes. */
 import { zura } from '~/foundation/app/zura';
 import { ACTIONS, unreadManager } from '~/navigation/menus/unreadManager';
 import { NotificationStore } from './NotificationStore';

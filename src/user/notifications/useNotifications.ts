@@ -1,4 +1,4 @@
-/** Reads one value of the notification store and follows its changes. */
+/** Reads a value of the notification store and subscribes to its changes. */
 import { useSyncExternalStore } from 'react';
 import type { NotificationStore } from './NotificationStore';
 import { notificationsMgr } from './notificationsMgr';

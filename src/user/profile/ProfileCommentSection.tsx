@@ -10,7 +10,7 @@ const listOptions = { linkProfiles: false, showPostLinks: true };
 
 export function ProfileCommentSection({ userID, emptyText }: { userID: Id; emptyText: string }) {
   const { data, isLoading, isError, canFetchMore, fetchMore } = useUserComments(userID);
-  // A comment written meanwhile shifts the pages, so one may arrive twice.
+  // A new comment can shift the pages, so that one is returned twice.
   const ids = [...new Set(data?.flatMap(page => page.data ?? []).map(({ id }) => id))];
   return (
     <section className="comments-section">

@@ -1,4 +1,4 @@
-/** The older list of a user's comments below their profile. It loads further pages as the reader scrolls. */
+/** The older list of a user's comments below their profile. It loads further pages while scrolling. */
 import type { ApiError } from '~/foundation/server/api';
 import type { Comment, EntityList, Id } from '~/foundation/server/records';
 import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
@@ -9,10 +9,10 @@ const PAGE_SIZE = 10;
 
 interface Options {
   userID: Id;
-  /** Plain text for a user without comments. */
+  /** Plain text shown for users without comments. */
   emptyText: string;
   parent: HTMLElement;
-  /** What scrolls on a phone. */
+  /** The scroll container on phones. */
   content: HTMLElement;
 }
 
@@ -55,7 +55,7 @@ export class ProfileCommentStream extends EndlessListPage<EntityList<Comment>> {
   _onError(error: ApiError) {
     const { commentsRenderer } = this;
     commentsRenderer.onError(error);
-    // An empty list cannot be scrolled to try again.
+    // An empty list cannot be scrolled, so it needs a retry button.
     if (commentsRenderer.isEmpty)
       commentsRenderer.commentsList?.append(
         createBlankSlate(we.i18n.get('rendering.comments.error'), () => this._loadFeed()),

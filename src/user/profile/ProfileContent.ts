@@ -1,4 +1,4 @@
-/** Everything that the profile page shows of one user: fields and picture, chat button, extras and comments. */
+/** Content of the profile page: fields and picture, chat button, additional sections and comments. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -71,7 +71,7 @@ function createChatButton(user: User, page: HTMLElement): HTMLElement | undefine
   return button;
 }
 
-/** The element is defined by an outside party's script. */
+/** The element is defined by an external script. */
 function createOrgChart({ externalID }: User): HTMLElement {
   const chart = document.createElement('workday-org-chart');
   if (externalID) chart.setAttribute('user', externalID);

@@ -1,4 +1,4 @@
-/** The inputs of the own profile: they grow with their text, are validated, and are saved as one change set. */
+/** The form of the user's own profile: growing text fields, validation, and saving of all changes in one request. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { type GrowlMessage, GrowlType } from '~/foundation/app/growlStore';
@@ -29,9 +29,9 @@ export class ProfileForm {
   readonly submitButton = createTextEl('button', 'default', we.i18n.get('profile.info.save'), {
     type: 'submit',
   });
-  /** By slug, in the order rendered. */
+  /** Keyed by slug, in rendering order. */
   private readonly profileInputs = new Map<string, ProfileInput>();
-  /** What the inputs held when they were filled or last saved. Only what differs is sent. */
+  /** Initial or last saved texts. Only fields that differ from them are sent. */
   private readonly savedTexts = new Map<string, string>();
   private resizing = false;
 
@@ -98,7 +98,7 @@ export class ProfileForm {
       .always(() => setBtnLoading(button, false)?.focus());
   }
 
-  /** Undefined when a value has the wrong format. */
+  /** Returns undefined if a value is invalid. */
   private readChanges(): ChangeSet | undefined {
     const changes: ChangeSet = {};
     for (const [slug, input] of this.profileInputs) {
@@ -140,7 +140,7 @@ function highlightWrongInput(input: ProfileInput, message: GrowlMessage) {
   new Growl(message);
 }
 
-/** Names the field whose value the server has refused. */
+/** Returns an error message that names the rejected field. */
 function describeFailure(error: ApiError, changes: ChangeSet): GrowlMessage {
   const slug = error.identifier === INVALID_PARAMETER ? error.extended?.parameterName : undefined;
   if (typeof slug !== 'string' || !changes[slug]) return error;

@@ -1,4 +1,4 @@
-/** The page of one colleague, and the editor of the own profile. One object serves all profiles. */
+/** The profile page of a colleague, or the user's own editable profile. A single page object serves all profiles. */
 import { App } from '~/foundation/app/App';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
 import type { Id, User } from '~/foundation/server/records';
@@ -21,11 +21,11 @@ class Profile extends ViewBase {
   override id = 'profile';
   /** Set from `show` until `dispose`. */
   userID?: Id;
-  /** Missing until the record is loaded, unless the cache had it. */
+  /** Undefined until the record is loaded, unless it is cached. */
   user?: User | null;
   toolbarManagingEnabled = false;
   private profile?: ProfileContent;
-  /** The profile was opened while the branch had no home entry. */
+  /** Whether the profile was opened while the branch had no home page. */
   private wasHome = false;
 
   constructor() {
@@ -63,7 +63,7 @@ class Profile extends ViewBase {
     return wasShown ? undefined : NavigationMgr.showOverlay(this);
   }
 
-  /** The own profile is rendered before it is in the document, where text areas have no size. */
+  /** The form is rendered before it is in the document, when text areas have no height. */
   afterShow() {
     this.profile?.form?.resizeTextAreas();
   }
@@ -109,7 +109,7 @@ class Profile extends ViewBase {
 
   private onLoaded(user: User) {
     this.user = user;
-    // A branch snapshot from before the fields had `visible` would hide them all.
+    // Old branch snapshots do not have `visible`, so all fields would be hidden.
     const [firstField] = we.authMgr.getSortedBranchProfileFields();
     if (firstField && firstField.visible === undefined)
       this.request(we.api.discover(), () => this.renderProfile(user));
@@ -146,7 +146,7 @@ class Profile extends ViewBase {
     if (this.toolbarManagingEnabled) trovane.ui?.nav?.toolbar?.show();
   }
 
-  /** Brings the own name and line up to date wherever they are on screen. The page may have moved on by now. */
+  /** Updates the user's own name and description wherever they are visible. Another page may be open by now. */
   private onSaved({ hasChanges, hasNewName }: SavedProfile) {
     const user = we.authMgr.getUser();
     if (!user) return;
@@ -161,7 +161,7 @@ class Profile extends ViewBase {
     if (hasChanges && directory) directory.updateUser?.(user);
   }
 
-  /** Once the branch has a home entry, a profile is no longer the base page but lies above it. */
+  /** Once the branch has a home page, opens that as the base page and the profile above it. */
   private onMenuChanged() {
     const { userID } = this;
     if (NavigationMgr.page !== this || !userID || !this.wasHome || isHomeAProfile()) return;

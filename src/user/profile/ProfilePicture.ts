@@ -1,4 +1,7 @@
-/** The picture on a profile. It opens in the viewer; on the own profile it is uploaded, cropped and removed here. */
+/**
+ * The picture on a profile. It opens in the photo viewer; on the user's own profile it can be uploaded, cropped and
+ * removed.
+ */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { GrowlType } from '~/foundation/app/growlStore';
@@ -20,7 +23,7 @@ import { cropAvatar } from './cropAvatar';
 import { viewAvatar } from './viewAvatar';
 
 const SIZE = 100;
-/** Lets one dialog close before the next thing happens. */
+/** In ms. Lets a dialog close before the next one opens. */
 const DIALOG_DELAY = 100;
 const ACTIONS = ['show', 'crop', 'remove', 'change'];
 
@@ -146,7 +149,7 @@ export class ProfilePicture {
     });
   }
 
-  /** Resolves with whether the picture was stored. */
+  /** Resolves to whether the picture was saved. */
   private async upload(file: FileHandle, busyElement: Element): Promise<boolean> {
     const spinner = new Spinner({ parent: busyElement });
     const setBusy = (isBusy: boolean) => {

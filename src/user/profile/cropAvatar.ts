@@ -1,4 +1,4 @@
-/** Lets the user choose the square of their picture, and saves it. */
+/** Lets users choose the visible square of their picture, and saves it. */
 import { App } from '~/foundation/app/App';
 import { GrowlType } from '~/foundation/app/growlStore';
 import type { CropData } from '~/ui/media/crop/cropData';
@@ -30,7 +30,7 @@ function saveCrop({ src }: CropData, tool: CropTool, onSaved: () => void) {
     });
 }
 
-/** Rejects when the crop tool cannot be loaded. */
+/** Rejects if the crop tool cannot be loaded. */
 export async function cropAvatar(onSaved: () => void) {
   const avatar = we.authMgr.getUser()?.profile.avatar;
   const reference = avatar?.thumb?.url ?? avatar?.icon?.url ?? avatar?.original?.url;

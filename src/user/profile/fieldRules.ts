@@ -1,4 +1,4 @@
-/** Which fields a profile shows, which of them can be edited, and where they stand. */
+/** Decides which fields a profile shows, which ones are editable, and how they are arranged. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { ProfileField, User } from '~/foundation/server/records';
@@ -12,7 +12,7 @@ export interface ShownField {
   layoutClass?: string;
 }
 
-/** The central locks apply to mandatory fields only. */
+/** The global locks apply only to mandatory fields. */
 function isReadOnly({ readOnly, optional, type }: ProfileField): boolean {
   if (readOnly) return true;
   if (optional) return false;
@@ -25,7 +25,7 @@ function isReadOnly({ readOnly, optional, type }: ProfileField): boolean {
   );
 }
 
-/** Outside the form, "firstName" stands for the whole name. */
+/** In the read-only view, "firstName" contains the full name. */
 function isShown({ field: { visible, slug }, value, isEditable }: ShownField): boolean {
   if (!visible) return false;
   if (isEditable) return true;

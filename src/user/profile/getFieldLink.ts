@@ -1,4 +1,4 @@
-/** Where a profile value leads: to a mail, a call, a map or a web page. */
+/** Returns the link of a profile value: e-mail, phone, map or web page. */
 import { App } from '~/foundation/app/App';
 import type { ProfileField } from '~/foundation/server/records';
 import { toLinkHref } from '~/foundation/state/links/linkTarget';

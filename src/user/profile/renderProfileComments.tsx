@@ -1,4 +1,4 @@
-/** Puts a user's comments below their profile, in the older or the newer form, and follows the links in them. */
+/** Renders a user's comments below their profile, in the older or newer list, and handles their links. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -46,7 +46,7 @@ function _onClickCommentLink(event: Event) {
   if (!link || link.classList.contains('comment-like-count')) return;
   const path = parseInternalLink(link);
   if (path) postReferrerMgr.setPostReferrer(PostReferrer.PROFILE);
-  // Components follow their own links.
+  // Components handle their own links.
   if (event.defaultPrevented) return;
   if (!path) return void openLink({ useDefault: !(App.isNative && App.isIOS) }, event);
   event.preventDefault();

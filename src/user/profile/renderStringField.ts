@@ -1,4 +1,4 @@
-/** One text field of a profile: its icon and title, with an input or with the value to read. */
+/** Renders a text field of a profile: icon and title, with an input or a read-only value. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { GrowlType } from '~/foundation/app/growlStore';
@@ -74,7 +74,7 @@ export function renderEditableField({ field, value, layoutClass }: ShownField) {
     ...(format && { 'data-format': format, type: type ?? 'text' }),
     ...(App.isIOS && { 'data-snap-ignore-onfocus': true }),
   };
-  // A text area ignores `type`; `inputmode` brings up the fitting keyboard.
+  // Text areas ignore `type`; `inputmode` selects the matching on-screen keyboard.
   const input: ProfileInput =
     format === 'phone'
       ? domUtil.createEl('input', '', null, attributes)

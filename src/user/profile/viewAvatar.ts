@@ -1,4 +1,4 @@
-/** Opens a user's picture in the photo viewer, cut as the user has chosen. */
+/** Opens a user's picture in the photo viewer, cropped as the user has chosen. */
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { User } from '~/foundation/server/records';
 import type { Size } from '~/ui/media/MediaServerImage';

@@ -1,4 +1,4 @@
-/** Invites colleagues to the app by email: typed addresses, or a contact of the device. */
+/** Invites colleagues to the app by e-mail, with typed addresses or a contact from the device. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
@@ -24,7 +24,7 @@ function recommend(emails: string[], usage: { quantity: number | string; source:
     .fail(defaultOnError);
 }
 
-/** Resolves with nothing, after saying why, when no address was picked. */
+/** Resolves to undefined if no address was selected, after showing the reason. */
 async function pickEmailAddress(): Promise<string | undefined> {
   const errorText = we.i18n.get('recommend.connect.contacts.error');
   try {

@@ -57,7 +57,7 @@ class AccountSettings extends BaseSettingsPage {
       addRows(list, [createValueRow(i18n.get('settings.account.name'), name(authMgr.getUser()))]);
   }
 
-  /** Somebody who has opted out can always come back, also after the branch has withdrawn the choice. */
+  /** Users who have opted out can always opt in again, even if the branch no longer offers the choice. */
   private createChatRow(): Row {
     const isOptedOut = we.authMgr.isChatOptOut();
     if (!we.authMgr.hasPlugin('chat') || !(isOptedOut || FlagMgr.has(FeatureFlag.CHAT_OPT_OUT))) return;

@@ -1,4 +1,7 @@
-/** What the settings pages share: one object each, built on first use, with a header, lists and link handling. */
+/**
+ * Base class of the settings pages. Each page is a single object, built on first use, with a header, lists and link
+ * handling.
+ */
 import type { ReactNode } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -55,7 +58,7 @@ export abstract class BaseSettingsPage implements Page {
     Object.assign(this, { widget: null, header: null, content: null, scroller: null, headerRef: undefined });
   }
 
-  /** An element that holds the component for as long as the page stands. */
+  /** Mounts the component in a new element until the page is disposed of. */
   host(component: ReactNode): HTMLElement {
     const root = domUtil.createEl('div', 'settings-component');
     this.roots.push(root);
@@ -63,7 +66,7 @@ export abstract class BaseSettingsPage implements Page {
     return root;
   }
 
-  /** The returned function does nothing once the page has been disposed, even if it was built again since. */
+  /** The returned function does nothing after the page has been disposed of, even if it has been built again. */
   protected whileShown<A extends unknown[]>(callback: (...args: A) => void) {
     const { widget } = this;
     return (...args: A) => {
@@ -101,7 +104,7 @@ export abstract class BaseSettingsPage implements Page {
     return widget;
   }
 
-  /** On a desktop the navigation puts a page's header into the app header. */
+  /** On desktops the router moves the page's header into the app header. */
   private _renderHeader(widget: HTMLElement) {
     this.headerRef = createPageHeader(this.title, this.getHeaderButtons(), this.isOverlay);
     this.header = this.headerRef.getWidget();

@@ -1,4 +1,4 @@
-/** Changes the user's password. The password policy is the backend's to check. */
+/** The form to change the user's password. The backend checks the password policy. */
 import { type ReactNode, type Ref, type SyntheticEvent, useRef, useState } from 'react';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';

@@ -1,4 +1,4 @@
-/** Support and feedback: app links, help guide, recommending, the support mail and the welcome tutorial. */
+/** Support and feedback: app links, help guide, recommendations, support mail and the welcome tutorial. */
 import { zura } from '~/foundation/app/zura';
 import { BaseSettingsPage } from './BaseSettingsPage';
 import { createList } from './lists';

@@ -1,4 +1,4 @@
-/** Chooses the language of the company's content. */
+/** Setting for the language of the company's content. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -79,7 +79,7 @@ class LanguageSettings extends BaseSettingsPage {
 
   private _onChangeLanguage(select: HTMLSelectElement) {
     if (!select.value) return;
-    // All content that is loaded or cached is in the former language.
+    // All loaded and cached content is in the previous language.
     we.i18n
       .updateLanguage(select.value)
       ?.done(() => we.reload())

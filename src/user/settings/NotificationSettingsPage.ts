@@ -1,4 +1,4 @@
-/** Chooses which notifications arrive by push or email. A burst of flips ends in one save. */
+/** Settings for push and e-mail notifications. Several quick changes are saved together. */
 import { zura } from '~/foundation/app/zura';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { ApiError } from '~/foundation/server/api';
@@ -24,7 +24,7 @@ const getSavedSettings = () => we.authMgr.getNotificationSettings() ?? {};
 
 class NotificationSettingsPage extends BaseSettingsPage {
   readonly getSections = getSections;
-  /** Replaced at each flip: it starts as the session's own record, which must keep the saved values. */
+  /** Replaced with each change. Initially it is the session's own record, which must keep the saved values. */
   private _settings: NotificationSettings = {};
   private switches: { id: SectionId; toggle: NotificationChannel; row: SwitchRow }[] = [];
   private saveTimer?: ReturnType<typeof setTimeout>;
@@ -98,7 +98,7 @@ class NotificationSettingsPage extends BaseSettingsPage {
     };
     const onFailed = (error: ApiError) => {
       this.runningSaves--;
-      // Waiting flips are turned back too: saving what is left would report a success.
+      // Also revert changes that are not sent yet: saving only those would report a success.
       clearTimeout(this.saveTimer);
       this.saveTimer = undefined;
       this._updateNotificationSettings(getSavedSettings());

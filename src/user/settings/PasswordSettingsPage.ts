@@ -1,4 +1,4 @@
-/** The page around the form that changes the password. */
+/** The page that contains the form to change the password. */
 import { createElement } from 'react';
 import { zura } from '~/foundation/app/zura';
 import { BaseProviders } from '~/ui/BaseProviders';

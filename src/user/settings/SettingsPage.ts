@@ -1,4 +1,4 @@
-/** The hub of the personal settings. Without a user it is the "about" page. */
+/** The main page of the personal settings. For signed-out users it is the "about" page. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -88,7 +88,7 @@ class Settings extends BaseSettingsPage {
   private createLegalGroup(hasUser: boolean) {
     const list = createList('legal-group', null, []);
     const isListed = ({ visibility }: { visibility?: string }) => !hasUser || visibility !== 'none';
-    // Keeps the room of the documents known so far, so that the rows below do not move under the finger.
+    // Reserves the space of the documents known so far, so that the rows below do not move.
     const known = Object.values(we.authMgr.getBranchLegalDocuments() ?? {});
     list.style.setProperty('--expected-rows', `${known.filter(isListed).length}`);
 

@@ -1,4 +1,4 @@
-/** The row that starts a mail to support, with the details of app, device and account filled in. */
+/** The row that opens a mail to support, including details about app, device and account. */
 import type { MouseEvent } from 'react';
 import { type SupportMailInfo, supportMailBody } from '~/ui/util/supportMailBody';
 import { openLink } from '~/ui/util/ui/openLink';
@@ -10,7 +10,7 @@ export function SupportMailLink(info: SupportMailInfo) {
   const href = `mailto:${to}?subject=${subject}&body=${encodeURIComponent(supportMailBody(info))}`;
 
   function open(event: MouseEvent) {
-    // The page would open the link a second time.
+    // Otherwise the page would open the link a second time.
     event.stopPropagation();
     openLink(null, event.nativeEvent);
   }

@@ -1,10 +1,10 @@
-/** The rows that lead to the phone app: to get it in a browser, to rate or update it in the app itself. */
+/** Rows with links to the phone app: download in browsers, rating and updates in the app itself. */
 import { App } from '~/foundation/app/App';
 import type { AppDistribution } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import { createLinkRow } from './lists';
 
-/** Inside the app only those of its own platform: nobody rates or updates the app of another phone. */
+/** The app itself shows only the links for its own platform. */
 export const renderAppLinks = () =>
   we.authMgr.getAppLinks(we.native || undefined).flatMap(renderAppLinkSection);
 

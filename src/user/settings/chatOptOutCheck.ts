@@ -1,4 +1,4 @@
-/** Runs while a settings overlay closes: a chat beneath it opens afresh, with the chat setting as it is now. */
+/** Call it when a settings overlay closes: reopens a chat beneath it, so that a changed chat setting applies. */
 export function chatOptOutCheck() {
   const beneath = NavigationMgr.history.at(-2);
   if (beneath?.id === 'chat') NavigationMgr.goTo(`/content/chat/${beneath.menuItemID}`);

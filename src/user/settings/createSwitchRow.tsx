@@ -1,4 +1,4 @@
-/** A settings row with a switch. On touch devices the whole row flips it. */
+/** A settings row with a switch. On touch devices a tap anywhere in the row toggles it. */
 import { createRef } from 'react';
 import { App } from '~/foundation/app/App';
 import { classNames } from '~/ui/util/classNames';
@@ -8,7 +8,7 @@ import type { BaseSettingsPage } from './BaseSettingsPage';
 
 interface SwitchRowOptions {
   text: string;
-  /** What a screen reader calls the switch, if not the text. */
+  /** The switch's label for screen readers, if it differs from the text. */
   label?: string;
   toggleType?: string;
   isOn: boolean;
@@ -17,7 +17,7 @@ interface SwitchRowOptions {
 
 export interface SwitchRow {
   element: HTMLElement;
-  /** Does not count as a flip. */
+  /** Does not call `onToggle`. */
   set(isOn: boolean): void;
 }
 

@@ -1,4 +1,4 @@
-/** The kinds of notifications that the user can set, each with its ways of delivery. */
+/** The types of notifications that can be configured, each with its delivery channels. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';

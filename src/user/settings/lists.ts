@@ -1,13 +1,13 @@
-/** The lists of the settings pages and their kinds of rows. */
+/** Creates the lists and rows of the settings pages. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { sanitizeURL } from '~/ui/util/ui/links';
 
-/** Rows that do not apply are given as a falsy value. */
+/** Pass a falsy value for a row that does not apply. */
 export type Row = HTMLElement | false | '' | null | undefined;
 
-/** A card of rows, below its heading if it has one. */
+/** Creates a card with rows and an optional heading. */
 export function createList(className: string, heading: string | null, rows: Row[]): HTMLElement {
   const list = domUtil.createEl('div', classNames('ma-list', className));
   if (heading) list.append(createTextEl('h2', '', heading));

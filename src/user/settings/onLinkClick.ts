@@ -1,4 +1,4 @@
-/** Opens a link of a settings page. An "open-…" class says how; without one, the URL decides. */
+/** Opens a link of a settings page, according to its "open-…" class or otherwise its URL. */
 import { App } from '~/foundation/app/App';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { openLink } from '~/ui/util/ui/openLink';

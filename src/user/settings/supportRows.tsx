@@ -1,4 +1,4 @@
-/** The support entries, which stand on the settings page or, when there are many, on the feedback page. */
+/** The support entries. They are on the settings page or, if there are many, on the feedback page. */
 import { App } from '~/foundation/app/App';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { getSupportMailInfo } from '~/ui/util/supportMailBody';

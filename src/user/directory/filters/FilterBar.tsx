@@ -56,7 +56,7 @@ function FilterControl({ filter, selection, onChange, isOpen, setVisibleFilter }
   useEffect(() => {
     if (!isOpen) return;
     const closeOutside = ({ target }: Event) => {
-      // Focus on an ancestor comes from a click on blank space inside the drop-down.
+      // If an ancestor gets the focus, the user has clicked on an empty area inside the drop-down.
       const isAncestor = target instanceof Node && target.contains(wrapper.current);
       if (!isAncestor) closeOnPress({ target });
     };
@@ -115,7 +115,7 @@ const Bar = styled.div`
   margin: 8px 0 -8px;
 `;
 
-/** Not positioned, so that its drop-down is kept inside the bar. */
+/** Not positioned, so that its drop-down is positioned relative to the bar. */
 const Wrapper = styled.div`
   max-width: 100%;
 `;

@@ -1,4 +1,4 @@
-/** A full-screen step of the filters on a phone: header with "Clear all", content, and a confirm button. */
+/** A full-screen overlay of the phone's filters: header with "Clear all", content, and a confirm button. */
 import type { ReactNode } from 'react';
 import { createPortal } from 'react-dom';
 import { styled } from 'styled-components';
@@ -12,7 +12,7 @@ interface Props {
   confirmTitle: string;
   clearAll?: () => void;
   onClose: () => void;
-  /** By default the button closes this step. */
+  /** By default the button closes this overlay. */
   onConfirm?: () => void;
   children: ReactNode;
 }

@@ -1,4 +1,4 @@
-/** The values of one filter with their check boxes, below a search field. */
+/** The values of a filter as check boxes, below a search field. */
 import { type ReactNode, useState } from 'react';
 import { styled } from 'styled-components';
 import { FilterOptionItem } from '~/search/parts/FilterOptionItem';
@@ -12,7 +12,7 @@ import { useFilterValues } from './useFilterValues';
 interface Props extends Pick<FiltersProps, 'selection' | 'onChange'> {
   filter: FilterItem;
   placeholder: string;
-  /** Stands beside the search field. */
+  /** Rendered next to the search field. */
   children?: ReactNode;
 }
 
@@ -24,7 +24,7 @@ export function FilterValueList({
   children,
 }: Props) {
   const [searchTerm, setSearchTerm] = useState('');
-  // Only the other filters narrow the values, or the first choice would hide all further ones.
+  // Ignore this filter's own selection, which would hide all values but the selected ones.
   const narrowing = toFilterExpression(withValues(selection, id, []));
   const { values, status, onScroll, retry } = useFilterValues(id, searchTerm, narrowing);
   return (

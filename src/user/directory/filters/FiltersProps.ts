@@ -1,4 +1,4 @@
-/** What the directory tells its filters, on desktops and on phones. */
+/** Properties of the directory's filters on desktops and phones. */
 import type { Selection } from './selection';
 
 export interface FilterItem {

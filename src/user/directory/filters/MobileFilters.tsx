@@ -1,4 +1,4 @@
-/** The filters on a phone: an overlay that lists them, and above it one with the values of the open filter. */
+/** The filters on phones: an overlay with all filters, and a second one with the values of the open filter. */
 import { useState } from 'react';
 import { styled } from 'styled-components';
 import { BadgeNumber } from '~/search/parts/BadgeNumber';

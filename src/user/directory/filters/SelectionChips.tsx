@@ -1,4 +1,4 @@
-/** The selected filter values on a phone. A tap removes one. */
+/** The selected filter values on phones. Tapping a value removes it. */
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';

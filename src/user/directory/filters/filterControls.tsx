@@ -1,10 +1,10 @@
-/** The small controls that the filter bar and the filter overlays share. */
+/** Controls shared by the filter bar and the filter overlays. */
 import { styled } from 'styled-components';
 import { TextButton } from '~/search/parts/filterParts';
 import { Switch } from '~/ui/widgets/controls/Switch';
 import type { FilterSwitchItem } from './FiltersProps';
 
-/** Disabled without a handler. It stays focusable, so that clearing by keyboard does not lose the focus. */
+/** Disabled without `onClick`, but still focusable, so that keyboard users do not lose the focus after clearing. */
 export const ClearAllButton = ({ onClick }: { onClick?: () => void }) => (
   <ClearButton aria-disabled={!onClick} onClick={onClick}>
     {we.i18n.get('network.clear-all')}

@@ -1,11 +1,11 @@
-/** The values chosen in the directory's filters, and the filter expression that the server gets for them. */
+/** The selected values of the directory's filters, and the filter expression for the server. */
 
-/** Selected values by the slug of their profile field. */
+/** Selected values, keyed by the slug of their profile field. */
 export type Selection = Record<string, string[]>;
 
 export const isEmptySelection = (selection: Selection) => !Object.keys(selection).length;
 
-/** A slug without values leaves the selection. */
+/** Without values, the slug is removed from the selection. */
 export function withValues(selection: Selection, slug: string, values: string[]): Selection {
   const { [slug]: _former, ...others } = selection;
   return values.length ? { ...selection, [slug]: values } : others;
@@ -20,7 +20,7 @@ export function toggleValue(selection: Selection, slug: string, value: string): 
   );
 }
 
-/** Undefined when nothing is selected. */
+/** Returns undefined if nothing is selected. */
 export function toFilterExpression(selection: Selection): string | undefined {
   const groups = Object.entries(selection)
     .filter(([, values]) => values.length)
@@ -28,7 +28,9 @@ export function toFilterExpression(selection: Selection): string | undefined {
   return groups.map(terms => `(${terms.join(' or ')})`).join(' and ') || undefined;
 }
 
-/** Checks a selection from the URL. Slugs go into the expression unquoted, so only known ones pass. */
+/**
+ * Validates a selection from the URL. Slugs are inserted into the expression unquoted, so only known ones are accepted.
+ */
 export function parseSelection(input: unknown, slugs: string[]): Selection {
   const selection: Selection = {};
   for (const [slug, values] of Object.entries(input ?? {})) {

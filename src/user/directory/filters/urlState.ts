@@ -1,9 +1,9 @@
-/** Keeps search term and filters in the URL of a desktop, so that Back, reload and shared links restore them. */
+/** Stores search term and filters in the URL on desktops, so that Back, reload and shared links restore them. */
 import { useEffect, useRef, useState } from 'react';
 import { App } from '~/foundation/app/App';
 import { browserHistory } from '~/navigation/router/history';
 
-/** The JSON value of a query parameter; undefined when it is absent or cannot be decoded. */
+/** Returns the JSON value of a query parameter, or undefined if it is missing or invalid. */
 export function readURLValue(name: string, search = location.search): unknown {
   const item = search.split(/[?&]/).find(entry => entry.startsWith(`${name}=`));
   if (!item) return undefined;
@@ -14,7 +14,10 @@ export function readURLValue(name: string, search = location.search): unknown {
   }
 }
 
-/** Changes when a link or Back brings another query for the same path, for which the router keeps the page. */
+/**
+ * Returns a key that changes when a link or Back changes the query for the same path, for which the router keeps the
+ * page.
+ */
 export function useURLStateKey(): number {
   const [key, setKey] = useState(0);
   useEffect(() => {

@@ -1,4 +1,4 @@
-/** The values that one filter offers: searched on the server and loaded page by page as its list scrolls. */
+/** Loads the values of a filter: searched on the server, page by page while scrolling. */
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
 import { UsersApi } from '~/foundation/server/rest/UsersApi';
@@ -8,14 +8,14 @@ import { useInfiniteScroll } from '~/ui/widgets/inputs/useInfiniteScroll';
 const PAGE_SIZE = 60;
 const usersApi = new UsersApi();
 
-/** `filter` is the expression that narrows the values. */
+/** `filter` is the expression of the other filters. */
 export function useFilterValues(slug: string, searchTerm: string, filter?: string) {
   const [values, setValues] = useState<string[]>([]);
   const [status, setStatus] = useState<'loading' | 'idle' | 'failed'>('loading');
   const cursor = useRef<string>(undefined);
   const request = useRef<AbortController>(undefined);
 
-  /** Resolves with whether the list goes on. */
+  /** Resolves to whether there are more values. */
   async function fetchData(isNew: boolean): Promise<boolean> {
     request.current?.abort();
     request.current = new AbortController();
@@ -26,7 +26,7 @@ export function useFilterValues(slug: string, searchTerm: string, filter?: strin
     }
     setStatus('loading');
     const params = { limit: PAGE_SIZE, after: cursor.current, query: searchTerm || undefined, filter };
-    // An aborted request never settles, and the scroll helper would wait for it for ever.
+    // An aborted request never settles, but the scroll helper waits for this promise.
     const aborted = new Promise<undefined>(resolve =>
       signal.addEventListener('abort', () => resolve(undefined)),
     );

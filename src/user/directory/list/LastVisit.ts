@@ -1,11 +1,11 @@
-/** On a desktop a profile replaces the directory. Back then returns to the same place in the same list. */
+/** On desktops a profile replaces the directory. This restores the list and its scroll position after Back. */
 import { App } from '~/foundation/app/App';
 import { browserHistory } from '~/navigation/router/history';
 
 export class LastVisit<List> {
   private visit?: { stamp: number; key: string; list: List; scrollY: number };
 
-  /** Marks the current history entry, so that only a return to it finds the list. */
+  /** Marks the current history entry, so that the list is restored only when the user returns to it. */
   save(key: string, list: List) {
     if (App.isMobile) return;
     this.visit = { stamp: Date.now(), key, list, scrollY: window.scrollY };

@@ -1,4 +1,7 @@
-/** People under letter headings. Only the rows near the viewport are rendered; the next page loads before the end. */
+/**
+ * People under letter headings. Only rows near the viewport are rendered, and the next page loads before the end is
+ * reached.
+ */
 import { Fragment, useEffect, useEffectEvent, useMemo } from 'react';
 import { styled } from 'styled-components';
 import type { User as UserRecord } from '~/foundation/server/records';
@@ -12,16 +15,16 @@ import type { People } from './usePeople';
 import { useVisibleRows } from './useVisibleRows';
 
 const LETTER_HEIGHT = 32;
-/** Above and below a picture, together. */
+/** Total padding above and below a picture. */
 const ROW_PADDING = 30;
-/** The next page is requested when so few loaded rows are left below the rendered ones. */
+/** The next page is loaded when fewer rows than this remain below the rendered ones. */
 const THRESHOLD = 15;
 
 interface Row {
   key: string;
   height: number;
   letter: string;
-  /** Absent in a heading's row. */
+  /** Undefined for headings. */
   user?: UserRecord;
 }
 
@@ -30,13 +33,13 @@ interface PeopleListProps {
   describe: (user: UserRecord) => string;
   pictureSize: number;
   emptyText: string;
-  /** The window when absent. */
+  /** The scroll container; the window by default. */
   scrollEl?: HTMLElement | null;
 }
 
 export function PeopleList({ people, describe, pictureSize, emptyText, scrollEl }: PeopleListProps) {
   const { users, status, hasMore, loadMore } = people;
-  // On a phone the own profile is edited above the open list.
+  // On phones the user can edit their own profile above the open list.
   const me = useOwnUser();
   const rowHeight = pictureSize + ROW_PADDING;
   const rows = useMemo(
@@ -63,7 +66,7 @@ export function PeopleList({ people, describe, pictureSize, emptyText, scrollEl 
           const group = shown.filter(row => row.letter === letter);
           return (
             <Fragment key={letter}>
-              {/* A heading that has scrolled away stays for screen readers. */}
+              {/* Headings that are scrolled out of view stay available to screen readers. */}
               <Letter className={group[0]?.user ? 'out-of-view' : undefined}>{letter}</Letter>
               <ul>
                 {group.map(
@@ -137,6 +140,6 @@ const End = styled.div`
   place-items: center;
   height: 72px;
   color: var(--text-tertiary);
-  /* Out of sight, the spinner would still turn and keep frames coming. */
+  /* Stops the spinner's animation while it is outside the viewport. */
   content-visibility: auto;
 `;

@@ -9,7 +9,7 @@ import { getListedName } from './people';
 
 interface UserProps {
   user: UserRecord;
-  /** The line below the name. */
+  /** Returns the line below the name. */
   describe: (user: UserRecord) => string;
   pictureSize: number;
 }

@@ -1,4 +1,4 @@
-/** How the directories order, group and describe people. */
+/** Sorts, groups and describes people for the directories. */
 import type { ProfileField, User } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people';
@@ -14,7 +14,7 @@ export function sortAlphabetically(users: User[] = []): User[] {
   return users.sort((one, other) => collator.compare(getKey(one), getKey(other)));
 }
 
-/** An object lists digit keys first, and the other letters as they first occur. */
+/** Objects list numeric keys first, and the others in the order in which they were added. */
 export function usersByFirstLetterMap(users: User[] = []): Record<string, User[]> {
   const groups: Record<string, User[]> = {};
   for (const user of sortAlphabetically(users)) {

@@ -1,4 +1,7 @@
-/** The users of a directory, page by page. New parameters abort the running request and start from the first page. */
+/**
+ * Loads the users of a directory page by page. New parameters abort the running request and restart with the first
+ * page.
+ */
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Id, User } from '~/foundation/server/records';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
@@ -17,7 +20,7 @@ interface PeopleParams {
 interface State {
   users: User[];
   total: number;
-  /** Where the next page begins; 0 while `users` still belong to earlier parameters. */
+  /** Offset of the next page; 0 while `users` still belong to previous parameters. */
   offset: number;
   status: 'loading' | 'idle' | 'failed';
 }
@@ -44,7 +47,7 @@ export function usePeople(installationId: Id | undefined, params: PeopleParams) 
       const { data = [], total = 0 } = page;
       setState(former => ({
         users: offset ? withoutRepeats([...former.users, ...data]) : data,
-        // An empty page ends the list, whatever the total says.
+        // An empty page ends the list, regardless of the total.
         total: data.length ? total : offset,
         offset: offset + data.length,
         status: 'idle',
@@ -66,7 +69,7 @@ export function usePeople(installationId: Id | undefined, params: PeopleParams) 
 
   useEffect(() => {
     if (!restored) return;
-    // The router scrolls to the top while it swaps the pages.
+    // The router scrolls to the top while it replaces the page.
     const restoreScroll = () => {
       NavigationMgr.off('onNavigate', restoreScroll);
       window.scrollTo(0, restored.scrollY);
@@ -82,9 +85,9 @@ export function usePeople(installationId: Id | undefined, params: PeopleParams) 
     status,
     isRestarting: status === 'loading' && !offset,
     hasMore: offset < total,
-    /** Also repeats a request that has failed. */
+    /** Also retries a failed request. */
     loadMore: () => void load(offset),
-    /** Call it before leaving for a profile. */
+    /** Call it before navigating to a profile. */
     keepPlace: () => {
       if (offset) lastVisit.save(requestKey, { ...state, status: 'idle' });
     },
@@ -93,5 +96,5 @@ export function usePeople(installationId: Id | undefined, params: PeopleParams) 
 
 export type People = ReturnType<typeof usePeople>;
 
-/** Somebody who joins between two requests shifts the pages. */
+/** A new user can shift the pages, so that the next one contains a duplicate. */
 const withoutRepeats = (users: User[]) => [...new Map(users.map(user => [user.id, user])).values()];

@@ -1,4 +1,4 @@
-/** Which rows of a long list are near the viewport. Their heights are known, so nothing is measured. */
+/** Returns the rows of a long list that are near the viewport. Row heights are known, so nothing is measured. */
 import { useCallback } from 'react';
 import { useListVirtualizer } from '~/ui/widgets/useListVirtualizer';
 
@@ -19,7 +19,7 @@ export function useVisibleRows(rows: { key: string; height: number }[], scrollEl
     list,
     start: first?.index ?? 0,
     end: (first?.index ?? 0) + items.length,
-    /** For the list's element: keeps the room of the rows that are left out. */
+    /** Style of the list's element: reserves the height of the rows that are not rendered. */
     style: { height: virtualizer.getTotalSize(), paddingTop: first ? first.start - scrollMargin : 0 },
   };
 }
