@@ -1,4 +1,4 @@
-/** What the editor form edits. It decides the form's fields, and the toolbar and behaviour of its rich text. */
+/** What the editor form edits. Determines the form's fields, and the toolbar and behaviour of its rich-text field. */
 export const EditorContentType = {
   RichText: 'rich_text',
   ArticlePost: 'article_post',
@@ -9,7 +9,7 @@ export const EditorContentType = {
   Comment: 'comment',
   TutorialPage: 'tutorial_page',
   LegalDocument: 'legal_document',
-  /** Known to the rich-text field only; the form treats it as `RichText`. */
+  /** Used only by the rich-text field; the form treats it as `RichText`. */
   JourneyPost: 'journey_post',
 } as const;
 export type EditorContentType = (typeof EditorContentType)[keyof typeof EditorContentType];

@@ -1,7 +1,7 @@
-/** Sizes, ratios and modes that the editor's image and video fields share. */
+/** Sizes, ratios and modes shared by the editor's image and video fields. */
 import { type ImageTransformation, MediaServerImage, type Size } from '~/ui/media/MediaServerImage';
 
-/** The variants of a post's image. `original_scaled` fits inside its size; the others have exactly theirs. */
+/** The variants of a post's image. `original_scaled` fits into its size; the others match it exactly. */
 export const EditorImageSizes = {
   original_scaled: { width: 2000, height: 2000 },
   wide_first: { width: 1900, height: 1069 },
@@ -11,7 +11,7 @@ export const EditorImageSizes = {
   thumb: { width: 240, height: 135 },
 } as const satisfies Record<string, Size>;
 
-/** 16:9 as width over height, and as height over width. */
+/** 16:9 as width / height and as height / width. */
 export const ratios = { wh: MediaServerImage.RATIO_16_9, hw: MediaServerImage.RATIO_9_16 };
 
 export const isRatio16to9 = ({ width, height }: Size) => Math.round((height / width) * 100) === 56;

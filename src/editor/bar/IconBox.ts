@@ -1,4 +1,4 @@
-/** Holds an icon of the add-widget menu or the sections bar, whose accent parts take the colour `--accent`. */
+/** Wrapper for the icons of the add-widget menu and the sections bar, whose accent parts use the colour `--accent`. */
 import { styled } from 'styled-components';
 
 export const IconBox = styled.span`

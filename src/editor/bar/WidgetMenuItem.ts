@@ -4,11 +4,11 @@ import type { ReactNode } from 'react';
 export interface WidgetMenuItem {
   label: string;
   ariaLabel: string;
-  /** Selects the icon: a widget type, "externalSVG" or "customIcon". */
+  /** Determines the icon: a widget type, "externalSVG" or "customIcon". */
   type?: string;
-  /** For the type "externalSVG". */
+  /** Used with the type "externalSVG". */
   iconUrl?: string;
-  /** Takes the place of the type's icon. */
+  /** Replaces the type's icon. */
   customIcon?: ReactNode;
   onClick: () => void;
 }

@@ -1,4 +1,4 @@
-/** The entries of the add-widget menu for the blocks of outside parties. */
+/** Entries of the add-widget menu for external blocks. */
 import type { Editor } from 'hugerte';
 import { blockRegistry } from '~/content/blocks/blockCatalogue';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';

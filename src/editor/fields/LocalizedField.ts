@@ -1,6 +1,6 @@
 /**
- * The base of every field of the editor form. It keeps one value per locale, the baseline that was loaded or last
- * saved, and a count of pending work. The current locale's value lives in the input until it is saved into `contents`.
+ * Base class of all fields of the editor form. It stores one value per locale, the baseline that was loaded or last
+ * saved, and a count of pending work. The current locale's value stays in the input until it is saved into `contents`.
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import { copy, isDefined } from '~/ui/util/common';
@@ -10,10 +10,10 @@ import type { FieldContents, FieldValue } from '../FormContents';
 export interface LocalizedFieldOptions<Value = FieldValue> {
   slug?: string;
   contents?: FieldContents<Value>;
-  /** The label, as text. */
+  /** The label, as plain text. */
   headline?: string;
   required?: boolean;
-  /** Shown by the form when the required check fails. */
+  /** Shown by the form if the required field is empty. */
   requiredError?: string;
   parentForm?: object;
 }
@@ -24,10 +24,10 @@ export abstract class LocalizedField<
 > {
   options: Options;
   contents: FieldContents<Value>;
-  /** The baseline. It shares nothing with `contents`, whose records may be edited in place. */
+  /** The baseline. It is a separate copy, because the records in `contents` may be edited in place. */
   _oldContents: FieldContents<Value>;
   _currentLocale?: string;
-  /** The field's outer element, from `render` until `dispose`. */
+  /** The field's outer element. Undefined before `render` and after `dispose`. */
   container?: HTMLElement;
   private _blockers = 0;
 
@@ -41,15 +41,18 @@ export abstract class LocalizedField<
     return this.options.slug ?? '';
   }
 
-  /** The value in the input, or the stored one of `locale`. Undefined removes the locale when it is saved. */
+  /** Returns the value in the input, or the stored one of `locale`. Undefined removes the locale on saving. */
   abstract getValue(locale?: string): Value | null | undefined;
-  /** `isEdit` marks a value that changes the content (an import), as opposed to a stored one being shown. */
+  /** `isEdit`: the value is a change (for example an import), not a stored value that is displayed. */
   abstract setValue(value: Value | null | undefined, isEdit?: boolean): void;
   abstract render(parent: HTMLElement): void;
   abstract highlight(): void;
   abstract dispose(): void;
 
-  /** Replaces the text comparison in `getUpdatedContents` and `hasChanged`. Fields that hold records need it. */
+  /**
+   * Replaces the text comparison in `getUpdatedContents` and `hasChanged`. Required for fields whose values are
+   * records.
+   */
   hasContentChanged?(locale: string): boolean;
 
   saveValue(locale = this._currentLocale) {
@@ -64,7 +67,7 @@ export abstract class LocalizedField<
     return this.contents;
   }
 
-  /** The locales that differ from the baseline; null deletes the value. */
+  /** Returns the locales that differ from the baseline; null deletes the value. */
   getUpdatedContents(skipSave = false): FieldContents<Value> {
     if (!skipSave) this.saveValue();
     const updated: FieldContents<Value> = {};
@@ -110,7 +113,7 @@ export abstract class LocalizedField<
     else delete this.contents[locale];
   }
 
-  /** Counts work that will later write into the field, such as an upload or an open dialog. */
+  /** Call it before work that will change the field later, such as an upload or an open dialog. */
   block() {
     this._blockers += 1;
   }
@@ -123,7 +126,7 @@ export abstract class LocalizedField<
     return this._blockers > 0;
   }
 
-  /** True when filled; otherwise the first blank locale, or false when the field has no locale at all. */
+  /** Returns true if the field is filled, otherwise the first empty locale, or false if the field has no locale. */
   checkRequired(skipSave = false): boolean | string {
     if (!this.options.required) return true;
     if (!skipSave) this.saveValue();
@@ -132,12 +135,12 @@ export abstract class LocalizedField<
     return blank?.[0] ?? entries.length > 0;
   }
 
-  /** Whether a text holds nothing that readers would see. */
+  /** Whether a text has no visible content. */
   protected isBlank(value: string): boolean {
     return !trim(value);
   }
 
-  /** Takes over newer data from the server as both the value and the baseline. */
+  /** Replaces both the value and the baseline with newer data from the server. */
   refreshContents(contents: FieldContents<Value>) {
     this.contents = copy(contents);
     this.applyChanges();

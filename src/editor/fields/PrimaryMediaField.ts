@@ -1,6 +1,6 @@
 /**
- * Lets the editor choose between a header image and a video. It holds no value: it shows one of the form's two
- * fields, or the choice between them, and clears what it hides.
+ * Lets the editor choose between a header image and a video. It has no value of its own: it shows one of the form's two
+ * fields, or the choice between them, and clears the hidden field.
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
@@ -14,7 +14,7 @@ import { renderMediaFieldFrame } from './renderMediaFieldFrame';
 import type { VideoField } from './video/VideoField';
 
 interface PrimaryMediaFieldOptions extends LocalizedFieldOptions<string> {
-  /** The label of the button that returns to the choice. */
+  /** Label of the button that returns to the choice. */
   switchLabel?: string;
   imgBtnText?: string;
   videoBtnText?: string;
@@ -33,7 +33,7 @@ export class PrimaryMediaField extends LocalizedField<string, PrimaryMediaFieldO
   private _cancelBtn?: HTMLElement;
   private _btnWrapper?: HTMLElement;
   private _dividerLabel?: HTMLElement;
-  /** Stored images that a video hides, by locale. They are kept out of the image field's baseline. */
+  /** Stored images that are hidden because of a video, by locale. They are removed from the image field's baseline. */
   private _hiddenImages: FieldContents<EditorImageValue> = {};
 
   get mode() {
@@ -73,7 +73,7 @@ export class PrimaryMediaField extends LocalizedField<string, PrimaryMediaFieldO
     this.videoField.render(parent);
   }
 
-  /** Clears only the inputs; the two fields store that at their next save. */
+  /** Clears only the inputs; the two fields store the change when they are saved. */
   switchMode(mode: PrimaryMediaMode, openDialog = false) {
     if (!this.container) return;
     const { imageField, videoField } = this;
@@ -93,7 +93,7 @@ export class PrimaryMediaField extends LocalizedField<string, PrimaryMediaFieldO
     this._showStoredMedia();
   }
 
-  /** The form has refreshed the two fields before this one. */
+  /** The form has already refreshed the two fields. */
   override refreshContents() {
     this._hiddenImages = {};
     if (this._currentLocale) this._showStoredMedia();
@@ -134,17 +134,17 @@ export class PrimaryMediaField extends LocalizedField<string, PrimaryMediaFieldO
     if (!videoField.getContents(true)[locale]) return this.switchMode(hasImage ? IMAGE : CHOOSER);
     this.switchMode(VIDEO);
     if (!hasImage) return;
-    // Merely showing the video must not delete the image that is stored with it.
+    // Showing the video must not delete the stored image.
     imageField.saveValue();
     this._hiddenImages[locale] = imageField._oldContents[locale];
     imageField._oldContents[locale] = null;
   }
 
   private _choose(mode: PrimaryMediaMode) {
-    // A running upload would end up in a hidden field.
+    // The result of a running upload would end up in a hidden field.
     if (this.imageField.isBlocked()) return;
     const locale = this._requireLocale();
-    // Now the editor does clear both, so the hidden image is deleted, too.
+    // The editor now clears both, so the hidden image must be deleted, too.
     if (this._hiddenImages[locale]) this.imageField._oldContents[locale] = this._hiddenImages[locale];
     delete this._hiddenImages[locale];
     this.switchMode(mode, true);

@@ -1,9 +1,9 @@
-/** A plain-text field of the editor form that wraps over several lines, such as the teaser. */
+/** A multi-line plain-text field of the editor form, such as the teaser. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { TextField, type TextFieldOptions } from './TextField';
 
 interface TextAreaFieldOptions extends TextFieldOptions {
-  /** Keeps the Enter key from inserting a line break. */
+  /** Prevents line breaks with the Enter key. */
   preventEnter?: boolean;
 }
 

@@ -17,7 +17,7 @@ export class TextField<Options extends TextFieldOptions = TextFieldOptions> exte
   Options
 > {
   private _input?: HTMLInputElement | HTMLTextAreaElement;
-  /** An unedited value is returned as it was given, with its entities and line breaks. */
+  /** An unedited value is returned as it was stored, including its entities and line breaks. */
   private _shown = { value: '', text: '' };
 
   render(parent: HTMLElement) {
@@ -59,7 +59,7 @@ export class TextField<Options extends TextFieldOptions = TextFieldOptions> exte
     this._shown = { value: value ?? '', text: this._input?.value ?? '' };
   }
 
-  /** Compares the texts: what only looks like markup is an edit, too. */
+  /** Compares the plain texts, because editing text that only looks like markup is a change, too. */
   override hasContentChanged(locale: string): boolean {
     const value = this.contents[locale];
     return !!value && toPlainText(value) !== toPlainText(this._oldContents[locale]);

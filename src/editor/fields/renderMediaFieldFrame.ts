@@ -1,4 +1,4 @@
-/** The outer element of the image and video fields: the shared frame, with a help text beside the label. */
+/** Renders the outer element of image and video fields, with a help text next to the label. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon } from '~/ui/util/elements';

@@ -1,4 +1,4 @@
-/** Creates the fields of one form, each with its slice of the contents and the options that its kind always gets. */
+/** Creates the fields of a form, each with its part of the contents and its default options. */
 import { ImageUploadField } from '../fields/image/ImageUploadField';
 import type { LocalizedField } from '../fields/LocalizedField';
 import { PrimaryMediaField } from '../fields/PrimaryMediaField';
@@ -49,7 +49,7 @@ export class FieldFactory {
     return this.add(new PrimaryMediaField({ slug: 'primaryMedia', parentForm: this.form, ...options }));
   }
 
-  /** The main text, with the rich-text options of the form's host. */
+  /** The main text, with the rich-text options of the form. */
   content(options: OptionsOf<RichTextField>) {
     const { minRichTextHeight, autoFocusRichText, richTextPlaceholder, onRichTextFocus } = this.form.options;
     return this.richText('content', {

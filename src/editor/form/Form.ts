@@ -1,6 +1,6 @@
 /**
- * The editor's content form. It builds the fields of a content type, keeps them in the same language, and gives its
- * host the full contents or the change set to save. It is blocked while an editor starts or an upload runs.
+ * The editor's content form. It creates the fields of a content type, keeps them in the same language, and returns the
+ * full contents or the changes to save. It is blocked while an editor is starting or an upload is running.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -29,7 +29,7 @@ const translationClient = new ContentTranslationClient();
 const readField = (field: LocalizedField, contents?: FormContents) =>
   getContentsBySlug(field.slug, contents, field instanceof RichTextField);
 
-/** An update post has no title and teaser of its own. */
+/** Update posts have no title or teaser, so both are derived from the content. */
 const deriveSummary = (content: string) => ({
   title: sanitize(stripTags(content, { convertOwnTags: true }), 'flat'),
   teaser: stripTags(content, { convertOwnTags: true, keepOtherTags: true }),
@@ -40,7 +40,7 @@ export class Form {
   readonly form: HTMLElement;
   private _fields: LocalizedField[] = [];
   private _locale: string;
-  /** In the order in which they became used. */
+  /** In the order in which they were first used. */
   private _locales: string[];
   private _languageSwitcher?: TranslationSwitcher;
 
@@ -56,7 +56,7 @@ export class Form {
       'div',
       `form editor type-${contentType}`,
       null,
-      // A comment's field stands inside a form already.
+      // The field of a comment is already inside a form.
       { role: contentType === 'comment' ? null : 'form' },
       options.parent,
     );
@@ -77,7 +77,7 @@ export class Form {
     if (!this._locales.includes(locale)) this._locales.push(locale);
   };
 
-  /** Adds the target locale with machine-translated texts and a copy of everything else. Rejects when that fails. */
+  /** Adds a locale with machine-translated texts and a copy of all other values. Rejects if the translation fails. */
   addAutoTranslation = async (sourceLocale: string, targetLocale: string) => {
     const texts: Record<string, string> = {};
     for (const field of this._fields) {
@@ -86,7 +86,7 @@ export class Form {
       if (typeof text === 'string' && text) texts[field.slug] = text;
     }
     const { contents } = await translationClient.getContentTranslations(sourceLocale, targetLocale, texts);
-    // Disposed in the meantime.
+    // The form was disposed of meanwhile.
     if (!this._fields.length) return;
 
     this.addLanguage(targetLocale, false, sourceLocale);
@@ -120,7 +120,10 @@ export class Form {
     return this._fields.some(field => field.isBlocked());
   }
 
-  /** Called by the fields. The language stays fixed while blocked, so that an upload ends where it began. */
+  /**
+   * Called by the fields. The language cannot be changed while the form is blocked, so that an upload ends in the
+   * locale where it was started.
+   */
   onBlockStateChange = () => {
     const isBlocked = this.isBlocked();
     if (isBlocked) this._languageSwitcher?.disable();
@@ -128,7 +131,7 @@ export class Form {
     this.options.onBlockStateChange?.(isBlocked);
   };
 
-  /** Shows the first required field that is empty, in the language in which it is. */
+  /** Shows the first empty required field, in the affected language. */
   checkRequiredFields(): boolean {
     for (const field of this._fields) {
       const locale = this.findEmptyLocale(field);
@@ -149,7 +152,10 @@ export class Form {
     return contents;
   }
 
-  /** Never empty for an unedited form, as it lists empty fields as null: ask `hasChanged` instead. */
+  /**
+   * Never empty, even for an unedited form, because empty fields are included as null. Use `hasChanged` to detect
+   * changes.
+   */
   getUpdatedContents(): FormChangeSet {
     const changes: FormChangeSet = {};
     for (const [locale, values] of Object.entries(this.collect(field => field.getUpdatedContents()))) {
@@ -159,7 +165,7 @@ export class Form {
     return changes;
   }
 
-  /** Shows imported values in the current language. The other fields keep their input. */
+  /** Shows imported values in the current language. The other fields are not changed. */
   updateContents(values?: LocaleContents) {
     const { contents } = this.options;
     if (!values || !contents) return;
@@ -167,12 +173,12 @@ export class Form {
     for (const field of this._fields)
       if (field.slug in values) field.setValue(readField(field, contents)[this._locale], true);
     if (!('image' in values || 'video' in values)) return;
-    // The media chooser picks its mode by the stored values.
+    // The media field selects its mode based on the stored values.
     for (const slug of ['image', 'video']) this.getField(slug)?.saveValue();
     this.getField('primaryMedia')?.refreshContents({});
   }
 
-  /** Replaces all values and baselines, with newer contents from the server for example. */
+  /** Replaces all values and baselines, for example with newer contents from the server. */
   refreshContents(contents?: FormContents) {
     if (!contents) return;
     this.options.contents = copy(contents);
@@ -180,7 +186,7 @@ export class Form {
     this.adoptLocales(Object.keys(contents));
   }
 
-  /** After a save: the stored values become the baseline. */
+  /** Call it after saving: the stored values become the baseline. */
   applyChanges(contents?: FormContents) {
     if (!contents) return;
     this.options.contents = copy(contents);
@@ -231,11 +237,11 @@ export class Form {
     const result = !field.options.required || field.checkRequired();
     if (result === true) return undefined;
     if (result === false) return this._locale;
-    // An image field still lists a removed language, without an image. Nobody could fill that in.
+    // An image field still contains removed languages, whose empty image nobody could fill in.
     return this._locales.includes(result) ? result : this._locales.find(locale => !field.contents[locale]);
   }
 
-  /** A language that arrives with newer contents and got no tab would be deleted by the next save. */
+  /** Adds the languages of newer contents. Without a tab they would be deleted by the next save. */
   private adoptLocales(locales: string[]) {
     const isSame = [...locales].sort().join() === [...this._locales].sort().join();
     if (isSame || !locales.length || this.options.disableMultiLang === true) return;

@@ -1,4 +1,4 @@
-/** What a host passes to the editor form. */
+/** Options of the editor form. */
 import type { FormContents } from '../FormContents';
 import type { RichTextFieldOptions } from '../richtext/RichTextField';
 
@@ -7,20 +7,20 @@ export interface FormOptions
     RichTextFieldOptions,
     'accessor' | 'installationConfig' | 'onAdditionalDataChanged' | 'contentPageLink'
   > {
-  /** An `EditorContentType`; any other value gives plain rich text. */
+  /** An `EditorContentType`; any other value creates a plain rich-text form. */
   contentType?: string;
-  /** The form keeps this very object as its reference copy. */
+  /** The form keeps a reference to this object and updates it. */
   contents?: FormContents;
   parent?: HTMLElement | null;
-  /** The form's height may have changed. */
+  /** Called when the form's height may have changed. */
   onUpdate?: () => void;
   onBlockStateChange?: (isBlocked: boolean) => void;
   disableMultiLang?: boolean;
   minRichTextHeight?: number;
-  /** When absent, a desktop focuses the first text input instead. */
+  /** If undefined, desktops focus the first text input instead. */
   autoFocusRichText?: boolean;
   richTextPlaceholder?: string;
   onRichTextFocus?: () => void;
-  /** Legal documents only. */
+  /** For legal documents only. */
   documentType?: string;
 }

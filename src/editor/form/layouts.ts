@@ -1,9 +1,9 @@
-/** Which fields each content type has, and how they are arranged. */
+/** The fields of each content type and their layout. */
 import { EditorContentType } from '../EditorContentType';
 import type { FieldFactory } from './FieldFactory';
 import { createArticlePost, createPicturePost, createUpdatePost } from './postLayouts';
 
-/** A slug is a field on its own line, a list of slugs a row. Slugs without a field are skipped. */
+/** A slug is a field on its own line, an array of slugs is a row. Slugs without a field are skipped. */
 export type FieldLayout = (string | string[])[];
 
 const LEGAL_NAME_LENGTH = 64;

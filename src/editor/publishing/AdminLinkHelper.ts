@@ -1,4 +1,6 @@
-/** The way from the app's own quick editors to the full editor in the administration, which some branches name otherwise. */
+/**
+ * Links from the app's quick editors to the full editor in the administration, which has another name in some branches.
+ */
 
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -8,7 +10,7 @@ import './adminLinkHelper.css';
 export const AdminLinkHelper = {
   getPrefix: () => (FlagMgr.has(FeatureFlag.LOCALISATION_ORVEND) ? 'Studio' : 'Admin'),
 
-  /** Adds the button and the help text that says where it leads. */
+  /** Adds the button and a tooltip that explains where it leads. */
   appendOpenInPanelBtn(element: Element) {
     const area = AdminLinkHelper.getPrefix().toLowerCase();
     const attributes = { type: 'button', tabindex: -1 };
@@ -22,7 +24,7 @@ export const AdminLinkHelper = {
     domUtil.createEl('p', 'tooltip left', we.i18n.get(`post.${area}-link.switch-to-full`), null, element);
   },
 
-  /** Puts the link into the corner of a dialog. */
+  /** Adds the link to the corner of a dialog. */
   addFullEditorLink(dialogBox: Element, href: string) {
     const attributes = { href, target: '_blank', rel: 'noopener' };
     const link = domUtil.createEl('a', 'open-full-editor tooltip-parent', null, attributes, dialogBox);

@@ -1,4 +1,4 @@
-/** What the editor is working on: the ids and records of a post or page, from the opener, the caches or the server. */
+/** The post or page being edited: its ids and records, from the caller, the caches or the server. */
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { Channel, Installation, MenuItem, NewsContentType, Post } from '~/foundation/server/records';
 
@@ -30,16 +30,16 @@ export interface EditingState {
   _installationData?: Installation;
 }
 
-/** Runs a call on behalf of the editor, which aborts it when it closes. */
+/** Runs an API call of the editor, which is aborted when the editor closes. */
 type SendCall = <Result>(call: ApiCall<Result>) => Promise<Result>;
 
 export const DEFAULT_POST_TYPE: NewsContentType = 'articles';
 
-/** After "See translation" a cached record also holds machine-made locales, which must never be saved. */
+/** After "See translation", a cached record also contains machine translations, which must never be saved. */
 const isAsStored = ({ contents }: Post | Installation) =>
   !Object.values(contents ?? {}).some(({ translated }) => translated);
 
-/** Takes what the opener and the caches know. */
+/** Creates the state from the caller's options and the caches. */
 export function resolveState(options: EditorOpenOptions): EditingState {
   if (options.contentType === 'post') {
     const post = we.cacheMgr.getPost(options.postID);
@@ -76,7 +76,7 @@ function required<Value>(value: Value | undefined): Value {
   return value;
 }
 
-/** Returns the state with its records as the server has them now. Rejects on a failed or empty response. */
+/** Returns the state with the current records from the server. Rejects if a request fails or returns nothing. */
 export async function loadState(state: EditingState, send: SendCall): Promise<EditingState> {
   const { _postID, _channelID, _menuItemID, _installationID = '' } = state;
   if (_postID) {

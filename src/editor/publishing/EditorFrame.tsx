@@ -1,4 +1,4 @@
-/** What surrounds the editor's form: an overlay page with a header on a phone, a wide dialog on a desktop. */
+/** The frame around the editor's form: an overlay with a header on phones, a wide dialog on desktops. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Header } from '~/navigation/shell/header/Header';
@@ -12,13 +12,13 @@ const { createEl } = domUtil;
 
 interface FrameOptions {
   title: string;
-  /** A page may be wide: then its dialog is, too. */
+  /** Pages can be wide, and then need a wider dialog. */
   isPage: boolean;
   saveText: string;
   fullEditorLink?: string;
   onSave(event?: Event): void;
   onClose(event?: Event): void;
-  /** The dialog has faded out. */
+  /** Called when the dialog has faded out. */
   onHide(): void;
 }
 
@@ -34,7 +34,7 @@ export class EditorFrame {
   readonly scroller = createEl('div', 'scroller', null, null, this.content);
   readonly header?: HTMLElement;
   readonly dialog?: Dialog;
-  /** Absent in the component header, whose button stays usable and explains a blocked form when pressed. */
+  /** Null in the component header, whose button stays enabled and explains why a form is blocked. */
   readonly saveButton: HTMLElement | null;
   private readonly headerRef?: Header;
 
@@ -43,7 +43,7 @@ export class EditorFrame {
       this.headerRef = createHeader(options);
       this.header = this.headerRef.getWidget();
       this.widget.prepend(this.header);
-      // The headings below the form are made for the desktop dialog, and begin at level 3.
+      // The headings below the form start at level 3, to match the desktop dialog.
       this.header.querySelector('h1')?.setAttribute('aria-level', '2');
       this.saveButton = this.header.querySelector('button.right');
     } else {
@@ -107,7 +107,7 @@ function openDialog(
       cssClass: classNames('wide editor-dialog sticky-container', isPage && 'page-editor-dialog'),
       nativeUI: false,
       autoHide: false,
-      // Enter in the title must not publish.
+      // Pressing Enter in the title must not publish.
       submitByButton: true,
       onHide,
     },

@@ -1,6 +1,6 @@
 /**
- * The place where posts and content pages are written. One object serves the whole run of the app and holds at most
- * one `EditorSession`; it opens and closes it, as an overlay on a phone and as a dialog on a desktop.
+ * The page on which posts and content pages are edited. A single object opens and closes the editor, as an overlay on
+ * phones and as a dialog on desktops, and has at most one `EditorSession`.
  */
 import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
@@ -15,12 +15,12 @@ import '../util';
 const HOME_DELAY = 10;
 const RETRY_DELAY = 50;
 
-/** In the browser of iOS the same tap would also reach what lies beneath. */
+/** In iOS browsers the same tap would also hit the element beneath. */
 function containTap(event?: Event) {
   if (App.isMobile && App.isIOS && !App.isNative) event?.stopPropagation();
 }
 
-/** The button that opened the editor is replaced when its page refreshes after a save. */
+/** The button that opened the editor is replaced when its page refreshes after saving. */
 function keepFocusInPage() {
   if (document.activeElement !== document.body) return;
   const opener = document.querySelector<HTMLElement>('.header-button-admin-link, .header-button-create-post');
@@ -69,7 +69,7 @@ class EditorPage implements Page {
     return !!this.session?.frame.dialog;
   }
 
-  /** Outside a session there is nothing to show. */
+  /** Without a session there is nothing to show. */
   getWidget(): HTMLElement {
     return this.widget ?? document.createElement('div');
   }
@@ -125,7 +125,7 @@ class EditorPage implements Page {
       if (feed) feed.refresh?.();
       NavigationMgr.hideOverlay(this, options);
     } else {
-      // The session ends when its dialog has faded out; the next one need not wait for that.
+      // The session ends when its dialog has faded out, but the next one need not wait for that.
       const dialog = this.session?.frame.dialog;
       this.session = undefined;
       dialog?.hide();
@@ -138,8 +138,8 @@ class EditorPage implements Page {
   }
 
   /**
-   * The navigation drops a close while another overlay moves, as the page of a deleted post does. Where somebody is being
-   * asked whether to discard what is now saved, the answer closes the editor.
+   * Retries while another overlay is moving, because the router then ignores the request. If the user is being asked
+   * whether to discard the changes, which are now saved, the question is confirmed automatically.
    */
   private closeFinished(session: EditorSession) {
     if (this.session !== session) return;
@@ -148,7 +148,7 @@ class EditorPage implements Page {
     else this._onClose(undefined, undefined, true);
   }
 
-  /** The question appears after a delay, in which a second Escape or tap would ask it twice. */
+  /** The question appears with a delay, during which a second Escape or tap would ask it twice. */
   private confirmDiscard(options?: CloseOptions) {
     if (this.isAskingToDiscard) return;
     this.isAskingToDiscard = true;

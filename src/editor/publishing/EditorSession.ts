@@ -1,4 +1,4 @@
-/** One visit to the editor: it loads a post or page, builds its form and toolbar, and saves, unpublishes or deletes it. */
+/** One editing session: loads a post or page, creates its form and toolbar, and saves, unpublishes or deletes it. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -31,7 +31,7 @@ import { renderPostOptions } from './renderPostOptions';
 import { showBlocked, showSaving, showSuccess } from './saveFeedback';
 import { Toolbar } from './toolbar/Toolbar';
 
-/** How long the editor stays after a save. */
+/** In ms. How long the editor stays open after saving. */
 const CLOSE_DELAY = { mobile: 1000, desktop: 350 };
 
 const getButton = (event?: Event) =>
@@ -41,12 +41,12 @@ const getContents = (record?: Post | Installation | null) => record?.contents as
 export class EditorSession {
   editor?: Form;
   private toolbar?: Toolbar;
-  /** Page configuration that the form has reported. */
+  /** Page settings reported by the form. */
   additionalData?: object;
   private _apiCall: object | null = null;
-  /** "finished" from a successful save or deletion on: a further press must not make a second post. */
+  /** "finished" after a successful save or deletion, so that another click does not create a second post. */
   private phase: 'editing' | 'checking' | 'saving' | 'finished' = 'editing';
-  /** The form is also blocked while its editors start; from then on it means an upload. */
+  /** The form is also blocked while its editors are starting; after that, only during uploads. */
   private hasStarted = false;
   private closeTimer?: ReturnType<typeof setTimeout>;
   private readonly outdatedGuard?: OutdatedContentGuard;
@@ -148,7 +148,7 @@ export class EditorSession {
     const postType = state._postType ?? DEFAULT_POST_TYPE;
     this.editor = new Form({
       contentType: isPost ? `${postType.slice(0, -1)}_post` : EditorContentType.StaticPage,
-      // The form writes into its contents, and these are shared with every screen that shows the record.
+      // The form modifies its contents, but the record is shared with all screens that show it.
       contents: copy(getContents(this.record) ?? {}),
       contentPageLink: state._installationData?.links?.preview?.href ?? '',
       parent: frame.scroller,
@@ -163,7 +163,7 @@ export class EditorSession {
       onUpdate: () => frame.dialog?.recalcPos(),
       onBlockStateChange: this.onBlockStateChange,
     });
-    // No field reports that it starts out blocked.
+    // The fields do not report their initial blocked state.
     this.editor.onBlockStateChange();
 
     if (state._postData || state._channelData) {
@@ -209,7 +209,7 @@ export class EditorSession {
     if (!this.outdatedGuard) return true;
     this.phase = 'checking';
     const passes = await this.outdatedGuard.confirmSave(isRestart);
-    // The editor was closed in the meantime.
+    // The editor was closed meanwhile.
     if (this.phase !== 'checking') return false;
     this.phase = 'editing';
     return passes;
@@ -222,7 +222,10 @@ export class EditorSession {
     return _channelID ? we.api.createArticle(_channelID, body) : undefined;
   }
 
-  /** The form takes no input while the call runs: it would not be saved, and the editor closes afterwards. */
+  /**
+   * Disables the form while the call is running: further input would not be saved, because the editor closes
+   * afterwards.
+   */
   private async submit<Result>(
     call: ApiCall<Result>,
     endLoading: () => void,
@@ -262,7 +265,7 @@ export class EditorSession {
     }
   };
 
-  /** Covers what the app cannot ask about itself: a reload, a closed tab, Back in a phone's browser. */
+  /** Covers cases in which the app cannot ask: a reload, a closed tab, and Back in a phone's browser. */
   private warnBeforeUnload = (event: Event) => {
     if (this.hasChanged()) event.preventDefault();
   };

@@ -1,4 +1,4 @@
-/** Warns, before a save and when the app resumes, that somebody else has saved the post or page in the meantime. */
+/** Warns, before saving and when the app resumes, if somebody else has saved the post or page meanwhile. */
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import type { Installation, Post } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
@@ -15,9 +15,9 @@ import type { EditingState } from './EditingState';
 interface GuardedSession {
   readonly state: EditingState;
   readonly isBusy: boolean;
-  /** Resolves with nothing when the request fails. */
+  /** Resolves to undefined if the request fails. */
   loadLatest(): Promise<EditingState | undefined>;
-  /** Replaces the edits with the record. */
+  /** Discards the user's changes and shows the record. */
   showLatest(record: Post | Installation): void;
 }
 
@@ -28,7 +28,7 @@ export class OutdatedContentGuard {
   private _latest?: EditingState;
   private _outdatedContentDialog?: Dialog;
   private readonly _appResumeHandlerID = AppVisibility.subscribeToResume(() => void this._handleAppResume());
-  /** The user chose to save over the newer version, and is not asked again when that save restarts. */
+  /** The user has chosen to overwrite the newer version, and is not asked again when saving continues. */
   private isOverwriting = false;
 
   constructor(private readonly session: GuardedSession) {}

@@ -1,4 +1,4 @@
-/** Hands a saved, reloaded or deleted record to the screens that show it. */
+/** Updates all screens that show a record after it was saved, reloaded or deleted. */
 import type { Installation, Post } from '~/foundation/server/records';
 import { cacheInstallation } from '~/foundation/state/store/installations';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
@@ -9,7 +9,7 @@ import { dropListedPost, invalidateFeeds } from '~/news/queries/cachePosts';
 
 const SHOWING_PAGES = ['post', 'staticPage', 'feed', 'feed-post-page', 'archive', 'page'];
 
-/** The routed post page is not among the showing pages: it follows its query, and has to be closed with its post. */
+/** The routed post page updates itself through its query, but must be closed if its post was deleted. */
 function updateRoutedPost(record: Post | Installation) {
   const isDeleted = 'deleted' in record && !!record.deleted;
   const queryKey = [NewsQueryKey.SINGLE_POST, record.id];

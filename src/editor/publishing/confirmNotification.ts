@@ -1,4 +1,4 @@
-/** Asks before a save notifies the readers of a channel. */
+/** Asks for confirmation before a save notifies the readers of a channel. */
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import type { PushSetting } from './toolbar/PostSettings';
 

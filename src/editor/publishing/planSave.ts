@@ -1,9 +1,9 @@
-/** Works out the settings and publication fields of a save request, and what such a save amounts to. */
+/** Calculates the settings and publication fields of a save request, and what the request will do. */
 import type { Timestamp } from '~/foundation/server/records';
 import { isDue } from './toolbar/isDue';
 import type { PostSettingsUpdate } from './toolbar/PostSettings';
 
-/** true: now. false: unpublish. null: cancel the schedule. */
+/** True publishes now, false unpublishes, null cancels the schedule. */
 type Moment = boolean | Timestamp | null | undefined;
 
 export interface SaveSettings extends Omit<PostSettingsUpdate, 'publish' | 'unpublish'> {
@@ -28,7 +28,7 @@ export type EditorSaveAction =
 
 export interface SaveInput {
   isPost: boolean;
-  /** Absent for a new post. */
+  /** Undefined for a new post. */
   record?: { published?: boolean | Timestamp; updated?: Timestamp } | null;
   /** The caller's own settings. */
   settings?: SaveSettings;
@@ -36,7 +36,7 @@ export interface SaveInput {
   mayNotify?: boolean;
 }
 
-/** The backend unpublishes a page on this text, not on null. */
+/** The backend unpublishes a page with this string, not with null. */
 const UNPUBLISHED_PAGE = 'null';
 
 const isNow = (moment: true | Timestamp) => moment === true || isDue(moment);

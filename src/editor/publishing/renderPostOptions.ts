@@ -1,4 +1,4 @@
-/** What stands below a post's form: the advanced settings, and the buttons that unpublish and delete the post. */
+/** Renders the section below a post's form: the advanced settings, and buttons to unpublish and delete the post. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -11,10 +11,10 @@ import type { Toolbar } from './toolbar/Toolbar';
 
 const { createEl } = domUtil;
 
-/** How far a phone scrolls to show that the settings have opened. */
+/** In px. How far phones scroll to reveal the opened settings. */
 const REVEAL_DISTANCE = 200;
 
-/** Gets the click on the confirmation's OK button; the confirmation stays until it has settled. */
+/** Receives the click on the OK button. The confirmation stays open until the promise has settled. */
 type Action = (event?: Event) => Promise<unknown>;
 
 interface PostOptions {
@@ -77,7 +77,7 @@ function createLink(className: string, text: string, onTrigger: () => void) {
   return link;
 }
 
-/** Returns the element that opens and closes. */
+/** Returns the collapsible element. */
 function renderAdvancedSettings(parent: HTMLElement): HTMLElement {
   const group = createEl('div', 'advanced-settings', null, null, parent);
   const toggle = createLink(
@@ -105,7 +105,7 @@ export function renderPostOptions({ state, toolbar, parent, onUnpublish, onDelet
     wrapper.append(toolbar.getWidget());
     toolbar.update({ ...state._postData, channel: state._channelData });
     if (!isPublished) return;
-    // A toolbar without settings removes the group, and these buttons would go with it.
+    // A toolbar without settings removes the group, including everything inside.
     const actions = createEl('div', 'actions buttons-2', null, null, group?.parentElement ? wrapper : parent);
     const unpublishLabel = we.i18n.get('editor.toolbar.postoptions.unpublish');
     actions.append(createButton(unpublishLabel, () => confirm(getUnpublishTexts(), onUnpublish)));

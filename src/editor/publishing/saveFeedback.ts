@@ -1,4 +1,4 @@
-/** How the editor shows that it cannot save yet, that it is saving, and that it has saved. */
+/** Shows in the editor that it cannot save yet, is saving, or has saved. */
 import { App } from '~/foundation/app/App';
 import { createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
@@ -19,7 +19,7 @@ export function showBlocked(button: HTMLElement, isBlocked: boolean) {
   }
 }
 
-/** Returns the function that ends the loading state. */
+/** Returns a function that ends the loading state. */
 export function showSaving(button: HTMLElement | null, isNew: boolean): () => void {
   setBtnLoading(button, true, `${button?.textContent} ...`, true);
   let notice: HTMLElement | undefined;

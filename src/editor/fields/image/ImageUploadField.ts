@@ -1,6 +1,6 @@
 /**
- * The editor field that holds one image per locale, such as a post's header image. Desktops crop it in a dialog;
- * mobile devices toggle between a 16:9 cut and the whole image.
+ * The editor field for an image per locale, such as a post's header image. On desktops the image is cropped in a
+ * dialog; mobile devices toggle between 16:9 and the full image.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -17,7 +17,7 @@ import { LocalizedField, type LocalizedFieldOptions } from '../LocalizedField';
 import { renderMediaFieldFrame } from '../renderMediaFieldFrame';
 import { isCutTo16to9, isSameVariant, variantNames, withRatio } from './imageVariants';
 
-/** Uploads through the media API have `resourceInfo` in place of the variants. */
+/** Uploads through the media API have `resourceInfo` instead of variants. */
 type ImageValue = EditorImageValue & Partial<StoredMedia>;
 
 interface ImageUploadFieldOptions extends LocalizedFieldOptions<ImageValue> {
@@ -28,7 +28,7 @@ interface ImageUploadFieldOptions extends LocalizedFieldOptions<ImageValue> {
   fileSizeLimit?: number;
   uploadType?: ImagePurpose;
   useMediaAPI?: boolean;
-  /** The member of the value whose `url` is the preview. */
+  /** The property of the value whose `url` is used for the preview. */
   resultProperty?: string;
   previewType?: string;
   showPreview?: boolean;
@@ -43,7 +43,7 @@ const comparedMembers = [...variantNames, 'resourceInfo'] as const;
 export class ImageUploadField extends LocalizedField<ImageValue, ImageUploadFieldOptions> {
   _uploader?: FileUpload;
   _cropToggle?: HTMLElement;
-  /** True while the image is cut to 16:9, so that the toggle offers the whole image. */
+  /** True while the image is cropped to 16:9; the toggle then offers the full image. */
   _isOriginalScale = false;
   private _cropDialog?: Dialog;
 
@@ -66,7 +66,7 @@ export class ImageUploadField extends LocalizedField<ImageValue, ImageUploadFiel
       autoUpdatePreview: options.autoUpdatePreview,
       previewType: options.previewType === 'img' ? 'img' : 'figure',
       returnFullResult: true,
-      // The native shell reports none.
+      // The native shell reports no progress.
       showProgress: !App.isNative,
       customElements: canCrop && !App.isMobile ? [this._createCropButton()] : [],
       tabindex: 0,
@@ -132,7 +132,7 @@ export class ImageUploadField extends LocalizedField<ImageValue, ImageUploadFiel
     return updated;
   }
 
-  /** Unlike in the change set, a variant that only the baseline has is no change. */
+  /** Unlike in the change set, a variant that exists only in the baseline is not a change. */
   override hasContentChanged(locale?: string): boolean {
     if (!locale) return true;
     const value = this.contents[locale];
@@ -158,7 +158,7 @@ export class ImageUploadField extends LocalizedField<ImageValue, ImageUploadFiel
 
   private _onUploadDone(result: UploadValue) {
     if (!this.container || !result || typeof result === 'string') return;
-    // Saved contents are merged, so only an explicit null removes the previous image's crop.
+    // The server merges contents, so the previous image's crop must be removed explicitly with null.
     this.setValue({ ...result, crop: null });
     this.saveValue();
     this._renderCropToggle(true);

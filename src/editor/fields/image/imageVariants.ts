@@ -8,7 +8,7 @@ import type { EditorImageValue } from '../../FormContents';
 const frameNames = ['wide_first', 'wide', 'compact_first', 'compact', 'thumb'] as const;
 export const variantNames = ['original', 'original_scaled', 'crop', ...frameNames] as const;
 
-/** The variant that tells how the image is cut now. */
+/** Returns the variant that shows how the image is currently cropped. */
 export const getCurrentCut = (image: EditorImageValue) => (image.crop?.url ? image.crop : image.wide);
 
 export function isCutTo16to9(image: EditorImageValue): boolean {
@@ -39,14 +39,14 @@ function getScaled(image: EditorImageValue, original: ImageVariant): ImageVarian
   };
 }
 
-/** The image with the editor's own crop, padded into every frame. */
+/** Returns the image with a custom crop, which is padded to fit all frames. */
 export function withCrop(image: EditorImageValue, { src, size }: CropData): EditorImageValue {
   if (!image.original) return image;
   const original_scaled = getScaled(image, image.original);
   return { ...image, original_scaled, crop: { url: src, ...size }, ...getFrames(src, 'pad') };
 }
 
-/** The image either filling the 16:9 frames, or whole and padded into them. */
+/** Returns the image either filling the 16:9 frames, or complete and padded. */
 export function withRatio(image: EditorImageValue, is16to9: boolean): EditorImageValue {
   const { original } = image;
   if (!original) return image;

@@ -1,4 +1,4 @@
-/** The choice of an uploaded video's preview image: one of three frames, an image of one's own, or the default. */
+/** Lets the editor choose an uploaded video's preview image: one of three frames, an uploaded image, or the default. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ImageVariant } from '~/foundation/server/records';
@@ -14,7 +14,7 @@ const FRAME_PERCENTAGES = [25, 50, 75];
 interface Options {
   parent: HTMLElement;
   data?: EditorVideoValue | null;
-  /** The outside video platform offers no frames. */
+  /** Whether the video is on the external video platform, which provides no frames. */
   isHosted: boolean;
   onUploading(isUploading: boolean): void;
 }
@@ -24,7 +24,7 @@ export class ThumbnailPicker {
   private readonly upload: FileUpload;
   private defaultUrl?: string;
   private chosenUrl?: string;
-  /** One size, used with whichever image becomes the thumbnail. */
+  /** The thumbnail's size, whichever image is chosen. */
   private size: Pick<ImageVariant, 'width' | 'height'>;
 
   constructor({ parent, data, isHosted, onUploading }: Options) {
@@ -66,7 +66,7 @@ export class ThumbnailPicker {
     this.size = size;
   }
 
-  /** Offers the frames of a new video and drops the choice. Returns the URL of the last frame. */
+  /** Shows the frames of a new video and resets the choice. Returns the URL of the last frame. */
   loadFrames(videoUrl: string): string | undefined {
     this.setFrames(videoUrl);
     this.choose();

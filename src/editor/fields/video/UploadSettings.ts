@@ -1,4 +1,4 @@
-/** The video dialog's view for a video file: its upload, and the choice of a preview image. */
+/** The video dialog's view for video files: upload and preview image. */
 import { App } from '~/foundation/app/App';
 import type { ResourceInfo, StoredMedia } from '~/foundation/server/records';
 import { FileUpload } from '~/ui/media/upload/FileUpload';
@@ -15,7 +15,7 @@ import {
   type VideoSettingsHost,
 } from './videoSettings';
 
-/** The outside platform needs this long before it serves a new video's preview image. */
+/** In ms. How long the external platform needs before a new video's preview image is available. */
 const HOSTED_PREVIEW_DELAY = 5000;
 
 function toVideo(
@@ -51,10 +51,10 @@ export class UploadSettings implements VideoSettings {
   private readonly upload: FileUpload;
   private readonly thumbnails: ThumbnailPicker;
   private video?: EditorVideoValue;
-  /** Uploads and previews that saving has to wait for. */
+  /** Number of uploads and previews that must finish before saving. */
   private pending = 0;
 
-  /** `isHosted`: uploads go to the outside video platform. */
+  /** `isHosted`: uploads go to the external video platform. */
   constructor(
     private readonly host: VideoSettingsHost,
     isHosted: boolean,

@@ -1,4 +1,4 @@
-/** The dialog in which an editor adds or edits a video, by uploading a file or by entering a URL. */
+/** The dialog to add or edit a video, by uploading a file or entering a URL. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { GrowlType } from '~/foundation/app/growlStore';
@@ -22,18 +22,18 @@ import './videoDialog.css';
 export type { EmbeddedVideo } from './embed';
 
 interface VideoDialogOptions<Selection> {
-  /** After the embed lookup, `video.html` is the block for the rich-text editor. */
+  /** After the embed lookup, `video.html` contains the block for the rich-text editor. */
   onDoneCallback: (video: EmbeddedVideo, selection?: Selection) => void;
   onAbortCallback?: () => void;
   /** The video to edit. */
   data?: EditorVideoValue | null;
-  /** Resolves the video through the backend's embed lookup. */
+  /** Resolves the video with the backend's embed lookup. */
   useIframely?: boolean;
-  /** Passed back to `onDoneCallback`. */
+  /** Passed on to `onDoneCallback`. */
   selection?: Selection;
 }
 
-/** The tap that opened the dialog may also hit its Cancel button. */
+/** In ms. The tap that opened the dialog can also hit its Cancel button. */
 const GHOST_TAP_TIME = 300;
 
 export class VideoDialog<Selection = unknown> {
@@ -68,7 +68,7 @@ export class VideoDialog<Selection = unknown> {
         // A navigation hides dialogs without cancelling them.
         onHide: () => this.cancel(),
       },
-      // A failed lookup has shown its error, and the dialog stays open.
+      // A failed lookup shows an error, and the dialog stays open.
       () => this.onDone().catch(() => undefined),
       () => {
         if (!App.isMobile || Date.now() - this.openedAt >= GHOST_TAP_TIME) this.cancel();
@@ -76,7 +76,7 @@ export class VideoDialog<Selection = unknown> {
     );
     this.saveBtn = this.dialog.widget.querySelector('.ok-button');
     this.saveBtn?.toggleAttribute('disabled', !this.data?.url);
-    // No input gets the focus, which would raise the keyboard, but Tab has to stay in the dialog.
+    // Focusing an input would open the on-screen keyboard, but the Tab key must stay inside the dialog.
     this.dialog.trapFocus();
     this.dialog._inner.focus({ preventScroll: true });
 
@@ -134,7 +134,7 @@ export class VideoDialog<Selection = unknown> {
     lookup.done(finish).fail(() => finish());
   }
 
-  /** Closes the dialog without calling back. */
+  /** Closes the dialog without calling a callback. */
   hide() {
     if (this.isClosed) return;
     this.isClosed = true;
@@ -145,7 +145,7 @@ export class VideoDialog<Selection = unknown> {
 
   private complete(video: EmbeddedVideo): EmbeddedVideo {
     this.data = video;
-    // Hidden first: the page behind takes no focus and no selection while the dialog is open.
+    // Close first, because the page behind an open dialog cannot get focus or selection.
     this.hide();
     this.options.onDoneCallback(video, this.options.selection);
     return video;

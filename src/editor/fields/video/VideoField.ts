@@ -1,4 +1,4 @@
-/** The editor field that holds one video per locale. It shows the video's thumbnail and opens the video dialog. */
+/** The editor field for a video per locale. It shows the video's thumbnail and opens the video dialog. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
@@ -58,7 +58,7 @@ export class VideoField extends LocalizedField<EditorVideoValue, VideoFieldOptio
     this._dialog = new VideoDialog({
       data: this._value,
       useIframely: true,
-      // The block element belongs to the rich-text editor and is not stored.
+      // The block element is only for the rich-text editor and is not stored.
       onDoneCallback: ({ html: _html, ...video }) => this._onDialogClosed(video),
       onAbortCallback: () => this._onDialogClosed(),
     });

@@ -1,4 +1,4 @@
-/** Turns the result of the embed lookup into a video record and the block that stands for it in rich text. */
+/** Converts the result of the embed lookup to a video record and its block for the rich-text editor. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { OEmbed } from '~/foundation/server/records';
 import { removeNoneValues } from '~/ui/util/common';
@@ -49,7 +49,7 @@ function createBlock(video: EditorVideoValue, embed: string, provider?: string):
   return block;
 }
 
-/** Undefined when the URL leads to no video. */
+/** Returns undefined if the URL is not a video. */
 export function applyEmbed(data: EditorVideoValue, response: OEmbed): EmbeddedVideo | undefined {
   const video = { ...data };
   let embed = response.html ?? '';

@@ -1,8 +1,8 @@
-/** Marks an element as loading while the media server renders an image for it. */
+/** Shows a spinner in an element while the media server generates its image. */
 import { preloadImg } from '~/ui/util/ui/images';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 
-/** Resolves after the image has loaded or failed. */
+/** Resolves when the image has loaded or failed. */
 export async function showSpinnerUntilLoaded(element: HTMLElement, url: string | undefined, delay = 0) {
   const spinner = new Spinner({ parent: element });
   element.classList.add('loading');

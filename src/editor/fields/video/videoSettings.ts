@@ -1,4 +1,4 @@
-/** What the video dialog's two views, for an upload and for a URL, have in common. */
+/** Helpers shared by the video dialog's two views, for uploads and URLs. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { ImageVariant, ResourceInfo, StoredMedia } from '~/foundation/server/records';
@@ -18,11 +18,11 @@ export interface VideoSettings {
 export interface VideoSettingsHost {
   container: HTMLElement;
   data?: EditorVideoValue | null;
-  /** Called after every edit; tells whether the video can be saved now. */
+  /** Called after every change, with whether the video can be saved. */
   onChange(canSave: boolean): void;
 }
 
-/** With an offset such as "25p", the frame at that share of a video's length. */
+/** An offset such as "25p" selects the frame at that percentage of the video's length. */
 export const getThumbnailUrl = (url: string, offset?: string) =>
   resizeImage(url, { ...videoThumbnailOptions, so: offset });
 
@@ -38,7 +38,7 @@ export function renderColumn(parent: HTMLElement, className: string, title?: str
   return column;
 }
 
-/** The upload field for the editor's own preview image. */
+/** Creates the upload field for a custom preview image. */
 export function createPreviewUpload(
   options: FileUploadOptions,
   onDone: (thumbnail: ImageVariant) => void,

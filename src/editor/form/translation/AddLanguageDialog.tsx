@@ -1,4 +1,4 @@
-/** The modal dialog in which an editor picks a language to add. It stays open until the language has been added. */
+/** The dialog in which an editor selects a language to add. It stays open until the language has been added. */
 import { createRef } from 'react';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { AppProviders } from '~/ui/AppProviders';
@@ -62,7 +62,7 @@ export class AddLanguageDialog {
     else okButton?.focus();
   }
 
-  /** A running translation cannot be called off: it would add its language after the dialog had gone. */
+  /** A running translation cannot be cancelled: its language would still be added after the dialog has closed. */
   private async close() {
     if (!this.isSubmitting && (await this.content.current?.close()) !== false) this.dialog?.hide();
   }

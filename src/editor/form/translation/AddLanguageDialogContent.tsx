@@ -1,4 +1,4 @@
-/** The body of the add-language dialog: which language, and whether it starts empty, copied or translated. */
+/** Content of the add-language dialog: the language, and whether it starts empty, copied or translated. */
 import { type Ref, useImperativeHandle, useState } from 'react';
 import { styled } from 'styled-components';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -18,12 +18,12 @@ export interface AddLanguageProps {
   allowAutoTranslate: boolean;
   availableLanguages: Language[];
   usedLanguages: Language[];
-  /** Resolves with whether the language was added. */
+  /** Resolves to whether the language was added. */
   onAddLanguage(values: AddLanguageValues): Promise<boolean>;
 }
 
 export interface AddLanguageHandle {
-  /** Both resolve with whether the dialog may close. */
+  /** Both resolve to whether the dialog may close. */
   submit(): Promise<boolean>;
   close(): Promise<boolean>;
 }

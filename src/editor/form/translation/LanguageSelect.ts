@@ -1,4 +1,4 @@
-/** The translation switcher as a select box, with adding and removing as its last two options. */
+/** The translation switcher as a select box, whose last two options add and remove languages. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { createFlag, getSelectLabel, markUnoffered, toLanguage } from './languageLabels';
 import type { SwitcherActions, SwitcherView } from './SwitcherView';
@@ -18,7 +18,7 @@ export class LanguageSelect implements SwitcherView {
   constructor(actions: SwitcherActions) {
     this.selectBox.addEventListener('change', () => {
       const { value } = this.selectBox;
-      // The choice may be refused or cancelled; `update` shows it once it holds.
+      // Reset the select box, because the choice may be rejected or cancelled; `update` shows the new language.
       this.selectBox.value = this.current;
       if (value === 'add-locale') actions.add();
       else if (value === 'remove-locale') actions.remove(this.current);

@@ -1,4 +1,4 @@
-/** The translation switcher as a tab bar: one tab per language, and a button that adds another. */
+/** The translation switcher as tabs: one per language, and a button to add another. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';

@@ -1,11 +1,11 @@
-/** The contract between the translation switcher and its two looks, the tab bar and the select box. */
+/** Interface of the translation switcher's two views, tabs and select box. */
 export interface SwitcherView {
   readonly widget: HTMLElement;
-  /** `locales` are the ones in use, sorted. */
+  /** `locales` are the languages in use, sorted. */
   update(locales: string[], current: string): void;
 }
 
-/** What the user asks for through a view. */
+/** Callbacks for user actions in a view. */
 export interface SwitcherActions {
   switchTo(locale: string): void;
   add(): void;

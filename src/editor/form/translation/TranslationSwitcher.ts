@@ -1,6 +1,6 @@
 /**
- * The control with which an editor switches, adds and removes the languages of some content. It holds only the
- * locales; the contents stay with its owner, who is informed through callbacks.
+ * The control to switch, add and remove the languages of content. It only knows the locales; the contents belong to its
+ * owner, which is notified through callbacks.
  */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -16,13 +16,13 @@ import { toLanguage } from './languageLabels';
 import type { SwitcherView } from './SwitcherView';
 import './translationSwitcher.css';
 
-/** A field that the switcher drives directly, for owners without a form. */
+/** A field that the switcher controls directly, for owners without a form. */
 interface SwitchedField {
   addLanguage(locale: string): void;
   removeLanguage(locale: string): void;
   switchLanguage(locale: string): void;
   saveTemporaryContent(): void;
-  /** May bring a failing locale forward through `switchLocale`. */
+  /** Can show a locale with errors through `switchLocale`. */
   validate(switchLocale: (locale: string) => void): boolean;
   getName(): string;
   getContent(): Record<string, unknown>;
@@ -30,7 +30,7 @@ interface SwitchedField {
 
 interface TranslationSwitcherOptions {
   mode?: 'tabbar' | 'simple';
-  /** Whether `onAdd` is told what to copy. */
+  /** Whether `onAdd` receives the language to copy. */
   allowCopy?: boolean;
   enabled?: boolean;
   locales?: string[];
@@ -39,7 +39,7 @@ interface TranslationSwitcherOptions {
   onSwitch?: (locale: string, isAfterRemoval: boolean) => void;
   onAdd?: (locale: string, shouldCopy?: boolean, sourceLocale?: string) => void;
   onRemove?: (locale: string) => void;
-  /** Adds the locale itself, in place of `onAdd`. */
+  /** Adds the locale itself, instead of `onAdd`. */
   onAutoTranslate?: (sourceLocale: string, targetLocale: string) => Promise<unknown>;
 }
 
@@ -48,7 +48,7 @@ export class TranslationSwitcher {
   readonly allowAutoTranslate: boolean;
   readonly mode: 'tabbar' | 'simple';
   readonly allowCopy: boolean;
-  /** The initial ones, sorted. */
+  /** The initial locales, sorted. */
   readonly locales: string[];
   readonly availableLocales = [...we.i18n.getBranchLocales()];
   enabled = true;
@@ -103,7 +103,7 @@ export class TranslationSwitcher {
     return this.localizedFields.every(field => field.validate(this._switchLocale));
   }
 
-  /** By locale, then by field name. */
+  /** Keyed by locale, then by field name. */
   getLocalizedFieldContents() {
     const contents: Record<string, Record<string, unknown>> = {};
     for (const field of this.localizedFields)
@@ -182,7 +182,7 @@ export class TranslationSwitcher {
     this.options.onRemove?.(locale);
     for (const field of this.localizedFields) field.removeLanguage(locale);
     this.show(this.inUseLocales[0], true);
-    // The button that had the focus went with its tab.
+    // The focused button was removed with its tab.
     this.widget.querySelector<HTMLElement>('.active > .label')?.focus();
   }
 }

@@ -1,4 +1,6 @@
-/** The dialog that loads everyone who acknowledged a post and offers them as a CSV file. It opens when constructed. */
+/**
+ * A dialog that loads all users who have acknowledged a post and offers them as a CSV file. It opens when constructed.
+ */
 import { domUtil } from '~/foundation/app/domUtil';
 import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { AcknowledgementEntry, Id } from '~/foundation/server/records';
@@ -32,7 +34,7 @@ function getFileName(): string {
 export class AcknowledgementExport {
   private readonly _exportUsers: ExportedUser[] = [];
   private readonly _dlLink = domUtil.createEl('a', 'download-link');
-  /** The link around it takes the focus. */
+  /** Not focusable, because it is inside a link. */
   private readonly _dlBtn = createTextEl(
     'button',
     'default',
@@ -91,7 +93,7 @@ export class AcknowledgementExport {
   }
 
   private addUser({ user, created }: AcknowledgementEntry) {
-    // An access code would let whoever reads the file sign in as that person.
+    // With an access code, anybody who reads the file could sign in as that user.
     if (user) this._exportUsers.push({ ...user, secret: undefined, acknowledgeDate: created });
   }
 

@@ -1,4 +1,6 @@
-/** Turns user records into a CSV text, one column per profile field and chosen attribute, and into its download link. */
+/**
+ * Converts user records to CSV, with a column per profile field and selected attribute, and creates a download link.
+ */
 import { zura } from '~/foundation/app/zura';
 import type { Id } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
@@ -30,7 +32,7 @@ const optionalColumns: [option: keyof UserCSVOptions, column: string][] = [
   ['renderAcknowledgeDate', 'acknowledgeDate'],
 ];
 
-/** Spreadsheets run such a value as a formula. Telephone numbers and a lone dash are harmless. */
+/** Spreadsheets would execute such a value as a formula. Phone numbers and a single dash are safe. */
 const isFormula = (text: string) => /^[=@+\-\t\r]/.test(text) && !/^[\d +\-()./]*$/.test(text);
 
 function getFieldTitle(slug: string): string {
@@ -53,7 +55,7 @@ export class UserCSVGenerator {
     return this;
   }
 
-  /** The groups give the titles of the columns that the group ids ask for. */
+  /** `groups` provides the column titles for `groupIDs`. */
   getCSV(users?: ExportedUser[], groups: NamedGroup[] = [], groupIDs: Id[] = []): string | undefined {
     if (!users?.length) return undefined;
     const columns = this._getColumns(users, groupIDs);
@@ -62,11 +64,11 @@ export class UserCSVGenerator {
     return [titles, ...lines].map(cells => `${cells.join(',')}\n`).join('');
   }
 
-  /** With a byte order mark, by which spreadsheets recognise UTF-8. */
+  /** Includes a byte order mark, with which spreadsheets detect UTF-8. */
   getLink(source?: string | ExportedUser[], groups?: NamedGroup[]): string {
     const csv = typeof source === 'string' ? source : this.getCSV(source, groups);
     if (!csv) return '';
-    // Half an emoji, left by a cut text, cannot be encoded.
+    // A surrogate without its pair, left by truncation, cannot be encoded.
     return `data:text/csv;charset=utf-8,\uFEFF${encodeURIComponent(csv.replace(/\p{Surrogate}/gu, '\uFFFD'))}`;
   }
 

@@ -1,4 +1,4 @@
-/** What a user's line in a CSV export holds in each column, before it is escaped. */
+/** Returns the value of a CSV export's cell for a user, before escaping. */
 import type { Timestamp, User } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 

@@ -1,4 +1,4 @@
-/** What the toolbar gives each of its boxes. */
+/** Context that the toolbar passes to its boxes. */
 import type { ReactNode } from 'react';
 import type { ToolbarHost } from './ToolbarHost';
 import type { ToolbarPost } from './ToolbarPost';
@@ -22,9 +22,9 @@ export interface BoxContext {
   readonly host: ToolbarHost;
   readonly settings: ToolbarState;
   readonly isClient: boolean;
-  /** Aborted when the toolbar is emptied. */
+  /** Aborted when the toolbar is cleared. */
   readonly signal: AbortSignal;
-  /** Renders a component that is unmounted with the toolbar. */
+  /** Mounts a component, which is unmounted with the toolbar. */
   mount(container: HTMLElement, content: ReactNode): void;
   addProperty(name: ToolbarProperty): void;
   onError(error: unknown): void;

@@ -1,4 +1,4 @@
-/** The toolbar's box of options: comments, likes, acknowledgement, sharing and highlighting of one post. */
+/** The options box of the toolbar: comments, likes, acknowledgement, sharing and highlighting of a post. */
 import { classNames } from '~/ui/util/classNames';
 import type { BoxContext, ToolbarProperty } from './BoxContext';
 import { appendBox, appendRow, appendSwitch, createHelpMarker } from './elements';

@@ -1,4 +1,4 @@
-/** What the toolbar reports to the page that saves the post. */
+/** The settings that the toolbar passes to the page that saves the post. */
 import type { Id, Timestamp } from '~/foundation/server/records';
 
 export type PushSetting = '' | 'push' | 'email' | 'push, email';
@@ -10,7 +10,7 @@ export interface EmbedSource {
 }
 
 export interface SchedulingSettings {
-  /** true: now. */
+  /** True publishes now. */
   publish?: true | Timestamp;
   unpublish?: Timestamp;
 }
@@ -33,11 +33,11 @@ export interface PostSettings extends CommonSettings {
   sharingURL?: string;
 }
 
-/** Only what differs from the loaded post, under the names of the save request. */
+/** Contains only changes, with the names of the save request. */
 export interface PostSettingsUpdate extends CommonSettings {
   publish?: boolean | Timestamp;
   unpublish?: Timestamp;
   push?: PushSetting;
-  /** JSON text of `{ default: url }`. */
+  /** JSON in the form `{ default: url }`. */
   sharingURLs?: string;
 }

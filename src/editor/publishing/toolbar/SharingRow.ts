@@ -1,4 +1,4 @@
-/** The sharing option of a post: its switch, and the choice of the link that readers share. */
+/** The sharing option of a post: a switch, and the link that readers share. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
@@ -60,7 +60,7 @@ export class SharingRow {
     setVisible(choices, this.state.enabled);
   }
 
-  /** Points the editor to the URL field. */
+  /** Marks the URL field as invalid and focuses it. */
   showInvalid() {
     this.shareURLinput.ariaInvalid = 'true';
     this.shareURLinput.focus();
@@ -109,7 +109,7 @@ export class SharingRow {
     const field = this.shareURLinput;
     field.value = url;
     appendBlock(container, 'input-group').append(field);
-    // On every keystroke: neither Enter nor a tap on "Publish" is sure to fire "change" before the save.
+    // Read on every input, because neither Enter nor a tap on "Publish" reliably triggers "change" before saving.
     const read = () => {
       const typed = field.value;
       select();

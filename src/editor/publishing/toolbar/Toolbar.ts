@@ -1,7 +1,7 @@
 /**
- * The settings of a post beside its content form. In the app it offers notifications and options; in the
- * administration area also campaign, scheduling, moving, importing and statistics. Its boxes write one working state,
- * from which it reports what the hosting page has to save.
+ * The settings of a post next to its form. In the app they are notifications and options; the administration adds
+ * campaign, scheduling, moving, importing and statistics. All boxes write to a shared state, from which the toolbar
+ * returns the values to save.
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { GrowlMessage } from '~/foundation/app/growlStore';
@@ -35,11 +35,11 @@ import './toolbar.css';
 
 export class Toolbar {
   widget?: HTMLElement;
-  /** The post being edited: the page's copy, into which the channel's defaults are written. */
+  /** The post being edited. This is the page's own copy, to which the channel's defaults are added. */
   installation?: ToolbarPost;
   editor: ToolbarHost = {};
   readonly settings: ToolbarState = {};
-  /** The setting groups that were rendered, in order. */
+  /** The rendered groups of settings, in order. */
   _properties: ToolbarProperty[] = [];
   _clientMode = true;
   reactParents: HTMLElement[] = [];
@@ -63,7 +63,7 @@ export class Toolbar {
     return this.admin?.statistics?.kpis;
   }
 
-  /** The root, with a spinner until `update`. */
+  /** Returns the root element, which shows a spinner until `update` is called. */
   getWidget(): HTMLElement {
     if (this.widget) this.dispose();
     const root = this.widget ?? this._initUI();
@@ -71,7 +71,7 @@ export class Toolbar {
     return root;
   }
 
-  /** Renders at once in the app; in the administration area as soon as the bundle of its boxes is there. */
+  /** Renders immediately in the app, and after loading the boxes' code in the administration. */
   update(post?: ToolbarPost, editor?: object) {
     this.dispose();
     this.installation = post ?? {};
@@ -94,7 +94,7 @@ export class Toolbar {
     if (!keepPost) this.installation = undefined;
   }
 
-  /** Undefined when a scheduled date is invalid. */
+  /** Returns undefined if a scheduled date is invalid. */
   getSettings(ignoreSchedule = false): PostSettings | undefined {
     const scheduling = this.getSchedulingSettings();
     if (!scheduling) return undefined;
@@ -108,7 +108,7 @@ export class Toolbar {
     return all && reportUpdate(this.post, this.settings, all);
   }
 
-  /** Shows an error and returns undefined when a date is invalid. */
+  /** Shows an error and returns undefined if a date is invalid. */
   getSchedulingSettings(): SchedulingSettings | undefined {
     const report = reportScheduling(this.post, this.settings);
     if (typeof report === 'object') return report;
@@ -134,7 +134,7 @@ export class Toolbar {
     const needsURL = this.post.sharingAllowed && sharing?.enabled && sharing.type === 'url';
     if (!needsURL || isShareURL(sharing.url)) return true;
     this._onError(we.i18n.get('editor.toolbar.sharing.error'));
-    // The field may be folded away.
+    // The field may be in a collapsed section.
     const group = this.widget?.closest('.advanced-settings:not(.open)');
     group?.querySelector<HTMLElement>('.toggle-advanced-settings')?.click();
     this.options?.sharing?.showInvalid();
@@ -210,14 +210,14 @@ export class Toolbar {
     if (OptionsBox.isNeeded(context)) this.options = new OptionsBox(context);
   }
 
-  /** Marks the ends of each list, and takes the page's group away when there is nothing to set. */
+  /** Marks the first and last entry of each list, and removes the page's group if there are no settings. */
   private finishLists(root: HTMLElement) {
     for (const list of root.querySelectorAll('.ma-list')) {
       const items = [...list.querySelectorAll('.item')];
       items[0]?.classList.add('first');
       items.at(-1)?.classList.add('last');
     }
-    // On phones they follow the page's own title directly.
+    // On phones they come directly after the page's title.
     for (const heading of root.querySelectorAll('h3')) heading.setAttribute('aria-level', '2');
     const group = root.closest<HTMLElement>('.advanced-settings');
     if (!this._properties.length) (group ?? root).remove();

@@ -1,4 +1,4 @@
-/** The page that hosts the toolbar. Only the administration mode calls it; every operation is optional. */
+/** The page that contains the toolbar. Its members are optional and used only in the administration. */
 import type { PostSettings } from './PostSettings';
 import type { ToolbarPost } from './ToolbarPost';
 
@@ -9,10 +9,10 @@ export interface ImportedContents {
 }
 
 export interface ToolbarHost {
-  /** Resolves with a falsy value when nothing was saved. */
+  /** Resolves to a falsy value if nothing was saved. */
   save?(trigger: { target?: HTMLElement }, settings?: PostSettings): unknown;
   hasChanged?(): boolean;
-  /** The post's fields as they would be saved now. */
+  /** Returns the post's fields as they would currently be saved. */
   getSaveData?(trigger: null, settings: Partial<PostSettings> & { withFullContents: true }): ToolbarPost;
   getLatestData?(): PromiseLike<ToolbarPost | undefined> | ToolbarPost | undefined;
   _showPushOptions?(resend: boolean): unknown;

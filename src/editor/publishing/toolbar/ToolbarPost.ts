@@ -1,4 +1,4 @@
-/** The post as the toolbar reads it. A new post has only its channel. */
+/** The post fields used by the toolbar. A new post only has a channel. */
 import type { Channel, NewsContentType, Post, Timestamp } from '~/foundation/server/records';
 
 export interface ToolbarChannel extends Partial<Omit<Channel, 'published'>> {
@@ -23,7 +23,7 @@ const channelDefaults = {
   highlighted: 'highlightingEnabledDefault',
 } as const;
 
-/** Writes the channel's value into each interaction field that the post leaves open. */
+/** Sets each interaction field that the post does not define to the channel's value. */
 export function resolveInteractionFields(post: ToolbarPost) {
   for (const field of Object.keys(channelDefaults) as (keyof typeof channelDefaults)[])
     if (typeof post[field] !== 'boolean') post[field] = post.channel?.[channelDefaults[field]];

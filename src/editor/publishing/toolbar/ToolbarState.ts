@@ -1,4 +1,4 @@
-/** The editor's choices in the toolbar: the boxes write them, the reports read them. */
+/** The user's choices in the toolbar. The boxes write them, and `reports.ts` reads them. */
 import type { Id } from '~/foundation/server/records';
 import type { Calendar } from '~/ui/widgets/inputs/Calendar';
 import type { EmbedSource } from './PostSettings';
@@ -8,14 +8,14 @@ export type ShareType = 'source' | 'direct' | 'url';
 export interface SharingState {
   enabled: boolean;
   type: ShareType | '';
-  /** The share URL in use; empty when there is none or the typed one is invalid. */
+  /** The current share URL; empty if there is none or if it is invalid. */
   url: string;
-  /** The typed URL, kept while another type is chosen. */
+  /** The typed URL, kept while another type is selected. */
   oldURL?: string;
 }
 
 export interface SchedulingState {
-  /** The post's stored value, or a local date text. */
+  /** The post's stored value, or a local date as text. */
   publish?: string;
   publishEnabled?: boolean;
   publishCal?: Calendar;
@@ -38,7 +38,7 @@ export interface ToolbarState {
   embedSource?: EmbedSource;
 }
 
-/** The options that are a plain switch, each with the post fields that allow and enable it. */
+/** Options with a simple switch, and the post fields that allow and enable them. */
 export const switchOptions = {
   comments: { allowed: 'commentingAllowed', field: 'commentingEnabled' },
   likes: { allowed: 'likingAllowed', field: 'likingEnabled' },

@@ -1,4 +1,4 @@
-/** The markup that the toolbar's boxes share. */
+/** Elements shared by the toolbar's boxes. */
 import { createRef } from 'react';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
@@ -20,7 +20,7 @@ export function appendBox({ root, isClient }: BoxContext, className: string, tit
 export const appendRow = ({ isClient }: BoxContext, parent: Element, className = '') =>
   appendBlock(parent, classNames('option-wrapper', className, isClient && 'item with-switch'));
 
-/** Shows its text on hover and on focus. */
+/** Shows the text on hover and focus. */
 export function createHelpMarker(text: string, picture?: string): HTMLElement {
   const marker = domUtil.createEl('span', 'help tooltip-parent', null, { role: 'note', tabindex: 0 });
   const tooltip = createTextEl('span', 'tooltip left', text);
@@ -43,7 +43,7 @@ export function setVisible(panel: HTMLElement, isVisible: boolean) {
 
 interface SwitchRow {
   title: string;
-  /** The switch's accessible name. */
+  /** Accessible name of the switch. */
   description: string;
   status: boolean;
   disabled?: boolean;
@@ -51,7 +51,7 @@ interface SwitchRow {
   onToggle(status: boolean): void;
 }
 
-/** Appends a switch and its label, which it returns. A click on the label toggles, too. */
+/** Appends a switch with a label and returns the label. Clicking the label also toggles the switch. */
 export function appendSwitch(context: BoxContext, row: HTMLElement, options: SwitchRow): HTMLElement {
   const { title, description, status, disabled, help, onToggle } = options;
   const control = createRef<Switch>();

@@ -1,4 +1,4 @@
-/** The toolbar's notification group: whether readers get a push notification or an email about the post. */
+/** The notification settings of the toolbar: whether readers are notified about the post by push or e-mail. */
 import type { NotificationChannel } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';

@@ -1,4 +1,4 @@
-/** The toolbar's reports: computed from the editor's choices and the loaded post. */
+/** Calculates the settings to save from the user's choices and the loaded post. */
 import { dateIsPast } from '~/ui/util/text/dates';
 import { hasProtocol, isURL } from '~/ui/util/text/urls';
 import { isDue } from './isDue';
@@ -8,10 +8,10 @@ import { type SwitchOption, switchOptionNames, switchOptions, type ToolbarState 
 
 export const isShareURL = (url: string) => isURL(url) && hasProtocol(url);
 
-/** Whether the post's end of publication is still to come. */
+/** Whether the post's end of publication is in the future. */
 export const hasPendingEnd = ({ unpublished }: ToolbarPost) => !!unpublished && !dateIsPast(unpublished);
 
-/** Names the side whose date is invalid in place of a report. */
+/** Returns "publish" or "unpublish" if that date is invalid. */
 export function reportScheduling(
   post: ToolbarPost,
   { scheduling = {} }: ToolbarState,
@@ -75,7 +75,7 @@ export function reportPublication(
   return { publish: true, unpublish: null, ...scheduling };
 }
 
-/** All settings but the publication values. */
+/** Returns all settings except the publication dates. */
 export function reportSettings(post: ToolbarPost, state: ToolbarState): PostSettings {
   const settings: PostSettings = { push: reportPush(state) };
   for (const option of switchOptionNames) {
@@ -124,7 +124,7 @@ function hasOtherSharing(post: ToolbarPost, { sharing }: ToolbarState) {
   return sharing.enabled && !!sharing.url && sharing.url !== post.sharingURLs?.default;
 }
 
-/** Dates, notification switches and an imported source do not count. */
+/** Ignores dates, notification switches and an imported source. */
 export const hasChanges = (post: ToolbarPost, state: ToolbarState): boolean =>
   switchOptionNames.some(option => post[switchOptions[option].allowed] && isSwitched(post, state, option)) ||
   hasOtherSharing(post, state) ||

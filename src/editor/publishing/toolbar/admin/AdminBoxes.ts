@@ -1,4 +1,4 @@
-/** The toolbar's boxes in the administration area. They are a bundle of their own, which the app never loads. */
+/** The toolbar's boxes in the administration. They are in a separate bundle, which the app never loads. */
 import type { BoxContext } from '../BoxContext';
 import { isDue } from '../isDue';
 import { AdvancedBox } from './AdvancedBox';
@@ -13,7 +13,7 @@ export class AdminBoxes {
   readonly advanced?: AdvancedBox;
   readonly statistics?: StatisticsBox;
 
-  /** The options box is the same in both modes; it stands after the publication box. */
+  /** The options box is shared by both modes and comes after the publication box. */
   constructor(context: BoxContext, reports: ToolbarReports, renderOptionsBox: () => void) {
     const { post } = context;
     if (we.authMgr.canAccessCampaigns() && post.channel?.contentType === 'articles')

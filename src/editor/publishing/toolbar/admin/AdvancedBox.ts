@@ -1,4 +1,4 @@
-/** The toolbar's box from which a post is moved or copied to another channel, or filled from a web page. */
+/** The toolbar box to move or copy a post to another channel, or to import its text from a web page. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { copyPosts, movePosts, openChannelAdministration } from '../../../util/bulk/transferPosts';
@@ -36,7 +36,7 @@ export class AdvancedBox {
       this.renderEntry(we.i18n.get('editor.toolbar.import.title'), () => this.openImport());
   }
 
-  /** A copy carries the unsaved changes; a move saves them first. */
+  /** A copy includes the unsaved changes; before moving, they are saved. */
   async _checkChangesBeforeAction(kind: 'move' | 'copy') {
     const { host, signal, onError } = this.context;
     const settings = this.reports.getSettings();
@@ -69,7 +69,7 @@ export class AdvancedBox {
 
   private renderEntry(title: string, action: () => unknown, description?: string) {
     const row = appendRow(this.context, this.body, 'advancedPostOption');
-    // A second click while the latest post is on its way would open a second dialog.
+    // A second click while the latest version of the post is loading would open a second dialog.
     let isBusy = false;
     row.append(
       createAction(title, async () => {

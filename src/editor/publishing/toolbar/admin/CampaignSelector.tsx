@@ -7,13 +7,13 @@ import { toPlainText } from '~/ui/util/text/plainText';
 import { BaseSelect } from '~/ui/widgets/select/BaseSelect';
 
 interface CampaignSelectorProps {
-  /** null: no campaign. */
+  /** Null for no campaign. */
   value?: Id | null;
   onChange?: (campaignId: Id | null) => void;
 }
 
 const PAGE_SIZE = 100;
-/** Options need a value; callers get null for it. */
+/** Options need a value; callers receive null instead. */
 const NONE = '';
 
 export function CampaignSelector({ value, onChange }: CampaignSelectorProps) {

@@ -1,4 +1,4 @@
-/** A switch with a calendar and a time field, for either the start or the end of a post's publication. */
+/** A switch with a calendar and a time field, for the start or the end of a post's publication. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { safeUnmount } from '~/foundation/state/dom/mount';
 import { createTextEl } from '~/ui/util/elements';
@@ -15,7 +15,7 @@ interface DateChooserOptions {
   title: string;
   row: HTMLElement;
   state: SchedulingState;
-  /** The chooser of the end, which is kept after this one's date. */
+  /** The chooser for the end date, which must stay after this one's date. */
   following?: DateChooser;
   onChange(): void;
 }
@@ -46,9 +46,9 @@ function getLabel(side: Side, isOn: boolean, planned: string): string {
 }
 
 export class DateChooser {
-  /** On its own day no earlier time can be chosen. */
+  /** Earlier times on this day cannot be selected. */
   private readonly reference: Date;
-  /** The last valid choice, from which a mistyped time is corrected. */
+  /** The last valid selection, to which an invalid time is reset. */
   private date: Date;
   private readonly calendar: Calendar;
   private readonly timeInput: HTMLInputElement;

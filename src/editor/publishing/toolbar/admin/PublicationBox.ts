@@ -1,4 +1,4 @@
-/** The toolbar's box in which a post is scheduled, published or taken down, with the button that does it. */
+/** The toolbar box to schedule, publish and unpublish a post. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
 import { formatDate } from '~/ui/util/text/dates';

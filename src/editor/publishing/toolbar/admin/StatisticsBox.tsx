@@ -1,4 +1,4 @@
-/** The toolbar's box with the key figures of a published post, and the export of its acknowledgements. */
+/** The toolbar box with the key figures of a published post, and the export of its acknowledgements. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';

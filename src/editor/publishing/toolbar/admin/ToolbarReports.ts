@@ -1,4 +1,7 @@
-/** The reports that boxes ask of their toolbar. Undefined means an invalid date, which has been shown. */
+/**
+ * Functions with which boxes read the toolbar's settings. They return undefined if a date is invalid, after showing an
+ * error.
+ */
 import type { PostSettings, PushSetting, SchedulingSettings } from '../PostSettings';
 
 export interface ToolbarReports {

@@ -1,4 +1,4 @@
-/** The toolbar's box in which a post is assigned to a campaign. */
+/** The toolbar box to assign a post to a campaign. */
 import { AppProviders } from '~/ui/AppProviders';
 import type { BoxContext } from '../BoxContext';
 import { appendBlock, appendBox, appendRow } from '../elements';

@@ -1,4 +1,4 @@
-/** When a post appears and disappears: two date choosers for a draft, else two lines of text. */
+/** Renders a post's publication dates: two date choosers for a draft, otherwise two lines of text. */
 import { createTextEl } from '~/ui/util/elements';
 import { formatDate } from '~/ui/util/text/dates';
 import type { BoxContext } from '../BoxContext';

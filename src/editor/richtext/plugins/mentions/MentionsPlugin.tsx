@@ -137,7 +137,7 @@ class MentionsPlugin {
     mount(
       this.dropdownContainer,
       <AppProviders>
-        {/* Out of the click's own handler, in which its root cannot be unmounted. */}
+        {/* Deferred, because the root cannot be unmounted inside the click handler. */}
         <MentionsDropdown
           ref={this.dropdown}
           searchTerm={searchTerm}

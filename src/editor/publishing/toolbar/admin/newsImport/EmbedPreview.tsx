@@ -1,4 +1,4 @@
-/** What an import would take from a web page: its first picture, its title and the start of its text. */
+/** Preview of an import from a web page: its first picture, title and the beginning of its text. */
 import { styled } from 'styled-components';
 import type { PageEmbed } from '~/foundation/server/records';
 import { ThemeColors } from '~/ui/theme/palette';

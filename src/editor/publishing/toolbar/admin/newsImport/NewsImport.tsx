@@ -1,4 +1,4 @@
-/** The dialog that takes title, teaser and text of a web page into a post. It opens when it is constructed. */
+/** A dialog that imports title, teaser and text of a web page into a post. It opens when constructed. */
 import type { PageEmbed } from '~/foundation/server/records';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { AppProviders } from '~/ui/AppProviders';
@@ -68,7 +68,7 @@ export class NewsImport {
   exportPostData() {
     if (!this.embedData) return;
     const { url, title, teaser, providerName } = this.embedData;
-    // Title and teaser go into plain text fields; only the content becomes markup.
+    // Title and teaser are plain text; only the content is markup.
     const content = sanitize(this.embedData.content, 'basic');
     this.onDoneCallback({
       contents: { ...(title && { title }), ...(teaser && { teaser }), ...(content && { content }) },

@@ -1,4 +1,4 @@
-/** The URL field of the import dialog, with a preview of what the backend found at that URL. */
+/** The URL field of the import dialog, with a preview of the page found at that URL. */
 import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { get } from '~/foundation/server/api/request';
@@ -35,7 +35,7 @@ export function NewsImportForm({ onUpdate, recalcPosition, enableSubmit, noDebou
           setResult({ embed: found });
         })
         .fail(() => isStale || setResult({ hasFailed: true }));
-    // The first URL of a burst, such as a pasted one, is resolved at once.
+    // The first input, such as a pasted URL, is resolved immediately; further typing is debounced.
     const isBurst = !noDebounce && Date.now() - lastTyped.current < DEBOUNCE;
     lastTyped.current = Date.now();
     const timer = setTimeout(resolve, isBurst ? DEBOUNCE : 0);
