@@ -198,6 +198,18 @@ test('every entry of the menu bar can be reached, also by key', async () => {
   expect(await link('Travel portal').count()).toBe(0);
 });
 
+test('beside a narrow chat the side menu shows icons, and opens under the pointer', async () => {
+  const page = await app.open('/', { viewport: { width: 768, height: 700 } });
+  await signIn(page);
+  const menu = page.locator('#sidebar');
+  const getWidth = () => menu.evaluate(({ clientWidth }) => clientWidth);
+  const width = await getWidth();
+  await menu.getByRole('link', { name: 'Chat' }).click();
+  await becomes(getWidth, 55);
+  await menu.getByRole('link', { name: 'People', exact: true }).hover({ position: { x: 10, y: 10 } });
+  await becomes(getWidth, width);
+});
+
 test('the way to a page shows its ends where it does not fit, and all of it when asked', async () => {
   const page = await app.open('/gallery.html?section=trails');
   const [whole, short] = [page.getByTestId('trail').first(), page.getByTestId('trail').last()];

@@ -246,9 +246,14 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
     we.authMgr.on('menuChanged', this._refreshPlugins);
     if (App.isMobile)
       we.authMgr.on('userSystemProfileFieldChanged', user => this.userEl && this._renderActor(user));
-    else window.addEventListener('resize', this.handleResize);
+    else {
+      window.addEventListener('resize', this.handleResize);
+      this.widget?.addEventListener('mouseleave', () => this.widget?.classList.remove('folded'));
+    }
     NavigationMgr.on('onNavigate', ({ page, targetURL }) => {
       if (!this.widget) return;
+      // Where the menu opens above the page, it does not cover what the user has just opened with it.
+      if (!App.isMobile && this.widget.matches(':hover')) this.widget.classList.add('folded');
       this.targetURL = targetURL;
       this._setSelection({ element: this.widget, page, targetURL });
     });
