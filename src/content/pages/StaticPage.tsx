@@ -231,7 +231,7 @@ export class StaticPage extends InstallationPage {
   }
 }
 
-/** In the public area, the sign-in hint above the home page reduces the frame's height. */
+/** In the public area, the sign-in hint above the page reduces the frame's height. */
 function watchMainPage() {
   NavigationMgr.on('onMainPageChange', page => {
     if (App.isPublic && App.isMobile && page instanceof StaticPage) page.recalcEmbedOffset();

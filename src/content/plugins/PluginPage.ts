@@ -182,7 +182,7 @@ export class PluginPage extends InstallationPage {
   }
 }
 
-/** In the public area, the sign-in hint above the home page reduces the frame's height. */
+/** In the public area, the sign-in hint above the page reduces the frame's height. */
 function watchMainPage() {
   NavigationMgr.on('onMainPageChange', page => {
     if (page instanceof PluginPage) page.recalcPluginOffset();

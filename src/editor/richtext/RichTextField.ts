@@ -1,6 +1,6 @@
 /**
- * The field of the editor form that holds HTML. It hosts the embedded editor, which is loaded when the field is first
- * rendered, keeps the form blocked until that is ready, and turns its content into the HTML that is stored.
+ * The editor form's field for HTML. It loads the embedded editor when it is first rendered, keeps the form blocked
+ * until the editor is ready, and converts the editor's content to the HTML that is stored.
  */
 import type { Editor } from 'hugerte';
 import { App } from '~/foundation/app/App';
@@ -28,25 +28,25 @@ import { convertFileHandles } from './uploads/watchFiles';
 export type { RichTextFieldOptions } from './RichTextFieldOptions';
 
 const FOCUS_DELAY = 500;
-/** Elements that show nothing without a text in them. */
+/** Elements that are invisible without text. */
 const TEXT_ELEMENTS =
   'p, br, h1, h2, h3, div:not([class], [data-widget-src]), span, a, b, strong, i, em, u, small, ul, ol, li, blockquote';
 
 export class RichTextField extends LocalizedField<string, RichTextFieldOptions> {
-  /** Null until the library has loaded, and after `dispose`. */
+  /** Null until the library is loaded, and after `dispose`. */
   _editor: Editor | null = null;
   _initDone = false;
-  /** The node of the last selection, or the block around it. It outlasts the focus, which dialogs take away. */
+  /** The last selected node or the block around it. Kept when a dialog takes the focus. */
   _lastSelection: Element | null = null;
   private readonly uploads = new Uploads(this);
-  /** Only with the option `mediaBox`. */
+  /** Set only with the option `mediaBox`. */
   mediaBox?: MediaBox;
   readonly showPageBackgroundInitial: boolean;
   private showPageBackgroundCurrent?: boolean;
-  /** The locales that were edited since the baseline was taken. */
+  /** Locales edited since the baseline was set. */
   private readonly editedLocales = new Set<string>();
   private view?: RichTextView;
-  /** What the editor shows once it is ready. */
+  /** Initial content, until the editor is ready. */
   private initialHTML = '';
   private isReadonly = false;
 
@@ -57,7 +57,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
       autoFocus: options.autoFocus !== false,
       minHeight: options.minHeight ?? 400,
     });
-    // Readers see a page on a card unless its settings say otherwise.
+    // By default readers see a page on a card.
     this.showPageBackgroundInitial =
       options.showPageBackground || (options.installationConfig?.showPageBackground ?? true);
     this.block();
@@ -70,11 +70,11 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     void this._initEditor();
   }
 
-  /** The editor's content as it is stored, or the stored value of `locale`. */
+  /** Returns the editor's content in its stored form, or the stored value of `locale`. */
   getValue(locale?: string): string | null | undefined {
     if (locale) return this.contents[locale];
     if (!this._editor || !this._initDone) return '';
-    // Widgets that were not changed stay in their boxes until the rest is cleaned.
+    // Unchanged widgets stay in their boxes until the rest is cleaned.
     const root = parseInert(this._editor.getContent({ withBoxes: true }) + (this.mediaBox?.toHTML() ?? ''));
     replaceAttachments(root);
     removeAllPlaceholders(root);
@@ -83,7 +83,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     return getStoredMarkup(this._editor).restore(cleanString(root.innerHTML) ?? '');
   }
 
-  /** `isEdit`: the value counts as the user's change and can be undone; otherwise the undo history starts anew. */
+  /** `isEdit`: the value is a change by the user and can be undone. Otherwise the undo history is reset. */
   setValue(value?: string | null, isEdit = false) {
     const isUpdate = this.options.contentMode === EditorContentType.UpdatePost;
     const stored = (isUpdate ? sanitizeUpdate(value) : value) ?? '';
@@ -97,7 +97,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     this._registerChange();
   }
 
-  /** A stored value that was not edited stays as it is, although the editor would write it differently. */
+  /** An unedited value is kept as stored, although the editor would write it differently. */
   override saveValue(locale = this._currentLocale) {
     const isUntouched = !!locale && !!this.contents[locale] && !this.editedLocales.has(locale);
     if (this._initDone && !isUntouched) super.saveValue(locale);
@@ -111,7 +111,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     );
   }
 
-  /** A stored language that is removed and added again, as a copy or a translation, has changed without typing. */
+  /** Removing a stored language and adding it again, as a copy or translation, is a change even without typing. */
   override addLanguage(locale?: string, shouldCopy = false, fromLocale?: string, skipSave = false) {
     super.addLanguage(locale, shouldCopy, fromLocale, skipSave);
     if (locale && this._oldContents[locale]) this.editedLocales.add(locale);
@@ -153,7 +153,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     return this.showPageBackgroundCurrent ?? this.showPageBackgroundInitial;
   }
 
-  /** The page-as-card switch of the sections bar. */
+  /** Called by the "page as card" switch in the sections bar. */
   onShowPageBackgroundChange(showPageBackground: boolean) {
     this.showPageBackgroundCurrent = showPageBackground;
     this.options.onAdditionalDataChanged?.({ showPageBackground });
@@ -166,7 +166,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     return this._editor?.selection?.getNode() ?? null;
   }
 
-  /** A selected block is replaced, unless `keepTarget` is set: then the content goes in front of it. */
+  /** Replaces a selected block or, with `keepTarget`, inserts the content before it. */
   insertHTML(
     content?: string | Element | null,
     keepTarget = false,
@@ -178,12 +178,12 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     insertIntoEditor(this._editor, content, target ?? this._getSelection(true), keepTarget);
   }
 
-  /** Uploads files and puts them where the selection is now. `sizeLimit` is in bytes. */
+  /** Uploads files and inserts them at the current selection. `sizeLimit` is in bytes. */
   uploadFilesWithPlaceholder(files: FileHandle[], source: UploadSource, sizeLimit?: number) {
     return this.uploads.uploadFilesWithPlaceholder(files, source, sizeLimit);
   }
 
-  /** Uploads files for a caller that places the results itself. The form is blocked meanwhile. */
+  /** Uploads files for a caller that inserts the results itself. The form is blocked meanwhile. */
   uploadFiles(files: FileHandle[], options: UploadOptions) {
     return this.uploads.uploadFiles(files, options);
   }
@@ -192,15 +192,17 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     return convertFileHandles(files);
   }
 
-  /** Marks the shown locale as edited without reading the content, so it is cheap enough for every keystroke. */
+  /**
+   * Marks the current locale as edited without reading the content, so it is fast enough to call on every keystroke.
+   */
   _markEdited() {
     this.editedLocales.add(this._requireLocale());
     this.view?.setInvalid(false);
-    // Events do not leave the editor's frame; the form around the field sees input as from any other field.
+    // Events inside the editor's frame do not bubble to the page, but the form expects input events from all fields.
     this.container?.dispatchEvent(new Event('input', { bubbles: true }));
   }
 
-  /** To be called by whatever changes the content outside the editor's own commands. */
+  /** Call it after changing the content without the editor's own commands. */
   _registerChange() {
     if (!this.view) return;
     this._editor?.setDirty(true);
@@ -209,7 +211,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     this.options.onValueChange?.(this.contents[this._requireLocale()] ?? '');
   }
 
-  /** Asks before a block is removed. `onConfirm` takes the place of the removal. */
+  /** Asks before a block is removed. `onConfirm` replaces the removal. */
   confirmSelectionDeleteDialog(element: Element, onConfirm?: () => void) {
     if (this._editor) confirmBlockRemoval(this._editor, element, onConfirm);
   }
@@ -236,7 +238,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   private async _initEditor() {
     try {
       const { createEditor } = await import('./createEditor');
-      // The page lays out the form first.
+      // Waits until the form has been laid out.
       await new Promise(requestAnimationFrame);
       if (this.view) createEditor(this, this.view.textarea, editor => this._onSetupEditor(editor));
     } catch (error) {
@@ -244,7 +246,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     }
   }
 
-  /** Runs before the plugins start, so that the field's handlers come first. */
+  /** Called before the plugins are initialised, so that the field's handlers run first. */
   private _onSetupEditor(editor: Editor) {
     this._editor = editor;
     this.uploads.attach(editor);
@@ -266,20 +268,20 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     this._lastSelection = null;
     editor.undoManager[isUndoable ? 'transact' : 'ignore'](() => {
       editor.setContent(html);
-      // A comment is continued where it ends.
+      // When editing a comment, the caret starts at the end.
       if (this.options.contentMode === EditorContentType.Comment)
         moveCaretToEdge(editor, editor.getBody(), false);
-      // The editor would do so at the next click, and take the caret away from the widget that is clicked.
+      // Otherwise the editor does so at the next click, and takes the caret away from a clicked widget.
       else editor.selection.normalize();
     });
     if (isUndoable) return;
-    // Undo must never bring back the text of another language.
+    // Undo must not restore the text of another language.
     editor.undoManager.reset();
     editor.setDirty(false);
     this.view?.setInvalid(false);
   }
 
-  /** Somebody who has begun to type elsewhere keeps the focus. */
+  /** Keeps the focus if the user has already started to type in another field. */
   private autoFocus() {
     if (!document.activeElement?.matches('input, textarea, iframe')) this._editor?.focus();
   }

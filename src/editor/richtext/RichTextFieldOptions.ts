@@ -1,21 +1,21 @@
-/** How the editor form configures a rich-text field. */
+/** Options of a rich-text field. */
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { EditorContentType } from '../EditorContentType';
 import type { LocalizedFieldOptions } from '../fields/LocalizedField';
 
 export interface RichTextFieldOptions extends LocalizedFieldOptions<string> {
   parentForm?: { onBlockStateChange(): void };
-  /** Selects the toolbar, the plugins and the paste handling. */
+  /** Determines the toolbar, the plugins and how pasted content is handled. */
   contentMode?: EditorContentType;
-  /** Help behind a "?" in the headline. */
+  /** Help text behind a "?" in the headline. */
   tooltip?: string;
   placeholder?: string;
-  /** In pixels, 400 by default; the editor grows with its content. */
+  /** In pixels, 400 by default. The editor grows with its content. */
   minHeight?: number;
-  /** On by default. Phones never focus by themselves. */
+  /** True by default. Phones never focus automatically. */
   autoFocus?: boolean;
   extended?: boolean;
-  /** Media are collected below the text instead of inside it. */
+  /** Collects media below the text instead of inside it. */
   mediaBox?: boolean;
   enableWidgetsToolbarButtons?: boolean;
   showAnimationButton?: boolean;
@@ -26,14 +26,14 @@ export interface RichTextFieldOptions extends LocalizedFieldOptions<string> {
   installationConfig?: { showPageBackground?: boolean } | null;
   showPageBackground?: boolean;
   onAdditionalDataChanged?: (data: { showPageBackground: boolean }) => void;
-  /** Path of the page's public link, for links to its anchors. */
+  /** Path of the page's public link, used for links to its anchors. */
   contentPageLink?: string;
-  /** Finds the people who can be mentioned. */
+  /** Link to the people who can be mentioned. */
   accessor?: HypermediaLink | null;
   /** Called once the editor is ready. */
   onUpdate?: () => void;
   onFocus?: () => void;
   onValueChange?: (html: string) => void;
-  /** The first character of every typing run also counts as a change. */
+  /** Also reports a change at the first character of each typing run. */
   enableTypingUndoListener?: boolean;
 }

@@ -1,4 +1,4 @@
-/** The elements of a rich-text field around its editor: headline, the box shown while loading, and a failed load. */
+/** The elements around a rich-text field's editor: headline, loading placeholder and error message. */
 import type { Editor } from 'hugerte';
 import { domUtil } from '~/foundation/app/domUtil';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
@@ -14,7 +14,10 @@ const createEditorId = () =>
 
 const RENDERING_TIME = 1000;
 
-/** Widgets and blocks show their raw markup until they have rendered. Plain text need not wait. */
+/**
+ * Hides the content until widgets and blocks have rendered, which show raw markup until then. Plain text is visible
+ * immediately.
+ */
 function hideWhileRendering(editor: Editor) {
   const body = editor.getBody();
   if (!isStillRendering(body.innerHTML, getDefinedBlockNames(editor))) return;
@@ -24,7 +27,7 @@ function hideWhileRendering(editor: Editor) {
 
 export class RichTextView {
   readonly container: HTMLElement;
-  /** Keeps the editor's place until the editor takes it over. */
+  /** Reserves the editor's space until the editor replaces it. */
   readonly textarea: HTMLTextAreaElement;
 
   constructor(parent: HTMLElement, options: RichTextFieldOptions) {

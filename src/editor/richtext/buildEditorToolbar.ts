@@ -1,4 +1,4 @@
-/** Which buttons the rich-text editor shows. A name that no active plugin registers shows nothing. */
+/** Returns the buttons of the rich-text editor's toolbar. Names that no active plugin has registered are ignored. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -24,7 +24,7 @@ const fullFormatting = [
 
 const row = (...groups: (string | false | undefined)[]) => groups.filter(Boolean).join(' | ');
 
-/** No toolbar, one row, or a list of rows. */
+/** Returns false for no toolbar, a row, or a list of rows. */
 export function buildEditorToolbar(
   contentMode?: EditorContentType,
   preview = false,
@@ -44,7 +44,7 @@ export function buildEditorToolbar(
   const animation = !widgets && FlagMgr.has(FeatureFlag.JOYFUL_ANIMATIONS) && 'animation';
 
   if (contentMode === EditorContentType.StaticPage || contentMode === EditorContentType.JourneyPost)
-    // The second row stays empty until the sections button renders its bar into it.
+    // The second row is empty until the sections button renders its bar into it.
     return [row(...fullFormatting, inserts, source, WIDGETS_BUTTON, SECTIONS_BUTTON), 'sectionsToolbar'];
   if (extended) return row(...fullFormatting, inserts, showAnimationButton && animation, source, widgets);
   if (contentMode === EditorContentType.ArticlePost && FlagMgr.has(FeatureFlag.EXTENDED_ARTICLE_POSTS)) {

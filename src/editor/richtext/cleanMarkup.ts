@@ -1,8 +1,8 @@
-/** Removes from markup what must neither be pasted into the editor nor stored. */
+/** Removes markup that must not be pasted into the editor or stored. */
 import { convertWordLists } from './convertWordLists';
 import { isReservedAnchorId } from './plugins/anchor/anchors';
 
-/** Such images exist only on this device, or would be stored as megabytes of text. */
+/** These images exist only on this device, or would be stored as very long data URLs. */
 export function removeLocalImages(root: Element) {
   for (const image of root.querySelectorAll('img'))
     if (/^\s*(data|blob|file):/i.test(image.getAttribute('src') ?? '')) image.remove();
@@ -29,7 +29,7 @@ function removeUnseen(root: Element) {
       element.remove();
 }
 
-/** Without their tags, neighbouring blocks would run together into one line. */
+/** Converts or separates block elements that the editor removes, because their lines would otherwise be joined. */
 function keepLinesApart(root: Element) {
   for (const heading of root.querySelectorAll('h4, h5, h6')) rename(heading, 'h3');
   for (const pre of root.querySelectorAll('pre')) {
@@ -45,7 +45,7 @@ function keepLinesApart(root: Element) {
   }
 }
 
-/** Fonts, sizes and colours come from the app; only emphasis is worth keeping. */
+/** Keeps only bold, italic and similar styles. Fonts, sizes and colours are defined by the app. */
 function keepOnlyEmphasis(element: HTMLElement) {
   const { fontWeight, fontStyle, textDecorationLine } = element.style;
   const isBold = fontWeight === 'bold' || Number(fontWeight) >= 600;
@@ -58,14 +58,14 @@ function keepOnlyEmphasis(element: HTMLElement) {
   else element.removeAttribute('style');
 }
 
-/** No class and no data attribute: these would turn foreign markup into the app's widgets, videos and placeholders. */
+/** No classes or data attributes, which could turn foreign markup into the app's widgets, videos or placeholders. */
 const keptAttributes = /^(id|style|href|name|target|src|alt|width|height|colspan|rowspan|controls|type)$/;
 
-/** Translates what word processors and web pages put on the clipboard, before the editor applies its allow-list. */
+/** Converts markup copied from word processors and web pages, before the editor applies its allow-list. */
 export function cleanForeignMarkup(root: Element) {
   removeUnseen(root);
   convertWordLists(root);
-  // Online word processors wrap the whole selection in a "b" that is styled not to be bold.
+  // Online word processors wrap the selection in a "b" element with normal font weight.
   for (const wrapper of root.querySelectorAll('b'))
     if (wrapper.style.fontWeight === 'normal') unwrap(wrapper);
   for (const struck of root.querySelectorAll('s, strike, del'))

@@ -1,9 +1,9 @@
-/** Asks before a non-editable block is removed from the editor, and removes it as one undo step. */
+/** Asks before removing a non-editable block from the editor, and removes it in a single undo step. */
 import type { Editor } from 'hugerte';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 
 export function confirmBlockRemoval(editor: Editor, block: Element, onConfirm?: () => void) {
-  // The editor drops the selection of a block when it loses the focus.
+  // The editor deselects blocks when it loses the focus.
   const selectAgain = () => {
     if (editor.removed || !block.isConnected) return false;
     editor.focus();

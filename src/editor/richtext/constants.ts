@@ -1,4 +1,4 @@
-/** Names and selectors that the rich-text field shares with its plugins. */
+/** Names and selectors shared by the rich-text field and its plugins. */
 export const PluginName = {
   anchor: 'anchor',
   attachment: 'attachment',
@@ -20,11 +20,11 @@ export const SECTIONS_BUTTON = 'reactwidgets-sections-button';
 export const DEFAULT_GALLERY_TYPE = 'thumbnails';
 export const VIDEO_BLOCK_CLASS = 'trovane.content.video.VideoBlock';
 
-/** An element that declares its own editability: "false" makes it a block, "true" an editable region in a block. */
+/** Elements that define their own editability: "false" makes a block, "true" an editable region inside a block. */
 export const REGION_SELECTOR = '[contenteditable]:not(body)';
-/** A button of the menu over a widget or block. */
+/** A button of the menu above a widget or block. */
 export const MENU_BUTTON_SELECTOR = '[role="toolbar"] [tabindex]';
 export const BOOKMARK_SELECTOR = 'span[data-mce-type="bookmark"]';
 
-/** Stands in an empty paragraph; the editor leaves it out of its output. */
+/** Content of an empty paragraph. The editor removes it from its output. */
 export const FILLER_LINE_BREAK = '<br data-mce-bogus="1">';

@@ -1,6 +1,6 @@
 /**
- * All that the rich-text editor knows about content blocks, the custom elements in posts and pages. Blocks that are
- * not in the registry are kept as they were stored (see `plugins/storedMarkup`).
+ * Integrates content blocks (the custom elements in posts and pages) into the rich-text editor. Blocks that are not in
+ * the registry are kept as stored (see `plugins/storedMarkup`).
  */
 import type { Editor } from 'hugerte';
 import type { BlockWindow } from '~/content/blocks/BlockDefinition';
@@ -21,8 +21,8 @@ export const MENTION_BLOCK = 'mention-block';
 const getEditorBlocks = () => blockRegistry.getBlocks();
 
 /**
- * In content with a frame, undo builds its elements in the app's own window. Blocks then have that window's classes,
- * and the editor can no longer select them.
+ * If the content contains a frame, undo creates its elements in the app's own window. Blocks then have that window's
+ * classes, and the editor cannot select them any more.
  */
 function rebuildRestoredBlocks(editor: Editor) {
   editor.on('undo redo', ({ type, level }) => {
@@ -37,17 +37,17 @@ function rebuildRestoredBlocks(editor: Editor) {
 
 async function restoreCaret(editor: Editor, bookmark: Bookmark, hasFrame: boolean) {
   if (hasFrame) {
-    // A bookmark counts the helper lines, which in content with a frame are back only after the event.
+    // The bookmark counts the helper lines, which are restored only after this event if the content contains a frame.
     await null;
     editor.selection.moveToBookmark(bookmark);
   }
   const { startContainer } = editor.selection.getRng();
   await whenBlocksRendered(editor.getBody());
-  // A restored block renders again, which replaces the text that the caret is in.
+  // A restored block renders again, which replaces the text that contains the caret.
   if (!editor.removed && !startContainer.isConnected) editor.selection.moveToBookmark(bookmark);
 }
 
-/** Defines the blocks in the editor's frame, before it gets any content. */
+/** Defines the blocks in the editor's frame before its content is set. */
 export function attachContentBlocks(editor: Editor) {
   installWidgetSettings();
   rebuildRestoredBlocks(editor);
@@ -65,14 +65,14 @@ export function attachContentBlocks(editor: Editor) {
   });
 }
 
-/** Without names that are no valid tags, which an external block may have. */
+/** Skips names of external blocks that are not valid tag names. */
 export const getBlockSelector = () =>
   getEditorBlocks()
     .map(({ name }) => name)
     .filter(name => /^[a-z][\w-]*$/.test(name))
     .join(',');
 
-/** The editor's `custom_elements` setting; a tilde marks an inline element. */
+/** Value of the editor's `custom_elements` setting; a tilde marks an inline element. */
 export const getCustomElementsSetting = () => mainRegistry.editorCustomElementsDefinition();
 
 /** The blocks' part of the editor's `extended_valid_elements` setting. */
@@ -83,27 +83,28 @@ export function preventContentBlockEditing(root: Element) {
     block.classList.add(editorMarkup.nonEditable);
 }
 
-/** In a copy of the content: removes what the blocks rendered inside themselves, inner blocks first. */
+/** Removes the rendered content of all blocks in a copy of the editor's content, from the inside out. */
 export function unmountContentBlocks(root: Element) {
   [...root.querySelectorAll(getBlockSelector())].reverse().forEach(restoreStoredForm);
 }
 
-/** Whether two states of the content differ at most in how far their blocks have rendered. */
+/** Whether two states of the content are equal, apart from the rendering of their blocks. */
 export function hasSameStoredForm(html: string, other: string): boolean {
-  // It runs at the first key of each typing run, and parsing a long article takes several frames.
+  // Skip the comparison if possible: it runs at the first key of each typing run, and parsing a long article takes
+  // several frames.
   if (!getEditorBlocks().some(({ name }) => html.includes(`<${name}`))) return false;
   const [first, second] = [html, other].map(parseInert);
   for (const root of [first, second]) unmountContentBlocks(root);
   return first.isEqualNode(second);
 }
 
-/** A block that the frame does not define never renders. */
+/** Blocks that are not defined in the frame never render. */
 export const getDefinedBlockNames = (editor: Editor) =>
   getEditorBlocks()
     .map(({ name }) => name)
     .filter(name => editor.getWin().customElements.get(name));
 
-/** A rendered widget no longer names its source this way. */
+/** Matches only widgets that have not rendered yet. */
 const storedWidget = /<div\s[^<>]*data-widget-src="internal:\/\//;
 
 export function isStillRendering(html: string, blockNames: string[]): boolean {

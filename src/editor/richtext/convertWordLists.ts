@@ -1,4 +1,4 @@
-/** Desktop word processors copy a list as paragraphs that begin with their bullet or number. This makes lists of them. */
+/** Converts lists copied from desktop word processors, which are paragraphs that start with a bullet or number. */
 
 const getStyle = (element: Element) => element.getAttribute('style') ?? '';
 
@@ -12,7 +12,7 @@ function readItem(paragraph: Element) {
 }
 
 export function convertWordLists(root: Element) {
-  /** The lists around the last item, from the outside in. */
+  /** The lists that contain the last item, outermost first. */
   let open: { level: number; list: Element }[] = [];
   for (const paragraph of root.querySelectorAll('p')) {
     const item = readItem(paragraph);

@@ -1,6 +1,6 @@
-/** Starts the embedded editor of a field. This module and all below it load only when somebody writes. */
+/** Starts the embedded editor of a field. This module and its imports are loaded only when somebody writes. */
 import type { Editor } from 'hugerte';
-// Blocks reach the editor's helpers through their global name.
+// Blocks access the editor's helpers through their global name.
 import '../util';
 import { attachContentBlocks } from './contentBlocks';
 import { registerEditorOptions } from './editorOptions';

@@ -1,4 +1,4 @@
-/** Changes the editor's content through the DOM, as one undo step that the field saves. */
+/** Changes the editor's content through the DOM, in a single undo step that the field saves. */
 import { resizeSoon } from './insertHTML';
 import type { RichTextField } from './RichTextField';
 

@@ -1,10 +1,10 @@
-/** The app's own options on an editor instance, through which plugins and content blocks reach the field. */
+/** The app's own options of an editor instance, with which plugins and content blocks access the field. */
 import type { Editor } from 'hugerte';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { RichTextField } from './RichTextField';
 
 export function registerEditorOptions(editor: Editor) {
-  // The "object" processor would refuse instances of classes.
+  // The "object" processor rejects class instances.
   for (const name of ['richTextField', 'mentions', 'contentBlocks'])
     editor.options.register(name, { processor: () => true });
 }

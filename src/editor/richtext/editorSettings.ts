@@ -1,4 +1,4 @@
-/** The settings of a field's embedded editor, among them the markup that it allows. */
+/** The settings of a field's embedded editor, including the allowed markup. */
 import type { RawEditorOptions } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import richTextStyles from '~/content/richText/richText.css?inline';
@@ -18,13 +18,13 @@ import type { RichTextField } from './RichTextField';
 const svgAttributes =
   'xmlns|viewBox|width|height|x|y|rx|ry|d|fill|fill-rule|stroke|stroke-width|transform|clip-path';
 
-/** "@" holds for every element, and "data-" attributes are always allowed. "#" keeps an empty element, padded. */
+/** "@" applies to all elements, and "data-" attributes are always allowed. "#" keeps and pads an empty element. */
 const validElements = [
   '@[id|class|title|style]',
   'a[href|name|target|rel]',
   '#p',
   'ol,ul,li,br,strong,b,i,em,u,small,hr,span,blockquote,tbody,tr,h1,h2,h3,button',
-  // Written as "tbody": the editor would drop these two together with their rows.
+  // Converted to "tbody", because the editor would remove these two together with their rows.
   'tbody/thead,tbody/tfoot',
   'img[src|height|width|alt]',
   'table[cellpadding|cellspacing|border]',
@@ -43,7 +43,7 @@ const branchProperties = ['', '-text', '-hover', '-dark', '-tint', '-mark'].map(
   suffix => `--branch${suffix}`,
 );
 
-/** The frame is a document of its own: it gets the reader's styles, and the branch's colours from the page. */
+/** The frame is a separate document, so it gets the reader's styles and the branch's colours from the page. */
 function getFrameStyles(): string {
   const page = getComputedStyle(document.documentElement);
   const colors = branchProperties.map(name => `${name}: ${page.getPropertyValue(name)};`).join('');
@@ -85,7 +85,7 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
     sticky_offset: isAdminPanel() ? 50 : 0,
 
     ...layout,
-    // The library has other defaults for touch devices.
+    // The library's defaults for touch devices are different.
     mobile: layout,
     toolbar,
     statusbar: false,
@@ -95,7 +95,7 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
     language: getEditorLanguage(),
     language_load: false,
     min_height: options.minHeight,
-    // A finger needs room to tap below a last block.
+    // Space to tap below a last block.
     autoresize_bottom_margin: App.isMobile && contentMode !== EditorContentType.Comment ? 40 : 16,
     autoresize_overflow_padding: 0,
     placeholder: options.placeholder ?? '',
@@ -105,11 +105,11 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
     content_css: false,
     content_style: getFrameStyles(),
     body_class: `${document.documentElement.className} rich-text content-mode-${contentMode}`,
-    // Nothing in the content may run, whatever gets past the allow-list.
+    // No script in the content may run, even if it gets past the allow-list.
     content_security_policy: "script-src 'none'; object-src 'none'",
     browser_spellcheck: true,
     inline_boundaries: false,
-    // The form reads the value from the field, never from the textarea.
+    // The form reads the value from the field, not from the textarea.
     submit_patch: false,
     add_form_submit_trigger: false,
     add_unload_trigger: false,
@@ -118,21 +118,21 @@ export function buildEditorSettings(field: RichTextField): RawEditorOptions {
     extended_valid_elements: getValidBlocksSetting(),
     custom_elements: getCustomElementsSetting(),
     noneditable_class: editorMarkup.nonEditable,
-    // Readers' allow-lists have no "s", and that of comments has no "span".
+    // The readers' allow-lists do not include "s", and the one for comments does not include "span".
     formats: {
       underline: [{ inline: 'u', remove: 'all' }, decoration('underline')],
       strikethrough: decoration('line-through'),
     },
     convert_urls: false,
-    // The library would store its own, empty `sandbox` with every frame.
+    // The library would store an empty `sandbox` attribute with every frame.
     sandbox_iframes: false,
     text_patterns: false,
     link_default_target: '_blank',
     paste_data_images: App.browser === 'safari',
-    // The field cleans pasted styles itself, in every browser.
+    // The field removes pasted styles itself, in all browsers.
     paste_remove_styles_if_webkit: false,
 
-    // These offer a caption, which is not allowed, and spacing that the reader's styles override.
+    // These tabs offer a caption, which is not allowed, and spacing, which the reader's styles override.
     table_appearance_options: false,
     table_advtab: false,
     table_row_advtab: false,

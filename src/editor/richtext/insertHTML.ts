@@ -1,4 +1,4 @@
-/** Puts markup into the editor: in place of a selected block, in front of it, or at the caret. */
+/** Inserts markup into the editor: replacing a selected block, before it, or at the caret. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { moveCaretAfter } from './moveCaretAfter';
@@ -8,7 +8,7 @@ const RESIZE_DELAY = 50;
 
 function insertAtBlock(editor: Editor, content: string | Element, block: HTMLElement, keepBlock: boolean) {
   if (typeof content === 'string') {
-    // Text goes through the editor, which applies the allow-list; it replaces what is selected.
+    // Text is inserted by the editor, which applies the allow-list and replaces the selection.
     const replaced = keepBlock
       ? editor.dom.create(block.tagName, { contenteditable: 'false' }, '&nbsp;')
       : block;
@@ -26,7 +26,7 @@ function insertAtBlock(editor: Editor, content: string | Element, block: HTMLEle
   editor.selection.select(content);
 }
 
-/** So that the insertion takes the place of the blank, and the editor drops the emptied paragraph. */
+/** Selects the blank content, so that the insertion replaces it and the editor removes the empty paragraph. */
 function selectBlank(editor: Editor, element: Element) {
   const range = editor.dom.createRng();
   range.selectNodeContents(element);
@@ -49,14 +49,14 @@ export function insertIntoEditor(
   resizeSoon(editor);
 }
 
-/** Inserts a video or a gallery at the selection, and leaves the caret in the text after it. */
+/** Inserts a video or a gallery at the selection, and places the caret in the text after it. */
 export function insertAndContinue(editor: Editor, insert: () => void) {
   insert();
   const block = getBlock(editor.selection.getNode());
   if (block && editor.dom.isBlock(block)) moveCaretAfter(editor, block);
 }
 
-/** Lets the editor measure its height again once inserted content has been laid out. */
+/** Lets the editor adjust its height after inserted content has been laid out. */
 export function resizeSoon(editor: Editor) {
   setTimeout(() => {
     if (editor.removed) return;

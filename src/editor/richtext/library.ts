@@ -1,4 +1,4 @@
-/** The editor library with the parts of it that the app uses. They register themselves on its global object. */
+/** The editor library with the parts that the app uses, which register themselves on its global object. */
 import hugerte from 'hugerte';
 import 'hugerte/icons/default';
 import 'hugerte/models/dom';
@@ -17,7 +17,7 @@ hugerte.addI18n('de', german);
 
 export const standardPlugins = ['autolink', 'autoresize', 'lists', 'table', 'visualblocks'];
 
-/** The library speaks English unless it has the labels of the interface language. */
+/** The library's labels exist only in these two languages. */
 export const getEditorLanguage = () => (we.i18n.getClientLanguage().locale.startsWith('de') ? 'de' : 'en');
 
 export { hugerte };

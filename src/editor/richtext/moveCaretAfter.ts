@@ -1,10 +1,10 @@
-/** Puts the caret into the text after a block, so that writing can go on. A paragraph is added where there is none. */
+/** Places the caret in the text after a block. Adds a paragraph if there is none. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { FILLER_LINE_BREAK } from './constants';
 import { getContentChildren, isBlock } from './regions';
 
-/** In content that is about to be stored: the editor leaves one behind an inserted block, and readers would see a gap. */
+/** Removes the paragraph that the editor leaves after an inserted block, which readers would see as a gap. */
 export function removeBlankLastParagraph(root: Element) {
   const last = root.lastElementChild;
   const before = last?.previousElementSibling;
@@ -15,15 +15,17 @@ export function removeBlankLastParagraph(root: Element) {
 
 const UNUSED = 'data-unused-paragraph';
 
-/** Readers would see a paragraph that was added only for the caret as a gap, so it is stored once something is in it. */
+/**
+ * A paragraph that was added only for the caret is stored only if it has content. Otherwise readers would see a gap.
+ */
 export function attachUnusedParagraphs(editor: Editor) {
-  // The node is the copy of the content that is being read.
+  // `node` is a copy of the content that is being read.
   editor.on('PreProcess', ({ node }) => {
     for (const paragraph of node.querySelectorAll(`[${UNUSED}]`))
       if (paragraph.textContent?.trim() || paragraph.querySelector('img')) paragraph.removeAttribute(UNUSED);
       else paragraph.remove();
   });
-  // Enter makes a blank line on purpose.
+  // The Enter key creates an empty line intentionally.
   editor.on('NewBlock', ({ newBlock }) => {
     for (const block of [newBlock, newBlock.previousElementSibling]) block?.removeAttribute(UNUSED);
   });
@@ -42,7 +44,7 @@ export function moveCaretAfter(editor: Editor, block: Element) {
   else addUnusedParagraph(editor, block);
 }
 
-/** To the start or the end of the body or of an editable region, also where a block stands there. */
+/** Places the caret at the start or end of the body or of an editable region, even if there is a block. */
 export function moveCaretToEdge({ dom, selection }: Editor, region: Element, toStart: boolean) {
   const child = getContentChildren(region).at(toStart ? 0 : -1);
   if (child && isBlock(child))

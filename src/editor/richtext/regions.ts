@@ -1,4 +1,4 @@
-/** Finds the non-editable blocks in the editor's content, and the editable regions inside them. */
+/** Finds non-editable blocks in the editor's content, and the editable regions inside them. */
 import { editorMarkup } from '~/content/editorMarkup';
 import { REGION_SELECTOR } from './constants';
 
@@ -11,16 +11,16 @@ export const isBlock = (node: Element | null | undefined) =>
 export const isNestedEditable = (node: Element | null | undefined) =>
   node?.getAttribute('contenteditable') === 'true' && node.tagName !== 'BODY';
 
-/** The block around the node, unless the node lies in one of its editable regions. */
+/** Returns the block that contains the node, unless the node is in one of the block's editable regions. */
 export function getBlock(node: Element | null | undefined): HTMLElement | null {
   const region = getRegion(node);
   return isBlock(region) ? region : null;
 }
 
-/** Without the elements that exist only in the editor. */
+/** Excludes elements that exist only in the editor. */
 export const getContentChildren = (parent: Element) =>
   [...parent.children].filter(child => !child.hasAttribute(editorMarkup.bogusAttribute));
 
-/** `instanceof` fails for the nodes of the editor's frame, which has classes of its own. */
+/** `instanceof` fails for nodes of the editor's frame, whose window has its own classes. */
 export const isElement = (node: Node | null | undefined): node is HTMLElement =>
   node?.nodeType === Node.ELEMENT_NODE;

@@ -1,4 +1,4 @@
-/** Tells the field and the app what happens in the editor: changes, the selection, focus and the editor's dialogs. */
+/** Forwards the editor's events to the field and the app: changes, selection, focus and dialogs. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { injectIconFont } from '~/ui/icons/iconFont';
@@ -13,7 +13,7 @@ import { getBlock } from './regions';
 
 const TEMPORARY_PARAGRAPH = '<p class="mceTmpParagraph">&nbsp;</p>';
 
-/** Selecting a block changes only its selection marker, which is no edit. */
+/** Selecting a block changes only its selection marker, which is not an edit. */
 function isEdit(editor: Editor, content: string, previous: string): boolean {
   if (content === previous) return false;
   const isInBlock = !!editor.selection.getNode().closest(`.${editorMarkup.nonEditable}`);
@@ -27,13 +27,13 @@ function watchChanges(editor: Editor, field: RichTextField) {
     if (field._initDone && isEdit(editor, getUndoLevelContent(level), getUndoLevelContent(lastLevel)))
       field._registerChange();
   });
-  // "change" comes only when a typing run ends; the phone's Back button must find the text before that.
+  // "change" is fired only at the end of a typing run, but the phone's Back button must detect the text before that.
   editor.on('input', () => field._markEdited());
   editor.on('undo redo', () => field._registerChange());
   if (field.options.enableTypingUndoListener) editor.on('TypingUndo', () => field._registerChange());
 }
 
-/** The library names a list box by its label alone, which hides the chosen value from screen readers. */
+/** The library labels a list box without its value, which hides the value from screen readers. */
 function nameListBoxes() {
   for (const box of document.querySelectorAll<HTMLButtonElement>('.tox-dialog button.tox-listbox')) {
     const parts = [box.labels[0], box.querySelector('.tox-listbox__select-label')].filter(part => !!part);
@@ -42,7 +42,7 @@ function nameListBoxes() {
   }
 }
 
-/** The editor's own dialogs stand beside the app's dialog, whose focus trap would pull the focus out of them. */
+/** The editor's own dialogs are outside the app's dialog, whose focus trap would take the focus from them. */
 function watchWindows(editor: Editor) {
   editor.on('OpenWindow', () => {
     nameListBoxes();
@@ -56,7 +56,7 @@ function watchWindows(editor: Editor) {
   editor.on('remove', () => ModalCounter.resetModalCount());
 }
 
-/** Escape in the editor's toolbar, menus and dialogs leaves these; it must not also close the dialog around them. */
+/** In the editor's toolbar, menus and dialogs, Escape closes only these, not the surrounding dialog. */
 function keepEscape(editor: Editor) {
   const hotkey = HotkeyRegistry.add(
     'esc',
@@ -65,7 +65,7 @@ function keepEscape(editor: Editor) {
   editor.on('remove', () => HotkeyRegistry.remove(hotkey));
 }
 
-/** Floating toolbars and menus follow the window's scrolling by themselves, but not that of a dialog or page. */
+/** Floating toolbars and menus follow the window's scrolling automatically, but not that of a dialog or page. */
 function followScrolling(editor: Editor) {
   const onScroll = (event: Event) => {
     if (event.target instanceof Element && event.target.contains(editor.getContainer()))
@@ -87,7 +87,7 @@ export function watchEditor(editor: Editor, field: RichTextField) {
     field._lastSelection = getBlock(node) ?? node;
     if (editor.hasFocus() && !node.closest('#mcepastebin')) scrollToSelection(editor);
   });
-  // The node is the copy of the content that is being read.
+  // `node` is a copy of the content that is being read.
   editor.on('PreProcess', ({ node, format }) => {
     if (format === 'html') unmountContentBlocks(node);
   });

@@ -1,7 +1,7 @@
-/** Checks publication dates, with a tolerance for clocks that are slightly slow. */
+/** Checks publication dates, with a tolerance for clocks that are slightly behind the server's. */
 import { dateIsPast } from '~/ui/util/text/dates';
 
 const TOLERANCE = 3000;
 
-/** Whether the date is set and more than three seconds ago. */
+/** Whether the date is set and has passed, or will pass within three seconds. */
 export const isDue = (date?: string | null): boolean => !!date && dateIsPast(date, null, -TOLERANCE);

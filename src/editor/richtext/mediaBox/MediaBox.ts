@@ -1,6 +1,6 @@
 /**
- * The strip of thumbnails below the text of an update post. Its items are stored as one `div.media-box` after the
- * text, and never enter the editor.
+ * The thumbnails below the text of an update post. Its items are stored as a `div.media-box` after the text, and are
+ * never part of the editor's content.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -29,7 +29,7 @@ export class MediaBox {
   private entries: Entry[] = [];
   private lastId = 0;
 
-  /** `onChange` is called whenever the editor adds, edits, moves or removes an item. */
+  /** `onChange` is called whenever the user adds, edits, moves or removes an item. */
   constructor(
     parent: HTMLElement,
     private readonly onChange: () => void,
@@ -49,7 +49,7 @@ export class MediaBox {
     this.update();
   }
 
-  /** Shows the media box of a stored value, and returns the value without it. */
+  /** Loads the media box of a stored value, and returns the value without it. */
   load(html: string): string {
     for (const { thumbnail } of this.entries) thumbnail.remove();
     this.entries = [];
@@ -61,13 +61,13 @@ export class MediaBox {
     return content.innerHTML;
   }
 
-  /** The stored form; empty without items. */
+  /** Returns the stored form; empty if there are no items. */
   toHTML(): string {
     const items = this.entries.map(({ item }) => writeItem(item)).join('');
     return items && `<div class="media-box">${items}</div>`;
   }
 
-  /** Takes images, galleries, videos and attachments in the markup that they have in a text. */
+  /** Accepts images, galleries, videos and attachments, in the same markup as in a text. */
   add(...contents: (Element | string)[]) {
     const elements = contents.map(each =>
       typeof each === 'string' ? parseInert(each).firstElementChild : each,
@@ -76,7 +76,7 @@ export class MediaBox {
     this.onChange();
   }
 
-  /** Shows the batch as running until the returned function is called. */
+  /** Shows the progress of the batch until the returned function is called. */
   showProgress(batch: UploadBatch): () => void {
     const progress = renderUploadProgress(batch, this.uploads);
     this.update();
@@ -122,7 +122,7 @@ export class MediaBox {
     old.thumbnail.replaceWith(replacement.thumbnail);
     this.update();
     this.onChange();
-    // After the dialog has closed, whose opener is gone.
+    // Deferred until the dialog has closed, because the button that opened it no longer exists.
     queueMicrotask(() => replacement.thumbnail.querySelector<HTMLElement>('.action-edit')?.focus());
   }
 
@@ -148,7 +148,7 @@ export class MediaBox {
     );
   }
 
-  /** On a phone a finger on a thumbnail scrolls the page until sorting is switched on. */
+  /** On phones, dragging a thumbnail scrolls the page until sorting is switched on. */
   private renderSortingSwitch() {
     const button = createTextEl('button', 'toggle-sorting', '', { type: 'button' });
     const setSorting = (isOn: boolean) => {

@@ -1,11 +1,11 @@
-/** One picture, video or attachment of an update post, and its markup in the stored media box. */
+/** A picture, video or attachment of an update post, and its markup in the stored media box. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { preloadImg } from '~/ui/util/ui/images/load';
 import { backgroundStyle, readBackground } from '../backgroundImage';
 import { readAttachment, renderAttachment } from '../plugins/attachment/attachmentMarkup';
 
 export interface MediaBoxItem {
-  /** "img", "video", "attachment", or the element name of a child of another kind. */
+  /** "img", "video", "attachment", or the element name of any other child. */
   type: string;
   src: string;
   title: string;
@@ -14,7 +14,7 @@ export interface MediaBoxItem {
   height?: number;
   /** The embed code of a video, URI-encoded. */
   code?: string;
-  /** A child of another kind is written back as it was read. */
+  /** Other children are written back unchanged. */
   markup?: string;
 }
 
@@ -31,7 +31,7 @@ function readImage(element: HTMLElement, title: string): MediaBoxItem {
   return item;
 }
 
-/** A gallery yields one item per picture, anything else exactly one. */
+/** Returns one item per picture for a gallery, and exactly one for anything else. */
 export function readItems(element: HTMLElement): MediaBoxItem[] {
   const title = element.getAttribute('title') ?? '';
   if (element.matches('.picture-gallery')) return [...element.querySelectorAll('figure')].flatMap(readItems);
@@ -50,7 +50,7 @@ export function readItems(element: HTMLElement): MediaBoxItem[] {
   return [{ type: element.localName, src: '', title, markup: element.outerHTML }];
 }
 
-/** Built in a document of its own, where an image is not requested. */
+/** Created in an inert document, so that the image is not requested. */
 function writeImage({ height, width, title, src }: MediaBoxItem) {
   const image = document.createElement('template').content.ownerDocument.createElement('img');
   for (const [name, value] of Object.entries({ height, width, title, src, 'data-src': src }))

@@ -1,4 +1,4 @@
-/** The thumbnail of a media box item, with its drag handle and its buttons. */
+/** Renders the thumbnail of a media box item, with a drag handle and buttons. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';

@@ -1,9 +1,11 @@
-/** Makes one of the app's plugins known to the editor library, which keeps its plugins for the whole run. */
+/** Registers one of the app's plugins in the editor library, which keeps its plugins until the page is reloaded. */
 import type { Editor, HugeRTE } from 'hugerte';
 
 export type PluginManager = HugeRTE['PluginManager'];
 
-/** One per editor. The editor exposes it as `editor.plugins[name]`, and calls `init` before it builds its toolbar. */
+/**
+ * One instance per editor, available as `editor.plugins[name]`. The editor calls `init` before it builds its toolbar.
+ */
 interface EditorPlugin {
   init(editor: Editor): void;
 }

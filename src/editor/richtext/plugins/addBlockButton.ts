@@ -1,4 +1,4 @@
-/** A toolbar button that is shown as pressed while the selection lies in a block of its kind. */
+/** Adds a toolbar button that is active while a block of its kind is selected. */
 import type { Editor } from 'hugerte';
 
 interface BlockButton {

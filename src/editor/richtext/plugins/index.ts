@@ -1,4 +1,4 @@
-/** The app's own editor plugins, and which of them a field activates. */
+/** The app's own editor plugins, and which of them a field uses. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -32,7 +32,8 @@ const registrations = [
   IconsPluginRegistration,
   ImagePluginRegistration,
   VideoPluginRegistration,
-  // In this order: live widgets become stored markup before that is put into boxes, or taken out of them.
+  // The order matters: live widgets must be converted to stored markup before that is put into boxes or taken out of
+  // them.
   WidgetsPluginRegistration,
   StoredMarkupPluginRegistration,
 ];
@@ -48,7 +49,7 @@ function isActive(name: string, { contentMode }: RichTextFieldOptions): boolean 
   );
 }
 
-/** Registers what the library does not know yet, and returns the names of the plugins for a field. */
+/** Registers plugins that the library does not know yet, and returns the names of those that the field uses. */
 export function preparePlugins(pluginManager: PluginManager, options: RichTextFieldOptions): string[] {
   const active = registrations
     .map(Registration => new Registration(pluginManager))

@@ -1,4 +1,4 @@
-/** The small dialog in which a gallery image or an attachment gets its title. */
+/** Opens a small dialog for the title of a gallery image or an attachment. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';

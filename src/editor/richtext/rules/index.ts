@@ -1,4 +1,4 @@
-/** The rules that keep non-editable blocks whole and the undo history clean while somebody edits. */
+/** Rules that protect non-editable blocks and keep the undo history clean during editing. */
 import type { Editor } from 'hugerte';
 import { attachUnusedParagraphs } from '../moveCaretAfter';
 import type { RichTextField } from '../RichTextField';

@@ -1,4 +1,4 @@
-/** What Backspace, Delete and Enter do at non-editable blocks, in their editable regions and in empty elements. */
+/** Handles Backspace, Delete and Enter next to non-editable blocks, in their editable regions and in empty elements. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { FILLER_LINE_BREAK } from '../constants';
@@ -8,7 +8,7 @@ import { swallow } from './swallow';
 
 const isBogus = (element: Element) => element.hasAttribute(editorMarkup.bogusAttribute);
 
-/** Whether nothing lies between the caret and the region's start or end, apart from the filler of an empty line. */
+/** Whether the caret is at the start or end of the region, ignoring the placeholder of an empty line. */
 function isAtEdge(editor: Editor, region: Element, atStart: boolean): boolean {
   const { collapsed, startContainer, startOffset } = editor.selection.getRng();
   if (!collapsed) return false;
@@ -23,18 +23,18 @@ function isAtEdge(editor: Editor, region: Element, atStart: boolean): boolean {
   return !hasContent && !(atStart && rest.querySelector('br'));
 }
 
-/** An editable region inside a block can be neither removed nor merged with what stands beside it. */
+/** An editable region inside a block must not be removed or merged with adjacent content. */
 function wouldLeaveRegion(editor: Editor, node: Element, isBackspace: boolean): boolean {
   const region = getRegion(node);
   if (!region || !isNestedEditable(region)) return false;
   const { firstChild } = region;
   if (node === region && (!firstChild || firstChild.nodeName === 'BR')) return true;
-  // At the start of a list or quote, Backspace ends that.
+  // At the start of a list or quote, Backspace ends the list or quote.
   const isInGroup = isBackspace && region.contains(node.closest('li, blockquote'));
   return !isInGroup && isAtEdge(editor, region, isBackspace);
 }
 
-/** The selected block, or the one beside the caret on the side that the key deletes. */
+/** Returns the selected block, or the adjacent one that the key would delete. */
 function getBlockToDelete(node: Element, isBackspace: boolean): Element | null {
   const neighbour = isBackspace ? node.previousElementSibling : node.nextElementSibling;
   const candidate = node.hasAttribute('data-mce-caret') ? neighbour : node;
@@ -42,7 +42,7 @@ function getBlockToDelete(node: Element, isBackspace: boolean): Element | null {
 }
 
 function isRemovableEmptyElement(node: Element, isBackspace: boolean): boolean {
-  // A table without one of its cells would be broken.
+  // Deleting a single cell would break the table.
   if (node.matches('img, td, th, body') || (node.classList.contains('blocker') && getRegion(node)))
     return false;
   const isEmpty = ['&nbsp;', '\uFEFF', '<br>', ''].includes(node.innerHTML);
@@ -55,7 +55,7 @@ function removeEmptyElement(editor: Editor, node: Element, isBackspace: boolean)
     node.remove();
     if (!neighbour) return;
     const isEnterable = isElement(neighbour) && !isBlock(neighbour);
-    // The editor finds no end point in an element that holds only blanks.
+    // The editor cannot place the caret at the end of an element that contains only white space.
     if (isEnterable && neighbour.matches('p') && !neighbour.textContent.trim())
       return editor.selection.setCursorLocation(neighbour, 0);
     editor.selection.select(neighbour, isEnterable);
@@ -81,12 +81,15 @@ function enterLineBelow({ dom, selection }: Editor, block: Element) {
   selection.setCursorLocation(line, 0);
 }
 
-/** The editor would drop a letter that is typed while a block is selected, such as the widget that was just added. */
+/**
+ * While a block is selected, such as a new widget, the editor ignores typed letters. Adds a line for them below the
+ * block.
+ */
 function typeAfterBlock(editor: Editor) {
   editor.on('keydown', ({ key, ctrlKey, metaKey }) => {
     if (ctrlKey || metaKey || !/^\S$/u.test(key) || editor.mode.isReadOnly()) return;
     let block = getBlock(editor.selection.getNode());
-    // Frozen parts of a widget are blocks, too.
+    // Non-editable parts of a widget are blocks, too.
     for (let outer = block; outer; outer = getBlock(outer.parentElement)) block = outer;
     if (block && editor.dom.isBlock(block) && !isBogus(block)) enterLineBelow(editor, block);
   });
@@ -103,7 +106,7 @@ export function attachKeyRules(editor: Editor, field: RichTextField) {
       const block = getBlock(node);
       if (!block) return;
       event.preventDefault();
-      // A block inside a line, such as a mention, gets the new line above its paragraph.
+      // For a block inside a line, such as a mention, the new line is added above its paragraph.
       openLineAbove(editor, block.closest('p:not([contenteditable])') ?? block);
       return field._registerChange();
     }

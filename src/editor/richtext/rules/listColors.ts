@@ -1,4 +1,4 @@
-/** Bullets and numbers take the colour with which their item's text begins. */
+/** Gives bullets and numbers the colour of the first text in their item. */
 import type { Editor } from 'hugerte';
 import { isElement } from '../regions';
 
@@ -10,7 +10,7 @@ function getLeadingColor(item: Element): string {
   return '';
 }
 
-/** Keeps the rest of the text from inheriting the item's colour. Nested lists cannot stand in a span. */
+/** Prevents the rest of the text from inheriting the item's colour. Nested lists cannot be inside a span. */
 function resetInheritedColor(editor: Editor, item: Element) {
   const isInline = (node: Node) => !editor.dom.isBlock(node);
   if ([...item.childNodes].filter(isInline).length < 2) return;
@@ -31,7 +31,7 @@ function adjustList(editor: Editor) {
   }
 }
 
-/** Both events come before the command records its undo step, so the adjustment is part of that step. */
+/** Both events are fired before the command's undo step is recorded, so the adjustment is part of it. */
 export function attachListColors(editor: Editor) {
   editor.on('ExecCommand', ({ command }) => {
     if (/^Insert(Uno|O)rderedList$/i.test(command)) adjustList(editor);

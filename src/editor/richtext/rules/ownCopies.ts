@@ -1,6 +1,6 @@
 /**
- * Recognises what was copied in one of this app's editors, which alone may bring widgets and styles along. The
- * library's own mark is no proof: any web page can put it on the clipboard.
+ * Detects content that was copied in one of this app's editors. Only that may contain widgets and styles. The library's
+ * own marker is not sufficient, because any web page can put it on the clipboard.
  */
 import type { Editor } from 'hugerte';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
@@ -8,17 +8,17 @@ import { LocalStore } from '~/foundation/state/storage/LocalStore';
 const CLIPBOARD_TYPE = 'application/x-trovane-editor';
 const STORAGE_KEY = 'editor_clipboard_token';
 
-/** For browsers that allow no storage. */
+/** Used if the browser blocks storage. */
 const fallbackToken = crypto.getRandomValues(new Uint32Array(4)).join('-');
 
-/** Stored, so that copying works from one tab to another. */
+/** Stored, so that copying works between tabs. */
 function getToken(): string {
   const stored = LocalStore.getItem<string>(STORAGE_KEY);
   if (!stored) LocalStore.setItem(STORAGE_KEY, fallbackToken);
   return stored ?? fallbackToken;
 }
 
-/** Returns a function that says whether the paste or drop being handled is such a copy. */
+/** Returns a function that tells whether the current paste or drop is such a copy. */
 export function watchOwnCopies(editor: Editor): () => boolean {
   let isOwn = false;
   editor.on('paste', ({ clipboardData }) => {
@@ -27,7 +27,7 @@ export function watchOwnCopies(editor: Editor): () => boolean {
   editor.on('drop', ({ dataTransfer }) => {
     isOwn = dataTransfer?.getData(CLIPBOARD_TYPE) === getToken();
   });
-  // After the library's handlers, which clear the data before they write theirs.
+  // After the library's handlers, which clear the clipboard before they write to it.
   editor.on('init', () => {
     editor.on('copy cut', ({ clipboardData }) => clipboardData?.setData(CLIPBOARD_TYPE, getToken()));
     editor.on('dragstart', ({ dataTransfer }) => dataTransfer?.setData(CLIPBOARD_TYPE, getToken()));

@@ -1,4 +1,4 @@
-/** Cleans pasted markup, and lets it take the place of a selected block. */
+/** Cleans pasted markup, and replaces a selected block with it. */
 import type { Editor } from 'hugerte';
 import { parseInert } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
@@ -8,7 +8,7 @@ import type { RichTextField } from '../RichTextField';
 import { getBlock } from '../regions';
 import { watchOwnCopies } from './ownCopies';
 
-/** Paragraphs and lines must not run together when their tags go. */
+/** Inserts spaces, so that paragraphs and lines are not joined when their tags are removed. */
 function toText(root: Element): string {
   for (const element of root.querySelectorAll('p, div, li, td, th, h1, h2, h3, br')) element.after(' ');
   return sanitize(root.innerHTML, 'flat');

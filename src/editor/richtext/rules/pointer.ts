@@ -1,4 +1,4 @@
-/** Clicks into table cells and blocks, moving blocks by drag and drop, and the keyboard focus on iOS. */
+/** Pointer behaviour: clicks into table cells and blocks, drag and drop of blocks, and keyboard focus on iOS. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { App } from '~/foundation/app/App';
@@ -22,7 +22,7 @@ function attachClickRules(editor: Editor) {
   });
 }
 
-/** The editor would swallow a tap on a block's menu, and after a click take the focus back from the dialog it opens. */
+/** The editor would ignore taps on a block's menu, and after a click take the focus back from the opened dialog. */
 function leaveMenusAlone(editor: Editor) {
   const keepFromEditor = (event: Pick<Event, 'target' | 'stopImmediatePropagation'>) => {
     if ((event.target as Element).closest?.(MENU_BUTTON_SELECTOR)) event.stopImmediatePropagation();
@@ -31,7 +31,7 @@ function leaveMenusAlone(editor: Editor) {
   editor.on('PreInit', () => editor.getDoc().addEventListener('touchend', keepFromEditor, true));
 }
 
-/** Phones have no helper lines, and their keyboards cannot type at the editor's caret beside a block. */
+/** On phones there are no helper lines, and on-screen keyboards cannot type at the editor's caret next to a block. */
 function openLineBelowLastBlock(editor: Editor) {
   editor.on('click', event => {
     const last = getContentChildren(editor.getBody()).at(-1);
@@ -55,7 +55,7 @@ function attachDropRules(editor: Editor) {
   });
 }
 
-/** Safari would insert a link to the picture, and leave the picture where it was. */
+/** Safari would insert a link to the picture instead of moving it. */
 function moveDraggedPictures(editor: Editor) {
   let dragged: Element | undefined;
   editor.on('dragstart', ({ target }) => {
@@ -81,7 +81,7 @@ function moveDraggedPictures(editor: Editor) {
   });
 }
 
-/** iOS stops sending keys to a frame that was touched while it had the focus. */
+/** iOS stops sending key events to a frame that is touched while it has the focus. */
 function keepFocusOnIOS(editor: Editor) {
   editor.on('init', () => {
     for (const type of ['keydown', 'touchstart', 'touchend'])

@@ -1,15 +1,18 @@
-/** Quoting inside a quote un-nests it, and quoting a block that stands in a quote takes it out. */
+/**
+ * Changes the quote command: inside a nested quote it removes one level, and for a block inside a quote it takes the
+ * block out.
+ */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { FILLER_LINE_BREAK } from '../constants';
 import type { RichTextField } from '../RichTextField';
 import { isElement } from '../regions';
 
-/** The toolbar button toggles the format; the command is what scripts call. */
+/** The toolbar button toggles the format; scripts use the command. */
 const isQuoteCommand = ({ command, value }: { command: string; value?: unknown }) =>
   command === 'mceBlockQuote' || (command === 'mceToggleFormat' && value === 'blockquote');
 
-/** Nothing when none of the nodes is content. */
+/** Returns an empty list if none of the nodes has content. */
 function createQuote(editor: Editor, nodes: ChildNode[]): Element[] {
   const quote = editor.dom.create('blockquote');
   for (const node of nodes) {
@@ -38,7 +41,7 @@ function unwrap(editor: Editor, quote: Element) {
   editor.selection.moveToBookmark(bookmark);
 }
 
-/** What to do instead of the editor's own command, if anything. */
+/** Returns the action that replaces the editor's own command, if any. */
 function findReplacement(editor: Editor): (() => void) | undefined {
   const node = editor.selection.getNode();
   const quote = node.closest('blockquote');

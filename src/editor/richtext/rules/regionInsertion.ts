@@ -1,13 +1,13 @@
 /**
- * To insert a block into a paragraph, the editor parses and rebuilds the whole top-level element around the caret.
- * A widget does not survive that: the allow-list takes away its editable regions. So inside a region only the
- * paragraph is rebuilt, as it is in the body.
+ * When inserting a block into a paragraph, the editor serialises and parses the top-level element that contains the
+ * caret. For a widget, the allow-list would then remove its editable regions. So inside a region only the paragraph is
+ * parsed again, as in the body.
  */
 import type { Editor } from 'hugerte';
 import { moveCaretAfter } from '../moveCaretAfter';
 import { getContentChildren, getRegion, isElement, isNestedEditable } from '../regions';
 
-/** Stands at the caret while the editor inserts. */
+/** Marks the caret while the editor is inserting. */
 const MARKER = '#mce_marker';
 
 function narrowToRegionChild<Target>(target: Target): Target | Element {
@@ -18,7 +18,7 @@ function narrowToRegionChild<Target>(target: Target): Target | Element {
   return [...region.children].find(child => child.contains(marker)) ?? target;
 }
 
-/** After a block at the end of a region, the editor goes on in the next text that it finds outside. */
+/** After inserting a block at the end of a region, the editor would move the caret to the next text outside. */
 function stayInRegion(editor: Editor) {
   let region: Element | null = null;
   editor.on('BeforeExecCommand', ({ command }) => {

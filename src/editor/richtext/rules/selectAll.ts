@@ -1,6 +1,6 @@
 /**
- * A browser's selection can begin and end only in text. Where the content begins or ends with a block, "select all"
- * puts an invisible paragraph at each end, for as long as the selection lasts.
+ * In browsers a selection can only start and end in text. If the content starts or ends with a block, "select all" adds
+ * an invisible paragraph at each end while the selection exists.
  */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
@@ -21,7 +21,7 @@ export function attachSelectAll(editor: Editor) {
   const removeEdges = () => {
     for (const edge of edges.splice(0)) edge.remove();
   };
-  /** What is typed into an edge would never be stored, so a real paragraph takes the place of the selection. */
+  /** Text typed into these paragraphs would not be stored, so a normal paragraph replaces the selection. */
   const clear = () => {
     const host = isAllSelected() && edges[0].parentElement;
     if (!host) return;
@@ -33,7 +33,7 @@ export function attachSelectAll(editor: Editor) {
 
   editor.on('BeforeExecCommand', event => {
     if (replacingCommand.test(event.command)) return clear();
-    // A format would apply to the edges, too.
+    // A format would also apply to the invisible paragraphs.
     if (!/^mce(AutoResize|Focus)$/.test(event.command)) removeEdges();
     if (event.command.toLowerCase() !== 'selectall') return;
     const host = editor.selection.getNode().closest<HTMLElement>('[contenteditable="true"]');
@@ -53,7 +53,8 @@ export function attachSelectAll(editor: Editor) {
     editor.nodeChanged();
   });
   editor.on('beforeinput compositionstart', clear);
-  // Safari does not type a letter whose selection goes only then. The editor has recorded its undo step by now.
+  // Safari does not insert a typed letter if its selection is removed later than this. The undo step is already
+  // recorded.
   editor.on('init', () =>
     editor.on('keydown', ({ key, ctrlKey, metaKey }) => {
       if (key.length === 1 && !ctrlKey && !metaKey) clear();
@@ -72,7 +73,7 @@ export function attachSelectAll(editor: Editor) {
     editor.nodeChanged();
   });
   editor.on('NodeChange SelectionChange', () => {
-    // The editor fetches a pasted text there, and then selects again what was selected.
+    // While pasting, the editor moves the selection to this element and restores it afterwards.
     const isPasting = !!editor.selection.getNode().closest('#mcepastebin');
     if (!isPasting && !isAllSelected()) removeEdges();
   });

@@ -1,4 +1,4 @@
-/** Selections that hold non-editable blocks, which the browser neither shows nor keeps by itself. */
+/** Selections that contain non-editable blocks, which browsers neither highlight nor keep. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import type { RichTextField } from '../RichTextField';
@@ -6,7 +6,7 @@ import { getBlock, isBlock } from '../regions';
 
 const IN_RANGE = 'data-in-range';
 
-/** The editor drops the selection of a block when a dialog takes the focus. */
+/** The editor deselects blocks when a dialog takes the focus. */
 function keepSelectedBlock(editor: Editor, field: RichTextField) {
   editor.on('mousedown', () => {
     if (!editor.hasFocus()) field._lastSelection = null;
@@ -17,7 +17,7 @@ function keepSelectedBlock(editor: Editor, field: RichTextField) {
   });
 }
 
-/** The blocks in a selection that is more than one selected block. */
+/** Returns the blocks in a selection, unless it is just a single selected block. */
 function getBlocksInRange(editor: Editor): Element[] {
   const range = editor.selection.getRng();
   const node = editor.selection.getNode();

@@ -1,4 +1,4 @@
-/** Keeps an editor event from the browser and from all later handlers, the editor's own among them. */
+/** Stops an editor event: no default action, and no later handlers, including the editor's own. */
 export function swallow(event: { preventDefault(): void; stopImmediatePropagation(): void }) {
   event.preventDefault();
   event.stopImmediatePropagation();

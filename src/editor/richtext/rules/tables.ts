@@ -1,4 +1,4 @@
-/** A new table goes in front of a selected block, and a pasted one comes with a warning. */
+/** Inserts a new table before a selected block, and shows a warning for pasted ones. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
@@ -25,7 +25,7 @@ function showTableWarning() {
 export function attachTableRules(editor: Editor) {
   editor.on('BeforeExecCommand', event => {
     if (event.command !== 'mceInsertContent') return;
-    // The table button inserts a text, a paste a record.
+    // The table button passes a string, pasting passes an object.
     const value: string | { content?: string } | undefined = event.value;
     if (typeof value === 'string') {
       if (!value.startsWith('<table')) return;
@@ -33,7 +33,7 @@ export function attachTableRules(editor: Editor) {
       scrollToSelection(editor, true);
     } else if (value?.content?.includes('<table')) {
       scrollToSelection(editor, true);
-      // After the paste, which would take the focus back from the dialog.
+      // Deferred, because pasting would take the focus back from the dialog.
       setTimeout(() => editor.removed || showTableWarning());
     }
   });

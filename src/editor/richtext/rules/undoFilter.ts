@@ -1,15 +1,19 @@
-/** Undo steps are recorded only once all widgets and content blocks in the content have rendered; rendering is no step. */
+/**
+ * Undo steps are recorded only when all widgets and content blocks have rendered. Rendering itself is not an undo step.
+ */
 import type { Editor } from 'hugerte';
 import { getUndoLevelContent } from '../../util/richText';
 import { getDefinedBlockNames, hasSameStoredForm, isStillRendering } from '../contentBlocks';
 
-/** Editors whose next undo level takes the place of the last one. */
+/** Editors whose next undo level replaces the last one. */
 const amending = new WeakSet<Editor>();
 
-/** For changes that are not the user's, such as rendering: they neither add an undo step nor count as an edit. */
+/**
+ * Runs a change that was not made by the user, such as rendering. It neither adds an undo step nor counts as an edit.
+ */
 export function withoutUndoStep(editor: Editor, change: () => void) {
   const { undoManager } = editor;
-  // What the user has changed until now is a step of its own.
+  // The user's changes so far are a separate step.
   undoManager.add();
   undoManager.ignore(change);
   amending.add(editor);
@@ -17,7 +21,7 @@ export function withoutUndoStep(editor: Editor, change: () => void) {
   amending.delete(editor);
 }
 
-/** Pressing Ctrl+Z counts as the start of a change, too. The caret would return to where the typing ended. */
+/** Pressing Ctrl+Z also counts as the start of a change, so undo would move the caret to where typing ended. */
 function keepCaretOfTyping(editor: Editor) {
   editor.on('PreInit', () => {
     const { undoManager } = editor;
@@ -39,7 +43,7 @@ export function attachUndoFilter(editor: Editor) {
       (amending.has(editor) || hasSameStoredForm(content, getUndoLevelContent(lastLevel)))
     ) {
       event.preventDefault();
-      // Undoing then brings back the blocks at their rendered height, and nothing jumps.
+      // Undo then restores the blocks with their rendered height, so that nothing jumps.
       Object.assign(lastLevel, { type: level.type, content: level.content, fragments: level.fragments });
     }
   });

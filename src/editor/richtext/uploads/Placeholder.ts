@@ -1,6 +1,6 @@
 /**
- * Marks the place in the text where a running upload will land, however far the caret moves meanwhile. It stands inside
- * the line, which is split only when a result arrives: whatever else happens, the text stays as it was.
+ * Marks the position in the text at which the result of a running upload will be inserted, wherever the caret moves. It
+ * is inside the line, which is split only when a result arrives, so that the text stays unchanged until then.
  */
 import type { Editor } from 'hugerte';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -14,7 +14,7 @@ import { getBlock, isElement, isNestedEditable } from '../regions';
 import { withoutUndoStep } from '../rules/undoFilter';
 import { isImageFile } from './UploadBatch';
 
-/** Blocks that may be split. A result inside a list item or a table cell stays in it. */
+/** Elements that can be split. In a list item or table cell, the result stays inside. */
 const PARAGRAPH = 'p, h1, h2, h3, h4, h5, h6, pre';
 const CONTENT = 'img, video, iframe, [id], [contenteditable="false"]:not([data-mce-bogus])';
 
@@ -39,7 +39,7 @@ export class Placeholder {
     private readonly editor: Editor,
   ) {
     editor.undoManager.add();
-    // An undo puts the caret here, not in front of what was typed last.
+    // Undo then places the caret here, not before the last typed text.
     editor.undoManager.beforeChange();
     this.element = this.place();
     if (this.element.localName === 'span') this.moveCaretBehind();
@@ -57,7 +57,10 @@ export class Placeholder {
     resizeSoon(this.editor);
   }
 
-  /** Puts a result in front of the placeholder. One that was deleted, or lost by an undo, returns at the selection. */
+  /**
+   * Inserts a result before the placeholder. If the placeholder was deleted or lost through undo, it is inserted again
+   * at the selection.
+   */
   insert(result: HTMLElement) {
     editContent(this.field, () => {
       if (!this.element.isConnected) this.element = this.place();
@@ -71,7 +74,7 @@ export class Placeholder {
     this.isRemoved = true;
     this.releasePreview();
     if (editor.removed || !element.isConnected) return;
-    // A click on its cancel button has selected it.
+    // It is selected if its cancel button was clicked.
     if (element.hasAttribute('data-mce-selected')) this.moveCaretBehind();
     element.replaceChildren();
     const rest = this.lastResult ? this.getRestOfLine() : [];
@@ -79,20 +82,20 @@ export class Placeholder {
     else {
       const next = element.nextSibling;
       element.remove();
-      // The editor's own caret beside an element that cannot be edited.
+      // Remove the editor's own caret character next to a non-editable element.
       if (next?.nodeValue?.startsWith('\uFEFF')) (next as Text).deleteData(0, 1);
     }
     resizeSoon(editor);
   }
 
-  /** At the end of the selection, which stays as it is, or in front of a selected block. */
+  /** Inserts the placeholder at the end of the selection, which is kept, or before a selected block. */
   private place(): HTMLElement {
     const { editor, field } = this;
     const block = getBlock(field._getSelection(true));
     const range = editor.selection.getRng().cloneRange();
     range.collapse(false);
     if (block?.parentNode) range.setStartBefore(block);
-    // The editor's own caret beside a block stands in a paragraph that does not last.
+    // The editor's own caret next to a block is in a temporary paragraph.
     const caret = editor.dom.getParent(range.startContainer, '[data-mce-caret]');
     if (caret) range.setStartBefore(caret);
     range.collapse(true);
@@ -105,7 +108,7 @@ export class Placeholder {
       isBetweenBlocks ? 'div' : 'span',
       `placeholder mceNonEditable ${id}`,
       null,
-      // The last one keeps it out of the editor's output and undo steps.
+      // The last attribute excludes it from the editor's output and undo steps.
       { 'data-id': id, contenteditable: 'false', 'data-mce-bogus': 'all' },
     );
     range.insertNode(placeholder);
@@ -119,7 +122,10 @@ export class Placeholder {
     this.editor.selection.setRng(range);
   }
 
-  /** The paragraph around the placeholder; where that cannot be split, the link or format around it, or itself. */
+  /**
+   * Returns the paragraph around the placeholder. If that cannot be split, returns the surrounding link or format, or
+   * the placeholder itself.
+   */
   private getLine(): HTMLElement {
     const { dom } = this.editor;
     const block = dom.getParent<HTMLElement>(this.element.parentNode, dom.isBlock);
@@ -130,7 +136,10 @@ export class Placeholder {
     return line;
   }
 
-  /** Moves what stands before the placeholder into a line of its own, and returns the line that begins with it. */
+  /**
+   * Moves the content before the placeholder into a separate line, and returns the line that starts with the
+   * placeholder.
+   */
   private splitLine(): HTMLElement {
     const line = this.getLine();
     if (line === this.element) return line;
@@ -154,7 +163,7 @@ export class Placeholder {
     return line;
   }
 
-  /** What stands between the results and the next line or block. */
+  /** Returns the nodes between the results and the next line or block. */
   private getRestOfLine(): Node[] {
     const { dom } = this.editor;
     const line: Node = this.getLine();
@@ -168,7 +177,7 @@ export class Placeholder {
     return isParagraph && rest.at(-1) === line.lastChild ? [line] : rest;
   }
 
-  /** Where nothing follows a result, writing goes on in a new paragraph. */
+  /** If there is no content after a result, the caret is placed in a new paragraph. */
   private removeWith(rest: Node[]) {
     const { editor, lastResult } = this;
     const { startContainer, startOffset } = editor.selection.getRng();

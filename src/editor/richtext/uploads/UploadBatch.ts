@@ -1,4 +1,4 @@
-/** Files that are uploaded side by side. It checks their sizes, sums their progress and reports each failure. */
+/** Files that are uploaded in parallel. Checks their sizes, adds up their progress and reports each error. */
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import type { StoredMedia } from '~/foundation/server/records';
 import { MediaApi } from '~/foundation/server/rest/MediaApi';
@@ -9,13 +9,13 @@ import { defaultOnError, defaultOnUploadError } from '~/ui/util/ui/feedback';
 export const isImageFile = (file: FileHandle) => file.mimeType().startsWith('image/');
 
 export class UploadBatch {
-  /** Called with the share of all bytes that has been sent, from 0 to 1. */
+  /** Called with the uploaded fraction of all bytes, from 0 to 1. */
   onProgress?: (share: number) => void;
   private readonly controller = new AbortController();
   private readonly accepted: FileHandle[];
   private readonly sent = new Map<FileHandle, number>();
 
-  /** Files over the limit are refused at once. */
+  /** Files above the limit are rejected immediately. */
   constructor(
     files: FileHandle[],
     private readonly sizeLimit = text.getMaxFileUploadSize(),
@@ -32,7 +32,7 @@ export class UploadBatch {
     return this.accepted[0];
   }
 
-  /** Yields the successful uploads in the order of the files. Ends early when the batch is cancelled. */
+  /** Yields the successful uploads in the order of the files. Ends early if the batch is cancelled. */
   async *run(): AsyncGenerator<StoredMedia> {
     // An aborted request never settles.
     const cancelled = new Promise<undefined>(resolve =>
@@ -45,12 +45,12 @@ export class UploadBatch {
     }
   }
 
-  /** Stops the files that are still on their way. */
+  /** Aborts all running uploads. */
   cancel() {
     this.controller.abort();
   }
 
-  /** The server takes no larger pictures, whichever button they came from. */
+  /** The server's limit for pictures applies, whichever button was used. */
   private getLimit(file: FileHandle) {
     return isImageFile(file) ? Math.min(this.sizeLimit, text.getMaxFileUploadSize()) : this.sizeLimit;
   }

@@ -1,6 +1,6 @@
 /**
- * The uploads of a rich-text field. One image becomes an image, several become a gallery, other files become
- * attachments; in an update post all go into the media box. The form is blocked while any batch runs.
+ * The uploads of a rich-text field. A single image is inserted as an image, several as a gallery, and other files as
+ * attachments. In update posts all of them are added to the media box. The form is blocked while a batch is running.
  */
 import type { Editor } from 'hugerte';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -33,14 +33,14 @@ export type UploadSource = 'click' | 'drop';
 
 export interface UploadOptions {
   sizeLimit?: number;
-  /** Images are prepared in the sizes of a gallery. */
+  /** Generates the image sizes needed for a gallery. */
   forGallery?: boolean;
-  /** Called when at least one file is accepted; the batch reports its progress and can be cancelled. */
+  /** Called if at least one file was accepted. The batch reports its progress and can be cancelled. */
   onStart?: (batch: UploadBatch) => void;
   onResult: (result: StoredMedia) => void;
 }
 
-/** Where the results of one batch go. */
+/** Where the results of a batch are inserted. */
 interface Destination {
   addAttachment(attachment: HTMLElement): void;
   addImages(images: GalleryEntry[]): void;
@@ -49,7 +49,7 @@ interface Destination {
 
 const MAX_PRELOAD_TIME = 3000;
 
-/** Waits for the picture, so that it takes the place of its preview without a gap. */
+/** Waits for the picture, so that it can replace its preview without flickering. */
 const preload = (url: string) =>
   new Promise(resolve => {
     preloadImg(url, resolve);
@@ -129,7 +129,7 @@ export class Uploads {
     for await (const result of batch.run()) if (!this.isDisposed) yield result;
   }
 
-  /** Each batch holds one blocker of its own, so its end never releases the form while another batch runs. */
+  /** Each batch blocks the form separately, so that the end of one does not release it while another is running. */
   private async whileBlocked(batch: UploadBatch, work: () => Promise<void>) {
     const { field } = this;
     this.batches.add(batch);
@@ -159,7 +159,7 @@ export class Uploads {
     const gallery = editor.selection.getNode().closest<HTMLElement>(GALLERY_SELECTOR);
     if (!gallery || gallery.closest('.mce-offscreen-selection')) return undefined;
     const progress = renderUploadProgress(batch, gallery);
-    // The gallery may be deleted, or rebuilt by an undo, before the upload ends.
+    // The gallery may have been deleted or recreated by undo before the upload ends.
     const place = (inPlace: () => void, render: () => HTMLElement) =>
       editContent(field, () => (gallery.isConnected ? inPlace() : field.insertHTML(render(), true)));
     return {

@@ -1,6 +1,7 @@
 /**
- * Keeps placeholders out of what is read from the editor, and in their places while it rebuilds markup. Undo steps hold
- * the text without them and remember the caret by counting nodes, so the caret's place is read without them, too.
+ * Excludes upload placeholders from what is read from the editor, and preserves them while the editor rebuilds markup.
+ * Undo steps store the text without placeholders and the caret as node indexes, so the caret position is also
+ * calculated without them.
  */
 import type { Editor } from 'hugerte';
 import { removeAllPlaceholders } from './Placeholder';
@@ -9,11 +10,11 @@ const findPlaceholders = (editor: Editor) => [
   ...editor.getBody().querySelectorAll<HTMLElement>('.placeholder'),
 ];
 
-/** Where the caret will be in the text without placeholders. Nothing if there are none. */
+/** Returns the caret position in the text without placeholders, or undefined if there are none. */
 function readCaret(editor: Editor) {
   const { activeElement } = editor.getDoc();
   const places = findPlaceholders(editor)
-    // Removing a focused cancel button would take the focus away.
+    // Removing a focused cancel button would lose the focus.
     .filter(placeholder => !placeholder.contains(activeElement))
     .map(placeholder => ({ placeholder, parent: placeholder.parentNode, next: placeholder.nextSibling }));
   if (!places.length) return undefined;
@@ -23,7 +24,7 @@ function readCaret(editor: Editor) {
   for (const { placeholder } of places) placeholder.remove();
   const caret = editor.selection.getBookmark(2, true);
   for (const { placeholder, parent, next } of places.reverse()) parent?.insertBefore(placeholder, next);
-  // The browser moves a caret that stands between two nodes, and not inside a text.
+  // The browser moves a caret that is between two nodes, but not one inside a text.
   if (anchorNode && focusNode && anchorNode.nodeType !== Node.TEXT_NODE)
     selection?.setBaseAndExtent(anchorNode, anchorOffset, focusNode, focusOffset);
   return caret;
@@ -43,10 +44,10 @@ function keepCaretInUndoSteps(editor: Editor) {
   });
 }
 
-/** To insert a block, the editor writes the paragraph as text and parses it again. Only its bookmarks survive that. */
+/** To insert a block, the editor serialises the paragraph and parses it again. Only its own bookmarks survive that. */
 function keepWhileInserting(editor: Editor) {
   const hidden = new Map<string, Element>();
-  /** The editor sets a first bookmark of its own in the same way. */
+  /** The editor first sets a bookmark of its own in the same way. */
   let depth = 0;
   editor.on('BeforeSetContent', () => {
     depth += 1;

@@ -1,4 +1,4 @@
-/** Asks the media server to render the sizes of an uploaded image that readers will request. */
+/** Makes the media server generate the sizes of an uploaded image that readers will request. */
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { triggerImageCreation } from '~/ui/util/ui/images';
 import {

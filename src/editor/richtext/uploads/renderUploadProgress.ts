@@ -1,4 +1,4 @@
-/** The spinner, percentage and cancel button of a running upload, in the page or in the editor's frame. */
+/** Renders the spinner, percentage and cancel button of a running upload, in the page or in the editor's frame. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { IconChar } from '~/ui/icons/IconChar';
@@ -8,9 +8,9 @@ import { swallow } from '../rules/swallow';
 import type { UploadBatch } from './UploadBatch';
 import './uploadProgress.css';
 
-/** The caller removes the returned element when the batch ends. */
+/** The caller must remove the returned element when the batch ends. */
 export function renderUploadProgress(batch: UploadBatch, parent: Element): HTMLElement {
-  // The marker keeps it out of the editor's output and undo steps.
+  // This attribute excludes it from the editor's output and undo steps.
   const wrapper = domUtil.createEl('div', 'loader-wrapper', null, { 'data-mce-bogus': 'all' }, parent);
   const bar = domUtil.createEl('div', 'upload-progress', null, null, wrapper);
   new Spinner({ parent: bar }, { radius: 4, length: 4, useCssAnimations: false });
@@ -32,7 +32,7 @@ export function renderUploadProgress(batch: UploadBatch, parent: Element): HTMLE
   });
   cancel.append(createIcon(IconChar.cancel));
   cancel.addEventListener('click', () => batch.cancel());
-  // The editor would write a line or a blank instead.
+  // Otherwise the editor would insert a line break or space.
   cancel.addEventListener('keydown', event => {
     if (!Accessibility.isTriggerKey(event)) return;
     swallow(event);

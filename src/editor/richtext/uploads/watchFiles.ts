@@ -1,4 +1,6 @@
-/** Takes files that are dropped on the rich-text field or pasted into it. Text, HTML and blocks are left to the editor. */
+/**
+ * Handles files that are dropped on the rich-text field or pasted into it. The editor handles text, HTML and blocks.
+ */
 import type { Editor } from 'hugerte';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
@@ -6,7 +8,7 @@ import { parseInert } from '~/ui/util/inertHtml';
 import { cleanForeignMarkup, removeLocalImages } from '../cleanMarkup';
 import { GALLERY_SELECTOR } from '../plugins/gallery/galleryMarkup';
 
-/** Files from the editor's frame are no instances of the page's `Blob`, so each is wrapped in one. */
+/** Files from the editor's frame are not instances of the page's `Blob`, so each is wrapped in one. */
 export const convertFileHandles = (files: Iterable<File>): FileHandle[] =>
   Array.from(files, file => new WebFileHandle(new Blob([file], { type: file.type }), file.name));
 
@@ -15,7 +17,7 @@ function isFileDrag({ dataTransfer }: DragEvent) {
   return types.includes('Files') && !types.includes('text/plain') && !types.includes('text/html');
 }
 
-/** The HTML of a picture copied in a word processor holds nothing but the path of a local file. */
+/** The HTML of a picture copied in a word processor contains only the path of a local file. */
 function hasContent(html: string) {
   const root = parseInert(html);
   removeLocalImages(root);
@@ -23,7 +25,7 @@ function hasContent(html: string) {
   return !!(root.textContent.trim() || root.querySelector('img'));
 }
 
-/** A selected gallery stays selected, since dropped images are added to it. */
+/** A selected gallery stays selected, because dropped images are added to it. */
 function moveSelectionToDrop(editor: Editor, { target, clientX, clientY }: DragEvent) {
   const element = target as HTMLElement;
   const gallery = element.closest(GALLERY_SELECTOR);
@@ -32,7 +34,7 @@ function moveSelectionToDrop(editor: Editor, { target, clientX, clientY }: DragE
     editor.selection.placeCaretAt(clientX, clientY);
 }
 
-/** `outer` is the field's element: a file dropped on its toolbar would otherwise replace the whole page. */
+/** `outer` is the field's element. Without it, the browser would open a file that is dropped on the toolbar. */
 export function watchFiles(
   editor: Editor,
   outer: HTMLElement | undefined,
@@ -64,7 +66,7 @@ export function watchFiles(
   };
 
   editor.on('init', () => {
-    // In the capture phase, ahead of the editor's own handling of drops.
+    // In the capture phase, before the editor's own drop handler.
     for (const target of [editor.getDoc().documentElement, outer]) {
       target?.addEventListener('dragenter', onDragEnter, true);
       target?.addEventListener('dragover', onDragOver, true);

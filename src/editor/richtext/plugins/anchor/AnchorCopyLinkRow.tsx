@@ -1,4 +1,4 @@
-/** The link to an anchor with a button that copies it, and a hint on when it works. */
+/** The link to an anchor with a copy button, and a hint about when it works. */
 import { Fragment } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';

@@ -16,7 +16,7 @@ export interface AnchorValues {
 
 export interface AnchorFormProps {
   initialValues: AnchorValues;
-  /** The ids of the page's other anchors. */
+  /** Ids of the page's other anchors. */
   usedIds: string[];
   urlPrefix: string;
   onSubmit: (values: AnchorValues) => void;
@@ -44,7 +44,7 @@ function AnchorFields({ usedIds, urlPrefix }: Pick<AnchorFormProps, 'usedIds' | 
   const { value: id = '', setValue, setTouched } = useField<string>('id');
   const inputId = useId();
   const hint = we.i18n.get('editor.field.rich-text.plugin.anchor.id.hint');
-  // Once the modal has taken over the focus trap of the dialog below it.
+  // Deferred until the modal has taken over the focus trap from the dialog below it.
   useEffect(() => queueMicrotask(() => document.getElementById(inputId)?.focus()), [inputId]);
   return (
     <ConfigSection>

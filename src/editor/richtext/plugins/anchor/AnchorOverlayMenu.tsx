@@ -34,7 +34,7 @@ function AnchorOverlayMenu() {
   );
 }
 
-/** Rendered once; every anchor gets a copy. */
+/** Rendered once; each anchor gets a copy. */
 export function renderOverlayMenuMarkup(): string {
   const host = document.createElement('div');
   mount(host, <AnchorOverlayMenu />);

@@ -1,4 +1,4 @@
-/** Lets the editor of a content page give an element an id, so that a link can lead to that place. */
+/** Lets editors of content pages give an element an id, to which links can lead. */
 import type { Editor } from 'hugerte';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { getWebURL } from '~/foundation/server/session/branch';
@@ -56,7 +56,7 @@ class AnchorPlugin {
     editor.on('ExecCommand', ({ command }) => {
       if (formatCommands.test(command)) this.renderAllContextMenus();
     });
-    // The menu stands at the end of its element, where these keys would act on it instead of the text.
+    // The menu is at the end of its element, where these keys would affect it instead of the text.
     editor.on('keydown', ({ key }) => {
       if (editingKeys.includes(key)) removeOverlayMenus(editor.getBody());
     });
@@ -93,7 +93,7 @@ class AnchorPlugin {
     const node = this.editor.selection.getNode();
     if (!this.isValidAnchorElement(node)) return;
     const anchor = node.closest<HTMLElement>(ANCHOR_SELECTOR);
-    // An image or a line break cannot hold the anchor's text.
+    // Images and line breaks cannot contain the anchor's text.
     const standsForParent = node.matches('p > img, br');
     void this.showModal(!!anchor, anchor ?? ((standsForParent && node.parentElement) || node));
   }
@@ -115,7 +115,7 @@ class AnchorPlugin {
     });
   }
 
-  /** Where the caret was, or at the end of a new text. */
+  /** Places the caret where it was, or at the end of a changed text. */
   private continueTyping(element: HTMLElement, formerText: string) {
     const { editor } = this;
     editor.focus();

@@ -1,4 +1,4 @@
-/** Anchors are elements of a page that carry an id, so that a link can lead to them. */
+/** Anchors: elements of a page with an id, to which links can lead. */
 import type { Editor } from 'hugerte';
 import { getGrowl } from '~/foundation/app/growlStore';
 import { isAdminPanel } from '~/foundation/server/session/frontEnd';
@@ -26,7 +26,10 @@ const adminPanelIds = [
 
 export const isValidAnchorId = (id: string) => /^\S+$/.test(id);
 
-/** The reader's sanitiser drops ids that would shadow a member of the document, such as "location". */
+/**
+ * Whether the reader's sanitiser keeps the id. It removes ids that would shadow a member of `document`, such as
+ * "location".
+ */
 function survivesSanitizing(id: string): boolean {
   const paragraph = document.createElement('p');
   paragraph.id = id;
@@ -48,7 +51,7 @@ export function removeOverlayMenus(root: Element) {
   for (const menu of root.querySelectorAll(`.${MENU_CLASS}`)) menu.remove();
 }
 
-/** Without the overlay menu, and without the invisible characters by which the editor holds the caret. */
+/** Returns the text without the overlay menu and the invisible characters that the editor inserts for the caret. */
 export function getAnchorText(element?: Element | null): string {
   if (!element) return '';
   const copy = element.cloneNode(true) as Element;

@@ -1,4 +1,4 @@
-/** An anchor goes with its text when that is deleted or copied, and its id never stands twice on a page. */
+/** Deletes and copies an anchor together with its text, and prevents duplicate ids. */
 import type { Editor } from 'hugerte';
 import { getGrowl } from '~/foundation/app/growlStore';
 import { parseInert } from '~/ui/util/inertHtml';

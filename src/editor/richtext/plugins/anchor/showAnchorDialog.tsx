@@ -1,4 +1,4 @@
-/** Opens the anchor form in a modal. Its form libraries load with this module, when it is first needed. */
+/** Opens the anchor form in a modal. The form library is loaded with this module, on first use. */
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { AppProviders } from '~/ui/AppProviders';
 import { ModalHost } from '~/ui/widgets/dialog/ModalHost';

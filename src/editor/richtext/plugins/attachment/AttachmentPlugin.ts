@@ -1,4 +1,4 @@
-/** The toolbar's attachment button: it uploads files, or edits the title of the selected attachment. */
+/** The attachment button of the toolbar: uploads files, or edits the title of the selected attachment. */
 import type { AstNode, Editor } from 'hugerte';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import text from '~/ui/util/text';
@@ -23,7 +23,7 @@ function addAttachment(editor: Editor) {
     );
 }
 
-/** Stored attachments carry no markers; in the editor each is one block. */
+/** Stored attachments have no editor classes; in the editor each must be a block. */
 function markAsBlocks(links: AstNode[]) {
   for (const link of links) {
     const classes = link.attr('class')?.split(/\s+/) ?? [];

@@ -1,4 +1,4 @@
-/** The markup of an attached file in stored content, and how it is read back. */
+/** Reads and writes the markup of attachments. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { StoredMedia } from '~/foundation/server/records';
 import { formatBytes } from '~/foundation/state/i18n/ByteFormat';
@@ -12,9 +12,9 @@ export const ATTACHMENT_SELECTOR = 'a.attachment';
 
 export interface Attachment {
   url: string;
-  /** Taken from the URL when absent. */
+  /** Taken from the URL by default. */
   fileName?: string;
-  /** The file name without its extension when absent. */
+  /** The file name without its extension by default. */
   title?: string;
   bytes?: number;
   preview?: string;
@@ -39,7 +39,7 @@ function getFileName(url: string) {
 export function renderAttachment({ url, fileName = getFileName(url), bytes, preview, ...rest }: Attachment) {
   const extension = /\.([a-z\d]+)$/i.exec(fileName)?.[1].toLowerCase();
   const title = rest.title || fileName.replace(/(.)\.[a-z\d]+$/i, '$1');
-  // Readers recognise it by the start of the class attribute.
+  // Readers detect attachments by the start of the class attribute.
   const link = domUtil.createEl('a', classNames('attachment plugin', extension, 'mceNonEditable'), null, {
     href: sanitizeURL(url),
     title,
@@ -67,7 +67,7 @@ export function setAttachmentTitle(link: Element, title: string) {
   else link.querySelector('.inner')?.prepend(createTextEl('span', 'title', title));
 }
 
-/** Takes the editor's markers off the attachments of content that is about to be stored. */
+/** Removes the editor's markers from attachments before the content is stored. */
 export function replaceAttachments(root: ParentNode) {
   for (const link of root.querySelectorAll(ATTACHMENT_SELECTOR)) {
     link.classList.remove('mceNonEditable');

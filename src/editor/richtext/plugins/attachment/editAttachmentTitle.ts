@@ -1,4 +1,4 @@
-/** Asks for a new title of an attachment. A blank one changes nothing. */
+/** Asks for a new title of an attachment. An empty input changes nothing. */
 import { promptTitle } from '../promptTitle';
 
 export function editAttachmentTitle(title: string, onChange: (title: string) => void) {

@@ -1,4 +1,4 @@
-/** The button that shows the content's HTML source. The code editor loads when it is first pressed. */
+/** The button that shows the content's HTML source. The code editor is loaded on first use. */
 import type { Editor } from 'hugerte';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { PluginName } from '../../constants';

@@ -1,4 +1,4 @@
-/** The dialog in which the content's HTML source is edited. */
+/** Opens the dialog to edit the content's HTML source. */
 import { html } from '@codemirror/lang-html';
 import { ensureSyntaxTree, indentRange, indentUnit } from '@codemirror/language';
 import { EditorState } from '@codemirror/state';
@@ -23,11 +23,11 @@ function createState(source: string, label: string): EditorState {
   const plain = EditorState.create({ doc: source, extensions });
   ensureSyntaxTree(plain, plain.doc.length, PARSE_TIMEOUT);
   const parsed = plain.update().state;
-  // A new state, so that the indentation is no step that can be undone.
+  // A new state, so that the automatic indentation cannot be undone.
   return EditorState.create({ doc: indentRange(parsed, 0, parsed.doc.length).apply(parsed.doc), extensions });
 }
 
-/** `onChange` is called only when the submitted source differs in more than its indentation. */
+/** `onChange` is called only if more than the indentation has changed. */
 export function openCodeView(source: string, onChange: (source: string) => void) {
   const headline = we.i18n.get('editor.field.rich-text.plugin.code.title');
   const content = domUtil.createEl('div', 'code-view');

@@ -1,4 +1,4 @@
-/** The dialog in which the images of a gallery are uploaded, ordered, titled and removed. */
+/** The dialog to upload, sort, title and remove the images of a gallery. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import type { StoredMedia } from '~/foundation/server/records';
@@ -24,7 +24,7 @@ interface Gallery {
 interface GalleryDialogOptions extends Gallery {
   field: RichTextField;
   canChooseType: boolean;
-  /** Without a result when the dialog was cancelled. */
+  /** Called without a result if the dialog was cancelled. */
   onClose: (result?: Gallery) => void;
 }
 
@@ -56,7 +56,7 @@ export class GalleryDialog {
       () => this.batches.size || this.finish(this.gallery),
       event => this.onCancel(event),
     );
-    // A file that misses the drop zone would replace the whole page.
+    // If a file is dropped outside the drop zone, the browser would open it instead of the app.
     for (const name of ['dragover', 'drop'])
       this.dialog.widget.addEventListener(name, event => event.preventDefault());
   }
@@ -71,7 +71,7 @@ export class GalleryDialog {
     this.options.onClose(result);
   }
 
-  /** The Cancel button is a decision; Escape and Back may be slips, so they ask before work is dropped. */
+  /** Escape and Back may be accidental, so they ask before discarding changes; the Cancel button does not. */
   private onCancel(event?: Event) {
     if (event || !(this.isChanged || this.batches.size)) return this.close();
     new Dialog(
@@ -144,7 +144,7 @@ export class GalleryDialog {
     else this.update({ entries: [...this.gallery.entries, toGalleryEntry(result)] });
   }
 
-  /** OK waits until the returned function is called. */
+  /** Disables OK until the returned function is called. */
   private showProgress(batch: UploadBatch): () => void {
     const okButton = this.dialog.widget.querySelector<HTMLElement>('.ok-button');
     const parent = this.content.querySelector('.gallery-uploads') ?? this.content;

@@ -1,4 +1,4 @@
-/** Where images are dropped into the gallery dialog. A click opens the picker. */
+/** The drop zone of the gallery dialog. A click opens the file picker. */
 import { type DragEvent, useState } from 'react';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';

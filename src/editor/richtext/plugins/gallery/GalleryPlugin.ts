@@ -1,4 +1,4 @@
-/** The toolbar's gallery button: it opens the dialog for a new gallery, or for the selected one. */
+/** The gallery button of the toolbar: opens the dialog for a new gallery or for the selected one. */
 import type { Editor } from 'hugerte';
 import galleryStyles from '~/ui/util/ui/images/images.css?inline';
 import { EditorContentType } from '../../../EditorContentType';

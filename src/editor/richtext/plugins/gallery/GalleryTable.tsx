@@ -1,4 +1,4 @@
-/** The images of the gallery dialog: one row each, which can be dragged, titled and removed. */
+/** The images of the gallery dialog, as rows that can be dragged, titled and removed. */
 import { IconChar } from '~/ui/icons/IconChar';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { cssUrl } from '~/ui/util/inertHtml';
@@ -11,11 +11,11 @@ import type { GalleryEntry } from './galleryMarkup';
 
 interface GalleryTableProps {
   entries: GalleryEntry[];
-  /** Takes a function, since uploads may add entries while a question is open. */
+  /** Receives a function, because uploads can add entries while a dialog is open. */
   onChange: (change: (entries: GalleryEntry[]) => GalleryEntry[]) => void;
 }
 
-/** An image may stand in a gallery twice. */
+/** The same image can be in a gallery twice. */
 const getKey = (entries: GalleryEntry[], index: number) =>
   `${entries.slice(0, index).filter(({ src }) => src === entries[index].src).length} ${entries[index].src}`;
 

@@ -1,4 +1,4 @@
-/** Lets the editor choose whether readers see a gallery as thumbnails or as a slideshow. */
+/** Lets the editor choose whether a gallery is shown as thumbnails or as a slideshow. */
 import { useState } from 'react';
 import { IconChar } from '~/ui/icons/IconChar';
 import { LayoutChooser } from '~/ui/widgets/controls/LayoutChooser';

@@ -1,4 +1,4 @@
-/** The markup of a picture gallery in stored content, and how it is read back. */
+/** Reads and writes the markup of picture galleries. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { StoredMedia } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
@@ -17,14 +17,14 @@ export interface GalleryEntry {
   src: string;
   preview: string;
   title: string;
-  /** 0 when unknown. */
+  /** 0 if unknown. */
   width: number;
   height: number;
-  /** The name of the uploaded file. */
+  /** Name of the uploaded file. */
   label: string;
 }
 
-/** By the number of images. An image narrower than the threshold is marked as small. */
+/** Indexed by the number of images. An image narrower than the threshold is marked as small. */
 const sizeClasses = [
   { name: 'single', threshold: 520 },
   { name: 'one', threshold: 257 },
@@ -90,7 +90,7 @@ export function appendToGallery(gallery: Element, entries: GalleryEntry[]) {
   for (const lineBreak of gallery.querySelectorAll('br')) lineBreak.remove();
 }
 
-/** There must be at least one entry. */
+/** Requires at least one entry. */
 export function renderGallery(entries: GalleryEntry[], type: GalleryType = DEFAULT_GALLERY_TYPE) {
   const gallery = domUtil.createEl('div', 'picture-gallery plugin mceNonEditable', null, {
     contenteditable: 'false',

@@ -1,6 +1,6 @@
 /**
- * Widgets, tables, quotes and rules leave no place for the caret between them, or before and after them at the edge
- * of the content. This plugin puts a thin line into each such gap; a click turns it into a paragraph.
+ * The caret cannot be placed between two adjacent widgets, tables, quotes or rules, or before and after them at the
+ * edge of the content. This plugin inserts a thin line into each such gap, which a click turns into a paragraph.
  */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
@@ -30,7 +30,7 @@ function createHelper(): HTMLElement {
     [editorMarkup.bogusAttribute]: 'all',
     contenteditable: false,
   };
-  // No `div`: undo finds the selected widget by counting these, and does not restore the helpers.
+  // Not a `div`: undo restores the selection by counting these, and does not restore the helpers.
   const helper = domUtil.createEl('section', editorMarkup.nonEditable, null, attributes);
   const content = domUtil.createEl('span', 'helper-paragraph-content');
   content.append(
@@ -83,7 +83,7 @@ class HelperParagraphsPlugin {
     return this.isNoCaretBlock(sibling);
   }
 
-  /** The helper stays outside a bookmark that encloses the element. */
+  /** Inserts the helper outside a selection bookmark that encloses the element. */
   private insertHelper(element: Element, side: Side) {
     const sibling = element[sides[side].sibling];
     if (sibling?.matches(sides[side].bookmark)) this.insertHelper(sibling, side);

@@ -1,4 +1,4 @@
-/** The link button, also reached by Ctrl+K: links the selected text, or edits the link at the caret. */
+/** The link button, also Ctrl+K: links the selected text, or edits the link at the caret. */
 import type { Editor } from 'hugerte';
 import { PluginName } from '../../constants';
 import { getBlock } from '../../regions';
@@ -28,7 +28,7 @@ class HyperlinkPlugin {
     if (editor.options.get('toolbar')) editor.addShortcut('meta+k', '', () => this.showDialog());
   }
 
-  /** Attachments are links too, but blocks. */
+  /** Attachments are links, too, but they are blocks. */
   private getLink(): HTMLAnchorElement | null {
     const node = this.editor.selection.getStart();
     return getBlock(node) ? null : node.closest('a[href]');
@@ -80,7 +80,7 @@ class HyperlinkPlugin {
     this.moveCaretBehindLink();
   }
 
-  /** With the caret at the link's end, Firefox would add what is typed next to the link. */
+  /** With the caret at the end of a link, Firefox would add further text to the link. */
   private moveCaretBehindLink() {
     const { selection } = this.editor;
     selection.collapse();

@@ -1,4 +1,4 @@
-/** The dialog in which a link is added, changed or removed. */
+/** Opens the dialog to add, change or remove a link. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
@@ -8,14 +8,14 @@ import './linkDialog.css';
 
 export interface LinkValues {
   href: string;
-  /** Absent when the link holds more than text, which the dialog must not replace. */
+  /** Undefined if the link contains more than text, which the dialog must not replace. */
   text?: string;
   opensNewTab: boolean;
 }
 
 interface LinkDialogCallbacks {
   onSave(values: LinkValues): void;
-  /** Given for an existing link. */
+  /** Passed for an existing link. */
   onRemove?: () => void;
 }
 

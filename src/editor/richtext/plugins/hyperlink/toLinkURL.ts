@@ -1,4 +1,4 @@
-/** Completes what people type as a link. Nothing when it is no address, or one that would run script. */
+/** Completes a typed link. Returns undefined if it is not a valid URL, or one that would run a script. */
 import { sanitizeURL } from '~/ui/util/ui/links';
 
 export function toLinkURL(input: string): string | undefined {

@@ -1,10 +1,10 @@
-/** Replaces the editor's toolbar icons by those of the app's icon family. */
+/** Replaces the editor's toolbar icons with the app's own. */
 import type { Editor } from 'hugerte';
 import { PluginName } from '../../constants';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
 import { toolbarOutlines } from './toolbarOutlines';
 
-/** The library's own heading buttons show a text instead of an icon. */
+/** The library's own heading buttons show text instead of icons. */
 function addHeadingButtons(editor: Editor) {
   for (const level of [1, 2, 3]) {
     const name = `h${level}`;

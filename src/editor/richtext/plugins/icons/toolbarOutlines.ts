@@ -1,4 +1,7 @@
-/** The toolbar's icons on a 256 unit square. From Phosphor Icons, MIT; the licence lies beside the icon font's drawings. */
+/**
+ * The toolbar's icons in a 256 × 256 view box. From Phosphor Icons, MIT; the licence is next to the drawings of the
+ * icon font.
+ */
 export const toolbarOutlines = {
   undo: 'M232,144a64.07,64.07,0,0,1-64,64H80a8,8,0,0,1,0-16h88a48,48,0,0,0,0-96H51.31l34.35,34.34a8,8,0,0,1-11.32,11.32l-48-48a8,8,0,0,1,0-11.32l48-48A8,8,0,0,1,85.66,45.66L51.31,80H168A64.07,64.07,0,0,1,232,144Z',
   redo: 'M170.34,130.34,204.69,96H88a48,48,0,0,0,0,96h88a8,8,0,0,1,0,16H88A64,64,0,0,1,88,80H204.69L170.34,45.66a8,8,0,0,1,11.32-11.32l48,48a8,8,0,0,1,0,11.32l-48,48a8,8,0,0,1-11.32-11.32Z',

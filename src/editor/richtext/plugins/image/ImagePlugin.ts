@@ -1,4 +1,4 @@
-/** The toolbar's image button. The field's uploads pick, upload and place the images. */
+/** The image button of the toolbar. The field's `uploads` select, upload and insert the images. */
 import type { Editor } from 'hugerte';
 import { PluginName } from '../../constants';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';

@@ -1,4 +1,4 @@
-/** The markup of an uploaded image in stored content. */
+/** Renders the markup of an uploaded image. */
 import { domUtil } from '~/foundation/app/domUtil';
 
 export const renderImage = ({ src, width, height }: { src: string; width: number; height: number }) =>

@@ -1,4 +1,4 @@
-/** The people who can be mentioned, with the best match in the bottom row. The keys stay with the editor. */
+/** The list of people who can be mentioned, with the best match at the bottom. The editor handles the keys. */
 import { type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
@@ -10,10 +10,10 @@ import { name } from '~/ui/util/ui/people/names';
 import { StyledUserPicture } from '~/ui/widgets/avatar/StyledUserPicture';
 
 export interface MentionsDropdownHandle {
-  /** One row down (1) or up (-1), wrapping around. */
+  /** Selects the next (1) or previous (-1) row, wrapping around. */
   move(step: 1 | -1): void;
   getSelectedUser(): User | undefined;
-  /** False until a response says so: people type faster than the server responds. */
+  /** Returns false until a response has arrived, because people type faster than the server responds. */
   isEmpty(): boolean;
 }
 
@@ -48,7 +48,7 @@ export function MentionsDropdown({ searchTerm, link, onChoose, ref }: MentionsDr
 
   useEffect(() => {
     let isStale = false;
-    // After a failure the previous result stays.
+    // If a request fails, the previous result stays.
     link.perform<{ data?: User[] } | null>({ query: searchTerm.trim() }).done(response => {
       if (isStale) return;
       const found = [...(response?.data ?? [])].reverse();
@@ -85,7 +85,7 @@ export function MentionsDropdown({ searchTerm, link, onChoose, ref }: MentionsDr
       role="listbox"
       tabIndex={0}
       aria-label={we.i18n.get('editor.field.rich-text.plugin.mentions.dropdown.label')}
-      // The editor keeps the focus, and a phone its keyboard.
+      // Keeps the focus in the editor, and the on-screen keyboard open.
       onMouseDown={event => event.preventDefault()}
     >
       {users.map((user, index) => (

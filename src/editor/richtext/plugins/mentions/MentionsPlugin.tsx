@@ -1,6 +1,6 @@
 /**
- * Mentions in comments. Typing "@" opens a list of people below the editor; until one is chosen, the "@" and the
- * letters after it stand in a span of their own.
+ * Mentions in comments. Typing "@" opens a list of people below the editor. Until one is selected, the "@" and the
+ * search term are in a separate span.
  */
 import type { Editor, EditorEvent } from 'hugerte';
 import { createRef } from 'react';
@@ -30,14 +30,14 @@ const isAtKey = ({ key, ctrlKey, altKey, shiftKey }: KeyboardEvent) =>
 
 class MentionsPlugin {
   private readonly dropdown = createRef<MentionsDropdownHandle>();
-  /** Exists while a mention is being typed. */
+  /** Set while a mention is being typed. */
   private dropdownContainer?: HTMLElement;
 
   constructor(
     private readonly editor: Editor,
     private readonly link: HypermediaLink,
   ) {
-    // Before the editor makes a link of what stands in front of a new line.
+    // Before the editor converts the text before a new line to a link.
     editor.on('keydown', event => this.onKeyDown(event), true);
     editor.on('input', event => this.onInput(event.data));
     editor.on('keyup', ({ key }) => {
@@ -48,7 +48,7 @@ class MentionsPlugin {
     );
     editor.on('reset', () => this.abort());
     editor.on('remove', () => this.unmountDropdown());
-    // A comment may be sent while a mention is being typed.
+    // A comment can be sent while a mention is being typed.
     editor.on('PreProcess', ({ node }) => node.querySelectorAll(`.${INPUT_CLASS}`).forEach(domUtil.unwrap));
   }
 
@@ -56,7 +56,7 @@ class MentionsPlugin {
     return [...this.editor.getBody().querySelectorAll(`.${INPUT_CLASS}`)];
   }
 
-  /** What stands after the "@"; nothing when the span or its "@" is gone. */
+  /** Returns the text after the "@", or undefined if the span or its "@" is gone. */
   private getCurrentInput(): string | undefined {
     const { inputs } = this;
     const text = inputs.length === 1 ? inputs[0].textContent : '';
@@ -82,7 +82,7 @@ class MentionsPlugin {
     }
   }
 
-  /** On-screen keyboards send no usable key events: their "@" already stands in the text. */
+  /** On-screen keyboards send no usable key events, so the "@" is already in the text. */
   private onInput(data?: string | null) {
     if (this.dropdownContainer) return this.updateSearchTerm(data);
     const range = this.editor.selection.getRng().cloneRange();
@@ -97,7 +97,7 @@ class MentionsPlugin {
     const input = editor.dom.create('span', { class: INPUT_CLASS }, '@');
     const range = editor.selection.getRng();
     editor.undoManager.transact(() => {
-      // Across paragraphs only the editor knows how to delete.
+      // Only the editor can delete a selection across paragraphs.
       if (range.startContainer !== range.endContainer) editor.execCommand('Delete');
       else range.deleteContents();
       editor.selection.getRng().insertNode(input);
@@ -112,7 +112,7 @@ class MentionsPlugin {
     if (lastChild) this.editor.selection.setCursorLocation(lastChild, lastChild.textContent?.length ?? 0);
   }
 
-  /** One space may be part of a name, as long as somebody matches. */
+  /** A space can be part of a name, as long as there are matches. */
   private isCancelled(input: string, key?: string | null): boolean {
     if (/^\s$|\s\s$/.test(input)) return true;
     return /\s$/.test(input) && key === ' ' && !!this.dropdown.current?.isEmpty();
@@ -122,7 +122,7 @@ class MentionsPlugin {
     const input = this.getCurrentInput();
     if (input === undefined || this.isCancelled(input, key)) return this.abort();
     let term = input.replace(/\s/g, ' ').trim();
-    // iOS types the "@" although its key event was cancelled.
+    // iOS inserts the "@" although its key event was cancelled.
     if (App.isIOS && term.startsWith('@')) {
       term = term.slice(1);
       const [span] = this.inputs;
@@ -170,7 +170,7 @@ class MentionsPlugin {
     getField(editor)._registerChange();
   }
 
-  /** What was typed stays as plain text. */
+  /** Ends the mention and keeps the typed text. */
   private abort() {
     if (!this.dropdownContainer) return;
     this.unmountDropdown();

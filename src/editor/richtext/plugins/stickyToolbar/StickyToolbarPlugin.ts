@@ -1,4 +1,4 @@
-/** Keeps the toolbar at the top of whatever scrolls the editor, `sticky_offset` pixels below its edge. */
+/** Keeps the toolbar visible at the top of the editor's scroll container, with an offset of `sticky_offset` pixels. */
 import type { Editor } from 'hugerte';
 import { PluginName } from '../../constants';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';

@@ -1,6 +1,6 @@
 /**
- * Widgets that are not rendered (yet) and unknown content blocks would not survive the editor's allow-list. This plugin
- * shows each as a box that can be moved, copied and deleted, and puts the stored markup back when the content is read.
+ * The editor's allow-list would remove widgets that have not been rendered and unknown content blocks. This plugin
+ * shows each as a box that can be moved, copied and deleted, and restores the stored markup when the content is read.
  */
 import type { Editor } from 'hugerte';
 import { removeMarkers } from '~/content/blocks/BlockElement';
@@ -18,7 +18,7 @@ import styles from './storedMarkup.css?inline';
 
 const KEY_ATTRIBUTE = 'data-stored-markup';
 export const BOX_SELECTOR = `[${KEY_ATTRIBUTE}]`;
-/** Previews of uploads, and the fillers with which some classes keep an empty region open. */
+/** Upload previews, and the line breaks with which some classes keep an empty region editable. */
 const EDITOR_ONLY = `img[src^="blob:"], br[${editorMarkup.bogusAttribute}]`;
 const EXCERPT_LENGTH = 140;
 
@@ -26,7 +26,7 @@ const isWidget = (element: Element) => element.matches(editorWidgetSelector);
 const isUnknownBlock = (element: Element) =>
   element instanceof HTMLElement && element.localName.includes('-') && !element.matches(getBlockSelector());
 
-/** The markup is never shown, but what could run is not stored either. */
+/** The markup is never displayed, but scripts must not be stored either. */
 function disarm(root: Element) {
   for (const script of root.querySelectorAll('script')) script.remove();
   for (const element of [root, ...root.querySelectorAll('*')]) {
@@ -45,22 +45,22 @@ function getExcerpt(element: Element): string {
   return text.length > EXCERPT_LENGTH ? `${text.slice(0, EXCERPT_LENGTH)}…` : text;
 }
 
-/** A box that stands for a widget. */
+/** A box that represents a widget. */
 export interface StoredWidget {
   box: Element;
   key: string;
-  /** The full name of its class. */
+  /** Full name of the widget's class. */
   name: string;
   markup: string;
 }
 
-/** The markup of the boxes that went to the clipboard, by key, for pasting into another editor. */
+/** Markup of boxes that were copied to the clipboard, by key, for pasting into another editor. */
 const copied = new Map<string, string>();
 
 const getKey = (box: Element) => box.getAttribute(KEY_ATTRIBUTE) ?? '';
 
 class StoredMarkupPlugin {
-  /** By the key on the box. Kept outside the content, so that pasted markup cannot bring its own. */
+  /** Stored markup by the key on the box. Kept outside the content, so that pasted markup cannot inject its own. */
   private readonly stored = new Map<string, { markup: string; name?: string }>();
 
   init(editor: Editor) {
@@ -69,7 +69,7 @@ class StoredMarkupPlugin {
       if (event.format === 'raw') return;
       const root = parseInert(event.content);
       const hasBoxes = this.rebuildBoxes(root);
-      // Web pages have custom elements of their own; pasted ones are left to the allow-list.
+      // Pasted custom elements come from other websites, so they are left to the allow-list.
       if (this.hideInside(root, !event.selection) || hasBoxes) event.content = root.innerHTML;
     });
     editor.on('GetContent', event => {
@@ -78,7 +78,7 @@ class StoredMarkupPlugin {
     });
   }
 
-  /** Replaces the widgets and unknown blocks inside the element by boxes, and returns whether there were any. */
+  /** Replaces the widgets and unknown blocks inside the element with boxes. Returns whether there were any. */
   hideInside(root: Element, withBlocks = true): boolean {
     const found = [...root.querySelectorAll('*')].filter(
       element => isWidget(element) || (withBlocks && isUnknownBlock(element)),
@@ -87,7 +87,7 @@ class StoredMarkupPlugin {
     return found.length > 0;
   }
 
-  /** A box for the markup of one widget, ready to be put into the content. */
+  /** Creates a box for a widget's markup, ready to be inserted into the content. */
   createBoxFor(markup: string): Element {
     const root = parseInert(markup);
     const box = this.createBox(root.firstElementChild ?? root);
@@ -125,7 +125,7 @@ class StoredMarkupPlugin {
     return this.stored.get(getKey(box))?.markup ?? copied.get(getKey(box));
   }
 
-  /** A box that was copied in this window gets its markup back untouched; one from elsewhere leaves what it holds. */
+  /** Restores the markup of boxes copied in this window. A box from elsewhere is replaced by its content. */
   private rebuildBoxes(root: Element): boolean {
     const boxes = root.querySelectorAll(BOX_SELECTOR);
     for (const box of boxes) {
@@ -141,7 +141,10 @@ class StoredMarkupPlugin {
       box.replaceWith(...parseInert(this.getMarkup(box) ?? '').childNodes);
   }
 
-  /** On the clipboard a box stays around its markup, which pasting runs through the allow-list. */
+  /**
+   * With `keepBoxes` (for the clipboard), boxes stay around their markup, to which the allow-list is applied when
+   * pasting.
+   */
   restore(html: string, keepBoxes = false): string {
     if (!html.includes(KEY_ATTRIBUTE)) return html;
     const root = parseInert(html);

@@ -1,4 +1,4 @@
-/** The toolbar's video button: it opens the video dialog for a new video, or for the selected one. */
+/** The video button of the toolbar: opens the video dialog for a new video or for the selected one. */
 import type { Editor } from 'hugerte';
 import { readWidgetValues } from '~/content/widgets/widgetValues';
 import type { EditorVideoValue } from '../../../FormContents';
@@ -27,7 +27,7 @@ function showDialog(editor: Editor) {
   const field = getField(editor);
   const selected = editor.selection.getNode().closest<HTMLElement>(VIDEO_SELECTOR);
   const range = editor.selection.getRng().cloneRange();
-  // Selected text stays.
+  // Do not replace selected text.
   range.collapse(false);
 
   new VideoDialog({

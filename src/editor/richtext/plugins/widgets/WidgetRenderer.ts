@@ -1,6 +1,7 @@
 /**
- * Widget markup enters the editor as a box that keeps it (see `storedMarkup`). This puts the live widget in the place
- * of each box when it is ready, and touches nothing else: text typed meanwhile stays, and so does a widget that fails.
+ * Widget markup is loaded into the editor as a box that stores it (see `storedMarkup`). This class replaces each box
+ * with the live widget when it is ready. It changes nothing else, so that text typed meanwhile is kept, and so are the
+ * boxes of widgets that fail.
  */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
@@ -19,7 +20,7 @@ import { getStoredMarkup, type StoredWidget } from '../storedMarkup/StoredMarkup
 import { hasEditorForm, loadEditorWidget } from './editorWidgetClasses';
 import { rememberOrigin, WIDGET_SELECTOR } from './storageForm';
 
-/** The editor's parser does this for content that it receives as text. */
+/** The editor's parser only does this for content that it receives as text. */
 function markBlocks(root: Element) {
   for (const block of root.querySelectorAll(`.${editorMarkup.nonEditable}, ${ATTACHMENT_SELECTOR}`)) {
     block.classList.add(editorMarkup.nonEditable);
@@ -28,7 +29,7 @@ function markBlocks(root: Element) {
 }
 
 export class WidgetRenderer {
-  /** Keys of the boxes that are being rendered, and of those that failed. */
+  /** Keys of boxes whose widgets are being rendered or have failed. */
   private readonly running = new Set<string>();
   private readonly failed = new Set<string>();
 
@@ -61,7 +62,7 @@ export class WidgetRenderer {
     const wrapper = await this.render(stored);
     this.running.delete(stored.key);
     if (editor.removed || !wrapper) return;
-    // Undo, or a block around it, may have built the box anew.
+    // Undo or a surrounding block may have created the box again.
     const box = this.findWaiting(editor.getBody()).find(({ key }) => key === stored.key)?.box;
     if (!box) return;
     const isSelected = editor.selection.getNode() === box;
@@ -78,7 +79,7 @@ export class WidgetRenderer {
     resizeSoon(editor);
   }
 
-  /** The widget with those inside it, in an inert document. */
+  /** Renders a widget including nested ones, in an inert document. */
   private async render({ box, key, name, markup }: StoredWidget): Promise<Element | undefined> {
     try {
       await loadEditorWidget(name);
@@ -102,11 +103,11 @@ export class WidgetRenderer {
     }
   }
 
-  /** Only the outermost: those inside it stay boxes. */
+  /** Renders only the outermost widget; nested ones stay boxes. */
   private async renderWidgetsForEditor(markup: string): Promise<string> {
     const stored = parseInert(markup);
     if (stored.firstElementChild) getStoredMarkup(this.editor).hideInside(stored.firstElementChild);
-    // Widgets are built in the app's own document, where a handler in their markup would run.
+    // Widgets are created in the app's own document, where event handlers in their markup would run.
     const html = sanitize(stored.innerHTML, 'basic', { allowComments: true, allowIFrame: true });
     const root = domUtil.createEl('div', null, html);
     const manager = new WidgetMgr(undefined, true);

@@ -1,6 +1,6 @@
 /**
- * Widgets in the editor. They are stored as markup and shown live; this plugin converts between the two forms and
- * adds the toolbar buttons that insert widgets, sections and animations.
+ * Widgets in the editor are stored as markup and shown live. This plugin converts between the two forms, and adds the
+ * toolbar buttons for widgets, sections and animations.
  */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
@@ -25,7 +25,7 @@ import { bindWidgetOperations } from './widgetOperations';
 import styles from './widgets.css?inline';
 
 function attachConversion(editor: Editor) {
-  // A dragged widget arrives as it is shown. Rendered anew, it gets an id of its own.
+  // A dragged widget arrives in its live form. It must be rendered again to get an id of its own.
   editor.on('BeforeSetContent', event => {
     if (event.format === 'raw' || !hasLiveWidgets(event.content)) return;
     event.content = convertWidgetsToCode(
@@ -42,7 +42,7 @@ function attachConversion(editor: Editor) {
   });
 }
 
-/** The alignment buttons skip what cannot be typed into. */
+/** The editor's alignment buttons ignore non-editable elements. */
 function allowAlignment(editor: Editor) {
   for (const textAlign of ['left', 'center', 'right']) {
     const name = `align${textAlign}`;
@@ -100,7 +100,7 @@ function init(editor: Editor) {
     !FlagMgr.has(FeatureFlag.CONTENT_WIDGETS_BASIC_SET) &&
     !FlagMgr.has(FeatureFlag.INTRANET_CONTENT_WIDGETS)
   ) {
-    // These buttons would do nothing.
+    // These buttons would have no effect.
     editor.contentStyles.push('.ui-commons__widget-overlay-menu__actions { display: none; }');
     return;
   }

@@ -1,4 +1,4 @@
-/** The toolbar's animation button, for editors without the add-widget menu: it adds an animation or changes one. */
+/** The animation button, for editors without the add-widget menu: adds or changes an animation. */
 import type { Editor } from 'hugerte';
 import { AnimationBlockDefinition, type AnimationElement } from '~/content/blocks/animation/AnimationBlock';
 import { openAnimationModal } from '../../../widget-settings';

@@ -1,4 +1,4 @@
-/** The widget classes that the editor can show, write and configure. One instance without settings serves each class. */
+/** The widget classes that the editor can render, write and configure, each with a single instance without settings. */
 import type { ContentWidget } from '~/content/widgets/ContentWidget';
 import { loadWidgetClass } from '~/content/widgets/widgetCatalogue';
 import { VIDEO_BLOCK_CLASS } from '../../constants';
@@ -28,7 +28,10 @@ const names = new Set([
   ].map(getWidgetClassName),
 ]);
 
-/** By full name. A class is added before its first widget is rendered, so reading the content never has to wait. */
+/**
+ * By full name. A class is added before its first widget is rendered, so that reading the content is always
+ * synchronous.
+ */
 export const editorWidgetClasses = new Map<string, EditorWidget>();
 
 export const hasEditorForm = (name: string) => names.has(name);

@@ -1,11 +1,11 @@
-/** Inserts and replaces widgets and content blocks, each as one undo step. */
+/** Inserts and replaces widgets and content blocks, each in a single undo step. */
 import type { Editor } from 'hugerte';
 import { editContent } from '../../editContent';
 import { getField } from '../../editorOptions';
 import { getBlock } from '../../regions';
 import { getStoredMarkup } from '../storedMarkup/StoredMarkupPlugin';
 
-/** The editor drops the selection of a block when it loses the focus; the field remembers it. */
+/** The editor deselects blocks when it loses the focus, but the field remembers them. */
 export const getSelectedBlock = (editor: Editor) => getBlock(getField(editor)._getSelection(true));
 
 export function selectBlock(editor: Editor, block?: Element | null) {
@@ -16,10 +16,10 @@ export function selectBlock(editor: Editor, block?: Element | null) {
   editor.nodeChanged();
 }
 
-/** The editor's serialiser and some classes put each element on a line of its own. */
+/** The editor's serialiser and some classes put each element on a separate line. */
 const joinLines = (html: string) => html.replace(/>\n+</g, '><');
 
-/** The next insertion takes the place of the selected spacer. */
+/** Selects a spacer after the block, which the next insertion replaces. */
 function placeCaretAfterWidget(editor: Editor, block: Element) {
   const tag = editor.dom.isBlock(block) ? 'div' : 'span';
   const spacer = editor.dom.create(tag, { contenteditable: 'false', style: 'display: none' }, 'i');
@@ -28,7 +28,7 @@ function placeCaretAfterWidget(editor: Editor, block: Element) {
   return spacer;
 }
 
-/** At the caret, or after the selected block. */
+/** Inserts at the caret or after the selected block. */
 export function insertBlock(editor: Editor, html: string) {
   if (editor.removed) return;
   const block = getSelectedBlock(editor);
@@ -40,7 +40,7 @@ export function insertBlock(editor: Editor, html: string) {
   });
 }
 
-/** `markup` is the stored form of one widget, which is selected afterwards. */
+/** `markup` is the stored form of a widget, which is then selected. */
 export function replaceWidgetElement(editor: Editor, element: Element, markup: string) {
   editor.focus();
   editContent(getField(editor), () => {

@@ -1,4 +1,4 @@
-/** Keeps the text of a widget's editable regions in paragraphs, as the editor does for its own body. */
+/** Wraps the text in a widget's editable regions in paragraphs, as the editor does for its own body. */
 import type { Editor } from 'hugerte';
 import { BOOKMARK_SELECTOR, FILLER_LINE_BREAK } from '../../constants';
 import { isElement } from '../../regions';
@@ -13,11 +13,11 @@ function isInline(editor: Editor, node: Node): boolean {
   return node.nodeType === Node.TEXT_NODE;
 }
 
-/** White space between blocks starts no paragraph. */
+/** White space between blocks needs no paragraph. */
 const isBlank = (node: Node) =>
   node.nodeType === Node.TEXT_NODE && /^[ \t\r\n\uFEFF]*$/.test(node.nodeValue ?? '');
 
-/** Returns whether there were any. */
+/** Returns whether anything was wrapped. */
 function wrapInlineRuns(editor: Editor, region: Element): boolean {
   let hasWrapped = false;
   let paragraph: Element | undefined;
@@ -34,7 +34,7 @@ function wrapInlineRuns(editor: Editor, region: Element): boolean {
   return hasWrapped;
 }
 
-/** The same place, as one in the text, which stays valid when that gets a paragraph around it. */
+/** Converts a position to one inside a text node, which stays valid when the text is wrapped. */
 function toTextPoint(node: Node, offset: number): [Node, number] {
   const before = node.childNodes[offset - 1];
   const next = before ?? node.firstChild;
@@ -42,7 +42,7 @@ function toTextPoint(node: Node, offset: number): [Node, number] {
   return toTextPoint(next, before ? (next.nodeValue?.length ?? next.childNodes.length) : 0);
 }
 
-/** Moving a node collapses the ranges inside it. */
+/** Restores the selection, because moving a node collapses the ranges inside it. */
 function wrapKeepingSelection(editor: Editor, region: Element) {
   const { startContainer, startOffset, endContainer, endOffset } = editor.selection.getRng();
   const start = toTextPoint(startContainer, startOffset);

@@ -1,4 +1,4 @@
-/** Opens the add-widget menu for an editor, whose selection is the same again afterwards. */
+/** Opens the add-widget menu of an editor, and restores the selection afterwards. */
 import type { Editor } from 'hugerte';
 import { domUtil } from '~/foundation/app/domUtil';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
@@ -15,7 +15,7 @@ export function openWidgetMenu(editor: Editor) {
   open.add(editor);
   const block = getSelectedBlock(editor);
   const container = domUtil.createEl('div', null, null, null, document.body);
-  // After a choice the menu does not fade out: leaving, it would take the focus from the dialog that follows.
+  // Removed without fading out, because it would otherwise take the focus from the dialog that follows.
   const remove = () => {
     editor.off('remove', remove);
     open.delete(editor);

@@ -1,4 +1,4 @@
-/** Shows the sections bar in the last row of the editor's toolbar, and applies the layouts chosen there. */
+/** Renders the sections bar in the last row of the editor's toolbar, and applies the selected layouts. */
 import type { Editor } from 'hugerte';
 import { StyleSheetManager } from 'styled-components';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -15,7 +15,7 @@ import { getSelectedBlock, insertBlock, replaceWidgetElement, selectBlock } from
 import { getClassName, readPlacedWidget, WIDGET_SELECTOR } from './storageForm';
 
 const SECTION = getWidgetClassName('Section');
-/** The headings and captions of hero images, portfolios and accordions. */
+/** Headings and captions of hero images, portfolios and accordions. */
 const CAPTION =
   '[data-heading], [data-description], [data-panel-title], [data-panel-description], [data-title]';
 
@@ -25,7 +25,7 @@ function getLayouts(): SectionLayout[] {
   return FlagMgr.has(FeatureFlag.CONTENT_WIDGETS_BASIC_SET) ? ['100', '66-33'] : [];
 }
 
-/** A caption has no room for columns, so the section follows its widget. */
+/** A caption has no space for columns, so the section is inserted after its widget. */
 function leaveCaption(editor: Editor) {
   const region = getRegion(editor.selection.getNode());
   if (!region?.matches(CAPTION)) return;
@@ -50,7 +50,7 @@ async function applyLayout(editor: Editor, columnGridType: SectionLayout) {
   );
 }
 
-/** Returns the function that removes the bar. */
+/** Returns a function that removes the bar. */
 export function showSectionsBar(editor: Editor): () => void {
   const field = getField(editor);
   const rows = editor.getContainer().querySelectorAll('.tox-toolbar');
@@ -61,7 +61,7 @@ export function showSectionsBar(editor: Editor): () => void {
     { style: 'flex: 1;' },
     rows[rows.length - 1],
   );
-  // A click leaves the selection in the text, and the toolbar's own key handling would skip the bar.
+  // Keep the selection in the text on clicks, and bypass the toolbar's own key handling, which ignores the bar.
   container.addEventListener('mousedown', event => event.preventDefault());
   container.addEventListener('keydown', event => event.key === 'Escape' || event.stopPropagation());
 
@@ -71,7 +71,7 @@ export function showSectionsBar(editor: Editor): () => void {
   }));
   mount(
     container,
-    // The namespace wins over the editor's reset of everything inside its toolbar.
+    // The namespace gives the styles precedence over the editor's CSS reset for its toolbar.
     <StyleSheetManager namespace=":root .sections-bar">
       <BaseProviders>
         <SectionsEditorBar

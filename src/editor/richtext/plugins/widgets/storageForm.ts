@@ -1,6 +1,6 @@
 /**
- * Turns the live widgets of the editor back into the markup in which they are stored. A class writes defaults and drops
- * what it does not know, so a widget that has not changed becomes the box that it came from, which has its exact markup.
+ * Converts the editor's live widgets back to stored markup. Widget classes add defaults and drop unknown content, so an
+ * unchanged widget is instead replaced with its original box, which contains the exact markup.
  */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
@@ -21,17 +21,17 @@ const getValues = (element: Element): WidgetValues => readWidgetValues(element) 
 
 interface Origin {
   box: Element;
-  /** What the class writes for the widget while nobody has changed it. */
+  /** The code that the class writes for the unchanged widget. */
   codes: Set<string | undefined>;
 }
 
-/** By widget id, which undo brings back with the widget. */
+/** By widget id, which undo restores together with the widget. */
 const origins = new WeakMap<Editor, Map<string | null, Origin>>();
 
 const getOrigin = (editor: Editor, element: Element) =>
   origins.get(editor)?.get(element.getAttribute(ID_ATTRIBUTE));
 
-/** Inner widgets come first, so that a container finds stored markup in its regions. */
+/** Converts inner widgets first, so that outer ones find stored markup in their regions. */
 function convertDescendants(editor: Editor, root: Element) {
   for (const element of [...root.querySelectorAll(WIDGET_SELECTOR)].reverse()) {
     const code = editorWidgetClasses
@@ -49,12 +49,12 @@ export function convertWidgetsToCode(editor: Editor, html: string): string {
   if (!hasLiveWidgets(html)) return html;
   const root = parseInert(html);
   convertDescendants(editor, root);
-  // Some classes keep an empty region open with the editor's filler.
+  // Some classes insert the editor's line break to keep an empty region editable.
   for (const filler of root.querySelectorAll(`br[${editorMarkup.bogusAttribute}]`)) filler.remove();
   return root.innerHTML;
 }
 
-/** A widget in the editor as its class needs it, or nothing if the element is none. */
+/** Returns a widget of the editor in the form its class needs, or undefined if the element is not a widget. */
 export function readPlacedWidget(editor: Editor, element: Element) {
   const widget = editorWidgetClasses.get(getClassName(element));
   const wrapper = widget && parseInert(editor.serializer.serialize(element)).firstElementChild;
@@ -74,7 +74,10 @@ export function rememberOrigin(editor: Editor, element: Element, box: Element) {
   origins.set(editor, (origins.get(editor) ?? new Map()).set(element.getAttribute(ID_ATTRIBUTE), origin));
 }
 
-/** For a change inside a widget that is not the user's: a widget that was unchanged before still counts as unchanged. */
+/**
+ * Runs a change inside a widget that was not made by the user. If the widget was unchanged, it still counts as
+ * unchanged.
+ */
 export function withoutWidgetChange(editor: Editor, region: Element, change: () => void) {
   const element = region.closest(WIDGET_SELECTOR);
   const codes = element && getOrigin(editor, element)?.codes;

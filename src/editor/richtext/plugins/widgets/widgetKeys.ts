@@ -1,4 +1,7 @@
-/** The keys of a selected widget or block: Tab enters its menu, Up and Down go to its neighbours, and with Alt move it. */
+/**
+ * Keyboard control of selected widgets and blocks: Tab enters the menu, Up and Down select the neighbours, and Alt+Up
+ * and Alt+Down move the block.
+ */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { MENU_BUTTON_SELECTOR } from '../../constants';
@@ -11,20 +14,20 @@ import { selectBlock } from './insertBlock';
 
 const steps: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
 
-/** Without those of the widgets inside it. */
+/** Excludes the buttons of nested widgets. */
 const getButtons = (block: Element) =>
   [...block.querySelectorAll<HTMLElement>(MENU_BUTTON_SELECTOR)].filter(
     button => getBlock(button) === block && button.offsetParent,
   );
 
-/** The browser finds no place for the caret in a region that begins with a block. */
+/** Browsers cannot place the caret in a region that starts with a block. */
 function enterRegion(editor: Editor, region: HTMLElement) {
   region.focus();
   moveCaretToEdge(editor, region, true);
   editor.nodeChanged();
 }
 
-/** To the next button of the menu, and then into the block's own text. Returns whether there was any. */
+/** Focuses the next button of the menu, and after the last one the block's own text. Returns whether there was any. */
 function focusNext(editor: Editor, block: Element, button?: HTMLElement): boolean {
   const region = block.querySelector<HTMLElement>('[contenteditable="true"]');
   if (button) button.focus();
@@ -50,7 +53,7 @@ function onMenuKey(editor: Editor, { key, shiftKey, altKey }: KeyboardEvent, but
   return true;
 }
 
-/** Past its neighbour; at the end of a column, out of the section. */
+/** Moves the block past its neighbour or, at the end of a column, out of the section. */
 function moveBlock(editor: Editor, block: Element, isUp: boolean) {
   const parent = block.parentElement ?? editor.getBody();
   const siblings = getContentChildren(parent);
@@ -63,7 +66,9 @@ function moveBlock(editor: Editor, block: Element, isUp: boolean) {
   });
 }
 
-/** The editor's own Up and Down do not get past a helper line. Returns whether a block lay in that direction. */
+/**
+ * The editor's own handling of Up and Down stops at helper lines. Returns whether there was a block in that direction.
+ */
 function selectAdjacentBlock(editor: Editor, from: Element, isUp: boolean): boolean {
   const direction = isUp ? 'previousElementSibling' : 'nextElementSibling';
   let next = from[direction];
@@ -88,7 +93,7 @@ function onBlockKey(editor: Editor, { key, shiftKey, altKey }: KeyboardEvent): b
   return key === 'Tab' && focusNext(editor, block, getButtons(block)[0]);
 }
 
-/** Captured, because the editor takes every key for one that is meant for the selection. */
+/** In the capture phase, because the editor would apply every key to the selection. */
 export function bindWidgetKeys(editor: Editor) {
   editor.getDoc().addEventListener(
     'keydown',

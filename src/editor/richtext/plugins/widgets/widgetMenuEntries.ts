@@ -1,4 +1,4 @@
-/** What the add-widget menu offers, by content mode and feature flags. */
+/** The entries of the add-widget menu, depending on content mode and feature flags. */
 import type { Editor } from 'hugerte';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -15,7 +15,7 @@ import { getWidgetClassName } from './editorWidgetClasses';
 import { insertBlock } from './insertBlock';
 import { openWidgetClass } from './widgetOperations';
 
-/** In the order of the menu: the class that each type opens, and the kind of quick links. */
+/** In menu order: the widget class that each entry opens and, for quick links, their type. */
 const widgetTypes = {
   'static-content': ['StaticContent'],
   'hero-image': ['HeroImage'],

@@ -1,4 +1,4 @@
-/** What can be done with a widget in the content: edit it, put it on a card and delete it. */
+/** Operations on widgets in the content: edit, toggle the card, and delete. */
 import type { Editor } from 'hugerte';
 import type { WidgetDialogOptions } from '~/content/widgets/ContentWidget';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -16,7 +16,7 @@ const findWidgetElement = (editor: Editor, id: string | null) =>
 const SPINNER_DELAY = 300;
 const opening = new WeakSet<Editor>();
 
-/** A dialog holds the widget as it was when it was asked for, so the editor waits while the dialog loads. */
+/** Blocks the editor while a dialog is loading, because the dialog uses the widget's values from before. */
 async function waitForDialog(editor: Editor, open: () => unknown) {
   if (opening.has(editor)) return;
   opening.add(editor);
@@ -49,11 +49,11 @@ async function openWidgetEditDialog(editor: Editor, element: Element, options?: 
   );
 }
 
-/** Edits the selected widget if it is of this class, else adds a new one. */
+/** Edits the selected widget if it has this class, otherwise adds a new one. */
 export async function openWidgetClass(editor: Editor, name: string, options?: WidgetDialogOptions) {
   const selected = getSelectedBlock(editor);
   if (selected && getClassName(selected) === name) return openWidgetEditDialog(editor, selected, options);
-  // The dialog cannot return the focus by itself when it went to the spinner.
+  // The dialog cannot restore the focus itself if the focus was on the spinner.
   const onClose = () => selectBlock(editor, getSelectedBlock(editor));
   await waitForDialog(editor, async () => {
     const widget = await loadEditorWidget(name);
@@ -74,7 +74,9 @@ function runOperation(editor: Editor, operation: string | null, element: Element
   else if (operation === 'delete') getField(editor).confirmSelectionDeleteDialog(element);
 }
 
-/** Delegated, because undo builds the widgets anew; captured, because the editor swallows clicks on inner blocks. */
+/**
+ * Delegated, because undo creates widgets again; in the capture phase, because the editor stops clicks on inner blocks.
+ */
 export function bindWidgetOperations(editor: Editor) {
   const listen = (type: 'click' | 'dblclick', handler: (event: MouseEvent, target: Element) => void) =>
     editor
@@ -90,13 +92,13 @@ export function bindWidgetOperations(editor: Editor) {
     const element = button && findWidgetElement(editor, button.getAttribute('data-target-widget-id'));
     if (!element) return;
     swallow(event);
-    // The second click of a double click would repeat the operation.
+    // Ignores the second click of a double click.
     if (event.detail < 2) runOperation(editor, button.getAttribute('data-operation-type'), element);
   });
   listen('dblclick', (event, target) => {
     const block = getBlock(target);
     const element = target.closest(WIDGET_SELECTOR);
-    // Frozen parts of a widget are blocks, too; a block in one of its editable regions is not part of it.
+    // Non-editable parts of a widget are blocks, too. A block in one of its editable regions is not part of it.
     const isOwn = block && (block === element || getBlock(block.parentElement) === element);
     if (!element || !isOwn || target.closest('[data-operation-type]')) return;
     swallow(event);
