@@ -1,4 +1,4 @@
-/** Loads the number of users who can see a channel, once for all reach rings below it. Needs `AppProviders`. */
+/** Loads the number of users who can see a channel once for all reach charts below it. Needs `AppProviders`. */
 import { createContext, type ReactNode, useMemo } from 'react';
 import { useAccessorCount } from './useFigure';
 

@@ -1,4 +1,7 @@
-/** A ring whose segments run clockwise from the top. It is decoration: its owner states the figures as text. */
+/**
+ * A ring chart whose segments start at the top and run clockwise. It is hidden from screen readers, so its owner must
+ * also show the figures as text.
+ */
 import { keyframes, styled } from 'styled-components';
 import { ThemeColors } from '~/ui/theme/palette';
 
@@ -6,7 +9,7 @@ interface DonutChartProps {
   data: { value: number; color: string }[];
   width?: number;
   height?: number;
-  /** In percent of the radius. */
+  /** Percentage of the radius. */
   strokeWidth?: number;
   /** The value that fills the whole ring. */
   total?: number;
@@ -43,7 +46,7 @@ export function DonutChart({
       <circle {...ring} stroke={background} />
       {segments.map(
         ({ start, length, color }) =>
-          // An empty segment would still show its rounded ends as a dot.
+          // The rounded ends of an empty segment would be visible as a dot.
           length > 0 && (
             <circle
               key={start}

@@ -1,4 +1,4 @@
-/** A small ring for the share of a channel's users who have seen a post, with the numbers in a tooltip. */
+/** A small ring chart with the percentage of a channel's users who have seen a post, and the numbers in a tooltip. */
 import { type ReactNode, use } from 'react';
 import { styled } from 'styled-components';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
@@ -10,7 +10,7 @@ import { useFigure } from './useFigure';
 
 interface DonutReachProps {
   postId: string;
-  /** Loaded when it is not given. */
+  /** Loaded if undefined. */
   visitorCount?: number;
   width?: number;
   height?: number;

@@ -1,4 +1,4 @@
-/** The statistics of one post: a page above the others on mobile devices, a dialog on desktops. */
+/** The statistics of a post: an overlay on mobile devices, a dialog on desktops. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
@@ -38,7 +38,7 @@ class StatisticsPage implements Page {
   private details?: HTMLElement;
   private chartSize?: ResizeObserver;
 
-  /** The name by which the navigation knows it. */
+  /** The router expects this name. */
   get isOverlay() {
     return this.asOverlay;
   }
@@ -97,7 +97,7 @@ class StatisticsPage implements Page {
     this.dialog = dialog;
   }
 
-  /** Aborts the running request and empties the page. */
+  /** Aborts the running request and clears the page. */
   private clear() {
     this.request?.abort();
     this.chartSize?.disconnect();
@@ -143,7 +143,7 @@ class StatisticsPage implements Page {
       />,
     );
     scroller.replaceChildren(chart, this.details);
-    // The page may not be on the screen yet, and a phone can be turned.
+    // The page may not be visible yet, and phones can be rotated.
     this.chartSize = new ResizeObserver(() => placeLabels(chart));
     this.chartSize.observe(chart);
     this.dialog?.recalcPos();

@@ -1,4 +1,4 @@
-/** The sections below a post's bar chart: its reach, and who acknowledged and liked it. */
+/** The sections below a post's bar chart: reach, acknowledgements and likes. */
 import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -38,7 +38,7 @@ export function StatisticsDetails({ postId, channelId, statistics, onShowUsers }
   );
 }
 
-/** Shows a loader until it has children. */
+/** Shows a loading indicator until it has children. */
 const Section = ({ type, title, children }: { type: string; title: string; children?: ReactNode }) => (
   <SectionStyled data-statistics-type={type}>
     <h4 aria-level={2}>{title}</h4>

@@ -1,4 +1,4 @@
-/** The large ring of a statistics section, with a label or an icon in its centre and a caption below. */
+/** The large ring chart of a statistics section, with a label or icon in the centre and a caption below. */
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { getReadableShade } from '~/ui/theme/colors';

@@ -32,7 +32,7 @@ export function renderBarChart(statistics: PostStatistics): HTMLElement {
   return chart;
 }
 
-/** Moves each label that has no room behind its fill into the fill. The chart must be in the page. */
+/** Moves labels that do not fit next to their bar into the bar. The chart must already be in the page. */
 export function placeLabels(chart: HTMLElement) {
   for (const label of chart.querySelectorAll<HTMLElement>('.label')) {
     const offset = Number(label.dataset.offsetRight);

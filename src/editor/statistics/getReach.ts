@@ -1,4 +1,4 @@
-/** The share of a channel's users who have seen a post, in whole percent, rounded up. */
+/** Returns the percentage of a channel's users who have seen a post, rounded up. */
 export const getReach = (visitors: number, accessorCount: number) =>
-  // Multiplied first: 7 / 100 * 100 is slightly more than 7.
+  // Multiply first, because 7 / 100 * 100 is slightly more than 7.
   accessorCount ? Math.ceil((visitors * 100) / accessorCount) : 0;

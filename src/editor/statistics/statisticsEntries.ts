@@ -1,4 +1,4 @@
-/** The figures that the statistics of a post show, in their order. */
+/** The figures in a post's statistics, in display order. */
 import type { Post, PostStats } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 

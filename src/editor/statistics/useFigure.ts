@@ -1,4 +1,4 @@
-/** Loads a figure for as long as a component shows it: always fresh, and aborted when the component goes away. */
+/** Loads a figure each time a component shows it, and aborts the request when the component is unmounted. */
 import { useQuery } from '@tanstack/react-query';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 
@@ -13,7 +13,7 @@ export const useFigure = <T>(key: unknown[], load: (signal: AbortSignal) => Prom
     refetchOnWindowFocus: false,
   });
 
-/** How many users can see the channel. */
+/** Number of users who can see the channel. */
 export const useAccessorCount = (channelId: string) =>
   useFigure(['accessors', channelId], signal =>
     new InstallationsApi().getNewsChannelAccessorCount(channelId, signal),

@@ -1,4 +1,4 @@
-/** The editing side's helpers under their one global name. Code of this app imports the single files instead. */
+/** The editor's helpers as a global object, for external code. The app itself imports the individual files. */
 import { zura } from '~/foundation/app/zura';
 import * as bulk from './bulk';
 import * as contents from './contents';

@@ -1,4 +1,4 @@
-/** Detects that somebody else saved the content being edited, and builds the parts of the dialogs that say so. */
+/** Detects that somebody else has saved the edited content, and builds the contents of the related dialogs. */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Installation, Post } from '~/foundation/server/records';
 import { sanitize } from '~/ui/util/ui/html';
@@ -55,7 +55,7 @@ export const outdatedContentDialogSaveItems = (): DialogItem[] => [
   { id: 'save', classes: ['action-save'], text: we.i18n.get('editor.outdated.confirm.action.save') },
 ];
 
-/** Turns a select dialog with the save items into an explanation above a row of buttons. */
+/** Converts a select dialog with the save options to an explanation with a row of buttons. */
 export function outdatedContentDialogSavePostRender({ widget }: { widget: HTMLElement }) {
   widget.querySelector('h3')?.after(outdatedContentDialogContent(true));
   widget.querySelector('.ma-list')?.classList.replace('ma-list', 'ma-list-buttons');

@@ -1,4 +1,4 @@
-/** Helpers around the embedded rich-text editor: scrolling, bookmarks, undo levels and content blocks. */
+/** Helpers for the embedded rich-text editor: scrolling, bookmarks, undo levels and content blocks. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { isAdminPanel } from '~/foundation/server/session/frontEnd';
@@ -6,7 +6,7 @@ import { scrollToPosition } from '~/ui/util/ui/scrolling';
 import { BOOKMARK_SELECTOR } from '../richtext/constants';
 import { getContentBlocksState, getField } from '../richtext/editorOptions';
 
-/** Space that is kept between a node and the toolbar or the end of the viewport. */
+/** In px. Minimum distance of a node from the toolbar and the end of the viewport. */
 const MARGIN = 100;
 
 export const computeToolbarHeight = () =>
@@ -16,7 +16,7 @@ export function scrollToSelection(editor: Editor | null | undefined, alignTop = 
   if (editor?.selection) scrollToNode(editor.iframeElement, editor.selection.getNode(), alignTop);
 }
 
-/** The caret beside a block is an element of its own; the block is what has to be visible. */
+/** The caret next to a block is a separate element. Returns the block, which must be visible. */
 function resolveCaret(node: Element): Element | null {
   const side = node.getAttribute('data-mce-caret');
   if (!side) return node;
@@ -48,7 +48,7 @@ export function scrollToNode(
   else scrollToPosition(scroller, position + (alignTop ? up : Math.max(0, Math.min(down, up))));
 }
 
-/** A bookmark of the selection whose markers never reach the stored content. */
+/** Creates a bookmark of the selection whose markers are excluded from the stored content. */
 export function createBookmark(editor: Editor) {
   const bookmark = editor.selection.getBookmark();
   if (!('id' in bookmark)) return bookmark;
@@ -66,14 +66,14 @@ interface UndoLevel {
 export const getUndoLevelContent = (level?: UndoLevel | null): string =>
   (level?.type === 'fragmented' ? level.fragments?.join('') : level?.content) ?? '';
 
-/** Counts the content blocks that are rendering; while any is, blocks add no undo levels of their own. */
+/** Counts the content blocks that are currently rendering. Until all have finished, blocks add no undo levels. */
 export function updateContentBlocksRenderingCounter(step: number, editor?: Editor | null) {
   if (!editor) return;
   const state = getContentBlocksState(editor);
   state.renderingCounter = Math.max(0, state.renderingCounter + Math.sign(step));
 }
 
-/** Inside an editor the user is asked first. */
+/** Inside an editor, the user has to confirm. */
 export function removeElementOnConfirm(element: Element, editor?: Editor | null) {
   if (editor) getField(editor).confirmSelectionDeleteDialog(element);
   else element.remove();

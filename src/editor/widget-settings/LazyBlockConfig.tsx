@@ -1,4 +1,4 @@
-/** The content of a block's settings modal. If its code cannot be loaded, the modal closes and says so. */
+/** The content of a block's settings modal. If its code cannot be loaded, the modal closes and an error is shown. */
 import { type ComponentType, useEffect, useState } from 'react';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { BlockConfigLoader } from './blockDialogs';

@@ -1,4 +1,4 @@
-/** The settings entry of each content block, by the block's tag name. Each loads when it is first opened. */
+/** The settings dialogs of content blocks, keyed by tag name. Each is loaded when it is first opened. */
 import type { ComponentType } from 'react';
 import { accordionBlockName } from '~/content/blocks/accordion/accordionPanels';
 import { embeddedBlockName } from '~/content/blocks/embedded/embeddedProps';

@@ -1,4 +1,4 @@
-/** Gives widgets and blocks their menus and settings dialogs. Only the menu loads with this module. */
+/** Registers the menus and settings dialogs of widgets and blocks. Only the menu is loaded with this module. */
 import { ContentBlockUtil } from '~/content/blocks/ContentBlockUtil';
 import { setWidgetSettings } from '~/content/widgetSettings';
 import { getShortType } from '~/content/widgets/widgetMarkup';
@@ -8,7 +8,7 @@ import { LazyBlockConfig } from './LazyBlockConfig';
 import { renderWidgetOverlayMenu } from './overlayMenu/WidgetOverlayMenu';
 import { widgetDialogs } from './widgetDialogs';
 
-/** Belongs into the editor's frame. */
+/** Must be inserted into the editor's frame. */
 export { default as overlayMenuStyles } from './overlayMenu/widgetOverlayMenu.css?inline';
 
 export const openAnimationModal = (onSubmit: (type: string) => void, type?: string, onCancel?: () => void) =>
@@ -23,7 +23,7 @@ export const openPersonalizationModal = (onInsert: (placeholder: string) => void
     reportLoadFailure,
   );
 
-/** External blocks bring a schema in place of a dialog. */
+/** External blocks have a schema instead of a dialog. */
 const loadSchemaForm = async () => (await import('./schemaForm/ExternalBlockConfig')).ExternalBlockConfig;
 
 export function installWidgetSettings() {

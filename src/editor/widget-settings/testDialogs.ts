@@ -1,4 +1,4 @@
-/** For tests: opens settings dialogs and operates them by their accessible names. */
+/** For unit tests: opens settings dialogs and operates them through their accessible names. */
 import { afterEach, vi } from 'vitest';
 import { renderContent } from '~/content/testContent';
 import { loadWidgetClass } from '~/content/widgets/widgetCatalogue';
@@ -11,7 +11,7 @@ afterEach(() => {
   for (const container of document.querySelectorAll('[id*="config-modal"]')) unmount(container);
 });
 
-/** Validation and the effects after it take a few turns. */
+/** Validation and its effects take several event-loop turns. */
 async function settle(action: () => unknown) {
   await action();
   for (let turn = 0; turn < 5; turn++) await new Promise(resolve => setTimeout(resolve));
@@ -42,7 +42,9 @@ export const fill = (name: string, text: string, index = 0) =>
 export const getErrors = () =>
   [...document.querySelectorAll('form [role="alert"]')].map(line => line.textContent);
 
-/** Call `setUpApp` first. Without `stored` the dialog is that of a new widget. `save` presses OK and returns the result. */
+/**
+ * Call `setUpApp` first. Without `stored`, opens the dialog of a new widget. `save` clicks OK and returns the result.
+ */
 export async function openWidgetDialog(type: string, stored?: string) {
   installWidgetSettings();
   const wrapper = stored

@@ -1,4 +1,4 @@
-/** The settings dialog of each widget, by the widget's short type. Each loads when it is first opened. */
+/** The settings dialogs of widgets, keyed by the widget's short type. Each is loaded when it is first opened. */
 import type { WidgetDialogRequest } from '~/content/widgetSettings';
 import type { WidgetDialog } from './common/WidgetDialog';
 import type { WidgetSettingsValues } from './common/WidgetSettingsValues';

@@ -1,4 +1,7 @@
-/** The confirmation of a bulk operation. It stays open after a failure, and a retry sends only what is still missing. */
+/**
+ * The confirmation dialog of a bulk operation. It stays open after an error, and a retry sends only the failed
+ * requests.
+ */
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogOptions } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -11,9 +14,9 @@ interface BulkDialogOptions extends DialogOptions {
   posts: BulkPost[];
   loadingText: string;
   doneText: string;
-  /** Runs before the requests; a falsy result or a failure closes the dialog. */
+  /** Called before the requests. A falsy result or an error closes the dialog. */
   beforeAction?: () => unknown;
-  /** Where the posts go. A retry with another target sends all of them again. */
+  /** The target of the operation. If it has changed, a retry sends all posts again. */
   getTarget?: () => string;
   send(post: BulkPost, target: string): PromiseLike<unknown>;
   onDone(target: string): void;
@@ -53,7 +56,7 @@ export class BulkDialog {
     this.isRunning = false;
     setBtnLoading(this.okButton, false);
     if (failure) {
-      // While it was disabled, the button lost the focus.
+      // The button lost the focus while it was disabled.
       if (!this.isCancelled) this.okButton?.focus();
       onFailure?.(failure.reason);
       return defaultOnError(failure.reason);

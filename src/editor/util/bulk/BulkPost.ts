@@ -1,10 +1,10 @@
-/** Posts and channels as the bulk operations read them. */
+/** The fields of posts and channels that bulk operations use. */
 import type { Channel, Post } from '~/foundation/server/records';
 
 export type BulkPost = Pick<Post, 'id'> & Partial<Omit<Post, 'channel'>>;
 export type BulkChannel = Partial<Pick<Channel, 'id' | 'contentType' | 'notificationChannelsAllowed'>>;
 
-/** A selection may have gaps. */
+/** The selection can contain empty entries. */
 export type PostSelection = readonly (BulkPost | null | undefined)[] | null | undefined;
 
 export const getSelectedPosts = (selection: PostSelection): BulkPost[] =>

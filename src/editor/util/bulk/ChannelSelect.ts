@@ -1,4 +1,7 @@
-/** The choice of the channel to which posts are copied or moved: those of the same type that the user administers. */
+/**
+ * The select for the channel to which posts are copied or moved. Lists channels of the same type that the user
+ * administers.
+ */
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Installation } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';
@@ -22,7 +25,7 @@ export class ChannelSelect {
 
   isPublic = (id: string) => !!this.channels.find(channel => channel.id === id)?.visibleInPublicArea;
 
-  /** Resolves with whether there is a channel to choose. */
+  /** Resolves to whether there are channels to choose from. */
   async load(current: BulkChannel, listsCurrent: boolean): Promise<boolean> {
     try {
       const installations = (await trovane.spaceMgr?.getInstallations('news'))?.data ?? [];

@@ -1,4 +1,4 @@
-/** Deletes several posts. Where the backend keeps a trash, the dialog says so; the requests are the same. */
+/** Deletes several posts. If the backend has a trash, only the dialog's texts differ, not the requests. */
 import { BulkDialog } from './BulkDialog';
 import { getSelectedPosts, type PostSelection } from './BulkPost';
 
@@ -20,7 +20,7 @@ const getTrashTexts = (isSingle: boolean) => ({
   doneText: we.i18n.get('trash.done'),
 });
 
-/** The callback also runs after a failure, with the error: some posts may be gone. */
+/** `onDone` is also called after an error, with that error, because some posts may have been deleted. */
 export function deletePosts(selection: PostSelection, onDone?: (error?: unknown) => void) {
   const posts = getSelectedPosts(selection);
   if (!posts.length) return;

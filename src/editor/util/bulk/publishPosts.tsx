@@ -9,7 +9,7 @@ import { type BulkChannel, getSelectedPosts, type PostSelection } from './BulkPo
 
 interface NotificationChoice {
   notificationChannels: string;
-  /** Completes "All readers of the channel will be notified …". */
+  /** Inserted into "All readers of the channel will be notified …". */
   how: string;
 }
 
@@ -23,7 +23,7 @@ function getNotificationChoice(channel: BulkChannel): NotificationChoice | undef
   return undefined;
 }
 
-/** Returns the element that holds the switch. */
+/** Returns the element that contains the switch. */
 function renderNotificationChoice(content: HTMLElement, how: string, onToggle: (isOn: boolean) => void) {
   const hint = createTextEl('p', 'notification-hint', we.i18n.get('posts.publish.text.notify', how));
   const caption = we.i18n.get('posts.publish.text.notify.send');
@@ -89,7 +89,7 @@ export function publishPosts(selection: PostSelection, channel?: BulkChannel | n
   });
 }
 
-/** The callback also runs after a failure, with the error: some posts may have changed. */
+/** `onDone` is also called after an error, with that error, because some posts may have been changed. */
 export function unpublishPosts(selection: PostSelection, onDone?: (error?: unknown) => void) {
   const given = getSelectedPosts(selection);
   if (!given.length) return;

@@ -1,4 +1,4 @@
-/** Copies or moves several posts to a channel that the editor chooses. */
+/** Copies or moves several posts to another channel. */
 import { createTextEl } from '~/ui/util/elements';
 import { BulkDialog } from './BulkDialog';
 import { type BulkChannel, type BulkPost, getSelectedPosts, type PostSelection } from './BulkPost';
@@ -25,7 +25,7 @@ const getMoveTexts = (isSingle: boolean) => ({
 export const openChannelAdministration = (channelID: string) =>
   void NavigationMgr.goTo(`/admin/plugin/news/${channelID}/`, { ignoreHasChanged: true });
 
-/** A direct link belongs to the original, and works only for posts in the public area. */
+/** Direct links lead to the original, and only work for posts in the public area. */
 function createCopy(post: BulkPost, channel: BulkChannel, isTargetPublic: boolean) {
   const { acknowledgingEnabled, channelID, commentingEnabled, contents, highlighted, likingEnabled } = post;
   const isDirect = !!post.sharingURLs?.default?.includes(`${channel.contentType?.slice(0, -1)}/${post.id}`);

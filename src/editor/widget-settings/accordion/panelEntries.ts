@@ -1,11 +1,11 @@
-/** An accordion's panels as the dialog lists them. A title is stored as markup and edited as plain text. */
+/** Converts an accordion's panels for the dialog. Titles are stored as markup and edited as plain text. */
 import { nanoid } from 'nanoid';
 import type { AccordionPanel } from '~/content/blocks/accordion/accordionPanels';
 import { fromEditedText, toEditedText } from '../common/editedText';
 import type { ListEntry } from '../fields/useListField';
 
 export interface PanelEntry extends ListEntry, AccordionPanel {
-  /** Written back with its formatting as long as `title` is still its text. */
+  /** Saved again with its formatting, as long as its text still equals `title`. */
   storedTitle?: string;
 }
 

@@ -1,4 +1,4 @@
-/** Picks the celebration that an animation block plays. */
+/** Lets the editor choose the animation of an animation block. */
 import { animationTypes, normalizeType } from '~/content/blocks/animation/AnimationType';
 import { renderConfigModal } from '../common/renderConfigModal';
 import { SelectField } from '../fields/SelectField';

@@ -15,12 +15,12 @@ import { ConfigSection } from '../layout/ConfigSection';
 import { FieldColumns } from '../layout/frame';
 
 export interface ButtonConfigValues extends WidgetSettingsValues {
-  /** May hold formatting. */
+  /** Can contain formatting. */
   label: string;
   targetType: LinkTargetType;
   /** Without "mailto:" or "tel:". */
   targetUrl: string;
-  /** Absent colours follow the branding. */
+  /** Undefined colours use the branch's branding. */
   bgColor?: string;
   textColor?: string;
 }

@@ -6,7 +6,7 @@ import { ButtonConfigDialog, type ButtonConfigValues } from './ButtonConfigDialo
 
 export const buttonWidgetDialog: WidgetDialog<ButtonConfigValues> = {
   Dialog: ButtonConfigDialog,
-  // The wrapper's style holds the alignment.
+  // The alignment is stored in the wrapper's style.
   keepsWrapperContent: true,
   toWidgetValues: ({ label, targetType, targetUrl, bgColor, textColor }) => ({
     label: fromFieldText(label),

@@ -1,4 +1,7 @@
-/** Joins a content block to its settings dialog: reads the element, and writes the result in one undo step. */
+/**
+ * Connects a content block with its settings dialog: reads the values from the element, and writes the result in a
+ * single undo step.
+ */
 import type { Editor } from 'hugerte';
 import { type ComponentType, useEffect, useState } from 'react';
 import type { ContentBlockElement } from '~/content/blocks/ContentBlockElement';
@@ -8,7 +11,7 @@ import { toStoredSettings, type WidgetSettingsValues } from './WidgetSettingsVal
 import { type BlockContent, writeBlock } from './writeBlock';
 
 export interface BlockConfigProps {
-  /** Absent for a new block, which is inserted at the cursor. */
+  /** Undefined for a new block, which is inserted at the caret. */
   block?: ContentBlockElement;
   editor?: Editor;
   closeModal: () => void;
@@ -17,7 +20,7 @@ export interface BlockConfigProps {
 export interface BlockDialog<Values extends WidgetSettingsValues> {
   blockName: string;
   Dialog: ComponentType<ConfigDialogProps<Values>>;
-  /** The block's own values; the common ones are read for it. */
+  /** Returns the block's own values. The common ones are read automatically. */
   readValues(block: ContentBlockElement, editor?: Editor): Partial<Values> | Promise<Partial<Values>>;
   toBlockContent(values: Values): BlockContent;
 }

@@ -1,9 +1,11 @@
-/** A translated text with elements in it: "<0/>" stands for the first slot, "<0>…</0>" puts text inside it. */
+/**
+ * Renders a translated text with embedded elements: "<0/>" is replaced by the first slot, "<0>…</0>" wraps text in it.
+ */
 import { cloneElement, createElement, Fragment, type ReactElement, type ReactNode } from 'react';
 
 interface MessageProps {
   text: string;
-  /** An empty slot without an element is a line break. */
+  /** "<0/>" without a matching slot is a line break. */
   slots?: ReactElement[];
 }
 

@@ -1,4 +1,6 @@
-/** Joins a widget class to its settings dialog: opens the dialog and turns its result into the widget's markup. */
+/**
+ * Connects a widget class with its settings dialog: opens the dialog and converts its result to the widget's markup.
+ */
 import type { ComponentType } from 'react';
 import type { WidgetDialogRequest } from '~/content/widgetSettings';
 import type { ConfigDialogProps } from '../form/ConfigDialog';
@@ -7,11 +9,11 @@ import { toStoredSettings, type WidgetSettingsValues } from './WidgetSettingsVal
 
 export interface WidgetDialog<Values extends WidgetSettingsValues> {
   Dialog: ComponentType<ConfigDialogProps<Values> & { request: WidgetDialogRequest }>;
-  /** Initial values that the widget class does not prepare, such as options loaded by id. */
+  /** Returns initial values that the widget class does not provide, such as options loaded by id. */
   prepareValues?(request: WidgetDialogRequest): Partial<Values> | Promise<Partial<Values>>;
-  /** The widget's own values for its `getCode`, laid over the initial and the common ones. */
+  /** Returns the widget's own values for `getCode`. They override the initial and the common values. */
   toWidgetValues(values: Values, request: WidgetDialogRequest): object;
-  /** `getCode` also gets the current wrapper, to keep what is edited in place. */
+  /** Also passes the current wrapper to `getCode`, to keep texts edited in place. */
   keepsWrapperContent?: boolean;
 }
 

@@ -1,4 +1,4 @@
-/** The settings that every widget and block has: its title, and on which devices and for which groups it shows. */
+/** Settings that all widgets and blocks have: title, and visibility by device and group. */
 import { array, boolean, string } from 'yup';
 import {
   type DeviceSwitches,
@@ -35,7 +35,7 @@ export const widgetSettingsSchema = {
   groupVisibilityType: string().oneOf(Object.values(GroupVisibilityType)),
 };
 
-/** The common settings as markup stores them. */
+/** Converts the common settings to their stored form. */
 export const toStoredSettings = (values: WidgetSettingsValues) => ({
   widgetTitle: values.widgetTitle,
   deviceVisibility: toDeviceVisibility(values),

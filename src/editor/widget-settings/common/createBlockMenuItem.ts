@@ -1,4 +1,7 @@
-/** An entry of the add-widget menu that opens the dialog of a new block. The dialog loads on the first click. */
+/**
+ * Creates an entry of the add-widget menu that opens the dialog of a new block. The dialog is loaded on the first
+ * click.
+ */
 import type { ReactNode } from 'react';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { WidgetMenuItem } from '../../bar/WidgetMenuItem';

@@ -1,4 +1,4 @@
-/** Titles that are stored as markup and edited as plain text. */
+/** Converts titles that are stored as markup but edited as plain text. */
 import { createTextEl } from '~/ui/util/elements';
 import { parseInert } from '~/ui/util/inertHtml';
 
@@ -8,6 +8,6 @@ export function toEditedText(html = '') {
   return root.textContent.replace(/[ \t\r\n]+/g, ' ').trim();
 }
 
-/** The stored markup keeps its formatting as long as its text is unchanged. */
+/** Returns the stored markup, including its formatting, if its text is unchanged. */
 export const fromEditedText = (text = '', storedHTML?: string) =>
   text === toEditedText(storedHTML) ? storedHTML : createTextEl('div', '', text).innerHTML;

@@ -1,9 +1,9 @@
-/** The texts of the settings dialogs: English message ids, which each dialog maps to keys of the text bundles. */
+/** Texts of the settings dialogs: English message ids, which each dialog maps to keys of the text bundles. */
 
 /** Name a map `…Messages`: the build checks that the keys in such maps exist. */
 type MessageMap<Id extends string = string> = Record<Id, string>;
 
-/** `args` fill "{0}", "{1}" …; element slots such as "<0/>" are filled by `Message`. */
+/** `args` replace "{0}", "{1}" …; element slots such as "<0/>" are replaced by `Message`. */
 export type Translator<Id extends string = string> = (id: Id, args?: unknown) => string;
 
 export const createTranslator =

@@ -1,4 +1,4 @@
-/** Loads the options of the dialogs' selects, page by page: groups, news pages and news channels. */
+/** Loads options for the dialogs' selects page by page: groups, news pages and news channels. */
 import type { Channel, EntityList } from '~/foundation/server/records';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
@@ -19,13 +19,13 @@ export interface ChannelOption extends LabeledOption {
 export interface PagedOptions<Option> {
   options: Option[];
   hasMore: boolean;
-  /** How many entries the server sent for this page, including those that did not become options. */
+  /** Number of entries that the server sent for this page, including those that did not become options. */
   received?: number;
-  /** From a loader that never rejects. */
+  /** Set by loaders that never reject. */
   hasFailed?: boolean;
 }
 
-/** `offset` is the number of entries that the server has sent for this search so far. */
+/** `offset` is the number of entries that the server has sent so far for this search. */
 export type OptionLoader<Option> = (
   search: string,
   loaded: readonly Option[],

@@ -1,4 +1,4 @@
-/** Opens a settings dialog in a modal. Each kind of dialog has one container in the page, which stays. */
+/** Opens a settings dialog in a modal. Each type of dialog has a single container, which stays in the page. */
 import { nanoid } from 'nanoid';
 import type { ReactNode } from 'react';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -18,7 +18,7 @@ export function renderConfigModal(
     safeUnmount(container);
     onAfterClose?.();
   };
-  // The key replaces a modal that is still closing in this container.
+  // A new key replaces a modal that is still closing in this container.
   mount(
     container,
     <AppProviders key={nanoid()}>

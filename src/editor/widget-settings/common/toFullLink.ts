@@ -1,4 +1,4 @@
-/** The URL for a link target that was typed without choosing its kind. */
+/** Returns the URL of a typed link target and detects its type. */
 import { getLinkTargetType, toLinkHref } from '~/foundation/state/links/linkTarget';
 
 const EMAIL_ADDRESS = /^[^\s@:/]+@[^\s@:/]+$/;

@@ -1,4 +1,4 @@
-/** Writes a block's settings into the editor's document as one undo step. */
+/** Writes a block's settings to the editor's content in a single undo step. */
 import type { Editor } from 'hugerte';
 import type { ContentBlockElement } from '~/content/blocks/ContentBlockElement';
 import { ContentBlockUtil } from '~/content/blocks/ContentBlockUtil';
@@ -7,7 +7,7 @@ import { parseInert } from '~/ui/util/inertHtml';
 import { insertBlock, selectBlock } from '../../richtext/plugins/widgets/insertBlock';
 
 export interface BlockContent {
-  /** An empty or absent value removes the attribute; attributes that are not named stay. */
+  /** An empty value removes the attribute. Attributes that are not listed are kept. */
   attributes?: Record<string, string | undefined>;
   /** Sanitised markup. */
   html?: string;
@@ -27,7 +27,7 @@ function copyBlock(block: ContentBlockElement) {
   return copy;
 }
 
-/** `target` is the block to replace, or the tag name of a new block to insert at the cursor. */
+/** `target` is the block to replace, or the tag name of a new block to insert at the caret. */
 export function writeBlock(
   editor: Editor,
   target: ContentBlockElement | string,

@@ -1,4 +1,4 @@
-/** The settings of the create-post widget: where the posts go, how it shows on mobile devices, and its prompt. */
+/** The settings of the create-post widget: target, display on mobile devices, and prompt. */
 import { string } from 'yup';
 import { CreatePostConstants } from '~/content/widgets/createPost/CreatePostConstants';
 import { AnchoredOnPageIcon, HoversAsOverlayIcon } from '~/ui/icons/InlineIcons/editing';

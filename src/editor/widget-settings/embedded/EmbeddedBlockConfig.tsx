@@ -13,7 +13,7 @@ const dialog: BlockDialog<EmbeddedConfigValues> = {
   Dialog: EmbeddedConfigDialog,
   readValues(block) {
     const { height, heightMobile, ...props } = getEmbeddedProps(block);
-    // A stored height that is no number gives way to the default.
+    // A stored height that is not a number is replaced by the default.
     return { ...props, height: height || undefined, heightMobile: heightMobile || undefined };
   },
   toBlockContent: ({ url, height, heightMobile, enableInteraction, enableScrolling }) => ({

@@ -1,4 +1,4 @@
-/** A select whose options the server searches; the field holds the chosen option. */
+/** A select whose options are searched on the server. Its value is the selected option. */
 import { PagedSelect, type PagedSelectProps } from '~/ui/widgets/select/PagedSelect';
 import type { OptionLoader } from '../common/optionLoaders';
 import { FieldComponentWrapper } from '../layout/frame';

@@ -1,4 +1,4 @@
-/** A colour that follows the branch's branding until another is chosen, and can be reset to it. */
+/** A colour that defaults to the branch's branding and can be reset to it. */
 import type { ReactNode } from 'react';
 import { styled, useTheme } from 'styled-components';
 import { themeBgColor, themeTextColor } from '~/ui/theme/themeGetters';
@@ -8,7 +8,7 @@ import { ColorPickerField } from './ColorPickerField';
 interface BrandingColorFieldProps {
   name: string;
   label: string;
-  /** Which of the branch's two colours an empty field stands for. */
+  /** Which of the branch's two colours is the default. */
   kind: 'background' | 'text';
   placeholder?: string;
   resetLabel?: string;
@@ -34,7 +34,7 @@ export function BrandingColorField({
 }
 
 interface ResetColorButtonProps {
-  /** The colour that an empty field stands for. */
+  /** The default colour. */
   color?: string;
   onClick(): void;
   children: ReactNode;

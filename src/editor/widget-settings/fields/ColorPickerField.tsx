@@ -1,4 +1,4 @@
-/** A colour as a round swatch, which opens a picker. */
+/** A round colour swatch that opens a colour picker. */
 import { autoUpdate, flip, offset, shift, useFloating } from '@floating-ui/react';
 import { type KeyboardEvent, type ReactNode, useId, useState } from 'react';
 import { HexAlphaColorPicker, HexColorInput, HexColorPicker } from 'react-colorful';
@@ -11,20 +11,20 @@ import { inputLook } from '../layout/frame';
 export interface ColorPickerFieldProps {
   name: string;
   label?: string;
-  /** Stands in place of the value while the field is empty. */
+  /** Shown instead of the value while the field is empty. */
   placeholder?: ReactNode;
   /** The swatch's colour while the field is empty. */
   defaultValue?: string;
-  /** Where the picker starts while there is no colour at all. */
+  /** Initial colour of the picker if there is no other. */
   startValue?: string;
   presetColors?: string[];
-  /** The colour can be translucent, and is then written as "#rrggbbaa". */
+  /** Allows translucent colours, which are stored as "#rrggbbaa". */
   withAlpha?: boolean;
-  /** Shown under the picker. */
+  /** Rendered below the picker. */
   children?: ReactNode;
 }
 
-/** The picker reads only this notation. */
+/** Converts a colour to hexadecimal notation, the only one that the picker supports. */
 function toPickerColor(color = '#000000', withAlpha = false) {
   if (color.startsWith('#')) return color;
   const hex = toHex(parseColor(color) ?? [0, 0, 0]);
@@ -66,7 +66,7 @@ export function ColorPickerField({
     const isDone =
       event.key === 'Escape' || (event.key === 'Enter' && !(event.target instanceof HTMLButtonElement));
     if (!isOpen || !isDone) return;
-    // Keeps the dialog open.
+    // Prevents Escape from also closing the dialog.
     event.preventDefault();
     setIsOpen(false);
     refs.domReference.current?.focus();

@@ -1,4 +1,4 @@
-/** One radio button of a field, with its label. */
+/** A radio button of a field, with its label. */
 import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { useField } from '../form/useField';
@@ -12,7 +12,7 @@ interface ConfigRadioFieldProps {
   disabled?: boolean;
 }
 
-/** The attributes of an input that is one choice of a field. */
+/** Returns the attributes for a radio button of a field. */
 export function useRadioField(name: string, value: string) {
   const field = useField<string>(name);
   return {

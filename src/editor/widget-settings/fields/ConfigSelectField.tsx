@@ -1,4 +1,4 @@
-/** The browser's own drop-down over a few fixed options; the field holds the chosen option's value. */
+/** A native select with a few fixed options. Its value is that of the selected option. */
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import type { LabeledOption } from '../common/optionLoaders';

@@ -7,7 +7,7 @@ import { ErrorLine } from './FieldErrorMessage';
 
 export interface ConfigTextFieldProps extends InputHTMLAttributes<HTMLInputElement> {
   name: string;
-  /** A number field stores a number, and nothing while it is empty. */
+  /** A number field stores a number, or undefined if it is empty. */
   type?: 'text' | 'number';
   inline?: boolean;
   hideErrorMessage?: boolean;
@@ -18,7 +18,7 @@ function readValue({ type, value, valueAsNumber }: HTMLInputElement) {
   return Number.isNaN(valueAsNumber) ? undefined : valueAsNumber;
 }
 
-/** With an `onChange` of its own, the caller writes the value. */
+/** If `onChange` is set, the caller has to write the value. */
 export function ConfigTextField({
   name,
   inline,

@@ -1,11 +1,11 @@
-/** The on/off switch of the settings dialogs; its caller keeps the state. */
+/** The switch used in the settings dialogs. Its state is controlled by the caller. */
 import { styled } from 'styled-components';
 import { useFieldLabel } from '../layout/ConfigFormRow';
 
 interface ConfigToggleSwitchProps {
   checked: boolean;
   onChange: (checked: boolean) => void;
-  /** Follows the switch. */
+  /** Shown after the switch. */
   label?: string;
   offLabel?: string;
   ariaLabel?: string;

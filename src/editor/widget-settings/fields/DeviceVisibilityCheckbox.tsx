@@ -1,4 +1,4 @@
-/** Switches a widget on or off for desktops or for phones. */
+/** Shows or hides a widget on desktops or phones. */
 import { styled } from 'styled-components';
 import { DesktopDeviceIcon, MobileDeviceIcon } from '~/ui/icons/InlineIcons/editing';
 import { commonConfigMessages, createTranslator } from '../common/messages';

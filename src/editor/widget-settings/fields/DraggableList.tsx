@@ -1,4 +1,4 @@
-/** The rows of a list field, each between a drag handle and a button that removes it. */
+/** The rows of a list field, each with a drag handle and a remove button. */
 import { type ReactNode, useEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
@@ -9,7 +9,7 @@ import type { ListEntry, ListField } from './useListField';
 interface DraggableListProps<Entry extends ListEntry> {
   list: ListField<Entry>;
   renderItem: (entry: Entry, index: number) => ReactNode;
-  /** The list scrolls beyond it. */
+  /** Above this height, the list scrolls. */
   maxHeight: number;
 }
 
@@ -34,7 +34,7 @@ export function DraggableList<Entry extends ListEntry>({
   }, [count]);
 
   const remove = (id: string, row: Element | null) => {
-    // The focus would fall back to the page with the row.
+    // The removed row had the focus, which would otherwise be lost.
     const neighbour = row?.nextElementSibling ?? row?.previousElementSibling;
     const next = neighbour?.querySelector<HTMLElement>(':scope > button:last-child');
     (next ?? area.current?.parentElement?.querySelector<HTMLElement>('[data-add-item]'))?.focus();

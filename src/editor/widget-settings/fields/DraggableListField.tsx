@@ -1,4 +1,4 @@
-/** An ordered list in a settings form: entries are added at the end, removed, and reordered by dragging. */
+/** An ordered list in a settings form, whose entries can be added, removed and sorted. */
 import { nanoid } from 'nanoid';
 import { type ButtonHTMLAttributes, type ReactNode, useEffect, useRef } from 'react';
 import { styled } from 'styled-components';
@@ -11,13 +11,13 @@ import { type ListEntry, useListField } from './useListField';
 interface DraggableListFieldProps<Entry> {
   name: string;
   addItemLabel: ReactNode;
-  /** The entry's fields, whose names begin with `${name}.${index}`. */
+  /** Renders the entry's fields, whose names start with `${name}.${index}`. */
   renderItem: (entry: Entry, index: number) => ReactNode;
   itemHeight?: number;
   maxItemsBeforeScroll?: number;
 }
 
-/** A new entry has nothing but its `id`. */
+/** A new entry only has an `id`. */
 export function DraggableListField<Entry extends ListEntry>({
   name,
   addItemLabel,

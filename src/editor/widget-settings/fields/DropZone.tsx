@@ -1,4 +1,4 @@
-/** The area onto which files are dropped. Its `b` is the message, its `small` a hint. */
+/** A drop zone for files. Use `b` for its message and `small` for a hint. */
 import { styled } from 'styled-components';
 
 export const DropZone = styled.div<{ $isActive: boolean }>`

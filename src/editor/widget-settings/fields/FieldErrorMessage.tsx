@@ -1,4 +1,4 @@
-/** The line under a field that says what is wrong with it. */
+/** The error message below a field. */
 import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { ErrorText } from '~/ui/theme/StyleHelpers';
@@ -10,11 +10,11 @@ export const ErrorMessageContainer = styled(ErrorText).attrs({ className: ERROR_
   display: block;
 `;
 
-/** For a field's own component: `<ErrorLine {...field} />`. */
+/** For custom fields: `<ErrorLine {...field} />`. */
 export const ErrorLine = ({ error, errorId }: { error?: string; errorId?: string }) =>
   error ? <ErrorMessageContainer id={errorId}>{error}</ErrorMessageContainer> : null;
 
-/** Says why a form refuses to submit, unless one of its fields does. It must render whenever they do. */
+/** Explains why a form cannot be submitted if no field shows an error. It must render whenever the fields do. */
 export function FallbackErrorLine({ error }: { error?: string }) {
   const place = useRef<HTMLDivElement>(null);
   const [isNeeded, setIsNeeded] = useState(false);

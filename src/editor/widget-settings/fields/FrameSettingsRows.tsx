@@ -1,4 +1,6 @@
-/** The rows that the dialogs of framed content share: a height per device, and the interaction and scrolling switches. */
+/**
+ * Settings shared by the dialogs of framed content: a height per device, and switches for interaction and scrolling.
+ */
 import { useEffect } from 'react';
 import { boolean, number } from 'yup';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
@@ -30,7 +32,7 @@ interface FrameSettingsRowsProps extends HeightLabels {
   scrolling: SwitchTexts;
 }
 
-/** An empty height gives the default. A hidden one cannot be corrected, so it is not validated. */
+/** An empty height means the default. Hidden fields are not validated, because they cannot be corrected. */
 export const createFrameSchema = (values: FrameSettingsValues, labels: HeightLabels) => ({
   ...(values.webVisibility && { height: number().min(1).label(labels.heightLabel) }),
   ...(values.mobileVisibility && { heightMobile: number().min(1).label(labels.heightMobileLabel) }),

@@ -1,4 +1,4 @@
-/** Chooses groups: a search, with the chosen groups listed above it. */
+/** A search field for groups, with the selected ones listed above it. */
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { OptionLabel } from '~/ui/widgets/select/getSimpleSelectProps';

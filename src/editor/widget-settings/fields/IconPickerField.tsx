@@ -1,4 +1,4 @@
-/** An icon of the app's icon font; the field holds its character, or nothing. */
+/** Selects an icon of the app's icon font. The value is its character, or undefined. */
 import { IconPicker, type IconPickerProps } from '~/ui/icons/picker/IconPicker';
 import { useField } from '../form/useField';
 

@@ -1,4 +1,4 @@
-/** An input for a number, with its unit after it. */
+/** A number field with a unit after it. */
 import { styled } from 'styled-components';
 import { FieldComponentWrapper } from '../layout/frame';
 import { ConfigTextField, type ConfigTextFieldProps } from './ConfigTextField';

@@ -1,4 +1,4 @@
-/** A colour that can be removed again. */
+/** A colour field that can be cleared. */
 import { useField } from '../form/useField';
 import { ResetColorButton } from './BrandingColorField';
 import { ColorPickerField, type ColorPickerFieldProps } from './ColorPickerField';

@@ -1,4 +1,4 @@
-/** One choice of a field as a large tile with icon, title and text. */
+/** A radio button as a large tile with icon, title and text. */
 import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { CheckmarkIcon } from '~/ui/icons/InlineIcons/editing';

@@ -1,4 +1,4 @@
-/** A select over a given list: the browser's own, or with `native` false the app's. */
+/** A select with fixed options: the native one or, with `native={false}`, the app's own. */
 import type { ComponentProps } from 'react';
 import { BaseSelect, type BaseSelectProps } from '~/ui/widgets/select/BaseSelect';
 import { NativeSelect } from '~/ui/widgets/select/NativeSelect';
@@ -14,12 +14,12 @@ interface FieldProps {
   hideErrorMessage?: boolean;
 }
 
-/** Its options are its children, and the caller's `onChange` writes the value. */
+/** Options are passed as children, and `onChange` has to write the value. */
 type NativeProps = FieldProps & ComponentProps<'select'> & { native?: true };
 
 interface OptionProps<Option extends SelectOption> extends FieldProps, Omit<BaseSelectProps<Option>, 'name'> {
   native: false;
-  /** The field holds only the option's `value`, not the option. */
+  /** Stores only the option's `value` instead of the option. */
   storesValue?: boolean;
 }
 
@@ -37,7 +37,7 @@ function NativeSelectField({ hideErrorMessage, ...props }: NativeProps) {
   );
 }
 
-/** With an `onChange` of its own, the caller writes the value. */
+/** If `onChange` is set, the caller has to write the value. */
 function OptionSelectField<Option extends SelectOption>({
   name,
   hideErrorMessage,

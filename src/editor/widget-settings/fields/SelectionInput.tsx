@@ -1,4 +1,4 @@
-/** A radio button or checkbox that shows its children in place of the browser's own box. */
+/** A radio button or checkbox that renders its children instead of the native control. */
 import type { InputHTMLAttributes } from 'react';
 import { styled } from 'styled-components';
 

@@ -1,4 +1,4 @@
-/** The rule for a select's required choice. An option without a label counts as not chosen. */
+/** Validation of a required select. An option without a label counts as empty. */
 import { object, string } from 'yup';
 
 export function createOptionSchema(label: string, keys = ['value', 'label']) {

@@ -1,4 +1,6 @@
-/** The rule for a required text. Blanks alone count as empty: they would give a bare "https://" or an empty button. */
+/**
+ * Validation of a required text. White space counts as empty, because it would result in "https://" or an empty button.
+ */
 import { string } from 'yup';
 
 export const createRequiredTextSchema = (label: string) =>

@@ -1,9 +1,12 @@
-/** A form field that holds a list. Entries are found by id, so an operation is still right after waiting. */
+/**
+ * Operations on a form field that contains a list. Entries are found by id, so that operations also work after an
+ * asynchronous step.
+ */
 import { moveItem } from '~/ui/widgets/sortable/moveItem';
 import { useField } from '../form/useField';
 
 export interface ListEntry {
-  /** Unique within the list, and not stored. */
+  /** Unique within the list; not stored. */
   id: string;
 }
 
@@ -11,7 +14,7 @@ export function useListField<Entry extends ListEntry>(name: string) {
   const field = useField<Entry[]>(name);
   const change = (getNext: (entries: Entry[]) => Entry[]) => field.setValue(getNext(field.getValue() ?? []));
   const rearrange: typeof change = getNext => {
-    // Which fields were visited is kept by index.
+    // Reset, because the form stores by index which fields were visited.
     field.setTouched(false);
     change(getNext);
   };
@@ -19,7 +22,7 @@ export function useListField<Entry extends ListEntry>(name: string) {
     ...field,
     entries: field.value ?? [],
     push: (...added: Entry[]) => change(entries => [...entries, ...added]),
-    /** Does nothing for an entry that was removed meanwhile. */
+    /** Does nothing if the entry has been removed meanwhile. */
     update: (id: string, changes: Partial<Entry>) =>
       change(entries => entries.map(entry => (entry.id === id ? { ...entry, ...changes } : entry))),
     remove: (id: string) => rearrange(entries => entries.filter(entry => entry.id !== id)),

@@ -1,4 +1,4 @@
-/** Feeds a paged select from an option loader that may drop some of the entries that the server sends. */
+/** Connects a paged select with an option loader, which may skip some of the server's entries. */
 import { useRef } from 'react';
 import type { LoadOptions } from '~/ui/widgets/select/usePagedOptions';
 import { type OptionLoader, PAGE_SIZE, type PagedOptions } from '../common/optionLoaders';
@@ -11,7 +11,7 @@ export function useOptionPages<Option>(load: OptionLoader<Option>): LoadOptions<
     const options: Option[] = [];
     let offset = loaded.length ? (offsets.current.get(search) ?? loaded.length) : 0;
     let page: PagedOptions<Option>;
-    // A menu too short to scroll would never ask for the next page.
+    // Load until the menu is long enough to scroll. Otherwise it would never request the next page.
     do {
       page = await load(search, [...loaded, ...options], offset);
       const received = page.received ?? page.options.length;

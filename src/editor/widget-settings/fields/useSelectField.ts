@@ -1,4 +1,4 @@
-/** The props that bind one of the app's selects to a form field and give it the look of the dialogs' inputs. */
+/** Returns the props that connect one of the app's selects with a form field and style it like the dialogs' inputs. */
 import type { ReactNode } from 'react';
 import type { CSSObjectWithLabel } from 'react-select';
 import { useField } from '../form/useField';

@@ -1,12 +1,12 @@
-/** One file in the dialog's list. */
+/** A file in the dialog's list. */
 import { nanoid } from 'nanoid';
 import type { FileListFormItem } from '~/content/blocks/fileList/fileListForm';
 import { formatLocaleDate } from '../common/localeDate';
 
 export interface FileEntry extends FileListFormItem {
-  /** A dropped file, until it is uploaded. */
+  /** The dropped file, until it is uploaded. */
   file?: File;
-  /** False with a `file` means that the upload has failed. */
+  /** If false while `file` is set, the upload has failed. */
   isUploading?: boolean;
 }
 

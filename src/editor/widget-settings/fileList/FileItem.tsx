@@ -1,4 +1,4 @@
-/** One row of the dialog's file list, while its file is uploaded and afterwards. */
+/** A row of the dialog's file list, during and after the upload. */
 import { styled } from 'styled-components';
 import { LoadingIndicator } from '~/ui/widgets/spinner/LoadingIndicator';
 import { ConfigTextField } from '../fields/ConfigTextField';
@@ -72,7 +72,7 @@ const Row = styled.div`
   outline: none;
 `;
 
-/** A row keeps its height when its upload ends, so the end of the list stays in view. */
+/** The row keeps its height when the upload ends, so that the end of the list stays visible. */
 const Content = styled.div`
   --line: 24px;
 

@@ -1,4 +1,4 @@
-/** The settings of a file list: its files, which are uploaded here, described and put in order. */
+/** The settings of a file list: upload, describe and sort its files. */
 import { array, object, string } from 'yup';
 import { parseLocaleDate } from '../common/localeDate';
 import { WidgetConfigIds } from '../common/WidgetConfigIds';

@@ -1,4 +1,4 @@
-/** A file's type as its badge, which is a drop-down of the known types. */
+/** A file's type badge, which opens a list of all types. */
 import { styled } from 'styled-components';
 import { FileTypeStyles, getFileTypeStyle } from '~/content/blocks/fileList/FileTypeStyles';
 import { Icon } from '~/ui/icons/Icon';

@@ -1,4 +1,4 @@
-/** The files of a file list: a drop zone that uploads at once, above the list. */
+/** The files of a file list, with a drop zone that uploads immediately. */
 import { useDropzone } from 'react-dropzone';
 import { uploadFileListFile } from '~/content/blocks/fileList/fileListForm';
 import { logger } from '~/foundation/app/logger';

@@ -1,4 +1,4 @@
-/** The frame of every settings dialog: heading, the General section, the dialog's own sections, Cancel and OK. */
+/** The frame of all settings dialogs: heading, the "General" section, the dialog's own sections, Cancel and OK. */
 import { type ReactNode, useRef } from 'react';
 import { canEditWidgets } from '../common/canEditWidgets';
 import { loadManagedGroupOptions } from '../common/optionLoaders';
@@ -13,7 +13,7 @@ import { ConfigForm, type ConfigFormProps } from './ConfigForm';
 import { type GeneralSettingsProps, GeneralSettingsSection } from './GeneralSettingsSection';
 import type { CreateSchema } from './validation';
 
-/** What a dialog gets from whoever opens it, and passes on to `ConfigDialog`. */
+/** Props that a dialog receives from its caller and passes on to `ConfigDialog`. */
 export interface ConfigDialogProps<Values> extends Partial<GeneralSettingsProps> {
   initialValues?: Partial<Values>;
   onSubmit: ConfigFormProps<Values>['onSubmit'];
@@ -22,9 +22,9 @@ export interface ConfigDialogProps<Values> extends Partial<GeneralSettingsProps>
 
 interface Props<Values> extends ConfigDialogProps<Values> {
   title: ReactNode;
-  /** For values that `initialValues` lacks or leaves undefined. */
+  /** Used for values that are undefined in `initialValues`. */
   defaults?: Partial<Values>;
-  /** The rules of the dialog's own fields. */
+  /** Validation of the dialog's own fields. */
   createSchema?: CreateSchema<Values>;
   width?: number;
   className?: string;
@@ -35,7 +35,7 @@ interface Props<Values> extends ConfigDialogProps<Values> {
 const omitUndefined = (values: object = {}) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== undefined));
 
-/** The modal takes a moment to close, in which OK could be pressed again. */
+/** Ignores further clicks on OK while the modal is closing. */
 export function useSubmitOnce<Args extends unknown[]>(onSubmit: (...args: Args) => void) {
   const isSubmitted = useRef(false);
   return (...args: Args) => {

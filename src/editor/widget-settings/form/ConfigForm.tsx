@@ -1,4 +1,4 @@
-/** A settings form: holds the values, validates them at every change, and shows why it refuses to submit. */
+/** A settings form: stores the values, validates them after every change, and shows why it cannot be submitted. */
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { type DefaultValues, type FieldValues, FormProvider, useForm } from 'react-hook-form';
 import { ERROR_CLASS, FallbackErrorLine } from '../fields/FieldErrorMessage';
@@ -7,14 +7,14 @@ import { type CreateSchema, createResolver, getErrorMessage } from './validation
 export interface ConfigFormProps<Values> {
   initialValues: Values;
   createSchema?: CreateSchema<Values>;
-  /** Gets all values, also those without a field. `isChanged` is false if they are the initial ones. */
+  /** Receives all values, including those without a field. `isChanged` is false if they equal the initial values. */
   onSubmit: (values: Values, isChanged?: boolean) => void;
   children: ReactNode;
-  /** Stands below an error that no field shows. */
+  /** Rendered below an error that no field shows. */
   footer?: ReactNode;
 }
 
-/** Text that was typed and removed again is no change. */
+/** Treats empty texts as undefined, so that typing and deleting a text is not a change. */
 const toSnapshot = (values: object) =>
   JSON.stringify(values, (_key, value) => (value === '' ? undefined : value));
 
@@ -40,7 +40,7 @@ export function ConfigForm<Values extends FieldValues>({
   const { watch, trigger, formState } = form;
   const { errors, submitCount } = formState;
 
-  // One value can decide the rules of another, so every change validates all of them.
+  // The validation of a value can depend on others, so every change validates all of them.
   useEffect(() => {
     void trigger();
     return watch(() => void trigger()).unsubscribe;
@@ -51,7 +51,7 @@ export function ConfigForm<Values extends FieldValues>({
   }, [submitCount]);
 
   const submit = (event: FormEvent) => {
-    // A form in a modal above another form would submit that one too.
+    // Otherwise a form in a modal would also submit the form below it.
     event.stopPropagation();
     void form.handleSubmit(values => onSubmit(values, toSnapshot(values) !== initialSnapshot))(event);
   };

@@ -1,4 +1,4 @@
-/** The first section of every settings dialog: the title, and on which devices and for whom the widget shows. */
+/** The first section of all settings dialogs: title, and visibility by device and group. */
 import { useEffect } from 'react';
 import { styled } from 'styled-components';
 import { GroupVisibilityType } from '~/content/widgets/visibilityValues';
@@ -15,7 +15,7 @@ import { ConfigSection } from '../layout/ConfigSection';
 import { useField } from './useField';
 
 export interface GeneralSettingsProps {
-  /** Others do not see the group restriction, which then stays as it is. */
+  /** Other users do not see the group setting, which is then kept unchanged. */
   isAdmin: boolean;
   loadGroups?: OptionLoader<GroupOption>;
   titleLabel?: string;

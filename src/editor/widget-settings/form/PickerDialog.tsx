@@ -1,4 +1,4 @@
-/** The frame of a small dialog that picks one thing to insert, without the settings that widgets share. */
+/** The frame of small dialogs that only select something to insert, without the widgets' common settings. */
 import type { FieldValues } from 'react-hook-form';
 import { ConfigDialogFooter } from '../layout/ConfigDialogFooter';
 import { BaseConfigTitle, BaseConfigWrapper } from '../layout/frame';

@@ -1,11 +1,11 @@
 /**
- * Binds a control to one value of the settings form around it. Fields are not registered with the form library: it
- * would put the initial value back into a field that was emptied, or into a list entry at a former entry's index.
+ * Connects a control with a value of the surrounding settings form. Fields are not registered with the form library,
+ * which would reset an emptied field, or a list entry at a previous index, to its initial value.
  */
 import { type FieldValues, get, useFormContext, useFormState, useWatch } from 'react-hook-form';
 import { getErrorMessage, shouldShowFieldError } from './validation';
 
-/** All current values; the component renders again when one changes. */
+/** Returns all current values. The component renders again whenever one changes. */
 export function useFormValues<Values extends FieldValues>(): Values {
   const { control, getValues } = useFormContext<Values>();
   useWatch({ control });
@@ -17,19 +17,19 @@ export function useField<Value>(name: string) {
   const { setValue, getValues, unregister } = useFormContext();
   const value: Value | undefined = get(useFormValues(), name);
   const { errors, touchedFields: touched, submitCount } = useFormState();
-  // By name, since a field's error line may stand apart from it.
+  // Derived from the name, because a field's error message can be rendered separately.
   const errorId = `settings-error-${name}`;
-  // The entries of a list show their errors at their own fields.
+  // List entries show their errors at their own fields.
   const showsError = shouldShowFieldError({ touched, errors, submitCount }, name, Array.isArray(value));
   const error = showsError ? getErrorMessage(get(errors, name)) : undefined;
   return {
     value,
-    /** Only once the field was left or the form submitted. */
+    /** Set only after the field was left or the form submitted. */
     error,
     errorId,
-    /** For the control: marks it as invalid and points to its error line. */
+    /** Attributes for the control: marks it as invalid and references the error message. */
     errorProps: error ? { 'aria-invalid': true, 'aria-describedby': errorId } : {},
-    /** The latest value, for use after waiting. */
+    /** Returns the latest value, for use after an asynchronous step. */
     getValue: (): Value | undefined => getValues(name),
     setValue: (next: Value | undefined) => setValue(name, next),
     setTouched(isTouched = true) {

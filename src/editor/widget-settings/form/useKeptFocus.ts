@@ -1,7 +1,7 @@
-/** For controls that replace one another during an upload. The focus moves on to whichever is there. */
+/** Keeps the focus when controls replace each other during an upload. */
 import { type FocusEvent, useEffect, useRef } from 'react';
 
-/** Returns the props for the element around them. */
+/** Returns the props for the surrounding element. */
 export function useKeptFocus() {
   const ref = useRef<HTMLDivElement>(null);
   const hasFocus = useRef(false);

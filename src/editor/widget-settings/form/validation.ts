@@ -1,9 +1,9 @@
-/** How settings forms are validated: strictly, against a schema built from the current values, in the user's language. */
+/** Validation of settings forms, with a schema built from the current values and messages in the user's language. */
 import { yupResolver } from '@hookform/resolvers/yup';
 import { type FieldValues, get, type Resolver } from 'react-hook-form';
 import { type ObjectShape, object, setLocale } from 'yup';
 
-/** Called at every validation, so rules and labels may depend on the values. */
+/** Called for every validation, so rules and labels can depend on the values. */
 export type CreateSchema<Values> = (values: Values) => ObjectShape;
 
 function installValidationTexts() {
@@ -37,7 +37,7 @@ export const createResolver =
     );
   };
 
-/** The message of an error; with `deep`, else the first one among the errors of its parts. */
+/** Returns the message of an error or, with `deep`, the first message of its nested errors. */
 export function getErrorMessage(error: unknown, deep = true): string | undefined {
   if (!error || typeof error !== 'object') return undefined;
   const { message, root } = error as { message?: unknown; root?: unknown };
@@ -52,7 +52,7 @@ interface ValidationState {
   submitCount: number;
 }
 
-/** Once the field was left or the form submitted. `textOnly` leaves out the errors of a list's entries. */
+/** True after the field was left or the form submitted. `textOnly` ignores the errors of list entries. */
 export const shouldShowFieldError = (
   { touched, errors, submitCount }: ValidationState,
   name: string,

@@ -13,7 +13,7 @@ import {
   type GroupSubscriptionConfigValues,
 } from './GroupSubscriptionConfigDialog';
 
-/** A group that cannot be loaded has to be chosen again. */
+/** A group that cannot be loaded has to be selected again. */
 async function loadGroupOption(id?: string): Promise<EntityOption | undefined> {
   if (!id) return undefined;
   try {

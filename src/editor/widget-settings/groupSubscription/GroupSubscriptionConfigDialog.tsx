@@ -1,4 +1,4 @@
-/** The settings of the button that joins and leaves an open group: the group, two labels and the colours. */
+/** The settings of the button to join and leave a group: the group, two labels and the colours. */
 import { type ControlProps, components } from 'react-select';
 import { styled } from 'styled-components';
 import { string } from 'yup';
@@ -21,7 +21,7 @@ export interface GroupSubscriptionConfigValues extends WidgetSettingsValues {
   group: EntityOption;
   joinLabel: string;
   leaveLabel: string;
-  /** Absent colours follow the branding. */
+  /** Undefined colours use the branch's branding. */
   backgroundColor?: string;
   textColor?: string;
 }

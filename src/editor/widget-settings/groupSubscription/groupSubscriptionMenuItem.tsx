@@ -1,4 +1,4 @@
-/** The add-widget menu's entry for a new group subscription block. */
+/** The entry of the add-widget menu for a new group subscription block. */
 import type { Editor } from 'hugerte';
 import { Lines } from '~/ui/icons/InlineIcons/Drawing';
 import { createBlockMenuItem } from '../common/createBlockMenuItem';

@@ -1,4 +1,4 @@
-/** The settings of a hero image: the image with its crop and mobile zone, and the colour above it. */
+/** The settings of a hero image: the image with its crop and mobile zone, and the overlay colour. */
 import { number, string } from 'yup';
 import { WidgetConfigIds } from '../common/WidgetConfigIds';
 import { OptionalColorField } from '../fields/OptionalColorField';
@@ -11,7 +11,7 @@ import type { HeroImageConfigValues } from './HeroImageConfigValues';
 import { HeroImageField } from './HeroImageField';
 import { t } from './heroImageConfigMessages';
 
-/** An opaque overlay would hide the image. */
+/** Translucent, because an opaque overlay would hide the image. */
 const FIRST_OVERLAY_COLOR = '#00000066';
 
 const createSchema = () => ({

@@ -1,4 +1,4 @@
-/** What the hero image's dialog edits. */
+/** Values of the hero image's dialog. */
 import type { ImageCrop } from '~/content/widgets/imageCrop';
 import { WidgetConfigIds } from '../common/WidgetConfigIds';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
@@ -11,7 +11,7 @@ export interface HeroImageConfigValues extends WidgetSettingsValues {
   /** From the left edge of the cropped image. */
   mobileZonePercentage: number;
   overlayColor?: string;
-  /** Only shown; the dialog has no field for it. */
+  /** Only displayed; the dialog has no field for it. */
   backgroundOverlayOpacity?: string;
   isUploading?: true;
 }

@@ -1,4 +1,4 @@
-/** The hero's image: a drop zone, the running upload, or the cropped image with its mobile zone. */
+/** The field for the hero image: a drop zone, the upload progress, or the cropped image with its mobile zone. */
 import { styled } from 'styled-components';
 import { heroImageValueUtil } from '~/content/widgets/heroImage/heroImageValueUtil';
 import type { ImageCrop } from '~/content/widgets/imageCrop';

@@ -1,4 +1,4 @@
-/** An image with a vertical line across it, which marks the part that stays visible on narrow screens. */
+/** An image with a draggable vertical line, which marks the part that stays visible on narrow screens. */
 import type { CSSProperties, KeyboardEvent } from 'react';
 import { styled, useTheme } from 'styled-components';
 import { ErrorLine } from '../fields/FieldErrorMessage';
@@ -16,10 +16,10 @@ interface ImageSliderProps {
   initialValue?: number;
   onChange?(value: number): void;
   onBlur?(): void;
-  /** These two are in pixels. */
+  /** Both in pixels. */
   sliderHandleSize?: number;
   sliderLineWidth?: number;
-  /** For a theme without a background colour. */
+  /** Used if the theme has no background colour. */
   sliderColor?: string;
 }
 
@@ -115,7 +115,7 @@ const Container = styled.div`
   img {
     display: block;
     width: 100%;
-    /* Keeps its place while it loads. */
+    /* Reserves the space while the image is loading. */
     aspect-ratio: auto ${HERO_ASPECT_RATIO};
   }
 `;
@@ -155,7 +155,7 @@ const Slider = styled(Layer)`
     flex: 1;
     width: var(--line-width);
     background: var(--slider-color);
-    /* Sets it off from an image of the same colour. */
+    /* Makes the handle visible on an image of the same colour. */
     box-shadow: 0 0 0 1px var(--card);
     content: '';
   }

@@ -7,7 +7,7 @@ import { HERO_ASPECT_RATIO, type HeroImageConfigValues } from './HeroImageConfig
 export const heroImageWidgetDialog: WidgetDialog<HeroImageConfigValues> = {
   Dialog: HeroImageConfigDialog,
   keepsWrapperContent: true,
-  /** Older markup has no crop. An image whose size cannot be read stays without one. */
+  /** Older markup has no crop. If the image's size cannot be determined, it stays undefined. */
   async prepareValues({ initialValues: { fileUrl, cropInfo } = {} }) {
     if (!fileUrl || cropInfo) return {};
     const size = await loadImageSize(String(fileUrl)).catch(() => undefined);

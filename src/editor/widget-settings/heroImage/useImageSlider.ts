@@ -1,4 +1,4 @@
-/** Follows a drag across the slider's container, by mouse or touch. Positions are whole percentages. */
+/** Handles dragging in the slider's container with mouse or touch. Positions are integer percentages. */
 import { type PointerEvent, useRef } from 'react';
 import { heroImageValueUtil } from '~/content/widgets/heroImage/heroImageValueUtil';
 
@@ -11,7 +11,7 @@ export function useImageSlider(position: number, onChange: (position: number) =>
   function slide({ type, clientX, clientY }: PointerEvent) {
     const box = containerRef.current?.getBoundingClientRect();
     if (!start.current || !box?.width) return;
-    // A finger that moves up or down scrolls the dialog.
+    // Vertical touch movements scroll the dialog.
     const isSideways = Math.abs(clientX - start.current.x) > Math.abs(clientY - start.current.y);
     isSlidingRef.current ||= isSideways || type === 'pointerup';
     if (isSlidingRef.current) moveTo(((clientX - box.left) / box.width) * 100);

@@ -1,4 +1,4 @@
-/** The body of the dialog that crops an image of a widget. */
+/** The content of the dialog to crop a widget's image. */
 import { useRef } from 'react';
 import { styled } from 'styled-components';
 import type { ImageCrop } from '~/content/widgets/imageCrop';

@@ -1,4 +1,4 @@
-/** The buttons in the corner of an image's preview: crop and remove. */
+/** The crop and remove buttons in the corner of an image's preview. */
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { ModalHost } from '~/ui/widgets/dialog/ModalHost';
@@ -6,7 +6,7 @@ import { keepFocus } from '../layout/ConfigDialogFooter';
 import { type CropOptions, useCropModal } from './useCropModal';
 
 interface ImageActionsProps extends CropOptions {
-  /** Each button's size in pixels. */
+  /** Size of each button in pixels. */
   size: number;
   onRemove(): void;
 }

@@ -1,4 +1,4 @@
-/** An image behind a crop window, where it is moved and zoomed. */
+/** An image that can be moved and zoomed behind a crop frame. */
 import { useState } from 'react';
 import Cropper from 'react-easy-crop';
 import { styled } from 'styled-components';
@@ -9,7 +9,7 @@ import { Loader } from '~/ui/widgets/spinner/Loader';
 
 interface ImageCropperProps {
   fileUrl: string;
-  /** The crop to start from. */
+  /** The initial crop. */
   cropInfo?: ImageCrop;
   onCrop(crop: ImageCrop): void;
   aspect: number;
@@ -25,7 +25,7 @@ export function ImageCropper({ fileUrl, cropInfo, onCrop, zoomSpeed = 0.5, ...pr
   const [zoom, setZoom] = useState(MIN_ZOOM);
   const [status, setStatus] = useState<'loading' | 'loaded' | 'failed'>('loading');
   const zoomBy = (steps: number) => setZoom(Math.min(Math.max(zoom + steps * zoomSpeed, MIN_ZOOM), MAX_ZOOM));
-  // The initial crop is applied when the image has loaded, and would undo an earlier zoom.
+  // The initial crop is applied when the image has loaded, which would reset any earlier zoom.
   const isLoading = status === 'loading';
 
   if (status === 'failed') return <LoadFailure onRetry={() => setStatus('loading')} />;

@@ -1,10 +1,10 @@
-/** The crop that an image starts with, and the rule that every crop must meet. */
+/** The initial crop of an image, and the validation of crops. */
 import { number, object } from 'yup';
 import type { ImageCrop } from '~/content/widgets/imageCrop';
 import type { Size } from '~/ui/media/MediaServerImage';
 import { preloadImgProm } from '~/ui/util/ui/images/load';
 
-/** The largest centred rectangle of this aspect ratio. */
+/** Returns the largest centred rectangle with this aspect ratio. */
 export function getCropInfo(image: Size, aspectRatio: number): ImageCrop {
   const isWider = image.width / image.height > aspectRatio;
   const width = isWider ? image.height * aspectRatio : image.width;

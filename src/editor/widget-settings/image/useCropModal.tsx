@@ -1,4 +1,4 @@
-/** The state and the content of the crop dialog, which opens above a settings dialog. */
+/** State and content of the crop dialog, which opens above a settings dialog. */
 import { useState } from 'react';
 import type { ImageCrop } from '~/content/widgets/imageCrop';
 import { CropModalContent } from './CropModalContent';
@@ -15,7 +15,7 @@ export function useCropModal({ onCrop, ...image }: CropOptions) {
   return {
     showCropModal,
     handleCrop: () => setShowCropModal(true),
-    /** For the modal, which also closes by Escape. */
+    /** The modal can also be closed with Escape. */
     onAfterClose: () => setShowCropModal(false),
     renderCropModalContent: (close: () => void) => (
       <CropModalContent

@@ -1,4 +1,4 @@
-/** A drop zone for one image, which is uploaded at once and gets a centred crop. */
+/** A drop zone for a single image, which is uploaded immediately and gets a centred crop. */
 import { useState } from 'react';
 import { useDropzone } from 'react-dropzone';
 import { boolean } from 'yup';
@@ -8,7 +8,7 @@ import { getCropInfo, loadImageSize } from './cropInfo';
 
 interface ImageUploadOptions {
   aspectRatio: number;
-  /** The form keeps this state, so that OK can wait for the upload. */
+  /** Stored in the form, so that OK can wait for the upload. */
   onUploading(isUploading: true | undefined): void;
   onUploaded(url: string, cropInfo: ImageCrop): void;
 }
@@ -31,7 +31,7 @@ export function useImageUpload({ aspectRatio, onUploading, onUploaded }: ImageUp
       const url = await uploadFile(file);
       onUploaded(url, getCropInfo(await loadImageSize(url), aspectRatio));
     } catch (error) {
-      // A plain error holds no text for people.
+      // The message of a plain `Error` is not intended for users.
       defaultOnError(error instanceof Error ? { type: 'unknown-error' } : (error as { type?: string }));
     }
     onUploading(undefined);
@@ -45,7 +45,7 @@ export function useImageUpload({ aspectRatio, onUploading, onUploaded }: ImageUp
       if (file) void upload(file);
     },
   });
-  // Of several dropped images the first counts, but the picker offers only one.
+  // If several images are dropped, the first one is used; the file picker allows only one.
   const getInputProps: typeof dropzone.getInputProps = props => ({
     ...dropzone.getInputProps(props),
     multiple: false,

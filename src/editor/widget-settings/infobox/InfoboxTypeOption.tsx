@@ -1,4 +1,4 @@
-/** One type of infobox as a round badge to choose. */
+/** An infobox type as a round radio button. */
 import { styled } from 'styled-components';
 import { infoboxLooks } from '~/content/blocks/infobox/InfoboxPanel';
 import type { InfoboxType } from '~/content/blocks/infobox/infoboxMarkup';

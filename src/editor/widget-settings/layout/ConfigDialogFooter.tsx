@@ -1,10 +1,13 @@
-/** Cancel and OK at the end of a settings form. */
+/** The Cancel and OK buttons of a settings form. */
 import { commonConfigMessages, createTranslator } from '../common/messages';
 import { BaseActionButton, BaseConfigFooter } from './frame';
 
 const t = createTranslator(commonConfigMessages);
 
-/** The focus stays in the field: an error line that appears on blur would move the button away under the pointer. */
+/**
+ * Keeps the focus in the field. Otherwise an error message that appears on blur would move the button away from the
+ * pointer.
+ */
 export const keepFocus = (event: { preventDefault(): void }) => event.preventDefault();
 
 export const ConfigDialogFooter = ({ onCancel }: { onCancel: () => void }) => (

@@ -1,4 +1,4 @@
-/** One row of a settings dialog: a label with an optional hint, and the fields that it names. */
+/** A row of a settings dialog: a label with an optional hint, and its fields. */
 import { createContext, type ReactNode, useContext, useId } from 'react';
 import { styled } from 'styled-components';
 import { NARROW } from './frame';
@@ -7,19 +7,19 @@ import { HintTooltip, type HintTooltipProps } from './HintTooltip';
 export interface ConfigFormRowProps {
   label?: ReactNode;
   hint?: HintTooltipProps;
-  /** The label stands above the fields. */
+  /** Places the label above the fields. */
   twoLines?: boolean;
   wrapContent?: boolean;
   noColon?: boolean;
-  /** Greys the label; the caller disables the fields. */
+  /** Greys out the label; the caller has to disable the fields. */
   disabled?: boolean;
   children?: ReactNode;
 }
 
-/** The id of the element that names the fields inside. */
+/** Id of the label that applies to the fields inside. */
 export const RowLabelId = createContext<string | undefined>(undefined);
 
-/** The attributes that name a field: its own label, else that of its row, else its placeholder. */
+/** Returns the attributes that label a field: with its own label, that of its row, or its placeholder. */
 export function useFieldLabel(label?: string, placeholder?: ReactNode) {
   const rowLabelId = useContext(RowLabelId);
   if (!label && rowLabelId) return { 'aria-labelledby': rowLabelId };
@@ -81,7 +81,7 @@ const Label = styled.div<{ $disabled?: boolean }>`
   }
 `;
 
-/** The hint stays on the line of the last word. */
+/** Keeps the hint on the same line as the last word. */
 const LabelEnd = styled.span`
   white-space: nowrap;
 `;

@@ -1,4 +1,4 @@
-/** A section of a settings dialog under its heading. */
+/** A section of a settings dialog with a heading. */
 import type { ReactNode } from 'react';
 import { BaseConfigSection, BaseSectionTitle } from './frame';
 import { HintTooltip, type HintTooltipProps } from './HintTooltip';

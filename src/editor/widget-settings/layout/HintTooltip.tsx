@@ -1,4 +1,4 @@
-/** The information icon beside a setting, whose explanation shows on hover, focus or tap. */
+/** An information icon next to a setting, with an explanation on hover, focus or tap. */
 import {
   arrow,
   autoUpdate,
@@ -20,10 +20,10 @@ import { HintIcon } from '~/ui/icons/InlineIcons/editing';
 import { Message } from '../common/Message';
 
 export interface HintTooltipProps {
-  /** In a text, "<0/>" is a line break. */
+  /** In a string, "<0/>" is a line break. */
   content: ReactNode;
   ariaLabel: string;
-  /** The pointer can enter the tooltip, for links in it. */
+  /** Keeps the tooltip open while the pointer is inside, for example to click links. */
   interactive?: boolean;
   placement?: Placement;
   className?: string;
@@ -58,7 +58,7 @@ export function HintTooltip({
 
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' || !isOpen) return;
-    // Keeps the dialog open.
+    // Prevents Escape from also closing the dialog.
     event.preventDefault();
     setIsOpen(false);
   };

@@ -1,4 +1,4 @@
-/** The pieces from which the settings dialogs are laid out: panel, headings, sections, inputs and footer. */
+/** Layout components of the settings dialogs: panel, headings, sections, inputs and footer. */
 import { type HTMLAttributes, useId } from 'react';
 import { css, styled } from 'styled-components';
 import { ThemeColors } from '~/ui/theme/palette';
@@ -7,7 +7,7 @@ import { classNames } from '~/ui/util/classNames';
 
 export const NARROW = `@media (max-width: ${narrowScreenWidth}px)`;
 
-/** `$width` is that of the whole panel, including the modal's own 24 px of padding. */
+/** `$width` includes the modal's own padding of 24 px. */
 export const BaseConfigWrapper = styled.div<{ $width?: number }>`
   width: ${({ $width = 550 }) => $width - 48}px;
   max-width: 100%;
@@ -25,7 +25,7 @@ const Heading = styled.h2`
   text-align: center;
 `;
 
-/** Names the modal around it, which may have opened before its content was loaded. */
+/** Also labels the surrounding modal, which may have opened before its content was loaded. */
 export function BaseConfigTitle(props: HTMLAttributes<HTMLHeadingElement>) {
   const id = useId();
   return (
@@ -89,7 +89,7 @@ export const inputLook = css`
     color: var(--text-tertiary);
   }
 
-  /* Phones zoom into smaller fields. */
+  /* Phones zoom in on fields with a smaller font. */
   ${NARROW} {
     font-size: 16px;
   }
@@ -115,7 +115,7 @@ const inlineLook = css`
   }
 `;
 
-/** `$inline`: it looks like text, with a pencil while the pointer is over it. */
+/** `$inline`: looks like text, with a pencil icon on hover. */
 export const BaseConfigInput = styled.input<{ $inline?: boolean }>`
   ${inputLook}
   ${({ $inline }) => $inline && inlineLook}
@@ -148,7 +148,7 @@ export const FieldComponentWrapper = styled.div`
   min-height: 48px;
 `;
 
-/** Fields side by side, in equal shares. */
+/** Fields side by side with equal widths. */
 export const FieldColumns = styled.div`
   display: flex;
   align-items: flex-start;

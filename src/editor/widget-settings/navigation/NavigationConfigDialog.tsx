@@ -1,4 +1,4 @@
-/** The settings of the navigation widget: the folder whose items it shows, and how it shows them. */
+/** The settings of the navigation widget: the folder and the display options. */
 import { boolean, string } from 'yup';
 import { Message } from '../common/Message';
 import { commonConfigMessages, createTranslator } from '../common/messages';

@@ -1,4 +1,4 @@
-/** The settings that few editors need, folded away until they are asked for or hold an error. */
+/** Rarely needed settings, collapsed until they are opened or contain an error. */
 import { type ReactNode, useId, useState } from 'react';
 import { useFormState } from 'react-hook-form';
 import { styled } from 'styled-components';
@@ -7,7 +7,7 @@ import { BaseConfigSection } from '../layout/frame';
 
 interface AdvancedConfigSectionProps {
   label: string;
-  /** The fields inside that can be invalid. */
+  /** Names of the fields inside that can be invalid. */
   fields: string[];
   children: ReactNode;
 }
@@ -16,7 +16,7 @@ export function AdvancedConfigSection({ label, fields, children }: AdvancedConfi
   const [isOpen, setIsOpen] = useState(false);
   const { errors, submitCount } = useFormState();
   const id = useId();
-  // While rendering, so that the form finds the error line when it looks for the first one.
+  // During rendering, so that the error message exists when the form looks for the first one.
   const [seenSubmits, setSeenSubmits] = useState(submitCount);
   if (seenSubmits !== submitCount) {
     setSeenSubmits(submitCount);

@@ -1,4 +1,4 @@
-/** Radio buttons, named by their row, and below them the field that belongs to the choice. */
+/** Radio buttons, with the field for the selected option below them. */
 import type { ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { ConfigRadioField } from '../fields/ConfigRadioField';
@@ -7,7 +7,7 @@ import { FieldComponentWrapper } from '../layout/frame';
 
 interface ChoicesAndFieldProps {
   name: string;
-  /** The label of each value. */
+  /** Labels by value. */
   choices: Record<string, string>;
   children?: ReactNode;
 }

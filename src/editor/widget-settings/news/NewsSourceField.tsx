@@ -1,4 +1,4 @@
-/** Chooses a news page or a channel. The form keeps both choices; only that of the chosen kind is stored. */
+/** Selects a news page or a channel. The form keeps both selections, but only that of the chosen type is stored. */
 import type { ObjectShape } from 'yup';
 import type { Translator } from '../common/messages';
 import {

@@ -1,4 +1,4 @@
-/** What the dialogs of the news stage and the news feed store without asking. */
+/** Settings that the dialogs of the news stage and news feed store without offering a field. */
 import type { WidgetDialogRequest } from '~/content/widgetSettings';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';

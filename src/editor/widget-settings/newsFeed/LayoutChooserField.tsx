@@ -1,4 +1,4 @@
-/** Chooses which posts of a news feed show their picture large. */
+/** Selects which posts of a news feed have a large picture. */
 import type { NewsFeedLayout } from '~/content/widgets/newsFeed/feedSettings';
 import { LayoutChooser } from '~/ui/widgets/controls/LayoutChooser';
 import { useField } from '../form/useField';

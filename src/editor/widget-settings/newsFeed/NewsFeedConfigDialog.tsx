@@ -1,4 +1,4 @@
-/** The settings of a news feed widget: its source, how many posts it shows, their order and their layout. */
+/** The settings of a news feed widget: source, number of posts, order and layout. */
 import { useEffect } from 'react';
 import { useFormContext } from 'react-hook-form';
 import { number } from 'yup';
@@ -49,7 +49,7 @@ const defaults: Partial<NewsFeedConfigValues> = {
   layout: 'compact',
 };
 
-/** A hidden or disabled field cannot be corrected, so it is not validated. */
+/** Hidden and disabled fields are not validated, because they cannot be corrected. */
 const createSchema = (values: NewsFeedConfigValues) => ({
   ...createSourceSchema(values, t),
   ...(values.scrolling === 'limited' && {
@@ -59,7 +59,7 @@ const createSchema = (values: NewsFeedConfigValues) => ({
   ...(values.showAllPosts && { showAllPostsLabel: createRequiredTextSchema(t('Show all posts label')) }),
 });
 
-/** A channel has no sorting by channels, and an endless list no link below it. */
+/** Channels cannot be sorted by channel, and an endless list has no link below it. */
 const getForcedValues = ({ sourceType, scrolling }: Partial<NewsFeedConfigValues> = {}) => ({
   ...(sourceType === ConfigSourceType.CHANNEL && { feedType: 'posts' as const }),
   ...(scrolling === 'endless' && { showAllPosts: false }),

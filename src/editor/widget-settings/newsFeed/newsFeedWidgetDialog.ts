@@ -21,7 +21,7 @@ export const newsFeedWidgetDialog: WidgetDialog<NewsFeedConfigValues> = {
       showChannelNames: values.showChannelNames,
       postHighlighting: postHighlightingByLayout[values.layout],
       showAllLink: values.showAllPosts ? values.showAllPostsLabel : undefined,
-      // The older switch would bring back a link that was turned off.
+      // Otherwise the older setting would show a link that was switched off.
       attributes: { ...stored.attributes, 'data-widget-conf-show-read-more': undefined },
     };
   },

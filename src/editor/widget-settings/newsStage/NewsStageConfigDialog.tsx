@@ -1,4 +1,4 @@
-/** The settings of a news stage: its source, the number of slides, what they show and how they move. */
+/** The settings of a news stage: source, number of slides, their content and transitions. */
 import { styled } from 'styled-components';
 import { boolean, number } from 'yup';
 import { NewsSliderEffect, NewsSliderLayout } from '~/content/blocks/newsSlider/NewsSliderProps';
@@ -35,7 +35,7 @@ export interface NewsStageConfigValues extends WidgetSettingsValues, NewsSourceV
   autoplay: boolean;
 }
 
-/** Which of the slider's rows exist. */
+/** Which of the slider's settings are available. */
 interface NewsStageConfigOptions {
   supportsNewsSlider: boolean;
   supportsKickerField: boolean;
@@ -134,7 +134,7 @@ export function NewsStageConfigDialog(props: ConfigDialogProps<NewsStageConfigVa
   );
 }
 
-/** Outside the row, whose switch stays beside its label on narrow screens. */
+/** Outside the row, so that its switch stays next to the label on narrow screens. */
 const BelowToggle = styled.div`
   margin-left: 190px;
 

@@ -1,5 +1,5 @@
 /**
- * The menu over a widget in the editor: edit, card and delete, and marks for who does not see the widget. It is static
+ * The menu above a widget in the editor: edit, card and delete, and badges for restricted visibility. It is static
  * markup; the editor's widget plugin handles clicks and keys.
  */
 import { ContentBlockVisibility } from '~/content/blocks/ContentBlockVisibility';
@@ -11,13 +11,13 @@ import { classNames } from '~/ui/util/classNames';
 
 const CLASS = 'ui-commons__widget-overlay-menu';
 
-/** A negative number counts excluded groups. */
+/** Negative if groups are excluded. */
 export function groupVisibilityCount({ onlyif, unless }: VisibilityRules = {}): number {
   const { parseIDs } = ContentBlockVisibility;
   return parseIDs(onlyif).length || 0 - parseIDs(unless).length;
 }
 
-/** The style sheet shows the icon: as text it would count as the widget's content. */
+/** The icon is set with CSS: as text it would be part of the widget's content. */
 const createItem = (kind: 'button' | 'indicator', icon: string, attributes: Record<string, string> = {}) =>
   domUtil.createEl('div', `${CLASS}__${kind}`, null, { 'data-icon': icon, ...attributes });
 

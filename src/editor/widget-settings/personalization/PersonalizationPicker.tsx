@@ -1,4 +1,4 @@
-/** Picks a value of the reader's profile and inserts a placeholder for it. */
+/** Selects a profile value of the reader and inserts a placeholder for it. */
 import { styled } from 'styled-components';
 import { renderConfigModal } from '../common/renderConfigModal';
 import { useRadioField } from '../fields/ConfigRadioField';

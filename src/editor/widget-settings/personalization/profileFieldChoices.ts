@@ -1,9 +1,9 @@
-/** The values of a reader's profile that content can hold a placeholder for. */
+/** Profile values for which content can contain placeholders. */
 import type { ProfileField } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 
 export interface ProfileFieldChoice extends Pick<ProfileField, 'type' | 'format'> {
-  /** The placeholder's path, such as "user.profile.department". */
+  /** Path of the placeholder, such as "user.profile.department". */
   slug: string;
   title: string;
 }

@@ -1,4 +1,4 @@
-/** The settings of a framed plugin: its type, its installation, the frame's heights and what users may do in it. */
+/** The settings of an embedded plugin: type, installation, frame heights, and permitted interaction. */
 import { DEFAULT_PLUGIN_HEIGHT } from '~/content/blocks/plugin/pluginProps';
 import { commonConfigMessages, createTranslator } from '../common/messages';
 import type { LabeledOption } from '../common/optionLoaders';

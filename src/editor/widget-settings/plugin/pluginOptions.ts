@@ -1,4 +1,4 @@
-/** Loads the options of the plugin dialog: the plugin types that may be framed, and their installations. */
+/** Loads the options of the plugin dialog: the plugin types that can be embedded, and their installations. */
 import { logger } from '~/foundation/app/logger';
 import type { Installation, Plugin } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
@@ -23,7 +23,7 @@ export async function loadPluginTypeOptions(): Promise<LabeledOption[]> {
   return data.filter(isEmbeddable).map(toEntityOption);
 }
 
-/** `offset` counts the unpublished installations too. */
+/** `offset` includes unpublished installations. */
 export async function loadInstallationOptions(
   pluginId: string,
   query: string,
@@ -42,7 +42,9 @@ export async function loadInstallationOptions(
 export const getInstallationById = async (id?: string) =>
   id ? widgetInstallationsApi.getById(id).catch(() => undefined) : undefined;
 
-/** The two selects' values for a stored id. An installation that cannot be loaded has to be chosen again. */
+/**
+ * Returns the values of both selects for a stored id. An installation that cannot be loaded has to be selected again.
+ */
 export async function loadPluginSelection(id?: string) {
   const [types, installation] = await Promise.all([
     id ? loadPluginTypeOptions().catch(() => []) : [],

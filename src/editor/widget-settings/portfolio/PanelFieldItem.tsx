@@ -1,4 +1,4 @@
-/** One panel in the portfolio's dialog: its image, its title and its link. */
+/** A panel in the portfolio's dialog: image, title and link. */
 import { styled } from 'styled-components';
 import { urlTransform } from '~/content/widgets/portfolio/Portfolio';
 import { Icon } from '~/ui/icons/Icon';
@@ -22,7 +22,7 @@ const aspectRatio = MediaServerImage.RATIO_16_9;
 export function PanelFieldItem({ panel, index }: { panel: PanelEntry; index: number }) {
   const { id, imageUrl, cropInfo, isUploading } = panel;
   const list = useListField<PanelEntry>('panels');
-  // By id: the panel may be moved or removed while its image uploads.
+  // By id, because the panel may be moved or removed during the upload.
   const update = (changes: Partial<PanelEntry>) => list.update(id, changes);
   const { getRootProps, getInputProps, isDragActive, isRejected } = useImageUpload({
     aspectRatio,

@@ -1,10 +1,10 @@
-/** What the portfolio's dialog edits. */
+/** Values of the portfolio's dialog. */
 import type { ImageCrop } from '~/content/widgets/imageCrop';
 import type { PortfolioPanel } from '~/content/widgets/portfolio/portfolioPanels';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import type { ListEntry } from '../fields/useListField';
 
-/** Its `title` is plain text. */
+/** `title` is plain text. */
 export interface PanelEntry extends ListEntry, PortfolioPanel {
   storedTitle?: string;
   cropInfo?: ImageCrop;

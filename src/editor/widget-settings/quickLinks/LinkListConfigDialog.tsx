@@ -1,4 +1,4 @@
-/** The settings of quick links that are shown as a list. */
+/** The settings of quick links displayed as a list. */
 import { commonConfigMessages, createTranslator } from '../common/messages';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { ConfigSection } from '../layout/ConfigSection';

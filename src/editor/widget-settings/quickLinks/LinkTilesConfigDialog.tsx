@@ -1,4 +1,4 @@
-/** The settings of quick links that are shown as tiles: their colours and the links. */
+/** The settings of quick links displayed as tiles: colours and links. */
 import { styled } from 'styled-components';
 import { string } from 'yup';
 import { commonConfigMessages, createTranslator } from '../common/messages';

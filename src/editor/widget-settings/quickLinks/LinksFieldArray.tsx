@@ -1,4 +1,4 @@
-/** The links of a link list or of link tiles: each row has an icon, a title and a target. */
+/** The links of a link list or of link tiles, as rows with icon, title and target. */
 import { nanoid } from 'nanoid';
 import { styled } from 'styled-components';
 import { array, object, string } from 'yup';
@@ -15,7 +15,7 @@ import { NARROW } from '../layout/frame';
 
 export interface LinksConfigValues extends WidgetSettingsValues {
   links: QuickLink[];
-  /** Empty colours follow the branding. */
+  /** Empty colours use the branch's branding. */
   bgColor?: string;
   textColor?: string;
 }
@@ -71,7 +71,7 @@ export const LinksFieldArray = ({ t }: { t: LinksTranslator }) => (
   />
 );
 
-/** Says what the empty select chooses. */
+/** Shows that the empty select is for icons. */
 const NoIcon = styled(Icon)`
   color: ${ThemeColors.textPlaceholder};
   font-size: 16px;

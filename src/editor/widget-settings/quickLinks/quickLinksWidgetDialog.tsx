@@ -1,4 +1,4 @@
-/** The quick links widget's dialog, which is that of a list or that of tiles. */
+/** The quick links widget's dialog, in two variants for lists and tiles. */
 import type { WidgetDialogRequest } from '~/content/widgetSettings';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
@@ -14,7 +14,7 @@ export const quickLinksWidgetDialog: WidgetDialog<LinksConfigValues> = {
   Dialog({ request, onSubmit, ...props }) {
     const type = getType(request);
     const Dialog = type === 'list' ? LinkListConfigDialog : LinkTilesConfigDialog;
-    // Choosing the other kind in the menu converts the selected widget.
+    // Selecting the other type in the menu converts the widget.
     const isConverted = type !== request.initialValues?.type;
     return <Dialog {...props} onSubmit={(values, isChanged) => onSubmit(values, isConverted || isChanged)} />;
   },

@@ -1,4 +1,4 @@
-/** Joins the blocks of outside parties to the schema-driven form: for a block in the content, and for a new one. */
+/** Connects external blocks with the schema-driven form, for existing and new blocks. */
 import type { Editor } from 'hugerte';
 import type { BlockDefinition } from '~/content/blocks/BlockDefinition';
 import { blockRegistry } from '~/content/blocks/blockCatalogue';
@@ -14,7 +14,7 @@ export function ExternalBlockConfig({ block: element, closeModal }: BlockConfigP
   const definition = blockRegistry.getExternalBlocks().find(({ name }) => name === block.blockName);
   const attributes = block.parseAttributes();
   const save = (values: BlockConfig, isChanged: boolean) => {
-    // The form leaves out what was cleared in it.
+    // The form omits cleared values.
     const cleared = Object.keys(attributes).map(name => [name, undefined]);
     if (isChanged) block.updateBlock({ ...Object.fromEntries(cleared), ...values });
     closeModal();

@@ -1,4 +1,4 @@
-/** A tool for authors of external blocks: the settings form of a schema that is typed in by hand. Not translated. */
+/** A tool for developers of external blocks: shows the settings form of a typed schema. Not translated. */
 import { useState } from 'react';
 import { styled } from 'styled-components';
 import { string } from 'yup';
@@ -12,7 +12,7 @@ import { ConfigSection } from '../layout/ConfigSection';
 import { BaseActionButton, BaseConfigFooter } from '../layout/frame';
 import { WidgetSettingsForm } from './WidgetSettingsForm';
 
-/** Outlasts the dialog, because a UI schema takes effect only when the form opens again. */
+/** Kept when the dialog closes, because a changed UI schema takes effect only when the form is opened again. */
 let lastValues = { widgetTag: 'dummy-widget', formSchema: '{}', uiSchema: '{}' };
 
 const json = () =>
@@ -74,7 +74,7 @@ export const openSchemaPreview = () =>
     </>
   ));
 
-/** Offers the dialog on every page, by a button and by Ctrl+Shift+T. */
+/** Makes the dialog available on every page, with a button and Ctrl+Shift+T. */
 export function installSchemaPreview() {
   document.addEventListener('keydown', ({ code, ctrlKey, shiftKey }) => {
     if (code === 'KeyT' && ctrlKey && shiftKey) openSchemaPreview();

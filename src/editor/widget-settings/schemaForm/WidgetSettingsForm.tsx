@@ -23,7 +23,7 @@ interface WidgetSettingsFormProps extends StoredBlockSettings {
   label?: string;
   schema?: RJSFSchema;
   uiSchema?: object;
-  /** `isChanged` is false if the form still holds what it opened with. */
+  /** `isChanged` is false if the values equal the initial ones. */
   onSubmit: (values: BlockConfig, isChanged: boolean) => void;
   onClose: () => void;
   children?: ReactNode;
@@ -31,17 +31,17 @@ interface WidgetSettingsFormProps extends StoredBlockSettings {
 
 const EMPTY = {};
 
-/** An optional object stays absent until it is filled in; empty, it would demand its required properties. */
+/** An optional object stays undefined until it is filled in. An empty object would require its mandatory properties. */
 const defaultsBehavior = { emptyObjectFields: 'skipEmptyDefaults' } as const;
 
-/** A bundle may word the validator's messages, by their keyword. */
+/** The text bundles can override the validator's messages by keyword. */
 const translateErrors = (errors: RJSFValidationError[]) =>
   errors.map(error => {
     const key = ['widgets.config.jsonschma.errors', error.name].join('.');
     return { ...error, message: we.i18n.get(key, undefined, null) ?? error.message };
   });
 
-/** Regardless of the order of the keys; an emptied text equals a missing one. */
+/** Ignores the order of keys, and treats empty texts as missing. */
 const toSnapshot = (values: BlockConfig) =>
   JSON.stringify(
     Object.entries(values)

@@ -1,4 +1,4 @@
-/** The settings that all blocks share, as JSON schema, and how they join those of an external block. */
+/** JSON schema of the settings that all blocks share, and how it is merged with that of an external block. */
 import type { RJSFSchema, UiSchema } from '@rjsf/utils';
 import { GroupVisibilityType } from '~/content/widgets/visibilityValues';
 
@@ -12,12 +12,15 @@ export const CommonFormField = {
 const { Title, DeviceVisibility, GroupVisibilityCheck, GroupVisibilityList } = CommonFormField;
 const { ALL, SELECTED } = GroupVisibilityType;
 
-/** One object schema. A block's `additionalProperties` is left out: it would refuse the common settings. */
+/**
+ * Returns a single object schema. The block's `additionalProperties` is omitted, because it would reject the common
+ * settings.
+ */
 export function withCommonSchema({ additionalProperties: _, $ref, ...schema }: RJSFSchema): RJSFSchema {
   const isOn = { type: 'boolean', default: true } as const;
   return {
     ...schema,
-    // Beside `properties`, a reference would lose its own.
+    // A `$ref` next to `properties` would lose its own properties.
     ...($ref && { allOf: [{ $ref }, ...(schema.allOf ?? [])] }),
     type: 'object',
     // The dialog has its own heading.

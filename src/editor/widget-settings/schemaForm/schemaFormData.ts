@@ -1,4 +1,4 @@
-/** Converts a block's stored settings into the data of the schema-driven form, and that data back. */
+/** Converts a block's stored settings to the data of the schema-driven form and back. */
 import { type RJSFSchema, retrieveSchema } from '@rjsf/utils';
 import { customizeValidator } from '@rjsf/validator-ajv8';
 import type { BlockConfig } from '~/content/blocks/external/blockConfig';
@@ -22,13 +22,13 @@ export interface StoredBlockSettings {
   widgetAttributes?: BlockConfig;
 }
 
-/** Validating converts the values in place to the types of the schema; what cannot be converted stays. */
+/** Validation converts the values in place to the types of the schema. Values that cannot be converted are kept. */
 function coerceTypes(data: BlockConfig, schema: RJSFSchema) {
   const validator = customizeValidator({ ajvOptionsOverrides: { coerceTypes: 'array' } });
   try {
     validator.rawValidation(retrieveSchema(validator, schema, schema, data), data);
   } catch {
-    // The form reports a faulty schema.
+    // The form itself reports an invalid schema.
   }
 }
 
@@ -45,7 +45,7 @@ export async function toFormData(stored: StoredBlockSettings, schema: RJSFSchema
   return data;
 }
 
-/** By attribute name. */
+/** Keyed by attribute name. */
 export function toSubmitResult(data: BlockConfig): BlockConfig {
   const {
     [Title]: title,

@@ -1,4 +1,4 @@
-/** How the schema-driven form lays out its fields, lists and nested objects. */
+/** Layout of fields, lists and nested objects in the schema-driven form. */
 import type { FormProps } from '@rjsf/core';
 import {
   ADDITIONAL_PROPERTY_FLAG,
@@ -21,7 +21,7 @@ const hasOwnRows = ({ type, properties, oneOf, anyOf }: RJSFSchema): boolean =>
   !!properties ||
   !!(oneOf ?? anyOf)?.some(choice => typeof choice === 'object' && hasOwnRows(choice));
 
-/** The errors also describe the renderer's own inputs, which point to this id. */
+/** The form library's own inputs also reference the errors by this id. */
 function FieldBody({ id, rawErrors = [], children, isGroup }: FieldTemplateProps & { isGroup?: boolean }) {
   const label = useFieldLabel();
   return (
@@ -48,7 +48,7 @@ function FieldTemplate(props: FieldTemplateProps) {
   const hasChoices = uiSchema?.['ui:widget'] === 'radio';
   return (
     <ConfigFormRow
-      // The list of groups continues the row above it.
+      // The list of groups belongs to the row above.
       label={key === CommonFormField.GroupVisibilityList ? undefined : <label htmlFor={id}>{label}</label>}
       twoLines={isNested}
       disabled={disabled}
@@ -59,7 +59,7 @@ function FieldTemplate(props: FieldTemplateProps) {
   );
 }
 
-/** Only screen readers get its label, which is the list's with a number. */
+/** The entry's label (the list's label with a number) is only for screen readers. */
 const ListEntry = (props: FieldTemplateProps) => (
   <RowLabelId value={`${props.id}__label`}>
     <HiddenLabel id={`${props.id}__label`} htmlFor={props.id}>
@@ -69,7 +69,7 @@ const ListEntry = (props: FieldTemplateProps) => (
   </RowLabelId>
 );
 
-/** A property whose name the editor chooses. */
+/** A property whose name is entered by the user. */
 const NamedEntry = (props: FieldTemplateProps) => (
   <Entry>
     <BaseConfigInput
@@ -132,12 +132,12 @@ const AddButton = ({ onClick, disabled }: IconButtonProps) => (
 export const schemaFormTemplates: FormProps['templates'] = {
   FieldTemplate,
   ArrayFieldItemTemplate,
-  // The row has the title.
+  // The title is already in the row.
   TitleFieldTemplate: () => null,
   ButtonTemplates: { AddButton },
 };
 
-/** Also styles the controls that the renderer brings along. */
+/** Also styles the form library's own controls. */
 const Field = styled(FieldComponentWrapper)`
   fieldset {
     min-width: 0;
@@ -206,7 +206,7 @@ const EntryButtons = styled.div`
   margin-left: auto;
 `;
 
-/** The buttons stand beside a single field, and below several. */
+/** The buttons are next to a single field, but below several fields. */
 const Entry = styled.div`
   position: relative;
   display: flex;

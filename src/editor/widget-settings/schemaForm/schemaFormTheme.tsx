@@ -1,4 +1,4 @@
-/** Gives the schema-driven form the rows and fields of the other settings dialogs. */
+/** Makes the schema-driven form look like the other settings dialogs. */
 import type { FormProps } from '@rjsf/core';
 import type { FieldProps, WidgetProps } from '@rjsf/utils';
 import { Icon } from '~/ui/icons/Icon';
@@ -30,11 +30,11 @@ const TextWidget = ({ id, value, placeholder, disabled, readonly, rawErrors, onC
 
 function SelectWidget(props: WidgetProps) {
   const { id, value, multiple, disabled, readonly, rawErrors, options, registry, onChange } = props;
-  // A choice between alternatives of the whole form stands in no row.
+  // A select for alternatives of the whole form has no row and therefore no label.
   const label = useFieldLabel(undefined, we.i18n.get('selects.placeholder'));
   if (multiple) return <registry.widgets.CheckboxesWidget {...props} />;
   const { enumOptions = [] } = options;
-  // The select names options by text; the schema's values may be of any type.
+  // The select needs strings as values, but those of the schema can have any type.
   const choices = enumOptions.map((option, index) => ({ label: option.label, value: String(index) }));
   return (
     <BaseSelect
@@ -52,7 +52,7 @@ function SelectWidget(props: WidgetProps) {
   );
 }
 
-/** The renderer's own checkbox would repeat the row's label. */
+/** The form library's own checkbox would repeat the row's label. */
 const CheckboxWidget = ({ value, disabled, readonly, onChange }: WidgetProps) => (
   <ConfigToggleSwitch
     checked={value === true}

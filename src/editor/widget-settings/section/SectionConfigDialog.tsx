@@ -1,4 +1,4 @@
-/** The settings of a section: only the common ones. Its columns are chosen in the sections bar. */
+/** The settings of a section, which has only the common ones. Its columns are selected in the sections bar. */
 import { commonConfigMessages, createTranslator } from '../common/messages';
 import type { WidgetDialog } from '../common/WidgetDialog';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';

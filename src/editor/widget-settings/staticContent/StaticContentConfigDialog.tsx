@@ -1,4 +1,4 @@
-/** The settings of static content: the colour of its card. The text is edited in place. */
+/** The settings of static content: the card's colour. The text is edited in place. */
 import { string } from 'yup';
 import { commonConfigMessages, createTranslator } from '../common/messages';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';

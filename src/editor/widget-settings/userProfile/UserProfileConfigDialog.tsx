@@ -1,4 +1,4 @@
-/** The settings of a user profile widget: whose profile it shows. */
+/** The settings of a user profile widget: the person. */
 import type { UserOption } from '~/content/widgets/userProfile/UserOption';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { OptionLabel } from '~/ui/widgets/select/getSimpleSelectProps';

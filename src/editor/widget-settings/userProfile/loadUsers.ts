@@ -1,4 +1,4 @@
-/** The people whom the settings of the user profile widget offer. */
+/** Loads the people for the settings of the user profile widget. */
 import { toUserOption, type UserOption } from '~/content/widgets/userProfile/UserOption';
 import { canEditWidgets } from '../common/canEditWidgets';
 import { type OptionLoader, PAGE_SIZE, toPagedOptions } from '../common/optionLoaders';
