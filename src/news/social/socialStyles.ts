@@ -62,6 +62,8 @@ export const StyledSocialButton = styled.button`
     border-radius: var(--radius-field);
 
     @container news-post (width < 520px) {
+      /* As wide as its label needs: a quarter of the row is too narrow for some. */
+      flex: auto;
       flex-direction: column;
       gap: 3px;
       min-height: 56px;
