@@ -1,22 +1,22 @@
-/** The page on which people sign in: the branch's own steps where it has configured them, else the app's login. */
+/** Loads the sign-in page: the steps configured by the branch, or the app's own login. */
 import type { SessionInfo } from '~/foundation/server/records';
 import type { Page } from '~/navigation/page';
 import { loadComponentHeader } from '~/navigation/shell/header/componentHeader';
 
 export interface SignInPage extends Page {
-  /** Takes the step that a link into the app asks for. */
+  /** Opens the step that the URL asks for. */
   handleURLAction(parameters: Record<string, string | undefined>): unknown;
-  /** Lets somebody new choose their groups. */
+  /** Lets new users choose their groups. */
   showGroupChooser(answer: SessionInfo): unknown;
-  /** One single sign-on is all there is: it can start without the page. */
+  /** Whether the only option is a single sign-on, which can start without showing the page. */
   canSubmitWithoutShow(): boolean;
   submitWithoutShow(event?: Event): unknown;
-  /** Goes on with the session of a finished single sign-on; only the branch's own steps have it. */
+  /** Continues with the session of a completed single sign-on. Only available with configured steps. */
   afterSSO?(sessionID: string): unknown;
 }
 
 export async function loadSignIn(): Promise<SignInPage> {
-  // A step that the backend demands may show before the router has started.
+  // A step required by the backend can be shown before the router has started.
   const [page] = await Promise.all([loadPage(), loadComponentHeader()]);
   return page;
 }

@@ -1,11 +1,11 @@
-/** Texts of legal documents and of the welcome pages show as those of posts do; their pictures open full screen. */
+/** Renders the texts of legal documents and welcome pages like those of posts, with pictures that open full screen. */
 import { mount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 
 export type RenderRichText = (element: HTMLElement, content: string) => void;
 
-/** Screens load it before they show, so that the text is there with them. */
+/** Load it before showing a screen, so that the text is rendered immediately. */
 export async function loadRichText(): Promise<RenderRichText> {
   const { RichText } = await import('~/content/richText/RichText');
   return (element, content) =>

@@ -1,7 +1,7 @@
-/** What the maker of the app sets for signing in. */
+/** Sign-in settings of the app's maker. */
 export const signInSettings = {
-  /** Its web pages leave out their own frame when the phone shell shows them. */
+  /** Web pages of this domain hide their own header when the phone shell shows them. */
   makerDomain: 'trovane.example',
-  /** Single sign-on of the phone shell ends on this page, which closes the in-app tab. */
+  /** The phone shell's single sign-on ends on this page, which closes the in-app tab. */
   signOnLandingPage: 'https://www.trovane.example/sso/loggedin.html',
 };

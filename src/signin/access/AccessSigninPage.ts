@@ -1,5 +1,5 @@
 /**
- * The one page of the access area, where people with an access code join their company: they enter the code, complete
+ * The page of the access area, on which people with an access code create their account: they enter the code, complete
  * their profile, choose their groups, and learn where to get the app.
  */
 import { App } from '~/foundation/app/App';
@@ -25,7 +25,7 @@ import { renderSuccess } from './successView';
 
 const root = document.documentElement;
 
-/** What the backend may want to know of the person, in the order of the form. */
+/** Profile data that the backend can ask for, in form order. */
 const profileInputs: AccessInput[] = [
   { slug: 'firstName', icon: 'person' },
   { slug: 'lastName' },
@@ -38,7 +38,7 @@ const profileInputs: AccessInput[] = [
 const getParameters = (link: HypermediaLink) =>
   (link.data.parameters ?? {}) as Record<string, LinkParameter | undefined>;
 
-/** Nobody has typed a user name or a password here. */
+/** This form has no user name or password, so the error must refer to the access code. */
 const toCodeError = ({ type }: ApiError) =>
   type === 'LoginFailedException' ? 'InvalidVerificationCodeException' : type;
 
@@ -47,7 +47,9 @@ class AccessSignIn implements Page {
   readonly title = we.i18n.get('signin.title');
   widget: HTMLElement | null = null;
   content: HTMLElement | null = null;
-  /** The browser itself posts the form with the access code, so that the answer can set a session cookie. */
+  /**
+   * Whether the browser submits the form with the access code itself, so that the response can set a session cookie.
+   */
   isRedirectForm = false;
   private _currentView?: AccessView;
 
@@ -79,7 +81,7 @@ class AccessSignIn implements Page {
     for (const field of Object.values(this._currentView?.fields ?? {})) field.dispose();
   }
 
-  /** Also called when the backend refuses a call for want of this data. */
+  /** Also called if the backend rejects a request because this data is missing. */
   _renderCompleteProfileView(link: HypermediaLink) {
     const usesCookies = FlagMgr.has(FeatureFlag.USE_SESSION_COOKIE);
     if (usesCookies && this.isRedirectForm) return;
@@ -145,7 +147,7 @@ class AccessSignIn implements Page {
     const [companySlug, secret] = ['companySlug', 'secret'].map(name => {
       const field = this._currentView?.fields[name];
       const value = field?.getValue().trim();
-      // The form post that may follow sends the fields as they stand.
+      // A form post that may follow sends the fields' current values.
       if (value) field?.setValue(value);
       else field?.highlight(App.isIOS);
       return value;
@@ -188,7 +190,7 @@ class AccessSignIn implements Page {
       .fail(error => this._onError(error));
   }
 
-  /** After the last step the app starts anew, with a session. */
+  /** After the last step, reloads the app with a session. */
   private _afterSignup(answer: SessionInfo | ApiError, event?: Event) {
     event?.preventDefault();
     we.authMgr.applyTemporarySessionInfo(answer);
@@ -216,7 +218,7 @@ class AccessSignIn implements Page {
     });
   }
 
-  /** The value, or false when it is missing. Of a password the person is then told. */
+  /** Returns the value, or false if it is missing. For passwords, also shows an error. */
   private _checkFieldValue(field: FloatingLabelField): string | false {
     const value = field.getValue();
     if (value || field.field?.type !== 'password') return value || false;
@@ -225,7 +227,7 @@ class AccessSignIn implements Page {
 
   private _onError(error: GrowlMessage, fields: FloatingLabelField[] = []): false {
     uiUtil.scrollToTop(App.isMobile ? this.content : undefined);
-    // The step that the backend asks for opens by itself.
+    // The step that the backend requires opens automatically.
     if (typeof error === 'object' && we.api.isBreakingException(error)) return false;
     return reportError(
       error,

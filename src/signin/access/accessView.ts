@@ -1,4 +1,4 @@
-/** One step of the access area, drawn from its fields and buttons. Its name leads to its texts. */
+/** Renders a step of the access area with its fields and buttons. The step's name determines its text keys. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
@@ -9,7 +9,7 @@ const { createEl } = domUtil;
 
 export type AccessViewName = 'access-code' | 'complete-profile' | 'group-chooser' | 'success';
 
-/** The slug is the field's name as well. */
+/** The slug is also used as the field's name. */
 export type AccessInput = Omit<FloatingLabelFieldOptions, 'slug'> & { slug: string };
 
 interface AccessButton {
@@ -19,12 +19,12 @@ interface AccessButton {
 }
 
 interface AccessViewOptions {
-  /** Titles and descriptions are markup. */
+  /** `title` and `description` are markup. */
   title?: string;
   description?: string;
   inputs?: AccessInput[];
   buttons?: AccessButton[];
-  /** Stands in place of a form with fields. */
+  /** Replaces the form with fields. */
   form?: HTMLElement;
 }
 
@@ -34,7 +34,7 @@ export interface AccessView {
   fields: Record<string, FloatingLabelField>;
 }
 
-/** Addresses have two names; both are spoken of in the same way. */
+/** E-mail addresses have two field names, but the same texts. */
 const toTextKey = (slug: string) => (/^emails[./]primary$/.test(slug) ? 'email' : slug);
 
 export function renderAccessView(name: AccessViewName, options: AccessViewOptions): AccessView {
@@ -54,7 +54,7 @@ export function renderAccessView(name: AccessViewName, options: AccessViewOption
   }
   for (const { slug, className, action } of options.buttons ?? []) {
     const classes = classNames('clickable', className);
-    // The Enter key in a field clicks it as well.
+    // Pressing Enter in a field also triggers this click.
     const button = createEl('button', classes, null, { type: 'submit' }, form);
     button.textContent = we.i18n.get(`signin.${name}.button.${slug}`);
     button.addEventListener('click', event => action(form, name, event));

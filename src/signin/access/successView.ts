@@ -1,11 +1,11 @@
-/** The end of the way into the company: where the phone app is to be had, and the way into the app at once. */
+/** The last step of the access area: where to get the phone app, and a link to the web app. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import uiUtil from '~/ui/util/ui';
 
 const { createEl } = domUtil;
 
-/** Opens in a new window, and by the browser alone. */
+/** Opens in a new window, without the app's own link handling. */
 const renderLink = (href: string, parent: HTMLElement, classes = '') =>
   createEl(
     'a',
@@ -44,7 +44,7 @@ function renderStores(container: HTMLElement) {
   ];
   const badges = createEl('div', 'view-description store-badges', null, null, container);
   for (const { link, image, key } of stores) {
-    // Not every company has its app in both stores.
+    // Not every company's app is in both stores.
     if (!link) continue;
     const src = `/access/img/${image}_badge_${language}.png`;
     createEl(

@@ -1,4 +1,4 @@
-/** One legal document above the sign-in page, so that nobody loses what they have typed there. */
+/** Shows a legal document in a dialog above the sign-in page, so that typed input is not lost. */
 import { domUtil } from '~/foundation/app/domUtil';
 import uiUtil from '~/ui/util/ui';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';

@@ -1,7 +1,4 @@
-/**
- * The branch's legal documents: links to them, one document above the page, and the confirmation that the branch may
- * ask for.
- */
+/** The branch's legal documents: links, document dialogs, and the confirmation that the branch can require. */
 import { filterConfirmableLegalDocuments, getAllLegalDocuments, getLegalDocument } from './documents';
 import { openLegalDocumentAsDialog } from './LegalDocumentDialog';
 import {

@@ -1,4 +1,4 @@
-/** `we.ui.legal` shows one legal document under its own address. */
+/** `we.ui.legal`: the page of a legal document, with its own URL. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -20,7 +20,7 @@ interface LegalPageData extends NavigationData {
 
 async function findDocument(slug = ''): Promise<LegalDocument | undefined> {
   const { getBranchLegalDocuments } = we.authMgr;
-  // A session that still has to accept the terms comes without them.
+  // A session that has not accepted the terms yet does not include the documents.
   if (!getBranchLegalDocuments()) await we.api.discoverLegalConfig().then(undefined, () => undefined);
   return getBranchLegalDocuments()?.[slug];
 }
@@ -105,7 +105,7 @@ export class LegalPage implements Page {
     if (this.scroller) this.renderRichText?.(this.scroller, this.localization?.content ?? '');
   }
 
-  /** Another document takes the place of the one shown. */
+  /** Replaces the current document with another one. */
   private replaceDocument() {
     this.headerRef?.dispose();
     this.header?.remove();

@@ -1,4 +1,4 @@
-/** Asks the user to accept the branch's legal terms. It comes only with its first use. */
+/** Asks users to accept the branch's legal terms. Loaded on first use. */
 
 import { authMgr } from '~/foundation/server/session/authMgr';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
@@ -9,7 +9,7 @@ interface TermsConfirmationOptions {
   needsLogout?: boolean;
   onAccept: () => void;
   onDeny: () => void;
-  /** The text with its links, and the key of the accepting button's text. */
+  /** The text with its links, and the text key of the accept button. */
   termsConfirmation: { content: HTMLElement; accept: string };
 }
 

@@ -1,4 +1,4 @@
-/** The branch's legal documents, and their texts for the one who reads them. */
+/** The branch's legal documents, and their texts in the user's language. */
 import type { LegalDocument, Locale } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 
@@ -15,6 +15,6 @@ export const filterConfirmableLegalDocuments = (documents: LegalDocument[]) =>
 export const getDocumentTexts = ({ localization }: LegalDocument, locale?: Locale): DocumentTexts | null =>
   (locale && localization[locale]) || we.i18n.getContent(localization);
 
-/** As text, not as markup. */
+/** Plain text. */
 export const getDocumentTitle = (texts: DocumentTexts | null | undefined): string =>
   toPlainText(texts?.title);

@@ -1,4 +1,4 @@
-/** What a person reads before accepting the branch's terms, and which documents the acceptance covers. */
+/** The text to confirm before accepting the branch's terms, and the documents that it covers. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -12,14 +12,14 @@ import { getLegalDocumentLink, openLegalLink } from './legalLinks';
 
 export interface TermsConfirmation {
   content: HTMLElement;
-  /** Keys of the buttons' texts. */
+  /** Text keys of the buttons. */
   accept: string;
   cancel: string;
 }
 
 const listsDocuments = () => we.authMgr.hasFlag(FeatureFlag.LEGAL_DOC_TARGETING_V2);
 
-/** False when there is nothing to confirm. */
+/** Returns false if there is nothing to confirm. */
 export function needsTermsConfirmation(
   config: LegalConfig | undefined = we.authMgr.getBranchLegalConfig(),
 ): false | TermsConfirmation {
@@ -33,7 +33,7 @@ export function needsTermsConfirmation(
   };
 }
 
-/** A document's slug in braces becomes the link to the document. */
+/** A document's slug in braces is replaced by a link to the document. */
 export function getLegalConfirmationDialogContent(
   text: string,
   documents?: LegalDocument[],
@@ -78,7 +78,7 @@ function openDocument(event: Event, anchor: HTMLAnchorElement) {
   } else openLegalLink(event);
 }
 
-/** Also while the app still waits for the confirmation and has no page yet. */
+/** Also works while the app is waiting for the confirmation and has no page yet. */
 function openLegalPage(path: string) {
   zura
     .loadJS(import('~/navigation/router/NavigationMgr'), import('~/navigation/routes/applyNavigationRules'))
@@ -88,7 +88,7 @@ function openLegalPage(path: string) {
     });
 }
 
-/** In the form in which the backend keeps them. */
+/** In the format expected by the backend. */
 export const getConfirmedLegalDocuments = (): ConfirmedDocument[] =>
   filterConfirmableLegalDocuments(getAllLegalDocuments()).map(({ id, majorVersion, minorVersion }) => ({
     id,

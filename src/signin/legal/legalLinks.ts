@@ -1,4 +1,4 @@
-/** Links to the branch's legal documents, as the sign-in pages, the settings and the error page show them. */
+/** Links to the branch's legal documents, for the sign-in pages, the settings and the error page. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { LegalDocument, Locale } from '~/foundation/server/records';
@@ -8,7 +8,7 @@ import { signInSettings } from '../settings';
 import { getAllLegalDocuments, getDocumentTexts, getDocumentTitle } from './documents';
 import { openLegalDocumentAsDialog } from './LegalDocumentDialog';
 
-/** The links that stand in for documents have nothing but a title and an address. */
+/** Links that replace documents only have a title and a URL. */
 export interface LegalLink extends Partial<Omit<LegalDocument, 'localization'>> {
   title: string;
   url: string;
@@ -21,7 +21,7 @@ const makersPage = new RegExp(
 );
 
 export async function getLegalLinks(): Promise<LegalLink[]> {
-  // Without an answer, what is known of them already has to do.
+  // If the request fails, the documents known so far are used.
   await we.api.discoverLegalConfig().then(undefined, () => undefined);
   const documents = getAllLegalDocuments();
   if (documents.length || App.isWhitelabelApp) return documents.map(document => toLink(document));
@@ -55,7 +55,7 @@ function withoutFrameInShell(address: string): string {
   return url.href;
 }
 
-/** With `asDialog` a desktop shows the branch's own documents above the page. */
+/** With `asDialog`, desktops show the branch's own documents in a dialog. */
 export function renderLegalLink(
   link: LegalLink,
   classes: string,
@@ -73,7 +73,7 @@ export function renderLegalLink(
   return anchor;
 }
 
-/** For texts that name the document. */
+/** For texts that mention the document. */
 export function getLegalDocumentLink({ doc, locale }: { doc: LegalDocument; locale?: Locale }) {
   const link = toLink(doc, locale);
   const anchor = createAnchor(link, link.classes);

@@ -1,13 +1,13 @@
 /**
- * People read the terms while a dialog still asks them to accept. The page above it then counts as the topmost
- * dialog: the phone's back button closes the page alone, and nothing beneath can be reached.
+ * Lets users read the terms while a dialog asks them to accept. The page is registered as the topmost dialog, so that
+ * the phone's Back button closes only the page and everything beneath is inert.
  */
 import type { Page } from '~/navigation/page';
 import { getOpenDialogs, registerDialog } from '~/ui/widgets/dialog/openDialogs';
 
 const ignore = () => undefined;
 
-/** Gives the function that leaves the place to the dialogs again; nothing when there are none. */
+/** Returns a function that restores the dialogs, or undefined if there are none. */
 export function stackAboveDialogs(page: Page): (() => void) | undefined {
   const beneath = getOpenDialogs();
   if (!page.content || !beneath.length) return undefined;

@@ -1,4 +1,4 @@
-/** `trovane.ui.lock` stands before the whole app while the branch wants a screen lock and the phone has none. */
+/** `trovane.ui.lock`: covers the whole app while the branch requires a screen lock and the phone has none. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -25,7 +25,7 @@ export class LockPage implements Page {
     if (!App.isNative) return;
     we._appLocked = false;
     this.title = this.headerTitle = we.i18n.get('lock.title');
-    // These would stand above any overlay.
+    // These would be above the overlay.
     NavigationMgr.hideAllDialogs({ noAnimations: true });
     globalThis.pswp?.close();
     NavigationMgr.showOverlay(this);
@@ -42,7 +42,7 @@ export class LockPage implements Page {
     this.widget = null;
   }
 
-  /** Nothing closes it: the app starts anew once the phone has its lock. */
+  /** There is no close button: the app reloads once the phone has a screen lock. */
   _initUI(): HTMLElement {
     const widget = createEl('div', 'page lock');
     this.headerRef = new Header({

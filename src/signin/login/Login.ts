@@ -1,6 +1,6 @@
 /**
- * `we.ui.login`, the sign-in page of branches that have set up no steps of their own. Links into the app fill its
- * forms in, new people choose their groups here, and a branch's only single sign-on starts without the page.
+ * `we.ui.login`: the sign-in page of branches without configured steps. It handles URLs that prefill its forms, lets
+ * new users choose their groups, and can start a branch's only single sign-on without showing the page.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -17,7 +17,7 @@ import { SignUpSteps } from './SignUpSteps';
 
 type URLParameters = Record<string, string | undefined>;
 
-/** By action: the view to fill in, and what the link has to bring along. */
+/** By URL action: the view to prefill, and the parameters it requires. */
 const urlActions: Record<string, { view: ViewName; needs: string[] } | undefined> = {
   'verify-email': { view: 'signup_email_verify', needs: ['email'] },
   'use-invitation': { view: 'signup_code', needs: [] },
@@ -28,13 +28,13 @@ const FILLING_TIME = 10;
 
 export class Login extends SignUpSteps {
   protected readonly actions: LoginActions = this;
-  /** Parameters of a link that waits for the page. */
+  /** Parameters of a URL action that waits for the page. */
   _tempParams?: URLParameters;
 
   handleURLAction(parameters: URLParameters) {
     const { action } = parameters;
     if (!action) return;
-    // It may hold a password.
+    // The query may contain a password.
     browserHistory.replace(null, location.href.split('?')[0]);
     this._prepare();
     const signOn = this.views.sso ?? this.views.signin?.ssoViews?.[0];
@@ -54,7 +54,7 @@ export class Login extends SignUpSteps {
     }
   }
 
-  /** Fills the view in, and sends it when the link has brought everything. */
+  /** Prefills the view, and submits it if the URL contains all values. */
   _applyParams(parameters: URLParameters) {
     const view = urlActions[parameters.action ?? '']?.view;
     if (!view) return;
@@ -63,7 +63,7 @@ export class Login extends SignUpSteps {
     if (isComplete) this.views[view]?.submitAction?.();
   }
 
-  /** A forced single sign-on is all there is. */
+  /** Whether a forced single sign-on is the only option. */
   canSubmitWithoutShow(): boolean {
     this._prepare();
     return Object.keys(this.views).join() === 'sso';
@@ -101,9 +101,9 @@ export class Login extends SignUpSteps {
     if (parameters) setTimeout(() => this._applyParams(parameters), FILLING_TIME);
   }
 
-  /** Answers whether the view is complete. */
+  /** Returns whether the view is complete. */
   private fillIn({ email, handle, code, identifier, secret }: LoginView, parameters: URLParameters): boolean {
-    // A name without a value says no more than that it is there.
+    // URL parameters without a value are parsed as "true".
     const read = (name: string) => (parameters[name] === 'true' ? '' : (parameters[name] ?? ''));
     if (identifier && secret) {
       identifier.value = read('identifier');

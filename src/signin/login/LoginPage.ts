@@ -1,4 +1,4 @@
-/** Shows one view of the login at a time, and above it the choice between a new account and an existing one. */
+/** Shows one view of the login at a time, with tabs for "sign up" and "sign in" above. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -17,7 +17,7 @@ import { viewCatalogue } from './viewCatalogue';
 import './login.css';
 
 interface LoginOptions extends SignInOptions {
-  /** The only view to offer. */
+  /** The only view that is offered. */
   forcedView?: ViewName;
 }
 
@@ -26,11 +26,11 @@ export abstract class LoginPage extends SignInFrame {
   allowedViews: ViewName[] = [];
   views: LoginViews = {};
   curView?: ViewName;
-  /** To come back to from the login. */
+  /** Restored when the user returns from the login to the sign-up. */
   lastSignupView?: ViewName;
   forcedView?: ViewName;
   chooser: HTMLElement | null = null;
-  /** Null until it is first needed. */
+  /** Null until it is needed. */
   termsConfirmation: null | false | TermsConfirmation = null;
   protected abstract readonly actions: LoginActions;
 
@@ -72,7 +72,7 @@ export abstract class LoginPage extends SignInFrame {
     this.chooser = this.termsConfirmation = null;
   }
 
-  /** Also for what needs the views without the page. */
+  /** Also called when the views are needed without showing the page. */
   _prepare() {
     this.termsConfirmation ??= needsTermsConfirmation();
     if (!Object.keys(this.views).length) this._initViews();
@@ -87,7 +87,7 @@ export abstract class LoginPage extends SignInFrame {
     if (link) this.initCompleteProfileView(link);
   }
 
-  /** The form for what the backend wants to know of the person. */
+  /** Adds the form for profile data that the backend requires. */
   initCompleteProfileView(link: HypermediaLink) {
     if (this._hasView('complete_profile')) return;
     const isEnforced = !!LocalStore.getItem('enforce-complete-profile');
@@ -151,7 +151,7 @@ export abstract class LoginPage extends SignInFrame {
     return this._hasView('sso') ? 'sso' : (saved ?? this.allowedViews[0]);
   }
 
-  /** Where the person has stopped at the last visit. */
+  /** Returns the view at which the user stopped last time. */
   _getSavedView(): ViewName | undefined {
     const name = LocalStore.getItem<ViewName>('login_view');
     return name && this._hasView(name) ? name : undefined;
@@ -179,7 +179,7 @@ export abstract class LoginPage extends SignInFrame {
     }
   }
 
-  /** A click on the selected entry leads back to its beginning, for example to correct a mistyped address. */
+  /** Clicking the selected entry returns to its first view, for example to correct an e-mail address. */
   _onClickChooser = (event: Event, entry: Element) => {
     const name = entry.getAttribute('data-view') as ViewName;
     const comesBack = name === 'signup' && !entry.classList.contains('selected');

@@ -1,4 +1,4 @@
-/** What the login does with the forms of people who have an account: sign in, and get or set a new password. */
+/** Submits the login's forms for people with an account: signing in, and recovering or changing the password. */
 import type { GrowlMessage } from '~/foundation/app/growlStore';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
@@ -16,7 +16,7 @@ import { loginFlags } from './loginFlags';
 type Input = HTMLInputElement | undefined;
 
 export abstract class LoginSteps extends LoginPage {
-  /** The value, or nothing when it is missing or wrong. The person is then told, where there is a text for it. */
+  /** Returns the value, or false if it is missing or invalid. Shows an error if there is a text for it. */
   _checkInput(input: Input, errorType?: string): string | false {
     if (!input) return false;
     const { type, value } = input;
@@ -34,7 +34,7 @@ export abstract class LoginSteps extends LoginPage {
     );
   }
 
-  /** `onAccept` gets the function that closes the question, and the click. */
+  /** `onAccept` receives a function that closes the confirmation, and the click event. */
   _showTermsConfirmation = (
     onAccept: (close?: () => void, event?: Event) => unknown,
     isForced?: boolean,
@@ -105,7 +105,7 @@ export abstract class LoginSteps extends LoginPage {
       .fail(error => this._onError(error));
   };
 
-  /** The link is that of the form; a pending one stands in for it. */
+  /** Uses the link of the form, or otherwise the pending one. */
   _submitCompleteProfile = (givenLink?: HypermediaLink, event?: Event) => {
     event?.preventDefault();
     const view = this.views.complete_profile;
@@ -124,20 +124,20 @@ export abstract class LoginSteps extends LoginPage {
       .fail(error => this._onError(error));
   };
 
-  /** The view cannot be sent again until the call has ended. */
+  /** Disables the view's button until the call has finished. */
   protected run<T>(view: LoginView | undefined, busyKey: string, call: () => ApiCall<T>): ApiCall<T> {
     const release = keepBusy(view?.primaryButton, we.i18n.get(busyKey));
     return call().always(release);
   }
 
   protected onSignInError(error: ApiError, fields: Input[]) {
-    // The form for it opens by itself.
+    // The required form opens automatically.
     if (we.api.isInputRequiredException(error)) return;
     if (we.api.isPasswordRequiredException(error)) this.askForPassword(error);
     else this._onError(error, error.type === 'LoginFailedException' ? fields : []);
   }
 
-  /** The new password is set in the session that came with the refusal. */
+  /** The new password is set in the session that the rejected request returned. */
   private askForPassword(session: Partial<ApiError>) {
     we.authMgr.applyTemporarySessionInfo(session);
     this.addView('change_password');
@@ -178,7 +178,7 @@ export abstract class LoginSteps extends LoginPage {
     else this._onClose();
   }
 
-  /** Somebody was asked in the middle of work. */
+  /** Whether the user was asked to sign in again while using the app. */
   private isAboveApp(): boolean {
     const page = NavigationMgr.getPage();
     const isAbove = page?.id !== this.id || !!page.widget?.classList.contains('overlay');

@@ -1,4 +1,4 @@
-/** The views of the login page: what each one asks for, and its elements once it is drawn. */
+/** The views of the login page: their fields and buttons, and their elements once rendered. */
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { ConfirmTerms } from '../sso/SSOForm';
 
@@ -33,7 +33,7 @@ type FieldName =
   | 'firstname'
   | 'lastname';
 
-/** Everything but the title and the way to reveal a password becomes an attribute of the input. */
+/** All properties except the title and the reveal button are set as attributes of the input. */
 export interface FieldDescriptor {
   type: 'text' | 'email' | 'password' | 'person';
   title?: string;
@@ -59,31 +59,31 @@ export interface ButtonDescriptor {
   cssClass?: string;
 }
 
-/** Once drawn, it has the input of each field under the field's name. */
+/** Once rendered, it also contains the input of each field under the field's name. */
 export interface LoginView extends Partial<Record<FieldName, HTMLInputElement>> {
   form?: HTMLElement;
   text?: string;
-  /** As markup. */
+  /** Markup. */
   description?: string;
   inputs?: Partial<Record<FieldName, FieldDescriptor>>;
   buttons?: (ButtonDescriptor | false | undefined)[];
   submitAction?: Action;
   primaryButton?: HTMLElement;
-  /** Leads an open single sign-on back to its start. */
+  /** Restarts an open single sign-on. */
   restartAction?: () => void;
-  /** Views of the providers that stand beside the password. */
+  /** Views of the single sign-on providers that are offered in addition to the password. */
   ssoViews?: LoginView[];
-  /** Their container, once drawn. */
+  /** Their container, once rendered. */
   ssoForm?: HTMLElement;
 }
 
 export type LoginViews = Partial<Record<ViewName, LoginView>>;
 
-/** What the views call on their page. */
+/** Methods of the page that the views call. */
 export interface LoginActions {
   termsConfirmation: unknown;
   _showTermsConfirmation: ConfirmTerms;
-  /** Whether this opening of the page offers the view. */
+  /** Whether the view is currently offered. */
   allows(name: ViewName): boolean;
   showView(name: ViewName, event?: Event): void;
   _submitSignin: Action;

@@ -1,4 +1,4 @@
-/** How new people get an account: with their company address, or with an access code. */
+/** Submits the login's forms for new users: with a company e-mail address or an access code. */
 import { App } from '~/foundation/app/App';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { SessionInfo } from '~/foundation/server/records';
@@ -82,7 +82,7 @@ export abstract class SignUpSteps extends LoginSteps {
     this._doSignup({ email, firstName, lastName, password }, release);
   };
 
-  /** Behind an access code stands an account of its own. The first time it has to be made. */
+  /** Each access code has its own account, which is created the first time. */
   _submitSimpleCodeLogin = (event?: Event) => {
     event?.preventDefault();
     const view = this.views.simple_code;
@@ -105,7 +105,7 @@ export abstract class SignUpSteps extends LoginSteps {
       });
   };
 
-  /** Without `account` the person chooses address and password, as after any other access code. */
+  /** Without `account`, users choose e-mail address and password themselves, as with other access codes. */
   _verifySimpleCodeLogin(
     code: string,
     account: Pick<NewUser, 'email' | 'password'> | undefined,
@@ -167,7 +167,7 @@ export abstract class SignUpSteps extends LoginSteps {
 
 const isWrongCode = ({ type }: ApiError) => type === 'InvalidVerificationCodeException';
 
-/** The address of such an account is none that anybody reads. */
+/** Turns off e-mail notifications, because nobody reads the mail of such an account. */
 function stopMails(answer: SessionInfo, goOn: (answer: SessionInfo) => void) {
   const notifications = { email: false };
   const { sessionID, user } = answer;

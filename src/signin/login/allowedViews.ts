@@ -1,9 +1,9 @@
-/** Which views the branch offers: decided anew for each opening of the page. */
+/** Determines the views that the branch offers, each time the page opens. */
 import { App } from '~/foundation/app/App';
 import type { ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
 
-/** In their order; the page opens with the first one. */
+/** In display order; the page opens with the first one. */
 export function getAllowedViews(forcedView?: ViewName): ViewName[] {
   if (forcedView) return [forcedView];
   const { isReworked, completesProfile, resetsByMail, usesSimpleCode } = loginFlags;

@@ -1,4 +1,4 @@
-/** The form for the profile data that the backend misses. Its link says which, and what is known already. */
+/** The form for missing profile data. The backend's link contains the required fields and the values known so far. */
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { LinkParameter } from '~/foundation/server/records';
 import type { FieldDescriptor, LoginActions, LoginView, ProfileFieldName } from './LoginView';
@@ -8,7 +8,7 @@ interface ProfileField extends FieldDescriptor {
   textKey: string;
 }
 
-/** In their order. The backend knows two names for the address. */
+/** In display order. The backend has two names for the e-mail address. */
 const profileFields: ProfileField[] = [
   { name: 'firstName', textKey: 'firstName', type: 'person', autocomplete: 'given-name' },
   { name: 'lastName', textKey: 'lastName', type: 'text', autocomplete: 'family-name' },

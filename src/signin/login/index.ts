@@ -1,4 +1,4 @@
-/** `we.ui.login`, the one login page of branches that have set up no steps of their own. */
+/** `we.ui.login`: the single login page of branches without configured steps. */
 import { zura } from '~/foundation/app/zura';
 import { Login } from './Login';
 

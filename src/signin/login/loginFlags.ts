@@ -1,8 +1,10 @@
-/** The branch's flags that change the login page. Before any session those of the built app count. */
+/**
+ * Feature flags of the branch that change the login page. Without a session, those of the app's configuration apply.
+ */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 
 export const loginFlags = {
-  /** People sign in with an identifier, and can recover and change their password here. */
+  /** Users sign in with an identifier, and can recover and change their password here. */
   get isReworked() {
     return we.authMgr.hasFlag(FeatureFlag.PREVIEW_SIGNIN_REWORK);
   },
@@ -10,15 +12,15 @@ export const loginFlags = {
   get usesEmail() {
     return we.authMgr.hasFlag(FeatureFlag.PREVIEW_SIGNIN_REWORK_EMAIL);
   },
-  /** New people complete their profile here, and nothing typed is remembered. */
+  /** New users complete their profile here, and typed values are not remembered. */
   get completesProfile() {
     return we.authMgr.hasFlag(FeatureFlag.PREVIEW_SIGNIN_REWORK_COMPLETE_PROFILE);
   },
-  /** An access code alone is enough. */
+  /** Users can sign in with only an access code. */
   get usesSimpleCode() {
     return we.authMgr.hasFlag(FeatureFlag.PREVIEW_SIMPLE_CODE_LOGIN);
   },
-  /** A new password comes by mail instead of a recovery code. */
+  /** A new password is sent by e-mail instead of a recovery code. */
   get resetsByMail() {
     return this.usesEmail || this.completesProfile;
   },

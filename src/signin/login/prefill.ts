@@ -1,11 +1,11 @@
-/** What a view's fields hold when it shows: what was typed before, here or at an earlier visit, and never a secret. */
+/** Prefills a view's fields with previously typed values, also from an earlier visit, but never with passwords. */
 import type { User } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { toPlainText } from '~/ui/util/text/plainText';
 import type { LoginView, LoginViews, ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
 
-/** Somebody whose address or access code the backend has accepted, but who has no account yet. */
+/** A person whose e-mail address or access code was accepted, but who has no account yet. */
 export type PendingUser = Pick<User, 'firstName' | 'lastName'> & { credentials?: { email?: string } };
 
 const getStored = (key: string) => LocalStore.getItem<string>(key) ?? '';
@@ -19,7 +19,7 @@ export function prefill(name: ViewName, views: LoginViews, formerView?: LoginVie
     identifier.value = forgets ? '' : identifier.value || getStored('signin_identifier');
   if (identifier && name === 'recover')
     identifier.value ||= formerView?.identifier?.value || getStored('signin_identifier');
-  // An address that cannot be edited is the one to which the last code went.
+  // A read-only address is the one to which the last code was sent.
   if (email && (name === 'login' || name === 'signup_email_verify'))
     email.value = (!email.readOnly && email.value) || getStored('login_email');
   if (email && name === 'login_reset')
@@ -46,7 +46,7 @@ function fillInPendingUser({ firstname, lastname, email }: LoginView) {
   }
 }
 
-/** What nobody can change is passed over by the Tab key. */
+/** Read-only fields are skipped by the Tab key. */
 export function setReadOnly(input: HTMLInputElement, isReadOnly: boolean) {
   input.readOnly = isReadOnly;
   input.tabIndex = isReadOnly ? -1 : 0;

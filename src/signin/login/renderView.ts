@@ -1,4 +1,4 @@
-/** Turns the description of a view into its form. Style sheets rely on the class names. */
+/** Renders a view's description as a form. Style sheets depend on the class names. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar, type IconName } from '~/ui/icons/IconChar';
@@ -7,10 +7,10 @@ import type { ButtonDescriptor, FieldDescriptor, LoginView, LoginViews, ViewName
 
 const { createEl } = domUtil;
 
-/** What the class names of a form tell: which other ways to sign in there are. */
+/** Views for which the form gets a class, which tells that there are other ways to sign in. */
 const markedViews = ['sso', 'simple_code', 'signin'] as const;
 
-/** By the field's name, else by its type. */
+/** Keyed by the field's name or type. */
 const fieldIcons: Record<string, IconName | undefined> = {
   identifier: 'person',
   handle: 'handle',
@@ -22,7 +22,7 @@ const fieldIcons: Record<string, IconName | undefined> = {
 
 export function renderView(name: ViewName, view: LoginView, views: LoginViews): HTMLElement {
   const marks = markedViews.filter(marked => views[marked]);
-  // The page checks the fields itself and says what is wrong in the person's language.
+  // The page validates the fields itself and shows errors in the user's language.
   const form = createEl('form', classNames(`${name}-form`, ...marks), null, { novalidate: '' });
   renderTexts(view, form);
   for (const [field, descriptor] of Object.entries(view.inputs ?? {}))
@@ -73,7 +73,7 @@ function renderField(view: ViewName, name: string, descriptor: FieldDescriptor, 
       : (fieldIcons[name] ?? fieldIcons[descriptor.type]);
   if (icon) createEl('span', 'we-icon', IconChar[icon], { 'aria-hidden': true }, group);
   const id = `${view}-${name}`;
-  // The placeholder of an address is only an example.
+  // The placeholder of an e-mail address is only an example.
   const label =
     descriptor.type === 'email' ? we.i18n.get('signin.identifier.email.title') : descriptor.placeholder;
   if (title) createEl('label', 'title', null, { for: id }, group).textContent = title;
@@ -92,7 +92,7 @@ function renderField(view: ViewName, name: string, descriptor: FieldDescriptor, 
   return input;
 }
 
-/** After the field, so that the Tab key comes to the field first. */
+/** After the field, so that the Tab key reaches the field first. */
 function renderReveal(group: HTMLElement, input: HTMLInputElement) {
   group.classList.add('with-reveal-icon', 'reveal-icon-hidden');
   const button = createEl(
@@ -129,7 +129,7 @@ function renderSeparator(parent: HTMLElement) {
   );
 }
 
-/** The single sign-on providers above the form for the password. */
+/** Renders the single sign-on providers above the password form. */
 function renderProviders(view: LoginView): HTMLElement {
   const container = createEl('div', 'sso-container');
   renderTexts(

@@ -1,4 +1,4 @@
-/** Every view that the login page can open with: its texts, fields and buttons. */
+/** All views with which the login page can open: their texts, fields and buttons. */
 import { App } from '~/foundation/app/App';
 import type { SsoConfig } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
@@ -15,7 +15,7 @@ const noCorrections = {
   spellcheck: 'false',
 } as const;
 
-/** A field whose texts stand under one key. */
+/** Adds title and placeholder from the text keys that start with `key`. */
 const titled = (key: string, field: FieldDescriptor): FieldDescriptor => ({
   title: we.i18n.get(`${key}.title`),
   placeholder: we.i18n.get(`${key}.placeholder`),
@@ -40,7 +40,7 @@ const submit = (key: string, action: ButtonDescriptor['action']): ButtonDescript
   action,
 });
 
-/** Leads to another view. */
+/** Creates a link to another view. */
 const link = (page: LoginActions, key: string, view: ViewName, cssClass?: string): ButtonDescriptor => ({
   asLink: true,
   text: we.i18n.get(key),
@@ -55,7 +55,7 @@ function createSSOView(page: LoginActions, config: SsoConfig | undefined, isLink
   return { form: form.getWidget(), submitAction: form.submit, restartAction: form.restart };
 }
 
-/** In the order in which the page keeps them. */
+/** In display order. */
 export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => LoginView } = {
   sso: page => {
     const view = createSSOView(page, we.api.getForcedSSO());

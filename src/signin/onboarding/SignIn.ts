@@ -1,7 +1,7 @@
 /**
- * The sign-in page of branches that have set up their own steps. The backend lists the views with their forms; the
- * page draws them, follows links into the app that fill them in, and can start a branch's only single sign-on
- * without being shown.
+ * The sign-in page of branches that have configured their own steps. The backend provides the views and their forms.
+ * The page renders them, handles URLs that prefill them, and can start a branch's only single sign-on without being
+ * shown.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -33,7 +33,7 @@ export class SignIn extends SignInSteps {
   handleURLAction(parameters: URLParameters) {
     const { action } = parameters;
     if (!action) return;
-    // It may hold a password.
+    // The query may contain a password.
     browserHistory.replace(null, location.href.split('?')[0]);
     const view = this.findView(action);
     if (!view) {
@@ -48,7 +48,7 @@ export class SignIn extends SignInSteps {
     setTimeout(() => this._applyParamsAndSubmit(view), OPENING_TIME);
   }
 
-  /** The branch has nothing but one single sign-on. */
+  /** Whether a single sign-on is the branch's only option. */
   canSubmitWithoutShow(): boolean {
     this._initTermsConfirmation();
     return !!this.getDirectView();
@@ -68,7 +68,7 @@ export class SignIn extends SignInSteps {
     if (values) this.params[id] = { ...this.params[id], ...values };
   }
 
-  /** Sends the view when nothing is missing; otherwise the user completes it. */
+  /** Submits the view if no value is missing. Otherwise the user completes it. */
   _applyParamsAndSubmit(view: SignInView) {
     if (!this.widget) {
       this.showAlone(view);
@@ -78,7 +78,7 @@ export class SignIn extends SignInSteps {
     const fields = Object.entries(this.fieldsByViewID[view.id] ?? {});
     const values = this.params[view.id] ?? {};
     if (view.display !== 'embedded' || !fields.length) this.showAlone(view);
-    // The field of the second step is not there yet.
+    // The field of the second step does not exist yet.
     else if (getStepFields(view)) this._refreshViews();
     else for (const [name, field] of fields) if (values[name]) field.setValue(values[name]);
 

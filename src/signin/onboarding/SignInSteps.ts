@@ -1,7 +1,4 @@
-/**
- * Submits the views and goes on with the answer: to the next step, to the choice of groups for new colleagues, or
- * into the app.
- */
+/** Submits the views and handles the response: shows the next step or the choice of groups, or opens the app. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { GrowlMessage } from '~/foundation/app/growlStore';
@@ -20,15 +17,15 @@ import type { SignInView, SubmittedValues } from './SignInView';
 import { SignInViews } from './SignInViews';
 import { setsSessionCookie, submitSessionForm } from './sessionForm';
 
-/** What a view has sent, with its id. */
+/** The submitted values and the view's id. */
 type Submission = SubmittedValues & { view?: string };
-/** A session, a changed record of the user, or what the first of two steps answers. */
+/** A session, a changed user record, or the response to the first of two steps. */
 type StepAnswer = Partial<SessionInfo> & { identifier?: string };
 
 const credentialsKey = 'signin_credentials';
 const profileStep = 'InputRequiredException';
 
-/** The fields that a refusal speaks of. */
+/** The fields to which each error refers. */
 const refusedFields: Record<string, string[] | undefined> = {
   LoginFailedException: ['identifier', 'slug', 'secret'],
   InvalidVerificationCodeException: ['recoveryCode', 'secret'],
@@ -57,7 +54,7 @@ export abstract class SignInSteps extends SignInViews {
     link
       .perform<StepAnswer | null>(values)
       .done(answer => {
-        // What others were refused meanwhile for want of this data is settled with it.
+        // The pending profile step, which other rejected requests may have triggered, is done as well.
         if (view.id === profileStep) this.forgetProfileStep();
         const leaves = !NativeBridge.isSecondaryBridge && postForm();
         if (leaves) return this._storeSigninCredentials(submission);
@@ -77,7 +74,7 @@ export abstract class SignInSteps extends SignInViews {
       });
   }
 
-  /** The value to send, or false. */
+  /** Returns the value to send, or false. */
   _checkFieldValue(field: FloatingLabelField): string | false {
     const input = field.field;
     if (!(input instanceof HTMLInputElement)) return false;
@@ -144,7 +141,7 @@ export abstract class SignInSteps extends SignInViews {
     manager.init(answer, { skipDiscoverProcessing: true });
   }
 
-  /** The names that somebody signs in with, never the secret. */
+  /** Stores the identifiers used to sign in, never the password. */
   _storeSigninCredentials({ view, ...values }: Submission) {
     if (view !== 'signin' && view !== profileStep) return;
     const former = view === 'signin' ? null : LocalStore.getItem<SubmittedValues>(credentialsKey);
@@ -157,7 +154,7 @@ export abstract class SignInSteps extends SignInViews {
     this.params.signin = { ...stored, ...this.params.signin };
   }
 
-  /** Draws the step that keeps the user from going on, if there is one. */
+  /** Renders the step that the user has to complete first. Returns whether there is one. */
   _handleForcedCompleteProfile(answer?: StepAnswer | null): boolean {
     const pending = (we._completeProfileLink as HypermediaLink | undefined)?.entity;
     const exception = pending ?? (we.api.isBreakingException(answer) ? answer : undefined);
@@ -167,7 +164,9 @@ export abstract class SignInSteps extends SignInViews {
     return true;
   }
 
-  /** A new password was asked for at the start of the app, under the session in force. */
+  /**
+   * Renders the form for a new password, if it was required at the start of the app. It applies to the current session.
+   */
   protected handleForcedPassword(): boolean {
     const sessionID = we.authMgr.getSessionID();
     if (!sessionID || !LocalStore.getItem('enforce-change-password')) return false;
@@ -180,7 +179,7 @@ export abstract class SignInSteps extends SignInViews {
     LocalStore.setItem('enforce-complete-profile', null);
   }
 
-  /** Nothing when a required value is missing. */
+  /** Returns undefined if a required value is missing. */
   private readValues(view: SignInView): SubmittedValues | undefined {
     const values: SubmittedValues = {};
     for (const [name, field] of Object.entries(this.fieldsByViewID[view.id] ?? {})) {
@@ -199,7 +198,7 @@ export abstract class SignInSteps extends SignInViews {
     return (names ?? []).flatMap(name => fields[name] ?? []);
   }
 
-  /** Under session cookies; the form post that follows sets the cookie for the session of the open step. */
+  /** For session cookies: adopts the session of the open step, for which the following form post sets the cookie. */
   private adoptCookieSession({ sessionID, csrfToken }: ApiError): boolean {
     const { authMgr } = we;
     if (!authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE)) return false;
@@ -217,7 +216,7 @@ export abstract class SignInSteps extends SignInViews {
       showMessage(we.i18n.get('new-signin.recovery.sent-email'), { type: 'warning' });
   }
 
-  /** Somebody signed in again without leaving the app. */
+  /** Whether the user has signed in again without leaving the app. */
   private stoodAboveApp(): boolean {
     const page = NavigationMgr.getPage();
     const isAbove = !!page && (page.id !== this.id || !!page.widget?.classList.contains('overlay'));

@@ -1,27 +1,27 @@
-/** One step of the sign-in as the page draws it: a view of the branch, or one made from what the backend asks for. */
+/** A step of the sign-in: a view configured by the branch, or one created for data that the backend requires. */
 import type { FormLink, OnboardingView } from '~/foundation/server/records';
 
 export interface SignInView extends Pick<OnboardingView, 'displayName' | 'configKey' | 'localization'> {
   id: string;
   type: OnboardingView['type'];
   display?: OnboardingView['display'];
-  /** By the name of the action. */
+  /** Keyed by action name. */
   links: Record<string, FormLink>;
   recovery?: OnboardingView['recovery'];
-  /** The views that the link back returns to. */
+  /** The views to which the back link returns. */
   previousViews?: SignInView[];
-  /** Stands in place of the links' forms. */
+  /** Replaces the forms of the links. */
   form?: HTMLElement;
-  /** The session under which the step is taken. */
+  /** The session to which the step belongs. */
   sessionID?: string;
 }
 
 /** Values for the fields of each view. */
 export type ViewParams = Record<string, Record<string, string | undefined> | undefined>;
 
-/** What a view sends, by field. */
+/** The submitted values of a view, by field. */
 export type SubmittedValues = Record<string, string | null | undefined>;
 
-/** The branch's views of the sign-in, in their order. */
+/** The branch's sign-in views in display order. */
 export const getConfiguredViews = (): SignInView[] =>
   (we.authMgr.getOnboardingConfig()?.views ?? []) as SignInView[];

@@ -1,6 +1,6 @@
 /**
- * Draws the views that the branch has set up for signing in: a list of them, or one alone with a link back. Views
- * with a form, a single sign-on button and links that lead out of the app can stand side by side.
+ * Renders the branch's sign-in views, either all of them or a single one with a back link. Forms, single sign-on
+ * buttons and external links can be shown together.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -25,23 +25,23 @@ import * as texts from './viewTexts';
 
 export const RETRY_DELAY = 50;
 const recoveryViews = ['recovery_code', 'recovery_email', 'recovery_mixed'];
-/** Has a page of its own. */
+/** This view has a separate page. */
 const accessView = 'access';
 
 export abstract class SignInViews extends SignInFrame {
-  /** Values for the fields, from links into the app and from earlier steps. */
+  /** Values for the fields, from URLs and from previous steps. */
   params: ViewParams = {};
   viewsByID: Record<string, SignInView | undefined> = {};
   fieldsByViewID: Record<string, Record<string, FloatingLabelField> | undefined> = {};
   buttonsByViewID: Record<string, Record<string, HTMLElement> | undefined> = {};
-  /** Null until it is first needed. */
+  /** Null until it is needed. */
   termsConfirmation: null | false | TermsConfirmation = null;
   protected viewContainer: HTMLElement | null = null;
-  /** The shell keeps the provider's pages open in a tab, which a restart leads back to their beginning. */
+  /** In the phone shell, the provider's pages stay open in a tab, which a restart resets. */
   protected readonly ssoForms: Record<string, SSOForm | undefined> = {};
-  /** What the page is to open with, while it is not there yet. */
+  /** The views to show first, set before the page is created. */
   protected firstViews?: SignInView[];
-  /** What was drawn last, to be drawn again. */
+  /** The views rendered last, to render them again. */
   private renderedViews: SignInView[] = [];
 
   abstract _onSubmitView(
@@ -64,7 +64,7 @@ export abstract class SignInViews extends SignInFrame {
     removeMessage();
     this.disposeFields();
     viewContainer.replaceChildren();
-    // A ready element can stand only once.
+    // An existing element can only be used once.
     if (!configuration.views.some(({ form }) => form)) this.renderedViews = configuration.views;
 
     const views = configuration.views.filter(({ id, links }) => links && id !== accessView);
@@ -90,7 +90,7 @@ export abstract class SignInViews extends SignInFrame {
     this._renderViews({ views: this.renderedViews });
   }
 
-  /** Draws what the backend asks for. */
+  /** Renders the step that the backend requires. */
   _renderViewFromException(exception: StepException) {
     this._renderViews({ views: [toExceptionView(exception)] });
     this.focusView();
@@ -112,7 +112,7 @@ export abstract class SignInViews extends SignInFrame {
     if (previousViews?.length) this._renderBackLink(previousViews, forms.at(-1) ?? element);
   }
 
-  /** Opens the view alone. */
+  /** Renders a link that opens the view on its own. */
   _renderViewLink(view: SignInView, parent: HTMLElement, classes = '') {
     const link = domUtil.createEl(
       view.display === 'button' ? 'button' : 'a',
@@ -130,7 +130,7 @@ export abstract class SignInViews extends SignInFrame {
     link.addEventListener('click', () => this.showAlone(view));
   }
 
-  /** Its own way back wins over the one to all views. */
+  /** The view's own `previousViews` take precedence over the list of all views. */
   showAlone(view: SignInView) {
     this._renderViews({ views: [{ previousViews: getConfiguredViews(), ...view }] });
     this.focusView();

@@ -1,10 +1,10 @@
-/** When the backend asks for something more, such as a new password, its refusal becomes a view like the others. */
+/** Converts errors with which the backend requires further data, such as a new password, to sign-in views. */
 import { App } from '~/foundation/app/App';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { FormField, FormLink, LinkParameter } from '~/foundation/server/records';
 import type { SignInView } from './SignInView';
 
-/** Fields that the user expects in this order. All others stand before the password. */
+/** Fields with a fixed order. All others are placed before the password. */
 const knownFields = ['firstName', 'lastName', 'userName', 'emails/primary', 'emails.primary', 'secret'];
 
 export type StepException = ApiError & Pick<SignInView, 'localization'>;
@@ -22,7 +22,7 @@ export function toExceptionView(exception: StepException): SignInView {
   return actions.length === 1 && form?.length === 1 ? withTextsOf(form[0], view, actions[0]) : view;
 }
 
-/** What asks for one thing alone also names it. */
+/** A view with a single field uses texts that name the field. */
 function withTextsOf({ id }: FormField, view: SignInView, action: string): SignInView {
   const texts = {
     title: we.i18n.get(`new-signin.${view.id}_${id}_only.title`),

@@ -1,11 +1,14 @@
-/** Which fields a view shows, and how. Some views go in two steps: first who it is, then the code from the mail. */
+/**
+ * The fields of each view and their options. Some views have two steps: first the identifier, then the code sent by
+ * e-mail.
+ */
 import type { FormField, FormLink } from '~/foundation/server/records';
 import type { FloatingLabelFieldOptions } from '~/ui/widgets/inputs/FloatingLabelField';
 import type { SignInView, ViewParams } from './SignInView';
 import { getFieldSlug, getFieldTexts } from './viewTexts';
 
 const recoverySteps = { identifier: 'identifier', code: 'recoveryCode' };
-/** By view: the fields of the two steps. */
+/** The fields of both steps, by view. */
 const twoStepViews: Record<string, { identifier: string; code: string } | undefined> = {
   recovery_email: recoverySteps,
   recovery_mixed: recoverySteps,
@@ -20,13 +23,13 @@ const fieldIcons: Record<string, string | undefined> = {
   userName: 'person',
   secret: 'password',
 };
-/** They tell who somebody is: nobody corrects them, and the page remembers them. */
+/** Fields that identify the user. They are not auto-corrected, and the page remembers their values. */
 export const identifierFields = ['identifier', 'emails/primary', 'emails.primary', 'userName'];
 const hiddenWhenFilled = ['slug'];
 
 type FieldOptions = FloatingLabelFieldOptions & { name: string };
 
-/** In their order, without those whose step has not come. */
+/** Returns the fields in display order, without those of a later step. */
 export function getFields(view: SignInView, link: FormLink, params: ViewParams): FieldOptions[] {
   const entered = params[view.id] ?? {};
   const steps = getStepFields(view);
@@ -61,7 +64,7 @@ function toOptions(view: SignInView, field: FormField, disabled: boolean): Field
     revealable: isPassword,
     hidden: !!value && hiddenWhenFilled.includes(slug),
     preventCorrections: identifierFields.includes(slug),
-    // Otherwise the browser fills the old password into the field for the new one.
+    // Otherwise browsers fill the old password into the field for the new one.
     ...(isPassword && {
       fieldParams: { autoComplete: view.id === 'signin' ? 'current-password' : 'new-password' },
     }),

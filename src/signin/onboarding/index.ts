@@ -1,4 +1,4 @@
-/** `trovane.ui.signin`, the one sign-in page of branches that have set up their own steps. */
+/** `trovane.ui.signin`: the single sign-in page of branches with configured steps. */
 import { zura } from '~/foundation/app/zura';
 import { SignIn } from './SignIn';
 

@@ -1,6 +1,6 @@
 /**
- * Where the session lives in a cookie, only a real form post of the browser can set it: the page goes to the backend
- * with the fields of the form, and comes back signed in.
+ * Session cookies can only be set by a real form post: the browser submits the form to the backend and returns signed
+ * in.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -10,7 +10,7 @@ import type { SignInView, ViewParams } from './SignInView';
 const addHidden = (form: Element, name: string, value: string) =>
   domUtil.createEl('input', null, null, { type: 'hidden', name, value }, form);
 
-// The fields are named by the backend and may hide the members of the form that bear the same name.
+// The backend names the fields, which can shadow properties of the form with the same name.
 const setAttributes = (form: Element, attributes: Record<string, string>) => {
   for (const [name, value] of Object.entries(attributes)) form.setAttribute(name, value);
 };
@@ -27,11 +27,14 @@ export function prepareSessionForm(form: HTMLFormElement, address: string) {
   addHidden(form, 'appinfo', we.api._getAppInfo());
 }
 
-/** The browser leaves out disabled fields. */
+/** Browsers do not submit disabled fields. */
 export const addDisabledValue = (form: HTMLFormElement, name: string, value: string) =>
   addHidden(form, name, value);
 
-/** False when the form was drawn before cookies were in use: it would put what was typed into the address. */
+/**
+ * Returns false if the form was rendered before cookies were in use. Submitting it would put the typed values into the
+ * URL.
+ */
 export function submitSessionForm(form: HTMLFormElement | null | undefined): boolean {
   if (form?.getAttribute('method') !== 'post') return false;
   HTMLFormElement.prototype.submit.call(form);

@@ -1,9 +1,9 @@
-/** Links into the app can open a step of the sign-in and fill it in. */
+/** URLs can open a step of the sign-in and prefill it. */
 export type URLParameters = Record<string, string | undefined>;
 
 interface URLAction {
   view: string;
-  /** The fields to fill; nothing when the link lacks what they need. */
+  /** Returns the values to prefill, or undefined if the URL lacks a required one. */
   getValues?(parameters: URLParameters): URLParameters | undefined;
 }
 

@@ -1,10 +1,10 @@
-/** The texts of the sign-in views: the branch's own where it has some, else those of the app. */
+/** Texts of the sign-in views: the branch's own, or otherwise those of the app. */
 import type { FormField, FormLink } from '~/foundation/server/records';
 import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import type { SignInView } from './SignInView';
 
-/** The provider's name stands in texts that count as markup. */
+/** Escaped, because the name is inserted into texts that are markup. */
 const getProviderName = ({ configKey, displayName }: SignInView) =>
   we.i18n.get(`new-signin.sso.name.${configKey}`, null, null) || escapeText(toPlainText(displayName));
 
@@ -15,7 +15,7 @@ export const getSSOName = (view: SignInView, link?: FormLink): string =>
       we.i18n.get('new-signin.sso.name.default'),
   );
 
-/** "Sign in with …" with the provider's name, or in general where it has none. */
+/** "Sign in with …" and the provider's name, or a general text if it has none. */
 export function _getSSOStringLocalization(view: SignInView, kind: 'label' | 'title'): string {
   const name = getProviderName(view);
   const ownText = we.i18n.get(
@@ -37,11 +37,11 @@ function getViewText(view: SignInView, kind: 'label' | 'title'): string {
   );
 }
 
-/** On links that open the view. */
+/** Text of links that open the view. */
 export const getViewLabel = (view: SignInView) => getViewText(view, 'label');
 export const getViewTitle = (view: SignInView) => getViewText(view, 'title');
 
-/** As markup. */
+/** Markup. */
 export const getViewDescription = ({ id, localization }: SignInView): string =>
   uiUtil.sanitize(
     we.i18n.getContent(localization)?.description || we.i18n.get(`new-signin.${id}.description`),
@@ -53,7 +53,7 @@ export const getButtonText = ({ id }: SignInView, action: string, { localization
 export const getBackText = ([first, ...others]: SignInView[]): string =>
   others.length ? toPlainText(we.i18n.get('new-signin.other-signin-options')) : `${getViewLabel(first)}?`;
 
-/** Addresses have two names; both are spoken of in the same way. */
+/** E-mail addresses have two field names, but the same texts. */
 export const getFieldSlug = (id: string) => (/^emails[./]primary$/.test(id) ? 'email' : id);
 
 export function getFieldTexts({ id }: SignInView, field: FormField, isRequired: boolean) {

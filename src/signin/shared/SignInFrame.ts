@@ -1,6 +1,6 @@
 /**
- * What the sign-in pages stand in: a page of their own, a dialog above the public area of a desktop, or an overlay
- * above that of a phone. The pages themselves only fill it.
+ * Base class of the sign-in pages. It shows them as a page, as a dialog above the public area on desktops, or as an
+ * overlay above it on phones.
  */
 import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
@@ -17,9 +17,9 @@ import { removeMessage } from './formFeedback';
 import './signIn.css';
 
 export interface SignInOptions extends NavigationData {
-  /** On a desktop. */
+  /** Desktops only. */
   asDialog?: boolean;
-  /** Given: true for a page, false for an overlay. */
+  /** True for a page, false for an overlay; chosen automatically by default. */
   asPage?: boolean;
   /** The user cannot close it. */
   preventHide?: boolean;
@@ -27,7 +27,7 @@ export interface SignInOptions extends NavigationData {
 
 const root = document.documentElement;
 
-/** The visitor has closed a half-finished sign-in. Whoever comes next must not be able to resume it. */
+/** Discards an incomplete sign-in after the visitor has closed it, so that nobody else can resume it. */
 function abandonSignIn() {
   const { authMgr } = we;
   if (!authMgr.getSessionInfo()?.pending) return;
@@ -41,7 +41,7 @@ export abstract class SignInFrame implements Page {
   abstract readonly title: string;
   widget: HTMLElement | null = null;
   content: HTMLElement | null = null;
-  /** Holds everything between the logo and the page's end. */
+  /** Contains everything between the logo and the end of the page. */
   container: HTMLElement | null = null;
   header: HTMLElement | null = null;
   dialog: Dialog | null = null;
@@ -50,7 +50,7 @@ export abstract class SignInFrame implements Page {
   options: SignInOptions = {};
   private headerRef?: Header;
 
-  /** Draws the page's own content. */
+  /** Renders the page's own content. */
   protected abstract fill(content: HTMLElement, container: HTMLElement): void;
 
   get headerTitle() {
@@ -66,7 +66,7 @@ export abstract class SignInFrame implements Page {
     if (this.renderAsDialog) return this.showDialog();
 
     if (!App.isMobile) root.classList.add('fullscreen-login');
-    // The start of the app may show it before it has loaded the navigation.
+    // The start can show this page before the router is loaded.
     const navigation =
       globalThis.NavigationMgr ?? (await import('~/navigation/router/NavigationMgr')).navigationMgr;
     if (!this.renderAsPage) return navigation.showOverlay(this);
@@ -111,7 +111,7 @@ export abstract class SignInFrame implements Page {
     this.fill(this.content, this.container);
   }
 
-  /** Links to the branch's terms, once they are known. */
+  /** Renders links to the branch's terms after loading them. */
   protected async renderLegalLinks(parent: HTMLElement, classes: string, asDialog = !App.isMobile) {
     const links = await getLegalLinks();
     for (const link of links)
@@ -146,13 +146,13 @@ export abstract class SignInFrame implements Page {
     const text = we.i18n.get('close');
     const type = App.isAndroid ? undefined : 'custom';
     if (!getComponentHeader()) return [{ text, type, action: event => this._onClose(event) }];
-    // The first place is that of a button which says "Back".
+    // The first entry is reserved for the "Back" button.
     const onClick = ({ nativeEvent }: { nativeEvent: Event }) => this._onClose(nativeEvent);
     const className = 'header-button-close';
     return [null, { component: createElement(Button, { className, text, flavorLight: true, onClick }) }];
   }
 
-  /** The picture of the branch, else the app's name. */
+  /** Renders the branch's picture or the app's name. */
   private renderLogo(content: HTMLElement) {
     const logo = domUtil.createEl(this.renderAsPage ? 'h1' : 'div', 'logo', null, null, content);
     const name = we.i18n.get('app.title');

@@ -1,8 +1,8 @@
-/** Asks people to accept the branch's terms before they sign in or up. */
+/** Asks users to accept the branch's terms before they sign in or sign up. */
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import type { TermsConfirmation } from '../legal/legalConfirmation';
 
-/** `onAccept` gets the function that closes the question, and the click. */
+/** `onAccept` receives a function that closes the confirmation, and the click event. */
 export function confirmTerms(
   { content, accept, cancel }: TermsConfirmation,
   onAccept: (close: () => void, event?: Event) => unknown,

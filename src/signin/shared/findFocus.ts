@@ -1,4 +1,7 @@
-/** Whoever types goes on right away. On a phone the keyboard would cover the view, so its title gets the focus. */
+/**
+ * Returns the element to focus in a view: the first field to fill in. On touch devices it is the title, because the
+ * keyboard would cover the view.
+ */
 export function findFocus(view: Element | null | undefined): HTMLElement | null {
   const fields = [...(view?.querySelectorAll<HTMLInputElement>('.input-group input:enabled') ?? [])];
   const open = we.touch ? [] : fields.filter(({ readOnly, offsetParent }) => !readOnly && offsetParent);

@@ -1,4 +1,4 @@
-/** What the forms of the sign-in pages tell: which field is meant, what went wrong, that something is under way. */
+/** Feedback of the sign-in forms: highlighted fields, error messages and loading states. */
 import { App } from '~/foundation/app/App';
 import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
 import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
@@ -11,19 +11,19 @@ export function showMessage(message: GrowlMessage, options?: GrowlOptions) {
   shownMessage = new Growl(message, options);
 }
 
-/** What was said about one view would mislead on the next. */
+/** A message about one view would be misleading in the next. */
 export const removeMessage = () => shownMessage?.remove();
 
-/** The texts of these failures name what was typed, and count as markup. */
+/** Adds the typed value to the error, for texts that mention it. Encoded, because these texts are markup. */
 export const naming = (error: ApiError, typed: string) => ({ ...error, input: uiUtil.encodeHTML(typed) });
 export const getDomain = (address: string) => address.slice(address.lastIndexOf('@') + 1);
 
-/** `flashes` draw the eye to the fields that are meant. Gives false, as the answer of a failed check. */
+/** `flashes` highlight the affected fields. Always returns false, so that a failed check can return the result. */
 export function reportError(error: GrowlMessage, flashes: (() => unknown)[] = []): false {
-  // The person has stopped the sign-in, by declining the terms for example.
+  // The user has cancelled the sign-in, for example by declining the terms.
   if (typeof error === 'object' && error.type === ClientErrorType.aborted) return false;
   if (flashes.length) {
-    // The keyboard would hide the message.
+    // The on-screen keyboard would hide the message.
     if (App.isIOS) uiUtil.blur();
     requestAnimationFrame(() => {
       for (const flash of flashes) flash();
@@ -33,7 +33,7 @@ export function reportError(error: GrowlMessage, flashes: (() => unknown)[] = []
   return false;
 }
 
-/** Gives the function that makes the button usable again. */
+/** Returns a function that enables the button again. */
 export function keepBusy(button: HTMLElement | null | undefined, text: string): () => void {
   const busyButton = uiUtil.setBtnLoading(button, true, text, true);
   return () => void uiUtil.setBtnLoading(busyButton, false);

@@ -1,6 +1,6 @@
 /**
- * `we.ui.widget.SSOForm` is the button that signs people in through a single sign-on provider, with all that follows:
- * the page goes to the provider, or a popup, a popup of the Teams client or a tab of the phone shell does.
+ * `we.ui.widget.SSOForm`: the button for single sign-on with a provider. The provider's pages open in the current
+ * window, in a popup, in the Teams client's popup, or in a tab of the phone shell.
  */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
@@ -22,22 +22,22 @@ import { createSignOnURL, getSignOnMode, type SignOnProvider } from './signOnURL
 import './sso.css';
 
 interface SSOFormConfig extends SignOnProvider {
-  /** Shown on the button. */
+  /** Name shown on the button. */
   name?: string;
-  /** The provider's pages ask for basic authentication. */
+  /** Whether the provider's pages require basic authentication. */
   basicAuth?: boolean;
 }
 
 /** `onStarted` closes the confirmation, `event` is the click that accepted the terms. */
 type StartFlow = (onStarted?: () => void, event?: Event) => void;
-/** Asks the person to accept the terms and then calls the function that it gets. */
+/** Asks the user to accept the terms, and then calls `start`. */
 export type ConfirmTerms = (start: StartFlow, isForced: true) => unknown;
 
 const authenticationFailed = { type: 'SSOAuthenticationFailedException' };
 
 export class SSOForm {
   readonly link: string;
-  /** While the phone shell shows the provider's pages. */
+  /** Set while the phone shell shows the provider's pages. */
   nativeTab?: RuntimeTab;
   widget?: HTMLElement;
   private readonly confirmTerms?: ConfirmTerms;
@@ -62,7 +62,7 @@ export class SSOForm {
     else this._onStartFlow(undefined, event);
   };
 
-  /** Leads an open tab of the phone shell back to the start. */
+  /** Restarts the sign-on in the open tab of the phone shell. */
   restart = () => {
     if (App.isNative && this.nativeTab)
       this.nativeTab.open({ url: this.link }).catch(reason => this.handleFailure(reason));
@@ -80,7 +80,7 @@ export class SSOForm {
     return widget;
   }
 
-  /** The form around this one has a submission of its own. */
+  /** Prevents the surrounding form from being submitted, too. */
   _fixSubmitInsideForm(event?: Event) {
     if (!event || !this.widget?.closest('form')) return;
     event.preventDefault();
@@ -154,7 +154,7 @@ export class SSOForm {
       we.afterSignupStep(undefined, sessionID, undefined, error => new Growl(error ?? authenticationFailed));
   }
 
-  /** The button is free for another try. */
+  /** Enables the button again. */
   private handleFailure(reason: unknown, button?: HTMLElement | null) {
     logger.warn('Single sign-on could not start.', reason);
     uiUtil.setBtnLoading(button, false);

@@ -1,4 +1,4 @@
-/** Single sign-on of an embedded app: the provider refuses to be framed, so a small window shows its pages. */
+/** Single sign-on for embedded apps: providers do not allow frames, so their pages open in a popup. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
@@ -7,14 +7,14 @@ const windowFeatures = 'toolbar=no,menubar=no,resizable=yes,width=250,height=500
 
 const embedParameter = () => (uiUtil.embedMode ? `embedMode=${encodeURIComponent(uiUtil.embedMode)}` : '');
 
-/** After the sign-on SharePoint would at once show the app in a dialog of its own; it leaves that out once. */
+/** Makes SharePoint skip the dialog that it would otherwise open after the sign-on. */
 export function skipHostDialog() {
   const skips = we.authMgr.hasFlag(FeatureFlag.SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN);
   if (uiUtil.embedMode === 'sharepoint' && skips)
     LocalStore.setItem('SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN', true);
 }
 
-/** False when the browser blocks the window. The page starts anew when the window is finished or closed. */
+/** Returns false if the browser blocks the popup. The page reloads when the popup has finished or was closed. */
 export function signOnInPopup(address: string): boolean {
   const popup = window.open(address, '', windowFeatures);
   if (!popup) return false;

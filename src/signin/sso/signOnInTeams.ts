@@ -1,10 +1,10 @@
-/** Single sign-on inside the Teams client, which shows the provider's pages in a popup of its own. */
+/** Single sign-on inside the Teams client, which shows the provider's pages in its own popup. */
 import { loadTeamsClient, type TeamsClient } from '~/foundation/runtime/teams';
 import type { TemporarySession } from '~/foundation/server/session/authMgr';
 
 let client: Promise<TeamsClient> | undefined;
 
-/** Done early, so that the popup opens right with the click. */
+/** Call it early, so that the popup opens directly on the click. */
 export function prepareTeams(): Promise<TeamsClient> {
   client ??= loadTeamsClient();
   client.catch(() => {

@@ -1,4 +1,4 @@
-/** How single sign-on runs where the app stands, and the address at which the backend starts it. */
+/** Determines how single sign-on runs in the current environment, and the URL at which the backend starts it. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import uiUtil from '~/ui/util/ui';
@@ -6,7 +6,7 @@ import { signInSettings } from '../settings';
 
 type SignOnMode = 'native' | 'teams' | 'popup' | 'redirect';
 
-/** One provider: the address where its sign-on starts, or the type and id from which the backend knows it. */
+/** A provider: its start URL, or the type and id by which the backend identifies it. */
 export interface SignOnProvider {
   baseURL?: string;
   type?: string;
@@ -26,7 +26,7 @@ const addParameter = (address: string, name: string, value: string | undefined) 
     ? address
     : `${address}${address.includes('?') ? '&' : '?'}${name}=${encodeURIComponent(value)}`;
 
-/** Where the backend sends the browser in the end, with the session or with an error. */
+/** The URL to which the backend finally redirects, with the session or an error. */
 function getReturnURL(): string {
   if (App.isNative) return signInSettings.signOnLandingPage;
   const { authMgr } = we;

@@ -1,4 +1,4 @@
-/** One page of the welcome tutorial: a picture, or a drawn phone on the first page, a headline and a text. */
+/** A page of the welcome tutorial: a picture (on the first page by default a drawn phone), a headline and a text. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { BranchConfig } from '~/foundation/server/records';
@@ -13,7 +13,7 @@ const { createEl } = domUtil;
 const logoBox = { width: 90, height: 35 };
 const logoGap = 7;
 
-/** The text goes into the element of the class "body-content". */
+/** The caller renders the text into the element with the class "body-content". */
 export function createTutorialPage({ contents }: TutorialPart, index: number): HTMLElement {
   const { title, image } = we.i18n.getContent(contents) ?? {};
   const page = createEl('div', 'tutorial-page');
@@ -32,7 +32,7 @@ export function createTutorialPage({ contents }: TutorialPart, index: number): H
 export const getTutorialText = ({ contents }: TutorialPart): string =>
   we.i18n.getContent(contents)?.content || we.i18n.get('welcome.firstPage.content');
 
-/** Shows the app as its own header makes it known. */
+/** Draws a phone with the app's own header. */
 function renderPhone(): HTMLElement {
   const picture = createEl('div', 'header-image no-img');
   const phone = createEl('div', 'phone mobile', null, null, picture);

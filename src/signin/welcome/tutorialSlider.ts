@@ -1,9 +1,9 @@
-/** The welcome pages side by side: one is seen, and after the last one comes the first. */
+/** The slider of the welcome pages. It continues with the first page after the last. */
 import Swiper from 'swiper';
 import { Keyboard, Pagination } from 'swiper/modules';
 import 'swiper/css';
 
-/** Only the page in sight can be reached by keyboard and screen reader. */
+/** Only the visible page is accessible to keyboard and screen readers. */
 function hideOthers({ slides, realIndex }: Swiper) {
   for (const slide of slides) slide.inert = Number(slide.dataset.swiperSlideIndex) !== realIndex;
 }
@@ -16,7 +16,7 @@ export function createTutorialSlider(
   const slider = new Swiper(container, {
     modules: [Keyboard, Pagination],
     loop: true,
-    // Who presses twice wants to get two pages further.
+    // Two quick clicks must advance by two pages.
     loopPreventsSliding: false,
     setWrapperSize: true,
     grabCursor: true,

@@ -1,6 +1,6 @@
 /**
- * `we.ui.welcome` greets new people with the branch's welcome pages, in a dialog on a desktop and over the whole
- * screen of a phone. Once closed they come only when asked for.
+ * `we.ui.welcome`: shows the branch's welcome pages to new users, in a dialog on desktops and full screen on phones.
+ * Once closed, they are shown only on request.
  */
 import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
@@ -26,25 +26,25 @@ export class Welcome implements Page {
   readonly headerTitle = this.title;
   widget: HTMLElement | null = null;
   header: HTMLElement | null = null;
-  /** Holds the pages. */
+  /** Contains the pages. */
   content: HTMLElement | null = null;
   dialog?: Dialog;
   asOverlay = false;
   _headerRef?: Header;
   _pages: TutorialPart[] = [];
   _slider?: TutorialSlider;
-  /** Leads on, and closes the last page. */
+  /** Shows the next page; closes the tutorial on the last one. */
   _doneBtn?: HTMLElement | null;
   _cancelBtn?: HTMLElement | null;
   private renderRichText?: RenderRichText;
   private texts: HTMLElement[] = [];
 
-  /** Without a request it shows only to people who have not closed it yet. */
+  /** Without `request`, the pages are shown only to users who have not closed them yet. */
   async show(request?: boolean | NavigationData) {
     const { tutorialActive, tutorialParts } = we.authMgr.getBranchConfig() ?? {};
     if (!tutorialActive || !(request || we.authMgr.getUserConfig('tutorialActive'))) return;
     this.renderRichText ??= await loadRichText();
-    // A page that is just moving in or out goes first.
+    // Waits until the current page transition has ended.
     for (let tries = 0; tries < 4 && NavigationMgr.isTransitioning; tries += 1)
       await new Promise(resolve => setTimeout(resolve, 200));
     if (this.widget) return;
@@ -129,7 +129,7 @@ export class Welcome implements Page {
     if (label) label.textContent = this.getDoneText(this._isLastPage());
   }
 
-  /** Back, also that of the phone or the browser, comes without event or from the back button. */
+  /** Handles "next", "back" and closing. The device's or browser's Back calls it without an event. */
   _onClickBtn = (event?: Event) => {
     const slider = this._slider;
     if (!event && !slider) return;
@@ -141,7 +141,7 @@ export class Welcome implements Page {
     else this._onClose(event);
   };
 
-  /** The server remembers that the person has seen the pages. */
+  /** Stores on the server that the user has seen the pages. */
   _onClose(event?: Event, options?: CloseOptions) {
     if (!we.authMgr.getUserConfig('tutorialActive')) return this.close(event, options);
     const text = this.asOverlay ? '' : `${we.i18n.get('welcome.done')}...`;
