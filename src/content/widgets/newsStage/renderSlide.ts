@@ -49,8 +49,9 @@ export function renderSlide({ id, channel, contents }: Post, showChannelName: bo
     bar.appendChild(createAppLink(channelLink, `channel channel-${channel.id}`)).textContent = channelName;
   }
   const text = toPlainText(content?.title || content?.teaser || '');
-  slide.setAttribute('aria-label', text || we.i18n.get('media.image'));
-  if (text) {
+  // Its texts name the slide.
+  if (!text) slide.setAttribute('aria-label', `${bar.textContent} ${we.i18n.get('media.image')}`.trim());
+  else {
     const title = bar.appendChild(createAppLink(link, 'title'));
     title.textContent = text;
     // The whole slide is the same link.
