@@ -102,7 +102,12 @@ test('Back gives a result the focus again, and arrow keys move between the tabs'
   }
   await page.getByRole('tab').first().press('ArrowRight');
   await page.keyboard.press('Enter');
-  await page.getByRole('tab', { name: 'Content', selected: true }).waitFor();
+  const contentTab = page.getByRole('tab', { name: 'Content', selected: true });
+  await contentTab.waitFor();
+  await rows(page).first().press('Enter');
+  await expect.poll(() => getPath(page)).not.toContain('/search');
+  await page.goBack();
+  await contentTab.waitFor();
 });
 
 test('a post that was just published is found', async () => {

@@ -72,7 +72,10 @@ export class SearchResultsStore {
     return () => void this.listeners.delete(listener);
   };
 
-  readonly abortSearch = () => this.abortController.abort();
+  readonly abortSearch = () => {
+    this.abortController.abort();
+    this.abortController = new AbortController();
+  };
 
   readonly fetchAllResults = (term: string) => this.search(term, this.requests);
 
@@ -121,7 +124,6 @@ export class SearchResultsStore {
   /** Replaces the results of the requested types. Resolves with undefined after a failure. */
   private async search(term: string, requests: SearchRequest[]): Promise<SearchResult[] | undefined> {
     this.abortSearch();
-    this.abortController = new AbortController();
     this.setState({ status: 'pending', error: undefined });
     try {
       const results = await this.searchApi.searchMulti(term, requests, this.abortController.signal);

@@ -4,12 +4,25 @@ import type { SearchRequest } from '~/foundation/server/records';
 import { SearchResultsStore } from './SearchResultsStore';
 import { useSearchTracking } from './useSearchTracking';
 
-/** `requests` is only read on the first render; see `getTabsRequests`. A running search is aborted on unmount. */
-export function useSearch(requests: SearchRequest[]) {
+/**
+ * `requests` is only read on the first render; see `getTabsRequests`. A running search is aborted on unmount. `previous`
+ * continues an earlier search.
+ */
+export function useSearch(requests: SearchRequest[], previous?: SearchResultsStore) {
   const { trackActivity } = useSearchTracking();
-  const [store] = useState(() => new SearchResultsStore(requests, trackActivity));
+  const [store] = useState(() => previous ?? new SearchResultsStore(requests, trackActivity));
   const state = useSyncExternalStore(store.subscribe, store.getState);
   const { fetchAllResults, fetchMore, showMore, sortTab, filterTab, abortSearch } = store;
   useEffect(() => abortSearch, [abortSearch]);
-  return { ...state, fetchAllResults, fetchMore, showMore, sortTab, filterTab, abortSearch, trackActivity };
+  return {
+    ...state,
+    store,
+    fetchAllResults,
+    fetchMore,
+    showMore,
+    sortTab,
+    filterTab,
+    abortSearch,
+    trackActivity,
+  };
 }

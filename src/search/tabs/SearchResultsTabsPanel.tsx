@@ -4,12 +4,14 @@ import { styled } from 'styled-components';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import { Button } from '~/ui/widgets/controls/Button';
 import { SearchField } from '~/ui/widgets/search/SearchField';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { SearchBar } from '../parts/filterParts';
 import { NoResults } from '../results/NoResults';
 import { getTabsRequests, SearchConstants } from '../SearchConstants';
+import type { SearchResultsStore } from '../SearchResultsStore';
 import { hasSearchResults } from '../searchResults';
 import { decodeTerm, getSearchPlaceholder, prepareTerm } from '../searchTerm';
 import { useFailureGrowl } from '../useFailureGrowl';
@@ -23,12 +25,22 @@ interface SearchResultsTabsPanelProps {
   onQueryChange: (query: string) => void;
 }
 
+/** A result replaces the page. Keeping its search lets Back restore the results with their filters and loaded pages. */
+let lastStore: SearchResultsStore | undefined;
+
+function getStoreToRestore(query: string) {
+  const { status, term } = lastStore?.getState() ?? {};
+  return status === 'fulfilled' && term === query && returnToPlace.isReturning() ? lastStore : undefined;
+}
+
 export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: SearchResultsTabsPanelProps) {
   const hasFilters = FlagMgr.has(FeatureFlag.SEARCH_RESULTS_FILTERING);
+  const [restoredStore] = useState(() => getStoreToRestore(pageQuery));
   const search = useSearch(
     getTabsRequests({ filterSuggestions: hasFilters, filterDescriptions: hasFilters }),
+    restoredStore,
   );
-  const { data, term, status, fetchAllResults } = search;
+  const { store, data, term, status, fetchAllResults } = search;
   const [query, setQuery] = useState(pageQuery);
   const row = useRef<HTMLDivElement>(null);
   const isPending = status === 'pending';
@@ -37,8 +49,9 @@ export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: Sear
   useFailureGrowl(search.error);
   useEffect(() => onQueryChange(query), [query, onQueryChange]);
   useEffect(() => {
-    if (pageQuery) void fetchAllResults(pageQuery);
-  }, [pageQuery, fetchAllResults]);
+    lastStore = store;
+    if (pageQuery && !restoredStore) void fetchAllResults(pageQuery);
+  }, [pageQuery, fetchAllResults, store, restoredStore]);
 
   const onQuery = (text: string) => {
     const prepared = prepareTerm(text);

@@ -1,6 +1,7 @@
 /** The desktop's results in five tabs: all, content, news, users and apps. */
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import { TabStrip } from '~/ui/widgets/controls/TabStrip';
 import { ResultRows } from '../entries/ResultRows';
 import { LoadMoreButton } from '../results/LoadMoreButton';
@@ -16,6 +17,9 @@ import { SearchTabsContext, type SelectedFilters } from './SearchTabsContext';
 import { getSortOptions } from './SortingDropdown';
 import type { AllTab, TypeTab } from './Tab';
 
+/** Restored together with the results when the user goes back from one of them. */
+let lastTabIndex = 0;
+
 interface SearchResultsTabsViewProps extends Pick<SearchResultsStore, 'sortTab' | 'filterTab'> {
   query: string;
   data: SearchData;
@@ -27,8 +31,13 @@ interface SearchResultsTabsViewProps extends Pick<SearchResultsStore, 'sortTab' 
 export function SearchResultsTabsView(props: SearchResultsTabsViewProps) {
   const { query, data, sortTab, filterTab, loading } = props;
   const [moreApps, moreInstallations, morePosts, moreUsers, moreTopResults] = props.loadMore;
-  const [activeTabIndex, setActiveTabIndex] = useState(0);
+  const [activeTabIndex, setActiveTabIndex] = useState(() =>
+    returnToPlace.isReturning() ? lastTabIndex : 0,
+  );
   const [selectedFilters, setSelectedFilters] = useSelectedFilters(data, loading);
+  useEffect(() => {
+    lastTabIndex = activeTabIndex;
+  }, [activeTabIndex]);
 
   const createTab = (type: string, label: string, result: ShownResult, loadMore: LoadMore): TypeTab => ({
     ...createLabel(label, getSearchResultTotal(result)),
