@@ -21,6 +21,9 @@ interface RenderedPost {
 const looksTheSame = (one: ChatMessage, other: ChatMessage) =>
   one === other || JSON.stringify([one.parts, one.sender]) === JSON.stringify([other.parts, other.sender]);
 
+/** Of the area that was rendered last. */
+let lastWidth = 0;
+
 export class MessageArea {
   readonly content = domUtil.createEl('div', 'page-content scrolling');
   readonly scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
@@ -123,10 +126,10 @@ export class MessageArea {
 
   private getMaxImageWidth(): number {
     if (we.authMgr.isAdminPanel()) return 383;
-    // The area has no width before it is in the page; the style sheet then limits the images.
-    const width = this.content.clientWidth || innerWidth;
-    if (App.isMobile && !App.isCompact) return Math.min(0.75 * width - 42, App.isIOS ? 408 : 330);
-    return 0.75 * (width - 30) - 42;
+    // Cached messages are rendered before the area is in the page and has a width.
+    lastWidth = this.content.clientWidth || lastWidth || innerWidth;
+    if (App.isMobile && !App.isCompact) return Math.min(0.75 * lastWidth - 42, App.isIOS ? 408 : 330);
+    return 0.75 * (lastWidth - 30) - 42;
   }
 }
 
