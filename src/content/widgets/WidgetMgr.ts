@@ -116,7 +116,8 @@ export class WidgetMgr {
       const built = widget.getWidget();
       // Elements are placed synchronously, before the widget can report that it has content.
       const element = 'then' in built ? await built : built;
-      if (widgets !== this._widgets || !root.contains(el)) throw new Error('Its content has gone.');
+      if (widgets !== this._widgets || !root.contains(el))
+        throw new Error('The content was replaced in the meantime.');
       const wrapper = wrapWidget(element, widget, opts);
       if (startsHidden(widget, config)) _hideWidget(element);
       widget.registerHandler?.({ content: root, scroller: root.firstElementChild });
@@ -126,7 +127,7 @@ export class WidgetMgr {
       this.types.set(widget, getShortType(location));
       return Object.assign(descriptor, { widget, success: true });
     } catch (error) {
-      logger.info(`The widget "${location}" is left out.`, error);
+      logger.info(`The widget "${location}" could not be rendered.`, error);
       if (widget) disposeWidget(widget);
       el.remove();
       return Object.assign(descriptor, { success: false });

@@ -60,7 +60,7 @@ export function attachContentBlocks(editor: Editor) {
       registry.defineBlocks();
       editor.on('remove', () => registry.disposeBlocks());
     } catch (error) {
-      logger.error('The editor shows no content blocks.', error);
+      logger.error('The content blocks could not be defined in the editor.', error);
     }
   });
 }

@@ -80,7 +80,9 @@ export class Menu {
     for (const entry of getPersonalEntries()) renderItem(entry, options);
 
     if (App.isIOS && isNotificationCenterEnabled())
-      this.addBell(parent).catch(error => logger.warn('The menu stands without the notifications.', error));
+      this.addBell(parent).catch(error =>
+        logger.warn('The notifications could not be added to the menu.', error),
+      );
     else {
       const about = getAboutEntry();
       if (about) renderItem(about, options);

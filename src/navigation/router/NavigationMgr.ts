@@ -117,7 +117,7 @@ export class NavigationMgr extends Router implements NavigationManager {
     try {
       this.clientSidebar ??= await lazyParts.clientSidebar();
     } catch (error) {
-      logger.warn('The app starts without its sidebar.', error);
+      logger.warn('The sidebar could not be loaded.', error);
     }
   }
 

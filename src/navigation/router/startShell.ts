@@ -19,7 +19,7 @@ async function start(name: string, piece: () => unknown): Promise<boolean> {
     await piece();
     return true;
   } catch (error) {
-    logger.warn(`The app goes on without its ${name}.`, error);
+    logger.warn(`The ${name} could not be started.`, error);
     return false;
   }
 }

@@ -74,7 +74,7 @@ export const AnimationBlockDefinition: BlockDefinition = {
           import('./playAnimation')
             .then(({ playAnimation }) => playAnimation(this.type, signal))
             // Only decoration, so the error is not shown to the user.
-            .catch(error => logger.info('An animation is left out.', error));
+            .catch(error => logger.info('An animation could not be played.', error));
         }, DELAY);
         signal.addEventListener('abort', () => clearTimeout(timer));
       }

@@ -40,5 +40,8 @@ export async function loadExternalWidgets() {
     elements: entries.flatMap(({ elements }) => elements ?? []),
     attributes: entries.flatMap(({ attributes }) => attributes ?? []),
   });
-  for (const { url } of entries) loadScript(url).catch(error => logger.info('A block is left out.', error));
+  for (const { url } of entries)
+    loadScript(url).catch(error =>
+      logger.info('The script of an external block could not be loaded.', error),
+    );
 }

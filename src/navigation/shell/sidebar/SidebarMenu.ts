@@ -89,7 +89,7 @@ export abstract class SidebarMenu extends SidebarChannels {
     if (!we.authMgr.getUser()) this._renderLoginSection(list);
     else if (App.isIOS)
       await this.addPersonalEntries(list).catch(error =>
-        logger.warn('The menu stands without the personal entries.', error),
+        logger.warn('The personal entries could not be added to the menu.', error),
       );
     if (!this.plugins || this.disposed) return;
 
@@ -135,7 +135,7 @@ export abstract class SidebarMenu extends SidebarChannels {
     } catch (error) {
       // Retried when the menu opens next time.
       this.bell = undefined;
-      logger.warn('The menu stands without the notifications.', error);
+      logger.warn('The notifications could not be added to the menu.', error);
     }
   }
 

@@ -28,7 +28,7 @@ export function createSearchField() {
   // Retried whenever the menu opens, because that creates a new field.
   fill().catch(error => {
     element.hidden = true;
-    logger.warn('The menu stands without its search field.', error);
+    logger.warn('The search field could not be added to the menu.', error);
   });
   return element;
 }

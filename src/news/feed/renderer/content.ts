@@ -179,6 +179,6 @@ export async function _renderWidgets(this: FeedRenderer, post: Post, element: HT
     this.widgetMgr ??= new WidgetMgr(post.id);
     await this.widgetMgr.render(element);
   } catch (error) {
-    logger.warn('The widgets of a post are left out.', error);
+    logger.warn('The widgets of a post could not be rendered.', error);
   }
 }

@@ -96,7 +96,7 @@ export class WidgetRenderer {
       if (!this.editor.removed) rememberOrigin(this.editor, wrapper, box);
       return wrapper;
     } catch (error) {
-      logger.warn(`The widget "${name}" is kept as it was stored.`, error);
+      logger.warn(`The widget "${name}" could not be rendered in the editor.`, error);
       if (isChunkLoadError(error)) reportLoadFailure(error);
       this.failed.add(key);
       return undefined;
