@@ -1,4 +1,4 @@
-/** How the gallery shows one thing: on a card of its own, with its name. */
+/** Shows one example on a card, with a title. */
 import { type ReactNode, useEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 
@@ -9,7 +9,7 @@ export const Example = ({ title, children }: { title: string; children: ReactNod
   </Card>
 );
 
-/** Markup built by plain code, as the older screens put it into the page. */
+/** For elements that are built without React, as on the older screens. */
 export function Markup({ build }: { build: (target: HTMLElement) => unknown }) {
   const target = useRef<HTMLDivElement>(null);
   useEffect(() => {

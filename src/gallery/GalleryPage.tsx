@@ -1,4 +1,4 @@
-/** One page with a list of contents, a choice of the branch's colour, and a section for each part of the kit. */
+/** The gallery's page: a table of contents, a select for the branch's colour, and all sections. */
 import { useState } from 'react';
 import styled from 'styled-components';
 import { AppProviders } from '~/ui/AppProviders';
@@ -48,7 +48,7 @@ function applyColor(color: string) {
   we.authMgr.emit('branchChanged');
 }
 
-/** Stands before the theme's own listener, and again whenever a section signs somebody in. */
+/** Keeps the chosen colour when a section signs a user in. Must be registered before the theme's own listener. */
 function keepColor() {
   const branch = we.authMgr.getBranch();
   if (branch) branch.colors = { backgroundColor };
@@ -167,5 +167,5 @@ const Layout = styled.div`
   }
 `;
 
-// Runs once the text bundles have arrived.
+// Called when the texts have been loaded.
 zura.initialize(showGallery, true);

@@ -1,4 +1,4 @@
-/** One part of the gallery page: what it is called and what it shows. */
+/** A section of the gallery page. */
 import type { ReactNode } from 'react';
 
 export interface GallerySection {

@@ -1,4 +1,4 @@
-/** Stands in for the outside platform that hosts videos: whatever is asked for, it plays the demo company's flight. */
+/** A fake of the external platform that hosts videos. It plays the same demo video for every id. */
 import type { PlatformPlayer, VideoPlatform } from '~/ui/media/video/MovingImage';
 
 declare global {

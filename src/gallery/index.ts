@@ -1,6 +1,6 @@
 /**
- * The gallery: every control, dialog, player and viewer of the kit in its states, at /gallery.html. It is built for
- * `npm run dev` and the browser tests, never for the delivered app.
+ * The gallery at /gallery.html shows all controls, dialogs, players and viewers in all their states. It is only built
+ * for `npm run dev` and the browser tests, not for production.
  */
 import '~/ui/theme/base.css';
 import { detectPlatform } from '~/start/detectPlatform';
@@ -12,7 +12,7 @@ if (detectPlatform()) {
   await import('~/foundation/app/zura');
   await import('~/start/legacyGlobals');
   const { App } = await import('~/foundation/app/App');
-  // The gallery has no session, which otherwise names the media host.
+  // The media host usually comes from the session, which the gallery does not have.
   App.whitelabelConfig = (await App.initialize()).branchSnapshot.whitelabel;
   await import('./GalleryPage');
 }

@@ -1,4 +1,4 @@
-/** The sections that write need somebody who may: the demo's editor. */
+/** Signs the demo's editor in, for sections that need the right to write. */
 import accounts from '../../demo/accounts.json';
 
 export async function signInAsEditor() {

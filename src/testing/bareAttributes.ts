@@ -1,7 +1,7 @@
-/** Payloads for tests of the rule that sanitised markup is changed only through the DOM. */
+/** Helpers to test that sanitised markup is only changed through the DOM, not by string operations. */
 import { onTestFinished } from 'vitest';
 
-/** Until the test ends, `innerHTML` leaves "<" and ">" bare in attribute values, as older browsers do. */
+/** Until the test ends, `innerHTML` does not encode "<" and ">" in attribute values, as in older browsers. */
 export function serializeAttributesBare() {
   const original = Object.getOwnPropertyDescriptor(Element.prototype, 'innerHTML') as PropertyDescriptor;
   const decodeBrackets = (tag: string) => tag.replaceAll('&lt;', '<').replaceAll('&gt;', '>');
@@ -14,13 +14,13 @@ export function serializeAttributesBare() {
   onTestFinished(() => void Object.defineProperty(Element.prototype, 'innerHTML', original));
 }
 
-/** Harmless as they stand; a string operation on the sanitised markup makes them run. */
+/** Harmless markup, from which a string operation after sanitising can create a script. */
 export const hiddenInAttributes = [
   '<p title="<table><img src=x onerror=alert(1)></table>">x</p>',
   '<p><a href="\u0001\u202Fjavascript:alert(1)">x</a></p>',
 ];
 
-/** The elements inside `root` that would run script. */
+/** Returns the elements inside `root` that would run a script. */
 export const findScripts = (root: Element): string[] =>
   [...root.querySelectorAll('[onerror], a')]
     .filter(element => !(element instanceof HTMLAnchorElement) || element.protocol === 'javascript:')

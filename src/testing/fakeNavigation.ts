@@ -1,9 +1,9 @@
-/** A `NavigationMgr` that goes nowhere and records its calls. To test routing itself, see `testNavigation.ts`. */
+/** A mock of `NavigationMgr`. To test routing itself, see `testNavigation.ts`. */
 import { type Mocked, vi } from 'vitest';
 
 type Navigation = typeof NavigationMgr;
 
-/** Every member that is not given is a mock function. */
+/** All other members are mock functions. */
 export function fakeNavigation(members: Partial<Navigation> = {}): Mocked<Navigation> {
   const given: Partial<Navigation> = {
     hasMenu: false,
@@ -17,7 +17,7 @@ export function fakeNavigation(members: Partial<Navigation> = {}): Mocked<Naviga
   };
   const navigation = new Proxy(given as Record<PropertyKey, unknown>, {
     get(target, name) {
-      // A `then` would make it look like a promise.
+      // With a `then` it would be treated as a promise.
       if (typeof name === 'string' && name !== 'then' && !(name in target)) target[name] = vi.fn();
       return target[name];
     },

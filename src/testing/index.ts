@@ -1,4 +1,4 @@
-/** The kit for unit tests. It needs a page: begin the test file with the jsdom environment comment. */
+/** Helpers for unit tests. They need a DOM: start the test file with `// @vitest-environment jsdom`. */
 import './noNetwork';
 
 export { fakeNavigation } from './fakeNavigation';

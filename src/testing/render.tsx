@@ -1,4 +1,4 @@
-/** Renders a component into the page as the app does; it is unmounted when the test ends. */
+/** Renders a component into the page, with the app's providers, and unmounts it when the test ends. */
 import type { ReactNode } from 'react';
 import { onTestFinished } from 'vitest';
 import { mount, unmount } from '~/foundation/state/dom/mount';

@@ -1,4 +1,4 @@
-/** Puts the real session, flags and texts into a known state. Call it first in a test, or in `beforeEach`. */
+/** Resets the real session, flags and texts for a test. Call it first in the test, or in `beforeEach`. */
 import './noNetwork';
 import { vi } from 'vitest';
 import type { FeatureFlag } from '~/foundation/app/FeatureFlag';
@@ -29,7 +29,7 @@ export interface AppSetup {
   language?: TextLanguage;
 }
 
-/** By default a signed-in user on a desktop, without flags, in English. Returns the user and the mocks. */
+/** The default is a signed-in user on a desktop, without flags, in English. Returns the user and the mocks. */
 export function setUpApp({
   user = {},
   branch,

@@ -1,4 +1,4 @@
-/** Gives unit tests the app's real texts, so that they can look for what a person reads. */
+/** Loads the app's real texts, so that unit tests can look for the texts that users see. */
 import { readdirSync, readFileSync } from 'node:fs';
 import { set } from '~/foundation/state/i18n/texts';
 

@@ -1,4 +1,4 @@
-/** The gallery's crop tools. The result of the full-screen view is where it starts the next time. */
+/** The gallery's crop tools. The full-screen view opens with the result of the previous crop. */
 import { useState } from 'react';
 import { App } from '~/foundation/app/App';
 import { Cropbox } from '~/ui/media/crop/Cropbox';

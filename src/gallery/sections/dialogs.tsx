@@ -1,4 +1,4 @@
-/** The gallery's dialogs, messages and busy indicators, in all their states. */
+/** The gallery's dialogs, messages and loading indicators, in all their states. */
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';

@@ -1,4 +1,4 @@
-/** The gallery's colours, type, icons and small controls, in all their states. */
+/** The gallery's colours, fonts, icons and small controls, in all their states. */
 import { type ReactNode, useState } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';

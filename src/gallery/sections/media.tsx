@@ -1,4 +1,4 @@
-/** The gallery's players and viewers for videos, sound and documents, and the fields that upload files. */
+/** The gallery's players and viewers for video, audio and documents, and the upload fields. */
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { replaceAudioAttachments } from '~/ui/media/audio/replaceAudioAttachments';
@@ -43,7 +43,7 @@ function showText(target: HTMLElement) {
   void attachPdfPreviews(attachments);
 }
 
-/** Uploads need a session, and a company that hosts its videos outside. */
+/** Uploads need a session. The flag makes the backend host videos on the external platform. */
 async function signIn() {
   await fetch(`${App.system.baseURL}/demo/control`, {
     method: 'POST',
@@ -96,7 +96,7 @@ const Media = () => (
   </Column>
 );
 
-/** As wide as a post's card, whose edges the large video reaches. */
+/** Has the padding of a post's card, because the large video extends to the card's edges. */
 const BigCard = styled.div`
   padding: ${getCardPadding}px;
   overflow: hidden;

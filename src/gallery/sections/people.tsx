@@ -32,20 +32,20 @@ const channels = ['Company news', 'Plant Nord', 'People and moments', 'Shift not
 }));
 const wait = () => new Promise<void>(resolve => setTimeout(resolve, 1500));
 
-/** Older markup built by plain code, as the older screens put it into the page. */
+/** For elements that are built without React, as on the older screens. */
 function Markup({ build }: { build: (target: HTMLElement) => unknown }) {
   const target = useRef<HTMLDivElement>(null);
   useEffect(() => {
     const element = target.current;
     if (!element) return;
-    // Components inside such markup are drawn outside of React's own work.
+    // The elements may mount components of their own, which must happen outside React's commit.
     queueMicrotask(() => build(element));
     return () => element.replaceChildren();
   }, [build]);
   return <div ref={target} />;
 }
 
-/** Colleagues and groups are only for somebody who has signed in. */
+/** Signs the editor in first, as colleagues and groups need a session. */
 function useColleagues(): User[] {
   const [colleagues, setColleagues] = useState<User[]>([]);
   useEffect(() => {

@@ -1,4 +1,4 @@
-/** The gallery's pictures: in texts, above updates, in grids, and full screen when one is chosen. */
+/** The gallery's pictures: in texts, above updates, in grids, and full screen after a click. */
 import { App } from '~/foundation/app/App';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { GridGallery, type GridGalleryItem } from '~/ui/media/gridGallery';
@@ -104,7 +104,7 @@ function Pictures() {
 export const pictures: GallerySection = {
   title: 'Pictures',
   render: () => {
-    // The gallery does without the app's start, which names the photo viewer.
+    // The app sets this during its start, which the gallery skips.
     NativeBridge.loadPhotoViewer ??= () => import('~/ui/media/photoViewer');
     return <Pictures />;
   },

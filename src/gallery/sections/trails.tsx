@@ -1,4 +1,4 @@
-/** The way to a page, with room for all of it and without. */
+/** Breadcrumbs with enough width for all entries, and in a narrow container. */
 import { Breadcrumbs } from '~/navigation/desktop/Breadcrumbs';
 import type { GallerySection } from '../GallerySection';
 

@@ -1,4 +1,4 @@
-/** The least that a page must do to host the toolbar in administration mode. */
+/** A minimal host for the toolbar in administration mode. */
 import type { PostSettings } from '~/editor/publishing/toolbar/PostSettings';
 import { Toolbar } from '~/editor/publishing/toolbar/Toolbar';
 import type { ImportedContents, ToolbarHost } from '~/editor/publishing/toolbar/ToolbarHost';
@@ -34,7 +34,7 @@ export class PostHost implements ToolbarHost {
   }
 
   render(target: HTMLElement) {
-    // The toolbar reads the front end once, when it builds its root.
+    // The toolbar only reads `we.component` in `getWidget`.
     const { component } = we;
     we.component = 'admin';
     target.append(this.toolbar.getWidget());
@@ -50,7 +50,7 @@ export class PostHost implements ToolbarHost {
     return { ...settings, contents: { ...this.options.post?.contents, [LOCALE]: this.contents } };
   }
 
-  /** Only the submit button changes the publication. */
+  /** The publishing dates are only saved if `target` is given, which is the submit button. */
   async save({ target }: { target?: HTMLElement }, settings?: PostSettings) {
     const { channel, post, onSaved } = this.options;
     if (!settings || !this.toolbar.checkRequiredInputs()) return false;

@@ -1,4 +1,4 @@
-/** One post, new or stored: a stand-in for the content form, and the toolbar beside it. */
+/** A new or stored post: a placeholder for the content form, with the toolbar beside it. */
 import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import type { ImportedContents } from '~/editor/publishing/toolbar/ToolbarHost';

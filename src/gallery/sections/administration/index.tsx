@@ -1,4 +1,4 @@
-/** The post toolbar's administration mode and the bulk operations, which no screen of the app reaches. */
+/** The post toolbar's administration mode and the bulk operations, which no screen of the app uses. */
 import { lazyComponent } from '~/ui/lazyComponent';
 import type { GallerySection } from '../../GallerySection';
 

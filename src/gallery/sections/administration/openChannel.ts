@@ -1,4 +1,4 @@
-/** What an administration front end would have set up: a signed-in editor, their space, and one of their channels. */
+/** Signs the editor in, opens their space and returns one of its channels, as an administration front end would. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { zura } from '~/foundation/app/zura';

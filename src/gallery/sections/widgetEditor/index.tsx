@@ -1,4 +1,4 @@
-/** The editor's options and tools that no screen of the app reaches. */
+/** The editor's options and tools that no screen of the app uses. */
 import { lazyComponent } from '~/ui/lazyComponent';
 import type { GallerySection } from '../../GallerySection';
 
