@@ -1,4 +1,4 @@
-/** How the app is built: one small entry, numbered bundles that load when first needed, static files beside them. */
+/** The build of the app: a small entry script, bundles that are loaded when first needed, and static files. */
 import { basename } from 'node:path';
 import { defineConfig } from '@rsbuild/core';
 import { pluginReact } from '@rsbuild/plugin-react';
@@ -13,7 +13,7 @@ import { withoutBuildPath } from './scripts/withoutBuildPath';
 const withGallery = process.env.GALLERY === 'true';
 const distDir = process.env.DIST_DIR ?? 'dist';
 
-/** Source maps hold the whole source, so those of a delivered build are written to a folder beside it. */
+/** Source maps contain the whole source, so those of a production build are written to a separate folder. */
 const isDelivered = (env: string) => env === 'production' && !withGallery;
 const sourceMapKind = (env: string) => {
   if (env !== 'production') return 'cheap-module-source-map';
@@ -44,12 +44,12 @@ export default defineConfig(({ env }) => ({
     templateParameters: {
       ...buildInfo(),
       iconFontHash: iconFontHash(),
-      // The phone shell serves its bridge scripts from this folder; a browser has none.
+      // The folder from which the phone shell serves its bridge scripts. Empty in a browser.
       bridgeFolder: process.env.BRIDGE_FOLDER ?? '',
       backendHost: process.env.BACKEND_HOST ?? '',
     },
     inject: false,
-    // The template has its own; a second one would let people zoom and keep the app out of the screen's corners.
+    // The template has its own. Rsbuild's viewport tag would allow zooming and ignore `viewport-fit=cover`.
     meta: { charset: false, viewport: false },
     scriptLoading: 'defer',
   },
@@ -75,16 +75,16 @@ export default defineConfig(({ env }) => ({
     chunkSplit: {
       strategy: 'custom',
       splitChunks: {
-        // The start stays in one piece: one request, and it compresses better.
+        // The start bundle is not split: this needs only one request, and compresses better.
         chunks: chunk => !chunk.canBeInitial() && chunk.name !== 'start',
         cacheGroups: {
-          // No component needs one of these without the others.
+          // Every component needs all of these.
           components: {
             test: /node_modules[\\/](react|react-dom|scheduler|styled-components|@emotion[\\/]is-prop-valid)[\\/](?!.*jsx-runtime)/,
             name: 'components',
             enforce: true,
           },
-          // Those that read the query cache or the store are inside providers that need all of it.
+          // Components that read the query cache or the store are inside providers that need all of these.
           queries: {
             test: /node_modules[\\/](@tanstack[\\/](react-)?query|react-redux)/,
             name: 'queries',
@@ -101,7 +101,7 @@ export default defineConfig(({ env }) => ({
         crossOriginLoading: false,
         ...(isDelivered(env) && { sourceMapFilename: `../${basename(distDir)}-maps/[file].map` }),
       },
-      // It looks for an optional time zone package, which the app does not use.
+      // The date picker looks for an optional time zone package, which the app does not use.
       ignoreWarnings: [{ module: /react-datepicker/, message: /Dynamic module path/ }],
     },
   },

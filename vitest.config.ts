@@ -6,7 +6,7 @@ export default defineConfig({
   test: {
     include: ['{src,demo,scripts}/**/*.test.{ts,tsx}'],
     setupFiles: ['./src/foundation/app/testSetup.ts'],
-    // A test that loads a lazy bundle also waits for its compilation, which a busy machine can hold up.
+    // A test that imports a lazy module also waits for its compilation, which may be slow on a busy machine.
     testTimeout: 20_000,
   },
 });

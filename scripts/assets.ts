@@ -1,4 +1,4 @@
-/** The static files beside the bundles: texts, the configuration, the data of the PDF renderer. */
+/** Creates the static files that are not bundled: the texts, the configuration and the PDF renderer's data. */
 import { cp, mkdir, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { buildTexts } from './buildTexts';
@@ -13,7 +13,7 @@ export async function buildAssets() {
   await copyPdfData(target);
 }
 
-/** What the PDF renderer fetches for documents with Asian texts, scanned pages or fonts that they do not bring. */
+/** The PDF renderer loads these files for documents with Asian texts, scanned pages or fonts that are not embedded. */
 async function copyPdfData(target: string) {
   for (const folder of ['cmaps', 'iccs', 'standard_fonts', 'wasm'])
     await cp(join('node_modules/pdfjs-dist', folder), join(target, 'pdf', folder), { recursive: true });

@@ -1,7 +1,7 @@
 /**
- * `npm run bench [-- section…]`: builds the app as it is delivered and measures it (see `bench/`). `DIST_DIR` names an
- * existing build to measure instead. `RUNS` is the number of runs of "start", "page" and "scroll", `ROUNDS` that of "memory";
- * `REQUESTS=1` also lists the start's requests.
+ * `npm run bench [-- section…]`: builds the app for production and measures it (see `bench/`). Environment variables:
+ * `DIST_DIR` is an existing build to measure instead, `RUNS` the number of runs of "start", "page" and "scroll", and
+ * `ROUNDS` that of "memory". `REQUESTS=1` also lists the requests of the start.
  */
 import { run, sections } from '../bench/run';
 import { build } from './build';

@@ -4,7 +4,7 @@ import { buildAssets } from './assets';
 import { checkTexts } from './buildTexts';
 import { packFiles } from './packFiles';
 
-/** `pack` adds the compressed copies of the files, which takes longer than all the rest. */
+/** `pack` also writes compressed copies of the files, which takes longer than the build itself. */
 export async function build({ pack = true } = {}) {
   process.env.NODE_ENV = 'production';
   await checkTexts();

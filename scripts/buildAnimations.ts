@@ -1,8 +1,8 @@
-/** Makes the data of the four celebrations that an animation block plays: `npx tsx scripts/buildAnimations.ts`. */
+/** Generates the four animations for the animation block. Run it with `npx tsx scripts/buildAnimations.ts`. */
 import { writeFileSync } from 'node:fs';
 
 const FOLDER = 'src/content/blocks/animation/generated';
-/** The stage is square and covers the screen, so both a phone and a desktop see its middle. */
+/** The animation is square and covers the screen, so phones and desktops both show its centre. */
 const SIZE = 1000;
 const FRAMES = 180;
 
@@ -42,7 +42,7 @@ const box = (size: Point, centre: Point = [0, 0]) => ({
   r: fixed(1),
 });
 
-/** Filled shapes; in a list of groups the first lies on top. */
+/** A group of filled shapes. In a list of groups, the first is on top. */
 const group = (color: number[], ...shapes: object[]) => ({
   ty: 'gr',
   it: [
@@ -52,7 +52,7 @@ const group = (color: number[], ...shapes: object[]) => ({
   ],
 });
 
-/** `motion` holds position (p), rotation (r), scale (s) and opacity (o). */
+/** `motion` contains position (p), rotation (r), scale (s) and opacity (o). */
 const layer = (start: number, end: number, motion: object, ...shapes: object[]) => ({
   ty: 4,
   ip: start,
@@ -63,7 +63,7 @@ const layer = (start: number, end: number, motion: object, ...shapes: object[]) 
   shapes,
 });
 
-/** Straight from one height to another, swaying from side to side. */
+/** Moves steadily from one height to another, while swaying from side to side. */
 function drift(start: number, end: number, from: number, to: number, sway: number) {
   const x = between(20, SIZE - 20);
   const turns = times(

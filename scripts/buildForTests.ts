@@ -1,4 +1,4 @@
-/** `npm run build:test`: the app as the browser tests need it, with the gallery. */
+/** `npm run build:test`: builds the app for the browser tests, with the gallery and without compressed copies. */
 import { build } from './build';
 
 process.env.GALLERY = 'true';

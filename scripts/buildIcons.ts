@@ -1,8 +1,7 @@
 /**
- * Makes the icon font from the drawings in public/icons: the five font files and the font's configuration,
- * which the icon picker reads. To change an icon, replace its SVG (256 x 256, one filled path) and run
- * `npx tsx scripts/buildIcons.ts`; a new icon also needs a line in glyphs.json and a name in IconChar.ts.
- * The same drawings always give the same bytes.
+ * Builds the icon font from the SVGs in public/icons: the five font files, and the configuration that the icon picker
+ * reads. To change an icon, replace its SVG (256 x 256, one filled path) and run `npx tsx scripts/buildIcons.ts`. A new
+ * icon also needs a line in glyphs.json and a name in IconChar.ts. The output is deterministic.
  */
 import { createHash } from 'node:crypto';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
@@ -17,7 +16,7 @@ import type { IconFontConfig, IconGlyph } from '../src/ui/icons/iconFontConfig';
 
 interface GlyphSource {
   css: string;
-  /** Code point, hexadecimal. Stored content refers to it: it never changes. */
+  /** The hexadecimal code point. Never change it, as stored content refers to it. */
   code: string;
   src?: 'fontawesome';
   search?: string[];
@@ -25,7 +24,7 @@ interface GlyphSource {
 
 const root = fileURLToPath(new URL('..', import.meta.url));
 const sourceDir = join(root, 'public/icons');
-/** The page loads the font from the folder of its bundles. */
+/** The app loads the font from the same folder as its bundles. */
 const fontDir = join(root, 'public/js');
 const configFile = join(root, 'src/ui/icons/generated/iconFontConfig.json');
 
@@ -33,7 +32,7 @@ const fontName = 'trovane-icons';
 const unitsPerEm = 1000;
 const ascent = 850;
 const sourceSize = 256;
-/** Side of a drawing in the font. Its usual white border lies outside the em, so that the strokes fill it. */
+/** The size of an icon in the font. Larger than the em, because the SVGs usually have an empty border. */
 const drawnSize = 1120;
 const advanceWidths: Record<string, number> = { discussion: 1250 };
 const defaultAdvanceWidth = 1300;
@@ -81,7 +80,7 @@ ${items.join('\n')}
 `;
 }
 
-/** JSON as the project's formatter leaves it: one line for each list of texts. */
+/** Formats lists of strings on one line, as the project's formatter does. */
 function toJson(config: IconFontConfig): string {
   const text = JSON.stringify(config, null, 2);
   return `${text.replace(/\[\s+("[^\]]*")\s+\]/g, (_, items: string) => `[${items.replace(/,\s+/g, ', ')}]`)}\n`;

@@ -1,4 +1,4 @@
-/** The version that the app reports to the backend, and the source revision it was built from. */
+/** The version that the app reports to the backend, and the revision from which it was built. */
 import { execFileSync } from 'node:child_process';
 
 const version = '4.7.000';

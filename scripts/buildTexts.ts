@@ -1,24 +1,24 @@
 /**
- * The app's texts: one source file per area in `resources/`, written into the bundles that the app loads at its
- * start, one per language in a set for each front end and a set that all front ends share.
+ * Builds the text bundles that the app loads when it starts, from one source file per area in `resources/`. Each
+ * language has a bundle per front end, and one that all front ends share.
  */
 import { mkdir, readdir, readFile, writeFile } from 'node:fs/promises';
 import { join, sep } from 'node:path';
 import { isTestCode } from './checkImports';
 import { findTextKeyFaults } from './textKeys';
 
-/** One text in its languages: `du` is the informal German where it differs. */
+/** `du` is the informal German, if it differs from the formal. */
 interface SourceText {
   en: string;
   de: string;
   du?: string;
-  /** The wording may be improved freely; that of all other texts is agreed and stays. */
+  /** The wording may be changed. That of all other texts is fixed. */
   own?: boolean;
 }
 type SourceTexts = Record<string, SourceText>;
 
 const sourceDir = 'resources';
-/** Areas whose texts every front end shows; the others belong to the front ends' own bundles. */
+/** Areas whose texts are in the shared bundle. The texts of the others are in the bundles of each front end. */
 const sharedAreas = new Set(['foundation', 'ui']);
 const frontEnds = ['', 'admin', 'control', 'access'];
 const locales: Record<string, (text: SourceText) => string> = {
@@ -53,7 +53,7 @@ export async function buildTexts(outDir: string) {
   for (const frontEnd of frontEnds) await writeSet(join(outDir, 'src', frontEnd, 'js/resources'), own);
 }
 
-/** Fails with a list when code uses a text that no area has, or when two areas hold the same key. */
+/** Throws an error that lists the missing text keys, and those that are in more than one file. */
 export async function checkTexts() {
   const known = new Map<string, string>();
   const faults: string[] = [];

@@ -1,6 +1,6 @@
 /**
- * `npm run check`: the static checks, and the unit tests that import something uncommitted.
- * `npm run check -- <revision>` takes what has changed since that revision.
+ * `npm run check`: runs the static checks, and the unit tests that import uncommitted changes.
+ * `npm run check -- <revision>` also includes what has been committed since that revision.
  */
 import { exitWithSummary, staticChecks, step, vitest } from './steps';
 

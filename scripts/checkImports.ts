@@ -1,7 +1,7 @@
 /**
  * Checks the imports of `src/`: no static cycles, no static imports from a higher layer, `~/` across areas and
- * relative paths inside one, no test kit in the app, and no file names that differ only by letter case. Lazy imports
- * and types are resolved when called or not at all, so they may point anywhere.
+ * relative paths inside one, no test code in the app, and no file names that differ only by letter case. Lazy and type
+ * imports are allowed from everywhere, since they are not evaluated with the importing module.
  */
 import { readdirSync, readFileSync } from 'node:fs';
 import { posix, sep } from 'node:path';
@@ -28,7 +28,7 @@ const layersBelow: Record<string, string[]> = {
 
 interface Import {
   specifier: string;
-  /** Evaluated together with the importing module: neither lazy nor only types. */
+  /** Neither a lazy nor a type import. */
   isStatic: boolean;
 }
 
@@ -47,7 +47,7 @@ const readImports = (source: string): Import[] => [
 const isModule = (file: string) => /\.tsx?$/.test(file);
 const getArea = (file: string) => /^src\/([^/]+)\//.exec(file)?.[1];
 
-/** Tests, the kit in `src/testing/`, and the helpers beside tests, which are named like `testNews.ts`. */
+/** Includes `src/testing/` and helper modules of tests, which have names like `testNews.ts`. */
 export const isTestCode = (file: string) =>
   /\.test\.tsx?$|^src\/testing\/|\/test[A-Z]\w*\.tsx?$/.test(file) &&
   // `App` itself falls back to this configuration in a test environment.
@@ -81,7 +81,7 @@ function findCycles(graph: Map<string, string[]>): string[] {
   return faults;
 }
 
-/** An import of `./a` finds `a.ts` or `a/index.ts` and, on macOS and Windows, `A.tsx` too. */
+/** An import of `./a` resolves to `a.ts` or `a/index.ts`, on macOS and Windows also to `A.tsx`. */
 const toImportName = (file: string) => file.replace(/(\/index)?\.tsx?$/, '');
 
 function findCaseClashes(paths: string[], getName: (path: string) => string): string[] {
@@ -96,7 +96,7 @@ function findCaseClashes(paths: string[], getName: (path: string) => string): st
   return faults;
 }
 
-/** `paths` are all files and folders, with forward slashes. Returns one message per fault. */
+/** Expects the paths of all files and folders, with forward slashes. Returns one message per fault. */
 export function findImportFaults(paths: string[], read: (file: string) => string): string[] {
   const modules = new Set(paths.filter(path => path.startsWith('src/') && isModule(path)));
   const faults = [
@@ -122,7 +122,7 @@ export function findImportFaults(paths: string[], read: (file: string) => string
   return [...faults, ...findCycles(graph)];
 }
 
-/** Prints the repository's faults; true when there are none. */
+/** Prints the faults, and returns true if there are none. */
 export function checkImports(): boolean {
   const paths = ['src', 'demo', 'e2e', 'bench', 'scripts', 'resources', 'public'].flatMap(folder =>
     readdirSync(folder, { recursive: true, encoding: 'utf8' }).map(

@@ -1,4 +1,4 @@
-/** The browser that the tests drive: `CHROMIUM_PATH`, one on PATH, or one that is installed now. */
+/** Finds the browser for the tests: `CHROMIUM_PATH`, or one that is installed. Installs Chromium if there is none. */
 import { execFileSync, spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
@@ -6,7 +6,7 @@ import { chromium } from 'playwright-core';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
-/** On macOS and Windows a browser is not on the PATH. */
+/** On macOS and Windows, browsers are not on the PATH. */
 const installedApps = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -51,14 +51,14 @@ export function ensureChromium(): string {
 }
 
 const disabledFeatures = [
-  // The address bar's pop-ups are web pages of their own, which cost each new window seconds of CPU time.
+  // The pop-ups of the address bar are separate web pages, and take seconds of CPU time for each new window.
   'WebUIOmniboxPopup',
   'WebUIOmniboxAimPopup',
   'WebUIOmniboxFullPopup',
   'InitialWebUI',
   'WebUIReloadButton',
   'PreloadTopChromeWebUI',
-  // Playwright disables these with the same switch, of which only the last one counts.
+  // Playwright's own list, which has to be repeated: if the switch is given twice, only the last one applies.
   'AimEnabled',
   'AvoidCorsURLLoaderRestartOnRedirect',
   'AvoidUnnecessaryBeforeUnloadCheckSync',
@@ -75,7 +75,7 @@ const disabledFeatures = [
   'ThirdPartyStoragePartitioning',
 ];
 
-/** For the tests and the benchmark: a browser that does nothing but show their pages. */
+/** Launches the browser without background activity, for the tests and the benchmark. */
 export const getLaunchOptions = () => ({
   executablePath: ensureChromium(),
   args: [

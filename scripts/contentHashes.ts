@@ -1,4 +1,4 @@
-/** Hashes of the files that keep their names from release to release: the app asks for them with `?hash=`. */
+/** Hashes of files whose names have none. The app adds them to the URLs as `?hash=`. */
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -10,10 +10,10 @@ function hashOf(...files: string[]): string {
   return hash.digest('hex').slice(0, 10);
 }
 
-/** The other formats are made from the same drawings. */
+/** One format is enough, as all are built from the same icons. */
 export const iconFontHash = () => hashOf('public/js/trovane-icons.woff2');
 
-/** By locale, over its two bundles. Needs the texts built. */
+/** One hash per locale, for both of its bundles. The texts must have been built. */
 export function textHashes(): Record<string, string> {
   const folders = ['src/js/resources', 'src/js/shared/resources'].map(folder => join(staticDir(), folder));
   return Object.fromEntries(

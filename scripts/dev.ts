@@ -1,4 +1,4 @@
-/** `npm run dev`: the app with live reload and the gallery at /gallery, in front of the demo backend. */
+/** `npm run dev`: serves the app with live reload, the gallery at /gallery, and the demo backend. */
 import { watch } from 'node:fs';
 import { createRsbuild, loadConfig, mergeRsbuildConfig } from '@rsbuild/core';
 import { startDemo } from '../demo/server';
@@ -31,7 +31,7 @@ const rsbuild = await createRsbuild({
 });
 await rsbuild.startDevServer();
 
-// The server reloads the page when the bundles of texts have changed.
+// The development server reloads the page when the text bundles change.
 let rebuild: NodeJS.Timeout | undefined;
 watch('resources', () => {
   clearTimeout(rebuild);

@@ -1,4 +1,4 @@
-/** Writes `src/dependencies.json`: what the built app contains of others, each with the text of its licence. */
+/** Writes `src/dependencies.json`: the third-party software in the built app, with its licence texts. */
 import { existsSync } from 'node:fs';
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -7,7 +7,7 @@ import type { Dependency } from '../src/foundation/server/records';
 
 const ICONS_LICENCE = 'public/icons/LICENSE';
 
-/** Files that are copied, or made from others, and so are in no bundle. */
+/** Third-party files that are copied or converted, not bundled. */
 const copied: [name: string, licence: string][] = [
   ['Phosphor Icons', ICONS_LICENCE],
   ['pdfjs-dist/cmaps', 'node_modules/pdfjs-dist/cmaps/LICENSE'],
@@ -19,7 +19,10 @@ const copied: [name: string, licence: string][] = [
   ['pdfjs-dist/wasm (qcms)', 'node_modules/pdfjs-dist/wasm/LICENSE_QCMS'],
 ];
 
-/** The folder of the package that a module belongs to. A package may hold a copy of another, without its description. */
+/**
+ * Returns the folder of the package that a module belongs to. Copies of a package inside another one may have no
+ * `package.json`; their modules count as the outer package.
+ */
 function packageOf(path: string): string | undefined {
   const folders = path.matchAll(/[\\/]node_modules[\\/](?:@[^\\/]+[\\/])?[^\\/]+/g);
   return [...folders]
@@ -27,7 +30,7 @@ function packageOf(path: string): string | undefined {
     .findLast(folder => existsSync(join(folder, 'package.json')));
 }
 
-/** Some packages under the MIT licence bring only its name. Its text is the same for all but the first lines. */
+/** Some packages only name the MIT licence. Its text is then completed with the package's author. */
 async function readLicence(folder: string): Promise<string> {
   const files = await readdir(folder);
   const file = files.find(candidate => /^(licen[cs]e|copying)/i.test(candidate));

@@ -1,6 +1,6 @@
 /**
- * Writes `name.br` and `name.gz` beside the files of a build, at the highest levels, which are too slow for a server
- * to apply per request.
+ * Writes compressed copies (`name.br` and `name.gz`) of a build's files. They use the highest compression levels, which
+ * are too slow for a server to apply per request.
  */
 import { readdir, readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -8,7 +8,7 @@ import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 
 const PACKED = /\.(m?js|css|json|svg|ttf|wasm)$/;
-/** Operators edit these in place; a server would go on sending the packed copy. */
+/** Not compressed, because operators edit these files in place, and a server would still send the old copy. */
 const EDITABLE = /(^|[\\/])(app|manifest)\.json$/;
 
 async function pack(path: string) {
@@ -33,6 +33,6 @@ export async function packFiles(root: string) {
   const work = async () => {
     for (let file = queue.pop(); file; file = queue.pop()) await pack(join(root, file));
   };
-  // Node compresses on four threads.
+  // Node.js compresses on four threads by default.
   await Promise.all(Array.from({ length: 4 }, work));
 }

@@ -1,15 +1,15 @@
 /**
- * Lets the start page ask for the start bundle and its style sheets together with the entry. Otherwise they would be
- * asked for only when the entry has arrived and run.
+ * Adds preload links for the start bundle and its style sheets to the start page. Otherwise they would only be
+ * requested after the entry script has been loaded and run.
  */
 import type { RsbuildPlugin } from '@rsbuild/core';
 
-/** A module below `src`, and a bundle as that module imports it. */
+/** A module below `src`, and the specifier of its lazy import. */
 type LazyImport = [importer: string, request: string];
 
 interface StartBundles {
   start: LazyImport;
-  /** Not every device needs it: its links have no `rel` until `start/preloadHeader.ts` gives them one. */
+  /** Not needed on all devices, so its links have no `rel` until `start/preloadHeader.ts` adds it. */
   componentHeader: LazyImport;
 }
 
@@ -42,7 +42,7 @@ export const preloadStart = ({ start, componentHeader }: StartBundles): RsbuildP
             : { 'data-component-header': true, fetchpriority: 'low' }),
         },
       }));
-      // Before it, none of the others can run.
+      // The entry script has to run before all others.
       for (const { tag, attrs } of headTags) if (tag === 'script' && attrs) attrs.fetchpriority = 'high';
       return { headTags: [...headTags, ...links], bodyTags };
     });

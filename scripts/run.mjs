@@ -1,6 +1,6 @@
 /**
- * What every npm script passes through: it installs what is missing from the lock file, then hands over to the
- * TypeScript script of that name. Plain JavaScript, because it runs before anything is installed.
+ * Runs the TypeScript script with the given name, for all npm scripts. Installs the packages first if the lock file has
+ * changed. Must be plain JavaScript, because it runs before anything is installed.
  */
 import { spawnSync } from 'node:child_process';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -25,7 +25,7 @@ const lock = readFileSync(join(root, 'package-lock.json'), 'utf8');
 const stamp = join(root, 'node_modules', '.installed-lock');
 if (!existsSync(stamp) || readFileSync(stamp, 'utf8') !== lock) {
   console.log('Installing packages …');
-  // On Windows npm is a batch file, which only a shell can start.
+  // On Windows, npm is a batch file, which needs a shell.
   const status = run('npm ci --no-audit --no-fund --loglevel=error', [], true);
   if (status) process.exit(status);
   writeFileSync(stamp, lock);

@@ -1,4 +1,4 @@
-/** A hash over everything the build reads, so that an unchanged app is not built again. */
+/** Hashes all input files of the build, so that an unchanged app is not built again. */
 import { createHash } from 'node:crypto';
 import { readdir, readFile } from 'node:fs/promises';
 import { join } from 'node:path';
@@ -17,7 +17,7 @@ async function filesOf(path: string): Promise<string[]> {
 export async function sourceHash(): Promise<string> {
   const hash = createHash('sha256');
   const files = (await Promise.all(inputs.map(filesOf))).flat().sort();
-  // An editor's own files may be gone by the time they are read.
+  // Temporary files of a code editor may have been deleted in the meantime.
   for (const file of files) hash.update(file).update(await readFile(file).catch(() => ''));
   return hash.digest('hex');
 }

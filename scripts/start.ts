@@ -1,4 +1,4 @@
-/** `npm start`: builds the app where that is needed and starts it with the demo backend. */
+/** `npm start`: serves the app with the demo backend, and builds it first if it has changed. */
 import { existsSync } from 'node:fs';
 import { readFile, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';

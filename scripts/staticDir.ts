@@ -1,2 +1,2 @@
-/** Where a build keeps the static files it makes: a folder of its own, so that several builds can run at once. */
+/** The folder for a build's generated static files. Each build has its own, so that several can run at once. */
 export const staticDir = () => `.cache/static/${(process.env.DIST_DIR ?? 'dist').replaceAll(/\W+/g, '-')}`;

@@ -1,4 +1,4 @@
-/** The steps that `npm test` and `npm run check` are made of, and their summary. */
+/** The steps of `npm test` and `npm run check`, and the summary. */
 import { spawnSync } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join, relative } from 'node:path';
@@ -9,7 +9,7 @@ interface Outcome {
   ok: boolean;
   passed?: number;
   failed?: number;
-  /** Tests that failed at first and passed when retried. */
+  /** Tests that only passed when retried. */
   flaky?: string[];
 }
 
@@ -24,7 +24,7 @@ interface VitestReport {
 
 const results: (Outcome & { name: string; seconds: number })[] = [];
 
-/** Work that returns nothing has succeeded unless it throws. */
+/** Runs a step and records its outcome. Without a returned outcome, it fails only if `work` throws. */
 export async function step(name: string, work: () => Outcome | undefined | Promise<Outcome | undefined>) {
   console.log(`\n— ${name}`);
   const begin = Date.now();
@@ -39,7 +39,7 @@ export async function step(name: string, work: () => Outcome | undefined | Promi
   return outcome;
 }
 
-/** Starts a package's command through Node, because those in `node_modules/.bin` need a shell on Windows. */
+/** Runs a package's command with Node.js, because those in `node_modules/.bin` need a shell on Windows. */
 function runPackage(name: string, command: string, ...args: string[]): Outcome {
   const folder = join('node_modules', name);
   const { bin } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));

@@ -1,12 +1,12 @@
 /**
- * Emits every style sheet once, in one file per area, and keeps these files in a fixed order in the page. So which
- * of two equally specific rules wins never depends on the pages that were open before.
+ * Emits each style sheet once, in one file per area, and keeps these files in a fixed order in the page. Otherwise the
+ * order of equally specific rules would depend on the pages that were opened before.
  */
 import type { RsbuildPlugin } from '@rsbuild/core';
 
 /**
- * The files in cascade order, each loaded when its first sheet is needed. A sheet goes to the last pattern that
- * matches its path below `src`. A folder that is large and rarely needed gets a line of its own.
+ * The files in cascade order. Each is loaded when one of its sheets is needed, so large folders that are rarely needed
+ * have their own file. The last pattern that matches a sheet's path below `src` determines its file.
  */
 const FILES: [name: string, path: RegExp][] = [
   ['foundation', /^foundation\//],
@@ -24,10 +24,10 @@ const FILES: [name: string, path: RegExp][] = [
   ['editor', /^editor\//],
 ];
 
-/** The start page links these itself, before all others. */
+/** Linked in the start page, before all others. */
 const IN_START_PAGE = /^ui\/(theme\/base|widgets\/controls\/controls)\.css/;
 
-/** The name of the file that a sheet is emitted in; it begins with the file's rank. Packages come first. */
+/** Returns the name of the file for a sheet. It starts with the file's position; packages are first. */
 function fileOf(sheet: string, root: string): string | undefined {
   const path = sheet.replaceAll('\\', '/');
   const packageName = /.*\/node_modules\/((?:@[^/]+\/)?[^/]+)/.exec(path)?.[1];
@@ -39,8 +39,8 @@ function fileOf(sheet: string, root: string): string | undefined {
 }
 
 /**
- * Runs in the browser, from its source text. Files stand before the `style` elements, so that the branch's theme and
- * styled components win a tie against them.
+ * Serialised and run in the browser. Inserts the files before the `style` elements, so that the branch's theme and
+ * styled components override equally specific rules.
  */
 function insertInOrder(link: HTMLLinkElement) {
   const next = [...document.head.querySelectorAll('link[rel=stylesheet][href*="/async/"], style')].find(

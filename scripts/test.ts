@@ -1,6 +1,6 @@
 /**
- * `npm test`: the static checks, the unit tests, then the browser tests against the built app and the demo backend.
- * `npm test -- <path>…` runs only the test files whose path contains one of these.
+ * `npm test`: runs the static checks, the unit tests, then the browser tests with a built app and the demo backend.
+ * `npm test -- <path>…` only runs the test files whose path contains one of the arguments.
  */
 import { readdirSync } from 'node:fs';
 import { ensureChromium } from './chromium';

@@ -1,18 +1,18 @@
-/** Finds the text keys that a module asks for and no resource file has. */
+/** Finds the text keys that a module uses but that are missing in the resource files. */
 
 const textCall = /\b(?:i18n\s*\??\.get|translate)\(/g;
-/** In files that take `get` out of the texts, its bare calls count as well. */
+/** Files that destructure `get` from `i18n` also call it without a receiver. */
 const takesGet = /\{[^{}]*\bget\b[^{}]*\}\s*=\s*(?:we\.)?i18n/;
 const bareCall = /(?:\bi18n\s*\??\.get|\btranslate|(?<![.\w])get)\(/g;
-/** `const text = key => we.i18n.get(key)`, with or without a prefix: it would hide its callers' keys. */
+/** For example `const text = key => we.i18n.get(key)`. Such wrappers would hide the keys of their callers. */
 const wrapper =
   /\bconst \w+ = \((\w+): string\b[^)]*\)(?:: string)? =>\s*(?:we\.)?i18n\.get\((?:`[^`]*\$\{\1\}`|(?:\w+ \+ )?\1\b)/g;
-/** `const buttonConfigMessages = { 'Message id': 'text.key' }`: the settings dialogs look their texts up in these. */
+/** For example `const buttonConfigMessages = { 'Message id': 'text.key' }`, as in the settings dialogs. */
 const messageMap = /\bconst \w+Messages = \{[\s\S]*?\}(?: as const)?;$/gm;
 const messageKey = /:\s*('[\w.-]+')(?=\s*[,}])/g;
 const token = /'(?:[^'\\\n]|\\.)*'|"(?:[^"\\\n]|\\.)*"|`(?:\$\{[^}]*\}|[^`])*`|\?\?|\?\.|[!=]==|\|\||\S/g;
 
-/** The string literals that the expression at `start` can evaluate to, through conditions and constants. */
+/** Returns the string literals that the expression at `start` can evaluate to. Follows conditions and constants. */
 function readKeys(code: string, start: number): string[] {
   const tokens: string[] = [];
   let depth = 0;
@@ -24,7 +24,7 @@ function readKeys(code: string, start: number): string[] {
   }
   const name = tokens.join('');
   const declaration = /^\w+$/.test(name) ? code.slice(0, start).lastIndexOf(`const ${name} =`) : -1;
-  // A function that ends in between has another variable of that name.
+  // If a function ends in between, the constant belongs to that function.
   if (declaration >= 0 && !/^\s{0,2}\};?$/m.test(code.slice(declaration, start)))
     return readKeys(code, declaration + `const ${name} =`.length);
   return tokens.filter(
@@ -35,7 +35,7 @@ function readKeys(code: string, start: number): string[] {
   );
 }
 
-/** A template needs at least one key that fits all its fixed pieces. */
+/** For a template, at least one key must match its fixed pieces. */
 function isKnown(literal: string, keys: Set<string>): boolean {
   const pieces = literal
     .slice(1, -1)
@@ -46,7 +46,7 @@ function isKnown(literal: string, keys: Set<string>): boolean {
   return [...keys].some(key => pattern.test(key));
 }
 
-/** One message per fault, each starting with its line number. */
+/** Returns one message per fault, starting with the line number. */
 export function findTextKeyFaults(code: string, keys: Set<string>): string[] {
   const lineOf = (index: number) => code.slice(0, index).split('\n').length;
   const faults = [...code.matchAll(wrapper)].map(

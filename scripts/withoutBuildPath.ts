@@ -1,6 +1,6 @@
 /**
- * The PDF renderer reads `import.meta.url` in its code for Node.js, which no browser runs. The bundler would replace it by
- * the absolute path of the build's folder.
+ * Removes `import.meta.url` from the PDF renderer, which only uses it in Node.js. The bundler would replace it with the
+ * absolute path of the folder in which the app is built.
  */
 import type { RsbuildPlugin } from '@rsbuild/core';
 
