@@ -1,10 +1,10 @@
-/** Sets up the page that the app is compared with (`bare/index.html`): it repeats the app's own request for the posts. */
+/** Prepares `bare/index.html`, the minimal page for comparison. It sends the same request for posts as the app. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import type { Stage } from './stage';
 
 export const bareHeadline = 'article h2';
 
-/** Waits for the app to ask for its first posts; returns the storage with which the bare page asks for the same. */
+/** Waits for the app's first request for posts, and returns a storage state that contains it for the bare page. */
 export async function copyPostsRequest(
   stage: Stage,
   app: Page,

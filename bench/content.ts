@@ -1,4 +1,4 @@
-/** Adds to the demo company what it lacks for measuring: more than 1,000 posts, and a long article. */
+/** Additional demo content for the benchmark: more than 1,000 posts, and a long article. */
 import { installationId, seedId } from '../demo/ids';
 import { present } from '../demo/present';
 import type { DemoState } from '../demo/state';
@@ -6,7 +6,7 @@ import type { DemoState } from '../demo/state';
 const getArticles = ({ posts }: DemoState) =>
   [...posts.values()].filter(({ channelID }) => channelID === installationId('company'));
 
-/** Copies of the company's news, so their pictures repeat. */
+/** Adds copies of the company's news. */
 export function addPosts(state: DemoState, count: number) {
   const samples = getArticles(state);
   for (let number = 0; number < count; number += 1) {

@@ -1,10 +1,10 @@
-/** Times one page load, from the navigation to the first readable post, and lists what the network did meanwhile. */
+/** Measures the time from the navigation to the first readable post, and lists the requests until then. */
 import { brotliCompressSync } from 'node:zlib';
 import type { Request } from 'playwright-core';
 import { amount, type Row } from './report';
 import type { Tab } from './stage';
 
-/** What must be on the screen together. */
+/** Selectors of the elements, and the name of the icon font, that must all be visible. */
 export interface FirstScreen {
   headline: string;
   header?: string;
@@ -12,11 +12,11 @@ export interface FirstScreen {
 }
 
 declare global {
-  /** Milliseconds since the navigation began. */
+  /** In milliseconds since the start of the navigation. */
   var firstPostTime: Promise<number>;
 }
 
-/** Runs in the page before its own scripts. */
+/** Runs in the page, before the page's own scripts. */
 function watch({ headline, header, iconFont }: FirstScreen) {
   const findShown = (selector: string) =>
     [...document.querySelectorAll<HTMLElement>(selector)].find(
@@ -33,7 +33,7 @@ function watch({ headline, header, iconFont }: FirstScreen) {
       !faces.some(({ status }) => status === 'loading')
     );
   };
-  /** Called in a frame's callbacks; returns when that frame was painted. */
+  /** Must be called in an animation frame. Returns the time at which the frame was painted. */
   const getPaintTime = async (title: HTMLElement) => {
     title.closest('h2, h3')?.setAttribute('elementtiming', 'headline');
     const reported = new Promise<number | undefined>(resolve => {
@@ -43,7 +43,7 @@ function watch({ headline, header, iconFont }: FirstScreen) {
       }).observe({ type: 'element' });
       setTimeout(resolve, 1000);
     });
-    // There is no report if the headline came before header or icons. Other tasks may run before this one.
+    // The fallback, if the headline was painted before header or icons. Less exact, as other tasks may run before it.
     const afterFrame = await scheduler.postTask(() => performance.now(), { priority: 'user-blocking' });
     return (await reported) ?? afterFrame;
   };
@@ -61,19 +61,19 @@ function watch({ headline, header, iconFont }: FirstScreen) {
 
 export interface Load {
   milliseconds: number;
-  /** Compressed, of all scripts that had arrived by then, the inline ones included. */
+  /** The compressed size of all scripts that were loaded until then, including inline scripts. */
   scriptBytes: number;
   requests: Row[];
 }
 
 export async function loadFirstPost({ page }: Tab, url: string, screen: FirstScreen): Promise<Load> {
   await page.addInitScript(watch, screen);
-  // The page knows when each response ended, but not the size of those from other origins.
+  // The page's own performance entries have no sizes for other origins.
   const requests = new Map<string, Request>();
   page.on('requestfinished', request => {
     if (!requests.has(request.url())) requests.set(request.url(), request);
   });
-  // Nothing is asked of the page meanwhile: the bare page would answer while it waits, the app in place of its work.
+  // Nothing is evaluated in the page until then, because that would delay the app, but hardly the bare page.
   const [startPage] = await Promise.all([
     page.goto(url, { waitUntil: 'commit' }),
     page.waitForEvent('console', message => message.text() === 'measured'),

@@ -1,4 +1,4 @@
-/** The long lists: how each is opened, and how to scroll through it. */
+/** Opens the app's long lists, and scrolls through them. */
 import type { BrowserContextOptions } from 'playwright-core';
 import { menuId } from '../demo/ids';
 import { chatPath, goTo, groupID } from '../e2e/support/chat';
@@ -7,10 +7,10 @@ import type { Stage, Tab } from './stage';
 
 export interface List {
   flags?: string;
-  /** The requests for its pages. */
+  /** Matches the URLs from which the list's pages are loaded. */
   pages: RegExp;
   entry: string;
-  /** Older entries stand above. */
+  /** Older entries are loaded at the top. */
   isUpwards?: boolean;
   open(stage: Stage, device: BrowserContextOptions): Promise<Tab>;
 }
@@ -78,7 +78,7 @@ export interface Frames {
   dropped: number;
 }
 
-/** Moves the list by `step` pixels in each frame until `count` more entries have been loaded. */
+/** Scrolls by `step` pixels per frame until `count` more entries have been loaded. */
 export async function scrollThrough({ page }: Tab, list: List, count: number, step: number): Promise<Frames> {
   const scrolling = await page.evaluateHandle(
     ([selector, distance]) => {

@@ -1,4 +1,4 @@
-/** Memory: what stays behind after many rounds through the app's main screens. */
+/** Measures whether memory use grows when the app's main screens are opened many times. */
 import type { Page } from 'playwright-core';
 import { personId } from '../demo/data/people';
 import { menuId } from '../demo/ids';
@@ -10,7 +10,7 @@ import { amount, printTable, type Row } from './report';
 import { type Link, linkNames, type Stage, type Tab } from './stage';
 
 const ROUNDS = Number(process.env.ROUNDS ?? 50);
-/** These load and compile the code, and fill the caches. */
+/** Rounds before the first measurement, which load the code and fill the caches. */
 const FIRST_ROUNDS = 3;
 
 async function visit(page: Page, path: string, content: string) {
@@ -19,7 +19,7 @@ async function visit(page: Page, path: string, content: string) {
   await waitForOverlays(page);
 }
 
-/** Each waits for real content, so a screen that fails to open fails the benchmark. */
+/** Each function waits for the screen's content, so the benchmark fails if a screen does not open. */
 export const screens: { [name: string]: (page: Page, isPhone: boolean) => Promise<void> } = {
   async post(page) {
     const path = present(await page.locator('.page.feed a[href*="/article/"]').first().getAttribute('href'));
@@ -42,13 +42,13 @@ export const screens: { [name: string]: (page: Page, isPhone: boolean) => Promis
   },
   profile: page => visit(page, `/profile/${personId('Ada Brandt')}`, '.page.profile .fullName'),
   async news(page) {
-    // On a phone the screens lie on top of each other by now.
+    // On a phone, the previous screens are still open as overlays.
     await page.evaluate(() => NavigationMgr.hideAllOverlays());
     await visit(page, `/content/news/${menuId('news')}`, '.page.feed .headline-text');
   },
 };
 
-/** The engine goes on compiling for a long time, so the heap grows without a leak; this part of it must not. */
+/** Returns the heap's size without compiled code, which grows for a long time even if there is no leak. */
 async function getDataSize({ devtools }: Tab): Promise<number> {
   const chunks: string[] = [];
   const onChunk = ({ chunk }: { chunk: string }) => chunks.push(chunk);
@@ -68,7 +68,7 @@ async function getDataSize({ devtools }: Tab): Promise<number> {
 export async function count(tab: Tab) {
   const { page, devtools } = tab;
   await page.waitForTimeout(2000);
-  // Script objects and DOM nodes hold each other, so one collection does not free them all.
+  // Script objects and DOM nodes refer to each other, so a single collection does not free all of them.
   for (let pass = 0; pass < 3; pass += 1) await devtools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devtools.send('Runtime.getHeapUsage');
   const { nodes, jsEventListeners } = await devtools.send('Memory.getDOMCounters');
@@ -97,7 +97,7 @@ async function measure(stage: Stage, isPhone: boolean, link: Link): Promise<Row>
 }
 
 export async function measureMemory(stage: Stage) {
-  // Nothing is timed here, so they run side by side.
+  // In parallel, because no times are measured.
   const rows = await Promise.all(
     [true, false].flatMap(isPhone => linkNames.map(link => measure(stage, isPhone, link))),
   );

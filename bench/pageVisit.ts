@@ -1,6 +1,6 @@
 /**
- * A page's first visit: from the tap on "Start" until the posts of its news stage can be read. The limit is the time
- * with cached code, plus one round trip, plus the time that the code's bytes take on the line.
+ * Measures the first visit of the page "Start", until the posts of its news stage are readable. The limit is the time
+ * with cached code, plus one round trip, plus the time to transfer the code.
  */
 import type { BrowserContext, BrowserContextOptions } from 'playwright-core';
 import { menuId } from '../demo/ids';
@@ -10,13 +10,13 @@ import { links, type Stage } from './stage';
 
 const LINK = "phone's link";
 const PATH = `/content/page/${menuId('start')}`;
-/** The last thing that the feed loads. */
+/** The last element that is loaded when the app starts with the feed. */
 const LATE_PART = '#sidebar .notification-bell';
 const STAGE = '.page.staticPage .news-stage-wrapper .news-feed-post-headline';
 
 interface Visit {
   milliseconds: number;
-  /** Compressed, of the scripts and style sheets that came over the line by then. */
+  /** The compressed size of the scripts and style sheets that were transferred until then. */
   codeBytes: number;
   requests: Row[];
 }
@@ -39,13 +39,13 @@ async function openPage([path, stage]: string[]) {
       path: new URL(name).pathname,
       from: startTime - start,
       to: responseEnd - start,
-      // Nothing is transferred for what is cached.
+      // `transferSize` is 0 for cached files.
       bytes: transferSize && encodedBodySize,
     }));
   return { milliseconds, entries };
 }
 
-/** With the feed open and everything that it loads arrived. */
+/** Visits the page from the feed, after the feed has loaded completely. */
 async function visit(stage: Stage, profile: BrowserContext, hasPictures = true): Promise<Visit> {
   const tab = await stage.newTab(profile);
   await tab.devtools.send('Network.setBlockedURLs', { urls: hasPictures ? [] : ['*/media/image/*'] });
@@ -70,7 +70,7 @@ async function visit(stage: Stage, profile: BrowserContext, hasPictures = true):
   };
 }
 
-/** The visits before the measured one load the code, but no pictures: those are new each time. */
+/** The earlier visits load the page's code, but not its pictures, so only the code is cached. */
 async function visitInNewProfile(stage: Stage, device: BrowserContextOptions, visitsBefore: number) {
   const profile = await stage.newDiskProfile(device);
   for (let count = 0; count < visitsBefore; count += 1) await visit(stage, profile, false);
@@ -82,7 +82,7 @@ async function visitInNewProfile(stage: Stage, device: BrowserContextOptions, vi
 export async function measurePageVisit(stage: Stage) {
   const count = runs(5);
   const signedIn = await stage.openApp(phone);
-  // Once before, so that the demo has its pictures ready.
+  // An unmeasured visit, after which the demo backend has rendered its pictures.
   await signedIn.page.evaluate(openPage, [PATH, STAGE]);
   const device = { ...phone, storageState: await signedIn.page.context().storageState() };
   await signedIn.close();
@@ -90,7 +90,7 @@ export async function measurePageVisit(stage: Stage) {
   const visits: { first: Visit; later: Visit }[] = [];
   for (let run = 0; run < count; run += 1) {
     const first = await visitInNewProfile(stage, device, 0);
-    // The browser keeps compiled code from the second use on.
+    // Two earlier visits, because the browser only caches compiled code when it is used again.
     visits.push({ first, later: await visitInNewProfile(stage, device, 2) });
   }
   if (process.env.REQUESTS) printTable('Start page, first visit', visits[0].first.requests);

@@ -1,10 +1,10 @@
-/** Medians, and the tables that the benchmark prints. */
+/** Statistics and formatting for the benchmark's tables. */
 export const percentile = (values: number[], percent: number) =>
   values.toSorted((a, b) => a - b)[Math.floor((values.length * percent) / 100)] ?? Number.NaN;
 
 export const median = (values: number[]) => percentile(values, 50);
 
-/** `RUNS` replaces a section's own number of runs. */
+/** The number of runs: `RUNS`, or the section's default. */
 export const runs = (byDefault: number) => Number(process.env.RUNS ?? byDefault);
 
 export const amount = (value: number, unit = '', digits = 0) => `${value.toFixed(digits)} ${unit}`.trim();
@@ -14,7 +14,7 @@ export const atMost = (value: number, goal: number, unit = '') =>
 
 export type Row = { [column: string]: string };
 
-/** In Markdown, ready for ARCHITECTURE.md. */
+/** Prints a Markdown table, as used in ARCHITECTURE.md. */
 export function printTable(title: string, rows: Row[]) {
   const columns = [...new Set(rows.flatMap(row => Object.keys(row)))];
   const cells = [columns, ...rows.map(row => columns.map(column => row[column] ?? ''))];

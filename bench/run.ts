@@ -1,4 +1,4 @@
-/** The sections of the benchmark, each with a backend and a browser of its own. */
+/** Runs the sections of the benchmark, each with its own backend and browser. */
 import { cpus, loadavg } from 'node:os';
 import { measureMemory } from './memory';
 import { measurePageVisit } from './pageVisit';

@@ -1,4 +1,4 @@
-/** Scrolling: the frames that are dropped on the way through 1,000 entries of each long list. */
+/** Counts the frames that are dropped while scrolling through 1,000 entries of each long list. */
 import { phone } from '../e2e/support/app';
 import { addPosts } from './content';
 import { lists, openList, scrollThrough } from './lists';
@@ -6,7 +6,7 @@ import { amount, median, printTable, type Row, runs } from './report';
 import { linkNames, type Stage } from './stage';
 
 const ENTRIES = 1000;
-/** Pixels per frame: 15,000 a second, about twice the fastest flick. */
+/** In pixels per frame. This is 15,000 pixels per second, about twice the fastest flick. */
 const STEP = 250;
 
 export async function measureScrolling(stage: Stage) {

@@ -1,4 +1,4 @@
-/** What every measurement runs on: a demo backend of its own on three origins, a browser, and a link between them. */
+/** The environment of a measurement: a demo backend on three origins, a browser, and a throttled connection. */
 import { setTimeout } from 'node:timers/promises';
 import {
   type Browser,
@@ -24,26 +24,26 @@ export interface Tab {
   page: Page;
   devtools: CDPSession;
   setLink(link: Link): Promise<void>;
-  /** Milliseconds of work on the page's main thread so far. Other load on the machine hardly changes it. */
+  /** The CPU time of the page's main thread in milliseconds. Hardly affected by other load on the machine. */
   getCpuTime(): Promise<number>;
-  /** With its profile. */
+  /** Also closes the tab's profile. */
   close(): Promise<void>;
 }
 
 async function setUp(profile: BrowserContext): Promise<BrowserContext> {
-  // Functions that run in the page were compiled with a helper that the page does not have.
+  // esbuild inserts calls of this helper into functions, also into those that Playwright runs in the page.
   await profile.addInitScript('globalThis.__name = value => value');
   profile.setDefaultTimeout(60_000);
   return profile;
 }
 
 export class Stage {
-  /** Of the newest tab; one is measured at a time. */
+  /** The connection of the newest tab. Only one tab is measured at a time. */
   private link: Link = 'no limit';
 
   static async start(): Promise<Stage> {
     const demo = await startDemo({ splitOrigins: true, distDir: process.env.DIST_DIR ?? 'dist' });
-    // Served by the same code as the app's start page, so with the same compression and cache rules.
+    // Served by a demo backend, too, so that compression and cache headers are the same as for the app.
     const bareServer = await startDemo({ splitOrigins: true, distDir: 'bench/bare' });
     demo.backend.state.settings.appOrigins.push(bareServer.url);
     return new Stage(demo, bareServer, await chromium.launch(getLaunchOptions()));
@@ -54,7 +54,7 @@ export class Stage {
     private readonly bareServer: Demo,
     readonly browser: Browser,
   ) {
-    // The browser's throttling leaves preflights out, so the backend holds them back itself.
+    // The browser does not throttle preflight requests, so the backend delays them.
     const { fetch } = demo.backend;
     demo.backend.fetch = async request => {
       if (request.method === 'OPTIONS') await setTimeout(links[this.link].latency);
@@ -66,24 +66,24 @@ export class Stage {
     return this.bareServer.url;
   }
 
-  /** With no cached file, preflight or connection. */
+  /** Creates a profile without cached files, preflights or connections. */
   async newProfile(device: BrowserContextOptions): Promise<BrowserContext> {
     return setUp(await this.browser.newContext({ locale: 'en-US', ...device }));
   }
 
   /**
-   * The same in a browser of its own, with the profile on disk as people have it. The others are private windows, for
-   * which the browser keeps no compiled code.
+   * Creates a profile on disk, in a separate browser. The other profiles are private windows, for which the browser does
+   * not cache compiled code.
    */
   async newDiskProfile({ storageState, ...device }: BrowserContextOptions): Promise<BrowserContext> {
     const options = { ...getLaunchOptions(), locale: 'en-US', ...device };
-    // Without a name the folder is a temporary one.
+    // An empty path means a temporary folder.
     const profile = await chromium.launchPersistentContext('', options);
     if (storageState) await profile.setStorageState(storageState);
     return setUp(profile);
   }
 
-  /** Its process is already running (for an empty page of the same site), so the browser's own start is not measured. */
+  /** Opens a page of the same site first, so that the start of the tab's process is not measured. */
   async newTab(profile: BrowserContext): Promise<Tab> {
     const page = await profile.newPage();
     const devtools = await profile.newCDPSession(page);
@@ -94,7 +94,7 @@ export class Stage {
       devtools,
       setLink: async link => {
         this.link = link;
-        // Without buffers: the inspector would copy and decode every response on the page's main thread.
+        // With buffers, the inspector would copy and decode each response on the page's main thread.
         await devtools.send('Network.enable', { maxTotalBufferSize: 0, maxResourceBufferSize: 0 });
         await devtools.send('Network.emulateNetworkConditions', { offline: false, ...links[link] });
       },
@@ -107,7 +107,7 @@ export class Stage {
     };
   }
 
-  /** The app with somebody signed in and its start finished. */
+  /** Opens the app in a new profile, signs a user in, and waits until the start is complete. */
   async openApp(device: BrowserContextOptions, userName?: string): Promise<Tab> {
     const tab = await this.newTab(await this.newProfile(device));
     await tab.page.goto(this.demo.url);

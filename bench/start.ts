@@ -1,4 +1,7 @@
-/** The start: time to the first readable post against the bare page, and the script that arrives until then. */
+/**
+ * Measures the app's start: the time to the first readable post, compared with the bare page, and the size of the
+ * scripts that are loaded until then.
+ */
 import type { BrowserContextOptions } from 'playwright-core';
 import { desktop, phone } from '../e2e/support/app';
 import { bareHeadline, copyPostsRequest } from './barePage';
@@ -6,7 +9,7 @@ import { type FirstScreen, type Load, loadFirstPost } from './firstPost';
 import { amount, atMost, median, printTable, type Row, runs } from './report';
 import { type Link, linkNames, type Stage } from './stage';
 
-/** A page, and the profile of somebody who has been there. */
+/** A page to load, in a profile that already has the page's storage. */
 interface Visit {
   url: string;
   device: BrowserContextOptions;
@@ -17,7 +20,10 @@ const caches = ['cached', 'nothing cached'] as const;
 type Loads = { [cache in (typeof caches)[number]]: Load };
 const ratioGoals = { cached: 1.35, 'nothing cached': 3.5 };
 
-/** Signs in and starts once more, so that the storage is that of an ordinary day and the demo has its pictures ready. */
+/**
+ * Signs in and starts the app a second time. After that, the storage is that of a returning user, and the demo backend
+ * has rendered its pictures.
+ */
 async function prepare(stage: Stage, device: BrowserContextOptions, header: string) {
   const url = `${stage.demo.url}/`;
   const tab = await stage.openApp(device);
@@ -41,7 +47,7 @@ async function prepare(stage: Stage, device: BrowserContextOptions, header: stri
   return { app, bare };
 }
 
-/** In a new profile, each load in a new tab. The cached one is the third: only then does the browser reuse compiled code. */
+/** Measures the first and the third load in a new profile. The browser only reuses compiled code from the third on. */
 async function loadInNewProfile(stage: Stage, { url, device, screen }: Visit, link: Link): Promise<Loads> {
   const profile = await stage.newDiskProfile(device);
   const load = async (over: Link, settle = 0) => {
@@ -87,7 +93,7 @@ export async function measureStart(stage: Stage) {
   for (const link of linkNames) {
     const isLimited = link === "phone's link";
     const loads = { app: [] as Loads[], bare: [] as Loads[] };
-    // In turns, so that other work on the machine slows both alike.
+    // Alternately, so that other load on the machine affects both equally.
     for (let run = 0; run < count; run += 1)
       for (const kind of ['app', 'bare'] as const)
         loads[kind].push(await loadInNewProfile(stage, visits[kind], link));

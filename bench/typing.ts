@@ -1,4 +1,4 @@
-/** Typing: the time from a key press to the drawn letter, against a bare element that holds the same text. */
+/** Measures the time from a key press to the painted letter, compared with a plain element with the same text. */
 import type { BrowserContextOptions, Locator } from 'playwright-core';
 import { desktop, phone } from '../e2e/support/app';
 import { messageField } from '../e2e/support/chat';
@@ -9,26 +9,26 @@ import { amount, median, percentile, printTable, type Row } from './report';
 import { linkNames, type Stage, type Tab } from './stage';
 
 const TEXT = 'The lamp on the mast was changed, and the cable is new. ';
-/** Milliseconds between two keys; no multiple of a frame's length. */
+/** Milliseconds between two keys. Not a multiple of a frame's duration. */
 const PAUSE = 70;
 
 interface Field {
   tab: Tab;
-  /** A click on it places the caret. */
+  /** Clicked to place the caret. */
   place: Locator;
 }
 
 export async function type({ tab, place }: Field) {
   await place.click();
   await tab.page.waitForTimeout(500);
-  // The editor's frame runs no script, so the page's own window listens to it.
+  // Scripts cannot run in the editor's frame, so the listener is added from the page's window.
   const recording = await tab.page.evaluateHandle(() => {
     const { activeElement } = document;
     const view = activeElement instanceof HTMLIFrameElement ? activeElement.contentWindow : window;
     const delays: number[] = [];
     const onKey = ({ timeStamp }: Event) => {
       const note = () => delays.push((view?.performance.now() ?? 0) - timeStamp);
-      // The task after a frame's callbacks runs when that frame has been painted.
+      // A task that is posted in an animation frame runs after the frame has been painted.
       requestAnimationFrame(() => scheduler.postTask(note, { priority: 'user-blocking' }));
     };
     view?.addEventListener('keydown', onKey, true);
@@ -85,7 +85,7 @@ export async function measureTyping(stage: Stage) {
     ['below 1,000 messages, phone', openConversation, phone],
   ] as const) {
     const fields = await open(stage, device);
-    // Not counted, or the first row alone would pay for compiling.
+    // An unmeasured run, so that the first result does not include compiling.
     for (const field of fields) await type(field);
     const bare = await type(fields[1]);
     for (const link of linkNames) {
