@@ -12,20 +12,22 @@ const DELAY = 150;
 
 export class OlderMessages {
   private _apiCall: ApiCall<MessageList> | null = null;
-  private scrollWatcher?: Mouse;
+  private readonly scrollWatcher: Mouse;
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly content: HTMLElement,
     private readonly cache: MessageCache,
     private readonly onLoaded: () => void,
-  ) {}
+  ) {
+    this.scrollWatcher = new Mouse(content);
+  }
 
   /** Call it after each render. */
   check() {
     this.stopWatching();
     if (!this.cache.links?.prev) return;
-    this.watch();
+    this.scrollWatcher.on('scrollstart', this.load);
     this.timer = setTimeout(() => this.content.scrollTop <= NEAR_TOP && this.load(), DELAY);
   }
 
@@ -34,14 +36,9 @@ export class OlderMessages {
     this.stopWatching();
   }
 
-  private watch() {
-    this.scrollWatcher = new Mouse(this.content);
-    this.scrollWatcher.on('scrollstart', this.load);
-  }
-
   private stopWatching() {
     clearTimeout(this.timer);
-    this.scrollWatcher?.off('scrollstart', this.load);
+    this.scrollWatcher.off('scrollstart', this.load);
   }
 
   private readonly load = () => {
@@ -62,9 +59,8 @@ export class OlderMessages {
       .fail(error => {
         if (isAborted(error)) return;
         defaultOnError(error);
-        // The next scroll event retries; there is no timer.
-        this.stopWatching();
-        this.watch();
+        // Scrolling again retries; there is no timer.
+        clearTimeout(this.timer);
       });
   };
 }

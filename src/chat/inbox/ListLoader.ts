@@ -141,10 +141,8 @@ export class ListLoader {
     });
   }
 
-  /** A watcher reports the end only once per list height, so a new one is needed for the next scroll to retry. */
   private watchScrolling() {
-    this.scrollWatcher?.off('scrollend', this.loadNextPage);
-    this.scrollWatcher = new Mouse(this.host.getScrollingElement());
+    this.scrollWatcher ??= new Mouse(this.host.getScrollingElement());
     this.scrollWatcher.on('scrollend', this.loadNextPage);
   }
 }
