@@ -72,8 +72,8 @@ export class Stage {
   }
 
   /**
-   * Creates a profile on disk, in a separate browser. The other profiles are private windows, for which the browser does
-   * not cache compiled code.
+   * Creates a profile on disk, in a separate browser. The other profiles are private windows, for which the browser
+   * does not cache compiled code.
    */
   async newDiskProfile({ storageState, ...device }: BrowserContextOptions): Promise<BrowserContext> {
     const options = { ...getLaunchOptions(), locale: 'en-US', ...device };

@@ -1,4 +1,4 @@
-/** Stands in for the administration, a front end of its own that a real server answers with below "/admin". */
+/** A placeholder for the administration, which a real server provides below "/admin" as a separate front end. */
 const PAGE = `<!doctype html>
 <html lang="en"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>Administration - K-VOR</title><link rel="icon" href="data:,">

@@ -1,6 +1,6 @@
 /**
- * The demo backend: answers the app like a real one, for one company that lives in memory. `fetch` takes a request
- * and gives the answer; a server or a test calls it.
+ * The demo backend. It has the same API as a real one, for a company whose data is kept in memory. The server and the
+ * tests pass their requests to `fetch`.
  */
 import { Hono } from 'hono';
 import { controlRoutes } from './control/routes';
@@ -18,10 +18,10 @@ import type { DemoState } from './state';
 
 export interface DemoBackend {
   state: DemoState;
-  /** Whether an address belongs to the backend and not to the app's own files. */
+  /** Returns false for paths of the app's own files. */
   handles(path: string): boolean;
   fetch(request: Request): Promise<Response>;
-  /** Switches flags, people, sign-in and failures; see README.md. */
+  /** Changes flags, users, the sign-in and failures; see README.md. */
   control(request: ControlRequest): void;
 }
 

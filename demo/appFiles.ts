@@ -1,4 +1,4 @@
-/** Serves the files of the built app: packed, with types and cache rules; all other paths open the start page. */
+/** Serves the built app's files, with compression and cache headers. All other paths return the start page. */
 import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize, sep } from 'node:path';
 import { adminPage, isAdminPath } from './adminPage';
@@ -31,7 +31,7 @@ const HASHED_NAME = /\.[0-9a-f]{8,}\.(chunk\.)?\w+$/;
 
 const PACKED_ENDINGS: Record<Encoding, string> = { br: '.br', gzip: '.gz' };
 
-/** Packed files by their version. */
+/** The compressed content by path, version and encoding. */
 const packed = new Map<string, Promise<Buffer>>();
 
 export async function appFile(root: string, request: Request): Promise<Response> {
@@ -69,7 +69,7 @@ async function findFile(path: string): Promise<FoundFile | undefined> {
   return found?.isFile() ? { path, version: `${found.size}-${Math.round(found.mtimeMs)}` } : undefined;
 }
 
-/** The copy that the build has packed; builds for tests have none. */
+/** Reads the compressed copy from the build, or compresses the file if there is none, as in builds for tests. */
 function pack({ path, version }: FoundFile, encoding: Encoding): Promise<Buffer> {
   const key = `${path} ${version} ${encoding}`;
   const known =

@@ -1,4 +1,4 @@
-/** Ids that stay the same from start to start, because they follow from what they name. */
+/** Creates ids from names, so that they are the same at every start. */
 import { createHash, randomBytes } from 'node:crypto';
 import type { Id } from '../src/foundation/server/records';
 
@@ -6,7 +6,7 @@ export const seedId = (name: string): Id =>
   createHash('sha1').update(`kvor ${name}`).digest('hex').slice(0, 24);
 export const newId = (): Id => randomBytes(12).toString('hex');
 
-/** Two colleagues have one direct conversation, whoever opens it. */
+/** The order of the two people does not matter. */
 export const directConversationId = (one: Id, other: Id): Id =>
   seedId(`direct ${[one, other].sort().join(' ')}`);
 

@@ -1,4 +1,4 @@
-/** For a value that the demo's own data guarantees, such as a comment's post. A missing one is a bug in the demo. */
+/** Asserts that a value exists, if the demo's data guarantees it, such as the post of a comment. */
 export function present<T>(value: T | null | undefined): T {
   if (value === null || value === undefined)
     throw new Error('The demo data is inconsistent: a value is missing');

@@ -1,4 +1,4 @@
-/** The demo company as it is at every start, dated back from the present day. */
+/** The initial data of the demo company. Its dates are relative to the current day. */
 import type { AppDistribution, Branch, Plugin, ProfileField } from '../src/foundation/server/records';
 import { makeComments } from './data/comments';
 import { makeConversations } from './data/conversations';
@@ -77,7 +77,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
 
 const UNREAD: { [channel: string]: number } = { company: 3, nord: 3, moments: 1 };
 
-/** Everybody has read all but the newest posts of the home page. */
+/** Marks everything as read for everybody, except for the newest posts of the home page's channels. */
 function readMarks(people: string[], posts: StoredPost[]): DemoState['readUntil'] {
   const marks: DemoState['readUntil'] = new Map();
   const now = new Date().toISOString();

@@ -1,6 +1,6 @@
 /**
- * Serves the built app together with the demo backend on one origin: `tsx demo/server.ts`, port from `PORT`.
- * Browser tests start it with `startDemo`, on three origins.
+ * Serves the built app and the demo backend on one origin: `tsx demo/server.ts`, with the port in `PORT`. Browser tests
+ * call `startDemo`, and use three origins.
  */
 import { createHash } from 'node:crypto';
 import { readFile } from 'node:fs/promises';
@@ -18,20 +18,20 @@ import { isMediaPath } from './media/mediaServer';
 import type { DemoSettings } from './settings';
 
 export interface StartOptions {
-  port?: number; // a free one when absent
+  port?: number; // default: any free port
   distDir?: string;
-  publicURL?: string; // where the app is opened when another server stands in front of this one
-  announce?: boolean; // print the address and the accounts
-  splitOrigins?: boolean; // app, API and media each on a port of their own, as at a customer
+  publicURL?: string; // the app's URL, if this server is behind a proxy
+  announce?: boolean; // print the URL and the accounts
+  splitOrigins?: boolean; // use separate ports for app, API and media, as in production
   settings?: Partial<DemoSettings>;
 }
 export interface Demo {
-  /** The app. Without `splitOrigins` all three are the same. */
+  /** The app's URL. Without `splitOrigins`, all three URLs are the same. */
   url: string;
   apiURL: string;
   mediaURL: string;
   backend: DemoBackend;
-  /** Switches flags, people, sign-in and failures, like POST /demo/control. */
+  /** Changes flags, users, the sign-in and failures, like POST /demo/control. */
   control(request: ControlRequest): void;
   close(): Promise<void>;
 }
@@ -100,7 +100,7 @@ function introduce(url: string) {
   console.log(`Switch flags, roles and failures at ${url}/demo`);
 }
 
-/** The built configuration with the members that this backend knows better. */
+/** Merges the backend's configuration into that of the build. */
 async function appConfiguration(backend: DemoBackend, root: string, request: Request): Promise<Response> {
   const answer = await backend.fetch(request);
   if (!answer.ok) return answer;

@@ -1,24 +1,24 @@
-/** What tests and people can switch while the demo runs. */
+/** The settings that tests and users can change while the demo runs. */
 export interface Failure {
-  path: string; // the beginning of the path, or a part of it
+  path: string; // any part of the path
   method?: string;
   status: number;
   type?: string;
   identifier?: number;
-  times?: number; // how often; for ever when absent
+  times?: number; // default: unlimited
 }
 
 export interface DemoSettings {
   flags: string[]; // of the branch
   appOrigins: string[]; // other origins on which the app runs
-  onboarding: string[] | false; // ids of the sign-in views in their order; false: the app's own login page
+  onboarding: string[] | false; // ids of the sign-in views in order; false: the app's login page
   forcedSso: boolean;
   publicArea: boolean;
   legalConfirmation: boolean;
-  signupGroups: boolean; // new colleagues choose their groups
-  tutorial: boolean; // new colleagues see the welcome pages
-  chatMicroFrontend: boolean; // a stand-in micro-frontend replaces the built-in chat
-  delay: number; // milliseconds before every answer
+  signupGroups: boolean; // new users choose their groups
+  tutorial: boolean; // new users see the welcome pages
+  chatMicroFrontend: boolean; // replaces the built-in chat with a fake micro-frontend
+  delay: number; // milliseconds before each response
   delays: { [path: string]: number };
   failures: Failure[];
 }

@@ -1,4 +1,4 @@
-/** Everything the demo company has: made from a fixed seed, kept in memory, changed by the endpoints. */
+/** The data of the demo company. It is created from a fixed seed, kept in memory, and changed by the endpoints. */
 import type {
   Branch,
   Campaign,
@@ -35,18 +35,18 @@ export interface Person {
   role: Role;
   status: User['status'];
   created: Timestamp;
-  profile: { [slug: string]: string | null }; // with firstName and lastName
+  profile: { [slug: string]: string | null }; // includes firstName and lastName
   avatar?: ImageVariants;
   groupIDs: Id[];
   tags: string[];
   signinMethods: NonNullable<User['signinMethods']>;
   flags: string[];
   config: Omit<UserConfig, 'flags'>;
-  channelIDs?: Id[]; // followed channels; absent: all
+  channelIDs?: Id[]; // the followed channels; default: all
   confirmed: ConfirmedDocument[];
   accessCode?: string; // of an invitation
   mustSetPassword: boolean;
-  missingInput: string[]; // asked for before the app opens
+  missingInput: string[]; // fields to complete before the app opens
 }
 
 export interface StoredGroup {
@@ -58,11 +58,11 @@ export interface StoredGroup {
   managerIDs: Id[];
 }
 
-/** A page, a channel, the chat ...; who may use it and who cares for it. */
+/** A page, a channel, the chat etc., with the people who may use and manage it. */
 export interface StoredInstallation
   extends Omit<Installation, 'rights' | 'unreadMarker' | 'links' | 'entityType'> {
-  accessorIDs: Id[]; // groups, or the branch's id for everybody
-  contributorIDs: Id[]; // who may add to it: groups or people, or the branch's id
+  accessorIDs: Id[]; // groups with read access, or the branch's id for everybody
+  contributorIDs: Id[]; // groups or people who may write, or the branch's id for everybody
   managerIDs: Id[];
   channel?: ChannelSettings;
 }
@@ -121,7 +121,7 @@ export interface StoredPost {
 export interface StoredComment {
   id: Id;
   postID: Id;
-  parentID?: Id; // the comment that this one answers
+  parentID?: Id; // of a reply
   authorID: Id;
   text: string;
   image?: ImageVariants;
@@ -167,13 +167,13 @@ export interface Session {
   id: string;
   csrfToken: string;
   userID: Id;
-  mustSetPassword?: boolean; // made by a recovery
-  missingInput?: string[]; // made by a sign-up with a mailed code
+  mustSetPassword?: boolean; // after a password recovery
+  missingInput?: string[]; // after a sign-up with an emailed code
 }
 
 export interface DemoState {
   settings: DemoSettings;
-  /** The newest time stamp given out; the next one is always later. */
+  /** The last value of `stamp`. */
   lastStamp: number;
   branch: Omit<Branch, 'config'> & { config: Omit<Branch['config'], 'flags'> };
   legal: LegalDocument[];
@@ -192,10 +192,10 @@ export interface DemoState {
   apps: LaunchpadApp[];
   campaigns: Map<Id, Campaign>;
   tokens: Map<Id, Token>;
-  /** When each person marked a channel read. */
+  /** The time until which a person has read a channel. */
   readUntil: Map<string, Timestamp>;
   sessions: Map<string, Session>;
-  /** Mailed codes by address, and how often they may still be used. */
+  /** Emailed codes by email address, with the number of remaining uses. */
   codes: Map<string, { code: string; uses: number }>;
   files: Map<string, StoredFile>;
 }
@@ -203,7 +203,7 @@ export interface DemoState {
 export const userLocale = (state: DemoState, person?: Person): Locale =>
   person?.config.locale ?? state.branch.config.defaultLocale;
 
-/** The present time, later than every stamp before: two writes never look like one. */
+/** Returns the current time. Never returns the same time twice, so that two changes can be distinguished. */
 export function stamp(state: DemoState): Timestamp {
   state.lastStamp = Math.max(Date.now(), state.lastStamp + 1);
   return new Date(state.lastStamp).toISOString();

@@ -1,4 +1,4 @@
-/** Calls the demo backend in tests the way the app does, without a network. */
+/** Sends requests to the demo backend in tests, without a network. */
 import type { ErrorRecord, SessionInfo } from '../src/foundation/server/records';
 import accountFile from './accounts.json';
 import { createDemo } from './app';

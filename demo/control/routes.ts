@@ -1,4 +1,4 @@
-/** Where tests and people switch the demo: POST /demo/control with JSON, or GET /demo from the address bar. */
+/** Routes to change the demo's settings: POST /demo/control with JSON, or GET /demo in the browser. */
 import type { Hono } from 'hono';
 import type { DemoState } from '../state';
 import { applyControl, type ControlRequest, readAddress } from './settings';

@@ -1,4 +1,4 @@
-/** Reads what somebody wants to switch, from a JSON body or from the address bar. */
+/** Applies changes of the demo's settings, from a JSON body or the query of /demo. */
 
 import { setLargeCompany } from '../data/largeCompany';
 import { findPerson } from '../rules/accounts';
@@ -8,11 +8,11 @@ import type { DemoState, Person, Role } from '../state';
 export interface ControlRequest extends Partial<Omit<DemoSettings, 'flags'>> {
   reset?: boolean;
   endSessions?: boolean;
-  /** Adds thousands of colleagues, or takes them away again. */
+  /** Adds thousands of colleagues, or removes them again. */
   largeCompany?: boolean;
   /** The company's colour, as "#rrggbb". */
   color?: string;
-  /** "+name" switches on, "-name" off; a list without signs takes the place of all. */
+  /** "+name" enables and "-name" disables a flag. A list without signs replaces all flags. */
   flags?: string | string[];
   users?: { [userName: string]: UserChange };
 }
@@ -72,9 +72,9 @@ const SWITCHES = [
   'largeCompany',
 ];
 
-/** /demo?flags=+one,-two&delay=800&user=ada.brandt&role=editor */
+/** Reads a URL such as `/demo?flags=+one,-two&delay=800&user=ada.brandt&role=editor`. */
 export function readAddress(address: string): ControlRequest {
-  // In an address "+" may stand for a blank, so that "+flag" arrives as " flag".
+  // In a query, "+" would be decoded as a space.
   const query = new URL(address.replace(/\+/g, '%2B')).searchParams;
   const request: { [name: string]: unknown } = {};
   for (const name of SWITCHES) if (query.has(name)) request[name] = isOn(query.get(name));
@@ -102,7 +102,7 @@ export function readAddress(address: string): ControlRequest {
 
 const isOn = (value: string | null) => value !== 'off' && value !== 'false' && value !== '0';
 
-/** "/api/posts:500" fails every call whose path holds the first part; an empty text ends all failures. */
+/** For "/api/posts:500", all requests fail whose path contains "/api/posts". An empty text removes all failures. */
 const readFailures = (texts: string[]): Failure[] =>
   texts.filter(Boolean).map(text => {
     const [path = '', status, type] = text.split(':');

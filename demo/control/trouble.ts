@@ -1,4 +1,4 @@
-/** Slow answers and failures that somebody asked for, to see how the app copes. */
+/** Simulates slow responses and failures according to the settings. */
 import { json } from '../http/api';
 import { withoutSession } from '../rules/session';
 import type { DemoState } from '../state';

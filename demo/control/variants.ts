@@ -1,4 +1,4 @@
-/** The generations and menus that a company can have, each as the query of /demo that switches to it. */
+/** The variants of the app that the page /demo offers. Each value is the query that selects the variant. */
 import { BRANCH_COLOR } from '../settings';
 import type { DemoState } from '../state';
 import { changeFlags, readAddress } from './settings';
@@ -42,7 +42,7 @@ export const VARIANTS: { [subject: string]: { [name: string]: string } } = {
   },
 };
 
-/** True when the query would change nothing. */
+/** Returns true if the query would not change anything. */
 export function isActive({ settings, branch }: DemoState, query: string): boolean {
   const { flags = settings.flags, onboarding, color } = readAddress(`http://demo/?${query}`);
   return (

@@ -1,6 +1,6 @@
 /**
- * Registers the endpoints and applies what holds for all of them: who may call, open steps, the security token,
- * reading the body and writing the answer.
+ * Registers the endpoints, and implements what they have in common: checking the session, the steps after a sign-in and
+ * the CSRF token, reading the body, and writing the response.
  */
 import type { Hono } from 'hono';
 import { findSession, guardCookieWrite, withoutSession } from '../rules/session';
@@ -14,7 +14,7 @@ import { fromVisitor, toVisitor } from './links';
 type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
 type Handler<C> = (call: C) => unknown;
 interface Options {
-  during?: OpenStep[]; // steps that do not keep the session from this call
+  during?: OpenStep[]; // steps after the sign-in during which the call is already allowed
 }
 
 export class Api {
@@ -23,7 +23,7 @@ export class Api {
     private readonly state: DemoState,
   ) {}
 
-  /** For everybody, with or without a session. */
+  /** Registers an endpoint that works with or without a session. */
   open(method: Method, path: string, handler: Handler<Call>) {
     this.register(method, path, async (request, params) => {
       const { session, byCookie } = findSession(this.state, request);
@@ -33,7 +33,7 @@ export class Api {
     });
   }
 
-  /** For signed-in people, and for visitors of the public area. */
+  /** Registers an endpoint for signed-in users and visitors of the public area. */
   visitor(method: Method, path: string, handler: Handler<Call>) {
     this.register(method, path, async (request, params) => {
       const { session } = findSession(this.state, request);
@@ -43,7 +43,7 @@ export class Api {
     });
   }
 
-  /** For signed-in people alone. */
+  /** Registers an endpoint for signed-in users only. */
   user(method: Method, path: string, handler: Handler<UserCall>, options: Options = {}) {
     this.register(method, path, async (request, params) =>
       handler(await this.signedIn(request, params, options)),
@@ -91,7 +91,7 @@ export const json = (value: unknown, origin: string, status = 200) =>
     headers: { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' },
   });
 
-/** Members of a JSON or form body; uploads are left to their endpoint. */
+/** Reads a JSON or form body. Uploads are read by their endpoints. */
 async function readBody(request: Request, origin: string): Promise<Body> {
   const type = request.headers.get('Content-Type') ?? '';
   if (['GET', 'HEAD', 'DELETE'].includes(request.method)) return {};

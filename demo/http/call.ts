@@ -1,4 +1,4 @@
-/** One request as an endpoint sees it: who asks, with which parameters, and what it wants to read. */
+/** A request to an endpoint, with the user, the parameters and the body. */
 import type { Platform } from '../../src/foundation/server/records';
 import { present } from '../present';
 import type { DemoState, Person, Session } from '../state';
@@ -6,7 +6,7 @@ import { invalidParameter, missingParameter } from './errors';
 
 export type Body = { [name: string]: unknown };
 
-/** Who looks at a record: a person, or nobody in the public area. */
+/** The user for whom records are shown. There is no `person` in the public area. */
 export interface Reader {
   person?: Person;
 }
@@ -15,7 +15,7 @@ export class Call {
   constructor(
     readonly state: DemoState,
     readonly request: Request,
-    /** The address without the session suffix. */
+    /** The URL without the session suffix. */
     readonly url: URL,
     readonly params: { [name: string]: string },
     readonly reader: Reader,
@@ -31,7 +31,7 @@ export class Call {
     return this.url.searchParams.get(name) || undefined;
   }
 
-  /** A whole number from the query, nothing when it was not sent. */
+  /** Returns an integer from the query, or undefined if it is missing. */
   number(name: string): number | undefined {
     const text = this.url.searchParams.get(name);
     if (text === null || text === '') return undefined;
@@ -44,7 +44,7 @@ export class Call {
     return platform === 'ios' || platform === 'android' ? platform : 'web';
   }
 
-  /** A text of the body, nothing when it was not sent. */
+  /** Returns a string from the body, or undefined if it is missing. */
   text(name: string): string | undefined {
     const value = this.body[name];
     if (value === undefined || value === null) return undefined;
@@ -66,7 +66,7 @@ export class Call {
   }
 }
 
-/** A call of somebody who is signed in. */
+/** A request of a signed-in user. */
 export class UserCall extends Call {
   declare readonly session: Session;
   get me(): Person {

@@ -1,4 +1,4 @@
-/** Compresses answers on their way out, for the browsers that accept it. */
+/** Compresses responses if the browser accepts it. */
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
 
@@ -6,7 +6,7 @@ export type Encoding = 'br' | 'gzip';
 
 const COMPRESSIBLE_TYPE = /^text|json|svg|javascript|ttf|fontobject|wasm/;
 
-/** At the levels that a server can afford for each request. */
+/** Uses lower levels than the build, which are fast enough to compress each response. */
 export const compressors: Record<Encoding, (body: Buffer) => Promise<Buffer>> = {
   br: body => promisify(brotliCompress)(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
   gzip: body => promisify(gzip)(body),
@@ -18,7 +18,7 @@ export function chooseEncoding(request: Request, type: string): Encoding | undef
   return (['br', 'gzip'] as const).find(encoding => new RegExp(`\\b${encoding}\\b`).test(accepted));
 }
 
-/** For the API's JSON. Media pass as they are, because they are also asked for in ranges. */
+/** Only compresses the API's JSON. Media files are returned unchanged, because they support range requests. */
 export async function compressJson(request: Request, response: Response): Promise<Response> {
   const type = response.headers.get('Content-Type') ?? '';
   if (!type.startsWith('application/json') || response.status === 206 || !response.body) return response;

@@ -1,4 +1,4 @@
-/** Which other origins the browser may let read the answers: those that the company's app runs on. */
+/** The CORS headers, which allow requests from the origins of the company's app. */
 import type { DemoState } from '../state';
 import { originsOf } from './links';
 
@@ -10,7 +10,7 @@ const HEADERS =
 export const isAppOrigin = (state: DemoState, origin: string, own: string) =>
   origin === own || origin === originsOf(own).app || state.settings.appOrigins.includes(origin);
 
-/** The outside video platform takes its pieces from everywhere. */
+/** The external video platform accepts uploads from all origins. */
 const UPLOAD_HEADERS = 'Content-Type, Mi24-Upload-Total-Chunks, Mi24-Upload-Current-Chunk';
 const isVideoPlatform = (path: string) => path.startsWith('/demo/hosted-video/');
 
@@ -20,7 +20,7 @@ export function preflight(path: string): Response {
     headers: {
       'Access-Control-Allow-Methods': METHODS,
       'Access-Control-Allow-Headers': isVideoPlatform(path) ? UPLOAD_HEADERS : HEADERS,
-      // Without it every call costs two round trips. Browsers shorten it to their own limit.
+      // Without it, each request needs a preflight. Browsers have their own upper limits.
       'Access-Control-Max-Age': '86400',
     },
   });

@@ -1,4 +1,4 @@
-/** Failures as the backend reports them: a status and an error record. */
+/** Error responses of the backend, with a status and an error record. */
 import type { ErrorRecord } from '../../src/foundation/server/records';
 
 export class Refusal extends Error {
@@ -39,10 +39,10 @@ export const invalidParameter = (parameterName: string, cause?: string) =>
     extended: cause ? { parameterName, cause } : { parameterName },
   });
 
-/** A failure that is known by its number alone. */
+/** An error that clients identify by its number. */
 export const numbered = (status: number, identifier: number, message: string, extended?: Extended) =>
   new Refusal(status, { type: 'ApiException', identifier, message, ...(extended && { extended }) });
 
-/** A failure that is known by its name alone. */
+/** An error that clients identify by its type. */
 export const named = (status: number, type: string, message: string, extended?: Extended) =>
   new Refusal(status, { type, message, ...(extended && { extended }) });

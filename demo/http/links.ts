@@ -1,10 +1,10 @@
 /**
- * URLs inside the records. They are stored under placeholder origins, which a response replaces by the real ones:
- * the origin of the request, and those of the app and the media if they have their own.
+ * URLs in records. They are stored with placeholder origins, which are replaced in each response: with the origin of
+ * the request, or with the separate origins of app, API and media.
  */
 import type { Link } from '../../src/foundation/server/records';
 
-/** The API. URLs below `${HERE}/media/` are moved to the media origin. */
+/** The placeholder for the API's origin. URLs below `${HERE}/media/` get the media origin. */
 export const HERE = 'https://demo-backend.invalid';
 export const APP_ORIGIN = 'https://demo-app.invalid';
 export const MEDIA_ORIGIN = 'https://demo-media.invalid';
@@ -17,13 +17,13 @@ interface Origins {
 
 const splitOrigins = new Set<Origins>();
 
-/** Declares three origins as one installation; returns the function that undoes it. */
+/** Registers three origins that belong together, and returns a function that removes them again. */
 export function registerOrigins(origins: Origins): () => void {
   splitOrigins.add(origins);
   return () => splitOrigins.delete(origins);
 }
 
-/** The installation that a request's origin belongs to. */
+/** Returns the origins that belong together with the given one. */
 export const originsOf = (origin: string): Origins =>
   [...splitOrigins].find(({ app, api, media }) => [app, api, media].includes(origin)) ?? {
     app: origin,

@@ -1,4 +1,4 @@
-/** Pages of lists: the same members, the same paging and the same `next` link everywhere. */
+/** Paging for all lists. */
 import type { EntityList, Link } from '../../src/foundation/server/records';
 import { toPlainText } from '../rules/searchText';
 import type { Call } from './call';
@@ -28,7 +28,7 @@ export function listPage<Stored, Shown>(
   };
 }
 
-/** The address of this request with some other parameters; the client adds session and token itself. */
+/** Returns the URL of this request with changed parameters. The client adds the session and the token itself. */
 export function sameRequest(call: Call, changes: { [name: string]: string | number }): Link {
   const query = new URLSearchParams(call.url.searchParams);
   query.delete('token');
@@ -37,7 +37,7 @@ export function sameRequest(call: Call, changes: { [name: string]: string | numb
   return link('GET', `${call.url.pathname}?${query}`);
 }
 
-/** Lists that are read onwards from an opaque mark instead of an offset. */
+/** For lists that are paged with an opaque cursor instead of an offset. */
 export function cursorPage<Entry>(entries: readonly Entry[], limit = CURSOR_PAGE, cursor?: string) {
   const start = cursor ? readCursor(cursor) : 0;
   const data = entries.slice(start, start + limit);
@@ -53,6 +53,6 @@ function readCursor(cursor: string): number {
   return Number(position);
 }
 
-/** The query is text, as it was typed; the others are as they are stored. */
+/** `query` is plain text, `stored` are values as stored. */
 export const matches = (query: string | undefined, ...stored: (string | undefined)[]) =>
   !query || stored.some(value => toPlainText(value).toLowerCase().includes(query.trim().toLowerCase()));
