@@ -1,4 +1,4 @@
-/** Accounts: finding and adding people, passwords, and the codes that are mailed or printed. */
+/** Finds and creates accounts, and handles passwords, emailed codes and access codes. */
 import type { Locale } from '../../src/foundation/server/records';
 import accountFile from '../accounts.json';
 import { named, numbered } from '../http/errors';
@@ -12,12 +12,12 @@ export const isCompanyAddress = (email: string) => email.toLowerCase().endsWith(
 /** The option `simpleCodeLogin` of app.json. */
 export const SIMPLE_CODE_LOGIN = { mailDomain: 'simplecode.trovane.example', secretPrefix: 'Sc1-code_' };
 
-/** Made up by the app for people who have nothing but an access code. */
+/** The app generates these addresses for people who sign up with an access code only. */
 const isSimpleCodeAddress = (email: string) => email.endsWith(`@${SIMPLE_CODE_LOGIN.mailDomain}`);
 
 export const canRegister = (email: string) => isCompanyAddress(email) || isSimpleCodeAddress(email);
 
-/** Who was invited with the code. */
+/** Returns the person who was invited with the code. */
 export function findInvited(state: DemoState, company: string, code: string): Person | undefined {
   if (company.trim().toLowerCase() !== state.branch.slug) {
     throw named(404, 'BranchDoesNotExistException', 'There is no company with this short name.');
@@ -25,7 +25,7 @@ export function findInvited(state: DemoState, company: string, code: string): Pe
   return [...state.people.values()].find(({ accessCode }) => accessCode === code.trim());
 }
 
-/** By user name or e-mail address. */
+/** Finds a person by user name or email address. */
 export function findPerson(state: DemoState, identifier: string): Person | undefined {
   const wanted = identifier.trim().toLowerCase();
   return [...state.people.values()].find(
@@ -43,7 +43,7 @@ export function checkPassword(state: DemoState, password: string) {
   }
 }
 
-/** There is no mail here: the code of the settings file is valid, and the console says so. */
+/** No email is sent: the code is always the one in accounts.json, as the console says. */
 export function mailCode(state: DemoState, email: string) {
   state.codes.set(email.toLowerCase(), { code: accountFile.mailedCode, uses: 2 });
   console.info(`Mail to ${email}: your code is in accounts.json ("mailedCode").`);
@@ -54,7 +54,7 @@ export function mailNewPassword(person: Person) {
   console.info(`Mail to ${person.email}: your new password is in accounts.json ("everybodyElse").`);
 }
 
-/** A code works twice, because the form that sets the session cookie repeats the call before it. */
+/** Codes are valid twice, because the form that sets the session cookie repeats the previous request. */
 export function takeCode(state: DemoState, email: string, code: string): boolean {
   const mailed = state.codes.get(email.toLowerCase());
   if (mailed?.code !== code || mailed.uses === 0) return false;
@@ -101,7 +101,7 @@ export function addPerson(
   return person;
 }
 
-/** An invited person gets into the account that was waiting. */
+/** Activates the account of an invited person. */
 export function acceptInvitation(person: Person, { password, firstName, lastName }: NewPerson) {
   Object.assign(person, { password, status: 'activated', accessCode: undefined, missingInput: [] });
   Object.assign(person.profile, { firstName, lastName });

@@ -1,4 +1,4 @@
-/** A person's achievements, counted from what they have written and liked. */
+/** Calculates a person's achievements from their comments and likes. */
 import type { Achievements } from '../../src/foundation/server/records';
 import type { DemoState, Person } from '../state';
 

@@ -1,11 +1,11 @@
-/** Which channels a person follows, and which posts they hold. */
+/** Finds the channels that a person follows, and the posts of channels. */
 import type { Id } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import type { DemoState, StoredInstallation, StoredMenuItem, StoredPost } from '../state';
 import { canSee, isPublished } from './rights';
 import { installationsBelow } from './unread';
 
-/** Somebody who never chose follows every channel; some cannot be left. */
+/** Until a person changes their selection, they follow all channels. Some channels cannot be unfollowed. */
 export function isFollowed({ person }: Reader, channel: StoredInstallation): boolean {
   if (!person?.channelIDs || channel.channel?.forced) return true;
   return person.channelIDs.includes(channel.id);
@@ -22,7 +22,7 @@ export function channelsOfPage(state: DemoState, reader: Reader, page: StoredMen
 const newestFirst = (one: StoredPost, other: StoredPost) =>
   (other.published ?? '').localeCompare(one.published ?? '') || other.id.localeCompare(one.id);
 
-/** The published posts of some channels, newest first. */
+/** Returns the published posts of the channels, newest first. */
 export const postsOf = (state: DemoState, channelIDs: readonly Id[]): StoredPost[] =>
   [...state.posts.values()]
     .filter(post => channelIDs.includes(post.channelID) && isPublished(post))

@@ -1,4 +1,4 @@
-/** Filter expressions such as `profile.location eq "Plant Nord" and (trovane.status eq "activated")`. */
+/** Parses filter expressions such as `profile.location eq "Plant Nord" and (trovane.status eq "activated")`. */
 import { invalidParameter } from '../http/errors';
 
 export type Test = (read: (path: string) => string) => boolean;
@@ -25,7 +25,7 @@ function tokensOf(expression: string): Token[] {
   return tokens;
 }
 
-/** "and" binds before "or". An empty expression lets everything through. */
+/** "and" has precedence over "or". An empty expression matches everything. */
 export function parseFilter(expression: string | undefined): Test {
   const tokens = tokensOf(expression ?? '');
   if (tokens.length === 0) return () => true;

@@ -1,11 +1,11 @@
-/** Reads the parts of a chat message: a file, a text, or both. */
+/** Reads chat messages from a form, and stores their files. */
 import type { ChatMessage } from '../../src/foundation/server/records';
 import { storeUpload } from '../media/uploads';
 import type { DemoState } from '../state';
 
 type Parts = ChatMessage['parts'];
 
-/** One message for each part of the form, in their order. */
+/** Returns one message for each "message" entry of the form. */
 export async function readMessages(state: DemoState, form: FormData): Promise<Parts[]> {
   const messages: Parts[] = [];
   for (const part of form.getAll('message')) {

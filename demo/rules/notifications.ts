@@ -1,4 +1,4 @@
-/** The demo sends neither push nor email: whoever is concerned finds an entry in the notification centre. */
+/** Adds entries to the notification centre. The demo does not send push messages or emails. */
 import type { Id, Locale, Timestamp } from '../../src/foundation/server/records';
 import { seedId } from '../ids';
 import { present } from '../present';
@@ -7,7 +7,7 @@ import { isFollowed } from './channels';
 import { canSeePost, isPublished } from './rights';
 import { toPlainText } from './searchText';
 
-/** English and German; "{0}" is the channel's or the colleague's name. */
+/** In English and German; "{0}" is the channel's or the colleague's name. */
 const captions = {
   post: ['New in {0}', 'Neu in {0}'],
   comment: ['{0} commented on your post', '{0} hat Ihren Beitrag kommentiert'],
@@ -17,7 +17,7 @@ const captions = {
   commentLike: ['{0} likes your comment', '{0} gefällt Ihr Kommentar'],
 };
 
-/** The inbox picks the reader's, who may switch the language later. */
+/** Both languages are stored, because the reader may change the language later. */
 const inBothLanguages = (getText: (locale: Locale, index: number) => string) =>
   Object.fromEntries(['en_US', 'de_DE'].map((locale, index) => [locale, getText(locale, index)]));
 
@@ -27,7 +27,7 @@ interface Occasion {
   actorID?: Id;
   comment?: StoredComment;
   at: Timestamp;
-  /** Makes the id, together with the recipient. */
+  /** The notification's id is created from this key and the recipient. */
   key: string;
 }
 
@@ -72,7 +72,7 @@ export function notifyReaders(state: DemoState, post: StoredPost, at = stamp(sta
     if (isFollowed({ person }, channel)) notify(state, person, occasion);
 }
 
-/** Each person gets one entry, for the closest reason. */
+/** Each person gets only one notification: a mention has priority over a reply, a reply over a comment. */
 export function notifyOfComment(state: DemoState, comment: StoredComment) {
   const post = present(state.posts.get(comment.postID));
   const reasons = new Map<Id | undefined, Occasion['kind']>([

@@ -1,4 +1,4 @@
-/** Finds people for lists: by search term, filter and state, ordered by name. */
+/** Finds people by search term, filter and status, sorted by name or date. */
 import type { Call } from '../http/call';
 import { matches } from '../http/lists';
 import type { Person } from '../state';
@@ -17,7 +17,7 @@ const ORDERS: { [sort: string]: (one: Person, other: Person) => number } = {
 
 const sourceOf = ({ status }: Person) => (status === 'pending' ? 'invite_mail' : 'user_directory');
 
-/** How filter expressions name what a person has. */
+/** Returns a person's value for a path in a filter expression. */
 export const readPerson = (person: Person) => (path: string) =>
   path === 'trovane.status' ? person.status : (person.profile[path.replace(/^profile\./, '')] ?? '');
 

@@ -1,4 +1,4 @@
-/** Changes of a person's own data, with everything that is refused. */
+/** Validates and applies changes to a person's data. */
 import type { ImageVariants } from '../../src/foundation/server/records';
 import type { Body, UserCall } from '../http/call';
 import { invalidParameter, numbered } from '../http/errors';
@@ -11,7 +11,7 @@ import { missingInput, openStep } from './steps';
 const LONGEST = 250;
 const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
-/** During an open step only what that step asks for is taken. */
+/** During a step after the sign-in, only changes the fields that belong to the step. */
 export function changeOwnData(call: UserCall) {
   const { state, me, session } = call;
   const step = openStep(state, me, session);
@@ -36,7 +36,7 @@ export function changeOwnData(call: UserCall) {
   me.status = 'activated';
 }
 
-/** Checks everything before anything changes. */
+/** Validates all values before it changes any. */
 export function changePerson(state: DemoState, person: Person, wanted: Body) {
   const text = (name: string, longest = LONGEST) => {
     const value = wanted[name];
@@ -93,7 +93,7 @@ function profileValue(state: DemoState, slug: string, value: unknown): string | 
   return value;
 }
 
-/** The new cut of the picture that is there; other addresses are not taken. */
+/** Returns the avatar with new cropped variants. Only accepts URLs of the media server. */
 function croppedAvatar(person: Person, wanted: Body): ImageVariants {
   const cut = (name: 'icon' | 'thumb') => {
     const url = record(wanted[name], 'avatar').url;

@@ -1,4 +1,4 @@
-/** Where the browser may be sent after a sign-in, and with what. */
+/** Redirects after a sign-in. */
 import { signInSettings } from '../../src/signin/settings';
 import type { Call } from '../http/call';
 import { isAppOrigin } from '../http/cors';
@@ -6,7 +6,7 @@ import { invalidParameter, missingParameter } from '../http/errors';
 import type { Session } from '../state';
 import { sessionCookie } from './session';
 
-/** Only addresses of the app itself, and the page on which the phone shell's sign-on ends. */
+/** Only accepts URLs of the app, and the page on which the single sign-on of the phone shell ends. */
 export function readReturnURL(call: Call): URL {
   const text = call.text('returnURL') ?? call.query('returnURL');
   if (!text) throw missingParameter('returnURL');
@@ -24,18 +24,18 @@ export const redirect = (url: URL | string, cookie?: string) =>
     headers: { Location: String(url), ...(cookie && { 'Set-Cookie': cookie }) },
   });
 
-/** The address may have a query already; its other parts stay as they are. */
+/** Adds a query parameter, without changing the encoding of the existing query. */
 export function withParameter(url: URL, name: string, value: string): URL {
   const changed = new URL(url);
   changed.search += `${changed.search ? '&' : '?'}${name}=${encodeURIComponent(value)}`;
   return changed;
 }
 
-/** Forms that the browser posts itself; the app's own calls are JSON. */
+/** Whether the browser has submitted a form. The app's own requests have JSON bodies. */
 export const isFormPost = ({ request }: Call) =>
   request.headers.get('Content-Type')?.startsWith('application/x-www-form-urlencoded') ?? false;
 
-/** The session comes back as a cookie, also when a step is still open in it. */
+/** Redirects to the app, with the session in a cookie. */
 export function formSignIn(call: Call, session: Session | undefined): Response {
   return redirect(withParameter(readReturnURL(call), 'sso', 'true'), session && sessionCookie(session));
 }

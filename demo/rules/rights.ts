@@ -1,10 +1,10 @@
-/** Who may see, add to and care for what. */
+/** The rights to read, write and manage content. */
 import type { Id } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { accessDenied } from '../http/errors';
 import type { DemoState, Person, StoredInstallation, StoredPost } from '../state';
 
-/** People, groups, or the company's own id for everybody. */
+/** `ids` may contain people, groups, and the company's id for everybody. */
 export const isAmong = (state: DemoState, person: Person, ids: readonly Id[]) =>
   ids.includes(state.branch.id) || ids.includes(person.id) || person.groupIDs.some(id => ids.includes(id));
 

@@ -1,4 +1,4 @@
-/** Takes over what the editor sends for posts and pages; members that are absent stay as they are. */
+/** Saves changes to posts and pages. Missing fields are left unchanged. */
 import type {
   Localized,
   NotificationChannel,
@@ -20,7 +20,7 @@ const SWITCHES = [
 
 type Contents = Localized<{ [slug: string]: unknown }>;
 
-/** A new record of contents: null clears a member or deletes a language. */
+/** Returns the changed contents. Null deletes a field or a language. */
 function mergedContents(present: Contents, wanted: unknown, locales: string[]): Contents {
   if (wanted === undefined) return present;
   if (!isRecord(wanted)) throw invalidParameter('contents');
@@ -55,7 +55,7 @@ function readChannels(value: unknown): NotificationChannel[] {
   return wanted as NotificationChannel[];
 }
 
-/** The whole change is read first, so that a refused one leaves the post as it was. */
+/** Validates the whole request first, so that the post is unchanged if an error is thrown. */
 export function savePost(call: UserCall, post: StoredPost) {
   const { body, state } = call;
   const change: Partial<StoredPost> = {
@@ -126,7 +126,7 @@ export function channelForWriting({ state, reader }: UserCall, id: string): Stor
   return channel;
 }
 
-/** Pages: publishing takes a time, true, or the text "null". */
+/** For pages, `published` may be a time, a boolean, or the string "null". */
 export function savePage(call: UserCall, page: StoredInstallation) {
   const { body, state, reader } = call;
   if (!canManage(state, reader, page)) throw accessDenied();

@@ -1,4 +1,4 @@
-/** Searches posts, pages, people and apps: what a reader may see, best match first. */
+/** Searches the posts, pages, people and apps that a reader may see. */
 import type {
   FilterValue,
   IconRecord,
@@ -28,7 +28,7 @@ const TYPES: SearchType[] = ['content', 'installation', 'launchpadApp', 'post', 
 
 const DAY = 86_400_000;
 
-/** The versions of a localized record, the reader's own first. */
+/** Returns the entries of a localized record, starting with the reader's language. */
 const inOrder = <T>(versions: { [locale: string]: T } | undefined, locale: string): [string, T][] =>
   Object.entries(versions ?? {}).sort(([one], [other]) => Number(other === locale) - Number(one === locale));
 
@@ -66,7 +66,7 @@ export function search(state: DemoState, reader: Reader, request: SearchRequest)
   };
 }
 
-/** `to` names a day, which counts whole. */
+/** `to` is a date, and includes the whole day. */
 function isWithin({ updatedAt = '' }: SearchEntry, from?: string, to?: string) {
   const time = Date.parse(updatedAt);
   return (!from || time >= Date.parse(from)) && (!to || time < Date.parse(to) + DAY);
@@ -97,7 +97,7 @@ function findPosts(state: DemoState, reader: Reader, words: string[]): Found[] {
       id: post.id,
       type: 'post',
       title: toHtml(versions[0].title),
-      // A short update is its own title.
+      // Not for short updates, whose text is already the title.
       ...(!match.excerpt.startsWith(toHtml(versions[0].title)) && { content: match.excerpt }),
       link: `/content/news/${kind}/${post.id}`,
       updatedAt: post.published,

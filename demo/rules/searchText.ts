@@ -1,4 +1,4 @@
-/** How the search compares a term with stored texts: in every language, regardless of case and accents. */
+/** Compares search terms with stored texts, in all languages, regardless of case and accents. */
 import type { Html } from '../../src/foundation/server/records';
 
 const ENTITIES: Record<string, string> = {
@@ -32,7 +32,7 @@ const inline = /^(?:a|b|em|i|s|strong|sub|sup|u)$/i;
 const separate =
   /^(?:[a-z]+-[\w-]+|blockquote|br|button|div|figure|figcaption|h[1-6]|hr|iframe|img|li|ol|p|small|source|span|table|tbody|td|th|thead|tr|ul|video)$/i;
 
-/** Inline tags can stand inside a word, others separate words. Any other name in angle brackets was typed. */
+/** Inline tags may be inside a word, other tags separate words. Unknown names in angle brackets are plain text. */
 export const toPlainText = (html: Html = '') =>
   decodeEntities(
     html.replace(/<\/?([a-z][\w-]*)(?:"[^"]*"|'[^']*'|[^'">])*>/gi, (found: string, name: string) =>
@@ -44,38 +44,38 @@ export const toPlainText = (html: Html = '') =>
 
 export const toHtml = (text: string): Html => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
-/** Keeps the length of the text, so that a position in the result is one in the text. */
+/** Does not change the length, so that positions in the result are also valid in the text. */
 const fold = (text: string) =>
   text
     .replace(/[\u00c0-\u024f]/g, letter => letter.normalize('NFD')[0])
     .replace(/[‘’]/g, "'")
     .toLowerCase();
 
-/** The term counts as it is typed, but quotes around words are not searched for. */
+/** Returns the words of a search term, without quotation marks. */
 export const toWords = (term: string) =>
   fold(term)
     .split(/[\s"“”„]+/)
     .filter(Boolean);
 
-/** One language of something that can be found, as plain text. */
+/** An item's plain text in one language. */
 interface Searchable {
   title: string;
   text: string;
 }
 
-/** Every word has to occur; the title counts more than the text. 0: no match. */
+/** Returns 0 unless all words occur. Matches in the title have a higher score than those in the text. */
 export function scoreOf(words: string[], { title, text }: Searchable): number {
   const [inTitle, inText] = [fold(title), fold(text)];
   if (!words.length || !words.every(word => inTitle.includes(word) || inText.includes(word))) return 0;
   return 1 + words.filter(word => inTitle.includes(word)).length * 4 + (inTitle.startsWith(words[0]) ? 3 : 0);
 }
 
-/** The first version that matches, with an excerpt around the match. Put the reader's language first. */
+/** Returns the score and an excerpt of the first version that matches. Pass the reader's language first. */
 export function findMatch(words: string[], versions: Searchable[]) {
   for (const version of versions) {
     const score = scoreOf(words, version);
     if (!score) continue;
-    // Where the title already shows why it was found, the text's start says more than a piece from its middle.
+    // If the title contains all words, the excerpt is the start of the text.
     const word = words.find(word => !fold(version.title).includes(word)) ?? '';
     return { score, excerpt: toHtml(excerpt(version.text, word)) };
   }

@@ -1,4 +1,4 @@
-/** Finds the session of a request, makes and ends sessions, and guards those that come by cookie. */
+/** Creates sessions, finds the session of a request, and checks the CSRF token. */
 import { nanoid } from 'nanoid';
 import { Refusal } from '../http/errors';
 import type { DemoState, Person, Session } from '../state';
@@ -7,7 +7,7 @@ export const SESSION_COOKIE = 'kvor_session';
 const SUFFIX = /;wesessid=([\w-]*)$/;
 const READS = ['GET', 'HEAD', 'OPTIONS'];
 
-/** The address without the session that may stand at the end of its path. */
+/** Removes the session from the end of the path. */
 export function withoutSession(address: string): URL {
   const url = new URL(address);
   url.pathname = url.pathname.replace(SUFFIX, '');
@@ -18,14 +18,14 @@ export function cookieSession(request: Request): string | undefined {
   return new RegExp(`(?:^|;\\s*)${SESSION_COOKIE}=([\\w-]+)`).exec(request.headers.get('Cookie') ?? '')?.[1];
 }
 
-/** The session that the call names: by header, else in the path, else by cookie. */
+/** Finds the session from the header, the path or the cookie, in this order. */
 export function findSession(state: DemoState, request: Request) {
   const named = request.headers.get('Trovane-Session') ?? SUFFIX.exec(new URL(request.url).pathname)?.[1];
   const id = named || cookieSession(request);
   return { session: id ? state.sessions.get(id) : undefined, byCookie: !named && id !== undefined };
 }
 
-/** Another site can make the browser send the cookie, but it cannot know the token. */
+/** Requires the CSRF token, because other sites can send requests with the cookie. */
 export function guardCookieWrite(request: Request, session: Session) {
   if (READS.includes(request.method) || request.headers.get('X-Csrf-Token') === session.csrfToken) return;
   throw new Refusal(403, {

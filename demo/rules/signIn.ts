@@ -1,4 +1,4 @@
-/** The three ways to sign in with a form: credentials, an access code, a company e-mail address. */
+/** The three sign-in forms: with credentials, an access code, or a company email address. */
 import type { Call } from '../http/call';
 import { named } from '../http/errors';
 import type { Session } from '../state';
@@ -16,7 +16,7 @@ import { startSession } from './session';
 
 const loginFailed = () => named(401, 'LoginFailedException', 'The sign-in data are not correct.');
 
-/** The new session; nothing when a code was mailed instead. */
+/** Returns the new session, or undefined if a code has been emailed instead. */
 export function signIn(call: Call): Session | undefined {
   if (call.text('emails/primary')) return byCompanyAddress(call);
   if (call.text('companySlug') ?? call.text('slug')) return byAccessCode(call);
@@ -34,7 +34,7 @@ function byCredentials(call: Call): Session {
   return startSession(state, person);
 }
 
-/** The code of an invitation works until the invited person has completed the profile, and once more after that. */
+/** The access code is valid until the invited person has completed their profile, and for one more sign-in. */
 function byAccessCode(call: Call): Session {
   const { state } = call;
   const company = call.text('companySlug') ?? call.required('slug');
@@ -44,7 +44,7 @@ function byAccessCode(call: Call): Session {
   return startSession(state, person);
 }
 
-/** The app takes a success for the first step of this form, so the right code always leads to the profile step. */
+/** The profile step always follows, because the app treats a success as the first step, in which the code is sent. */
 function byCompanyAddress(call: Call): Session | undefined {
   const { state } = call;
   const email = call.required('emails/primary');

@@ -1,6 +1,6 @@
 /**
- * What a person has to do before the app opens: a new password, missing profile input, the legal terms.
- * One step is asked for at a time; its exception carries the session in which it is done.
+ * The steps after a sign-in, before the app opens: setting a new password, completing the profile, and accepting the
+ * legal terms. Requests fail with the exception of the first open step, which contains the session to complete it.
  */
 import type { ErrorRecord, LinkParameter } from '../../src/foundation/server/records';
 import { Refusal } from '../http/errors';

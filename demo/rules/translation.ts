@@ -1,4 +1,4 @@
-/** Stands in for machine translation: the text as it is, with a line that says so. */
+/** A fake of the machine translation. Returns the original text with a note. */
 import type { Locale, Localized } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { type DemoState, userLocale } from '../state';
@@ -12,7 +12,7 @@ const NOTES: { [language: string]: string } = {
 const GERMAN =
   /[äöüß]|\b(?:auch|bei|bild|bitte|danke|das|der|ein|eine|gern|ich|ist|ja|mit|nein|nicht|und|uns|wer|wir)\b/i;
 
-/** Whether a reader of this language needs a translation. A text without words, such as "👍", needs none. */
+/** Whether the text can be translated into this language. False for texts without letters, such as "👍". */
 export function isForeign(text: string, locale: Locale): boolean {
   const plain = toPlainText(text);
   return /\p{L}/u.test(plain) && !locale.startsWith(GERMAN.test(plain) ? 'de' : 'en');
@@ -23,7 +23,7 @@ export function translateText(text: string, locale: Locale): string {
   return text.startsWith('<') ? `<p><em>${note}</em></p>${text}` : `${text} (${note})`;
 }
 
-/** The contents with the reader's language added. */
+/** Adds the reader's language, if it is missing. */
 export function translated<T extends object>(
   state: DemoState,
   { person }: Reader,

@@ -1,4 +1,4 @@
-/** Unread markers: how much is new for a person, and marking it read. */
+/** Unread markers for channels, conversations and menu folders. */
 import type { Id, UnreadMarker } from '../../src/foundation/server/records';
 import { link } from '../http/links';
 import { present } from '../present';
@@ -47,7 +47,7 @@ export function unreadCount(state: DemoState, person: Person | undefined, instal
   const pluginID = state.installations.get(installationID)?.pluginID;
   if (pluginID === 'news') return newPosts(state, person, installationID);
   if (pluginID !== 'chat') return 0;
-  // Opening the chat removes its marker until the next message; the conversations themselves stay unread.
+  // Opening the chat hides its marker until the next message, but the conversations remain unread.
   const opened = state.readUntil.get(readKey(person, installationID)) ?? '';
   const unread = conversationsOf(state, person).filter(
     conversation => !conversation.archivedBy.includes(person.id) && unreadMessages(conversation, person) > 0,
@@ -58,7 +58,7 @@ export function unreadCount(state: DemoState, person: Person | undefined, instal
 export const installationMarker = (state: DemoState, person: Person | undefined, id: Id) =>
   marker(`installation-${id}`, unreadCount(state, person, id));
 
-/** Marks everything behind a marker read; a marker that is gone already is no error. */
+/** Marks everything read that the marker counts. Unknown markers are ignored. */
 export function markRead(state: DemoState, person: Person, ref: string) {
   const [, kind, id = ''] = /^(all|folder|installation|conversation)-?(\w*)$/.exec(ref) ?? [];
   if (kind === 'conversation') return markConversationRead(state, person, id);
@@ -71,7 +71,7 @@ function markInstallationRead(state: DemoState, person: Person, id: Id) {
   if (state.installations.has(id)) state.readUntil.set(readKey(person, id), stamp(state));
 }
 
-/** Changes nothing when nothing is new: the versions of the chat lists hang on it. */
+/** Only changes unread conversations, because each change results in a new version of the chat lists. */
 export function markConversationRead(state: DemoState, person: Person, id: Id) {
   const conversation = state.conversations.get(id);
   if (conversation && unreadMessages(conversation, person) > 0) {
