@@ -3,6 +3,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { present } from '../demo/present';
+import type { Page as AppPage } from '../src/navigation/page';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -84,6 +85,8 @@ test('Tab goes through the bar, then the feed switch, then the buttons; a dialog
   const parts = page.locator('.header-title, .header-logo');
   const getTops = () => parts.evaluateAll(all => all.map(el => el.getBoundingClientRect().top));
   const tops = await getTops();
+  // As when the unread count changes.
+  await page.evaluate(() => (NavigationMgr.page as AppPage).refreshHeader?.());
   await page.keyboard.press('Enter');
   await page.locator('body[style*="fixed"]').waitFor({ state: 'attached' });
   expect(await getTops()).toEqual(tops);

@@ -62,11 +62,9 @@ export class FeedPage extends BaseFeedPage {
   }
 
   _renderHeader() {
-    const hadFocus = !!document.activeElement?.closest('.header-feed-type-switch');
     const header = this.createHeader(this._getFeedTypeSwitchBar());
     if (!App.isMobile) header.classList.toggle('no-title', !this.headerTitle);
     this.placeHeader(header);
-    if (hadFocus) header.querySelector<HTMLElement>('.header-feed-type-switch > .active')?.focus();
   }
 
   _getFeedTypeSwitchBar(): HeaderButton | undefined {

@@ -8,6 +8,7 @@ import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { closeOverlay, getMenuPageButtons } from '~/navigation/pages/pageButtons';
 import type { Header, HeaderButton } from '~/navigation/shell/header/Header';
+import { keepHeaderFocus } from '~/navigation/shell/header/keepHeaderFocus';
 import { type CreatePostOptions, getCreatePostButton } from '~/ui/util/ui/admin/createPostButton';
 import { openListLink } from './openListLink';
 
@@ -21,6 +22,7 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
   _onClose?: Page['_onClose'];
   _headerRef: Header | null = null;
   _createPostButton: HeaderButton | null = null;
+  private restoreFocus?: (header: HTMLElement) => void;
 
   abstract show(data?: NavigationData): unknown;
   protected abstract get isShownAsOverlay(): boolean;
@@ -54,6 +56,7 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
   }
 
   protected createHeader(firstButton?: HeaderButton): HTMLElement {
+    this.restoreFocus = keepHeaderFocus(this.header);
     this.removeHeader();
     const asOverlay = this.isShownAsOverlay;
     this._headerRef = createPageHeader(
@@ -70,6 +73,7 @@ export abstract class NewsListPage<ListPage> extends EndlessListPage<ListPage> i
     if (App.isMobile) this.widget?.prepend(header);
     else NavigationMgr.updatePageHeader(this);
     Accessibility.focusHeader(header);
+    this.restoreFocus?.(header);
   }
 
   protected removeHeader() {
