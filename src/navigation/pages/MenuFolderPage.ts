@@ -214,6 +214,8 @@ export class MenuFolderPage implements Page {
 
   private showError(error: Partial<ApiError> = {}) {
     if (error.type === 'req-abort-by-user') return;
+    // Tried again because the unread count has changed: the failure is already on the screen.
+    if (this.scroller?.querySelector('.blank-slate')) return;
     // Existing entries stay usable even if they could not be updated.
     if (this.scroller && !this.scroller.querySelector('.item'))
       domUtil.createEl('div', 'blank-slate', we.i18n.get('menuPage.error'), null, this.scroller);

@@ -159,7 +159,11 @@ test('a folder loads its entries, and loads again when the unread count changes'
     new Deferred<object>().resolve(item('f', { children: { data: [] } })).promise() as never,
   );
   page.refresh();
-  expect(page.getWidget().querySelector('.blank-slate')?.textContent).toBe('menuPage.error');
+  const failures = () => [...page.getWidget().querySelectorAll('.blank-slate')].map(el => el.textContent);
+  expect(failures()).toEqual(['menuPage.error']);
+  getFolder.mockReturnValue(new Deferred<object>().reject({}).promise() as never);
+  unreadManager.emit('hasUnreadsChanged', { oldValue: '1', newValue: '2' });
+  expect(failures()).toEqual(['menuPage.error']);
   page.dispose();
 });
 
