@@ -1,4 +1,4 @@
-/** The chat: inbox and archive, conversations, messages, members and what each member settles alone. */
+/** The chat: inbox and archive, conversations, messages, members, and muting and archiving. */
 import type { ConversationList } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import type { UserCall } from '../http/call';
@@ -22,7 +22,7 @@ import {
 const isMember = ({ me }: ChatView, { memberIDs }: StoredConversation) =>
   memberIDs.some(id => id === me.id || me.groupIDs.includes(id));
 
-/** A direct conversation exists as soon as one of the two opens it. */
+/** Creates a direct conversation when one of the two opens it for the first time. */
 function find(call: UserCall): StoredConversation {
   const { state, me } = call;
   const id = call.param('id');

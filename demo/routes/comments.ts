@@ -30,7 +30,7 @@ function isModerator({ state, reader }: Call, comment: StoredComment): boolean {
   return canManage(state, reader, present(state.installations.get(post.channelID)));
 }
 
-/** A comment has a text or a picture. */
+/** A comment needs a text or a picture. */
 function readComment(call: UserCall, present?: StoredComment): Pick<StoredComment, 'text' | 'image'> {
   const text = call.text('text') ?? present?.text ?? '';
   if (text.length > LONGEST) throw invalidParameter('text', 'length');

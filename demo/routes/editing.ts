@@ -1,4 +1,4 @@
-/** Writing posts: creating, copying, saving, moving, deleting, and notifying the readers again. */
+/** Creates, saves, moves and deletes posts, and notifies readers again. */
 import type { Api } from '../http/api';
 import type { UserCall } from '../http/call';
 import { accessDenied, invalidParameter, missingParameter } from '../http/errors';

@@ -1,4 +1,4 @@
-/** The content block of an outside party: the valley's bus company offers a departure board. */
+/** The registry of third-party content blocks: a departure board and an organisation chart. */
 import { readFile } from 'node:fs/promises';
 import type { ExternalWidget } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';

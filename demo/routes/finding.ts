@@ -29,7 +29,7 @@ export function findingRoutes(api: Api) {
     const page = cursorPage(entries, call.number('limit'), call.query('cursor'));
     const seen = created.findIndex(({ id }) => id === state.notificationsSeen[me.id]);
     const locale = userLocale(state, me);
-    /** The app shows the first text that it gets. */
+    /** Only returns one language, because the app shows the first text. */
     const pick = (texts: { [locale: Locale]: string } = {}) => ({ [locale]: texts[locale] ?? texts.en_US });
     return {
       data: page.data.map(({ userID, content, ...entry }) => ({
@@ -61,7 +61,7 @@ export function findingRoutes(api: Api) {
   });
 }
 
-/** Newest first. */
+/** Returns the person's notifications, newest first. */
 const notificationsOf = (state: DemoState, person: Person) =>
   state.notifications
     .filter(({ userID }) => userID === person.id)

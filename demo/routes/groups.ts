@@ -1,4 +1,4 @@
-/** Groups, joining and leaving them, and the access tokens of the company. */
+/** Groups and their members, and the company's access tokens. */
 import type { Api } from '../http/api';
 import type { UserCall } from '../http/call';
 import { accessDenied, notFound } from '../http/errors';
@@ -32,7 +32,7 @@ function findGroups(call: UserCall, test: (group: StoredGroup) => boolean) {
   return listPage(call, groups, group => groupRecord(call.state, group, call.me));
 }
 
-/** People join and leave open groups themselves; all else is up to those who manage the group. */
+/** Users can join and leave open groups themselves. All other changes need the right to manage the group. */
 function findMember(call: UserCall, group: StoredGroup): Person {
   const id = call.param('userId');
   const person = id === 'me' ? call.me : call.state.people.get(id);
@@ -44,7 +44,7 @@ function findMember(call: UserCall, group: StoredGroup): Person {
 
 export function groupRoutes(api: Api) {
   api.user('GET', '/api/groups', call => findGroups(call, () => true), DURING_SIGN_UP);
-  // Editors address content to any group.
+  // Editors may select all groups as the audience of their content.
   api.user('GET', '/api/groups/managed', call =>
     findGroups(call, group => call.me.role === 'editor' || isManager(call, group)),
   );

@@ -1,4 +1,4 @@
-/** Pages, channels and everything else that a plugin made: reading, saving, and who may use them. */
+/** Reads and saves the installations of plugins, such as pages and channels, and lists their users. */
 import type { ChannelTreeNode, Installation, MenuItem } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import type { Call, UserCall } from '../http/call';
@@ -112,7 +112,7 @@ export function installationRoutes(api: Api) {
 const placesOf = (items: StoredMenuItem[], id: string): StoredMenuItem[] =>
   items.flatMap(item => [...(item.installationID === id ? [item] : []), ...placesOf(item.children, id)]);
 
-/** The channels in the folders of the menu, each with what the reader may do about following it. */
+/** Returns the menu's folders and channels, with the reader's rights to follow them. */
 function channelTree(call: UserCall, items: StoredMenuItem[]): ChannelTreeNode[] {
   const { state, reader } = call;
   return items.flatMap((item): ChannelTreeNode[] => {
@@ -128,7 +128,7 @@ function channelTree(call: UserCall, items: StoredMenuItem[]): ChannelTreeNode[]
   });
 }
 
-/** A new installation of a plugin in one space. */
+/** Creates an installation of a plugin in a space. */
 export function createInstallation(call: UserCall, spaceID: string) {
   requireRight(call.me, 'CREATE_INSTALLATION');
   const { state } = call;

@@ -1,4 +1,4 @@
-/** The posts of a journey, their previews, and the receipts for reading them. */
+/** The posts of a journey, their previews, and read receipts. */
 import type { JourneyPost } from '../../src/foundation/server/records';
 import { JOURNEY } from '../data/journey';
 import { atHour, DAY } from '../data/times';

@@ -27,7 +27,7 @@ export function mediaRoutes(api: Api) {
   hostedVideoRoutes(api);
 }
 
-/** Stands in for the outside video platform: takes the pieces, and every video shows the same flight. */
+/** A fake of the external video platform. It accepts uploads, but always returns the same demo video. */
 function hostedVideoRoutes(api: Api) {
   const isOn = (flags: string[]) => flags.includes('moving_image');
 

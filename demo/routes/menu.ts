@@ -1,4 +1,4 @@
-/** The menu, the news pages and what they hold, and marking things read. */
+/** The menu, the contents of news pages, and unread markers. */
 import type { Channel } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import type { Call } from '../http/call';

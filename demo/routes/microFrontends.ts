@@ -1,4 +1,4 @@
-/** The registry of micro-frontends: empty, unless the setting `chatMicroFrontend` registers a stand-in chat. */
+/** The registry of micro-frontends. It is empty, unless the setting `chatMicroFrontend` registers a fake chat. */
 import { readFile } from 'node:fs/promises';
 import type { MicroFrontends } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';

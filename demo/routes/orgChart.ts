@@ -1,4 +1,4 @@
-/** The stand-in for an outside party's organisation chart: its script, and the reporting line that it shows. */
+/** A third-party organisation chart: its script, and the reporting line of a person. */
 import { readFile } from 'node:fs/promises';
 import type { Api } from '../http/api';
 import { notFound } from '../http/errors';

@@ -1,4 +1,4 @@
-/** Pages that the browser goes to: single sign-on, form posts that set the session cookie, and redirects. */
+/** URLs that the browser opens itself: single sign-on, forms that set the session cookie, and redirects. */
 import accountFile from '../accounts.json';
 import type { Api } from '../http/api';
 import { invalidParameter, notFound } from '../http/errors';

@@ -1,4 +1,4 @@
-/** The pages of outside parties: the plugin for fault reports with its back office, and the airfield's weather. */
+/** Third-party pages: the plugin for fault reports with its back office, and a weather page. */
 import { readFile } from 'node:fs/promises';
 import type { Api } from '../http/api';
 import { menuId } from '../ids';

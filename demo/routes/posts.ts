@@ -1,4 +1,4 @@
-/** Posts: reading, liking, acknowledging, bookmarking, and the people behind that. */
+/** Reads posts, and handles likes, acknowledgements and bookmarks. */
 import type { AcknowledgementEntry, BookmarkEntry, LikeEntry } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import type { Call, Reader } from '../http/call';
@@ -34,7 +34,7 @@ export const likeEntry =
     return person ? { user: userRecord(person, reader.person) } : {};
   };
 
-/** Adds or removes a like; doing it twice changes nothing. */
+/** Adds or removes a person's like, if necessary. */
 export function setLiked(likes: string[], id: string, isLiked: boolean) {
   const index = likes.indexOf(id);
   if (isLiked && index < 0) likes.unshift(id);

@@ -1,4 +1,4 @@
-/** Campaigns, figures, helper services, and what the company's settings hold. */
+/** Campaigns, analytics, the company's settings, and services for embedding and translation. */
 import type { Campaign, CampaignList, PageEmbed, Translation } from '../../src/foundation/server/records';
 import { Chance } from '../data/random';
 import type { Api } from '../http/api';
@@ -48,7 +48,7 @@ export function serviceRoutes(api: Api) {
   });
   api.user('GET', '/api/widgets', () => []);
 
-  // Performance events are taken and forgotten.
+  // Performance events are ignored.
   api.open('POST', '/demo/merla/event', () => undefined);
 }
 
@@ -93,7 +93,7 @@ function campaignRoutes(api: Api) {
   });
 }
 
-/** Figures that look like a company at work, and are the same whenever one asks for the same days. */
+/** Returns plausible figures, which are always the same for the same days. */
 function figureRoutes(api: Api) {
   const period = (call: UserCall) => {
     requireRight(call.me, 'ACCESS_ADMIN');

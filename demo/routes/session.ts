@@ -1,4 +1,4 @@
-/** Signing in and out, recovery, sign-up: the calls that work without a session. */
+/** The endpoints that work without a session: signing in and out, password recovery, and registration. */
 
 import { type Api, isPublicVisitor } from '../http/api';
 import { named } from '../http/errors';

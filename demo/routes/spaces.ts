@@ -1,4 +1,4 @@
-/** Plugins and spaces: how administrators divide the company and its menu. */
+/** Plugins, spaces and the menu, for administrators. */
 import type { Plugin, SpaceList } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import type { UserCall } from '../http/call';
@@ -105,7 +105,7 @@ export function spaceRoutes(api: Api) {
   });
 }
 
-/** The tree as the client sends it back, less what only answers carry. */
+/** Reads the menu from a request, without the properties that only belong to responses. */
 function readItems(items: unknown): StoredMenuItem[] {
   if (!Array.isArray(items)) throw invalidParameter('children');
   return items.map(entry => {

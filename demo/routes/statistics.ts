@@ -1,4 +1,4 @@
-/** The statistics of posts, and the usage events that they are counted from. */
+/** Counts usage events, and returns the statistics of posts. */
 import type { PostStats, UsageEvent } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import { accessDenied, notFound } from '../http/errors';
@@ -6,7 +6,7 @@ import { parseFilter } from '../rules/filter';
 import { canEditPost, canSeePost } from '../rules/rights';
 
 export function statisticsRoutes(api: Api) {
-  // All other usage events are accepted and dropped.
+  // All other usage events are ignored.
   api.open('POST', '/tracking/event', ({ state, reader, body }) => {
     const { event, properties } = body as Partial<UsageEvent>;
     const post = state.posts.get(String(properties?.article));

@@ -1,4 +1,4 @@
-/** People: lists, profiles, and what everybody changes about themselves. */
+/** Lists of people, profiles, and the user's own data and settings. */
 import type { ProfileFieldValues } from '../../src/foundation/server/records';
 import type { Api } from '../http/api';
 import type { Body, Call, UserCall } from '../http/call';
@@ -138,7 +138,7 @@ function ownRoutes(api: Api) {
   });
 }
 
-/** Settings of the person, and the acceptance of the legal documents. */
+/** Saves the user's settings, and the acceptance of the legal documents. */
 function changeConfig(call: UserCall) {
   const { acceptedLegalNotification, acceptedDocuments, ...wanted } = call.body;
   const unknown = Object.keys(wanted).find(name => !CONFIG_MEMBERS.includes(name));
@@ -150,7 +150,7 @@ function changeConfig(call: UserCall) {
   }
   const { notificationSettings: sections, ...others } = wanted;
   Object.assign(call.me.config, others satisfies Body);
-  // A section that names one switch leaves its others.
+  // Settings that are missing in a section are kept.
   const settings = (call.me.config.notificationSettings ??= {});
   for (const [name, toggles] of Object.entries(sections ?? {}))
     settings[name] = { ...settings[name], ...(toggles as object) };

@@ -1,4 +1,4 @@
-/** The company as the app knows it: branch record, sign-in configuration, legal documents, start configuration. */
+/** The records of the company: the branch, the sign-in and legal configuration, and app.json. */
 import type {
   AppConfig,
   Branch,
@@ -68,7 +68,7 @@ const required = (id: string, format: FormField['format'], title: string, titleD
   },
 });
 
-/** A field whose texts are those of the app. */
+/** Without texts, so that the app uses its own for the field. */
 const plain = (id: string, format: FormField['format'], isRequired = true): FormField => ({
   id,
   format,
@@ -134,7 +134,7 @@ const VIEWS: OnboardingView[] = [
   },
 ];
 
-/** The start configuration: what the app knows before it has asked the backend anything. */
+/** The content of app.json, which the app loads before all other requests. */
 export function appConfig(state: DemoState): AppConfig {
   const { id, slug, name, colors, config, whitelabel } = branchRecord(state);
   return {

@@ -1,4 +1,4 @@
-/** Conversations as one of their members sees them, with versions that change only when something does. */
+/** Records of conversations for one of their members. The `etag` only changes if the record does. */
 import { createHash } from 'node:crypto';
 import type {
   ChatMessage,
@@ -37,7 +37,7 @@ export function messageRecord(
   };
 }
 
-/** The newest messages, or those before a known one; oldest first. */
+/** Returns the newest messages, or those before the given id. The oldest is first. */
 export function messagePage(view: ChatView, conversation: StoredConversation, before?: string): MessageList {
   const { messages } = conversation;
   const known = before ? messages.findIndex(({ id }) => id === before) : messages.length;

@@ -1,4 +1,4 @@
-/** Comments with their replies and with what the reader may do with them. */
+/** Records of comments, with their replies and the reader's rights. */
 import type { Comment, CommentLinks } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { link } from '../http/links';

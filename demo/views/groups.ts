@@ -1,4 +1,4 @@
-/** Groups with what the reader may do about the own membership. */
+/** Records of groups, with the reader's rights to join or leave. */
 import type { Group } from '../../src/foundation/server/records';
 import { type DemoState, type Person, type StoredGroup, userLocale } from '../state';
 

@@ -1,4 +1,4 @@
-/** Pages, channels, the chat and links as their readers get them. */
+/** Records of pages, channels, links and the chat, with the reader's rights. */
 import type { Channel, Installation, InstallationLinks } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { APP_ORIGIN, link } from '../http/links';
@@ -37,7 +37,7 @@ export function installationRecord(
       acknowledgingAllowed: channel.acknowledging,
       acknowledgingEnabledDefault: false,
       sharingAllowed: channel.sharing,
-      // Elsewhere a post has no link of its own to share, and the editor would have to type one.
+      // Posts outside the public area have no URL that can be shared, so the editor would have to enter one.
       sharingEnabledDefault: channel.sharing && !!stored.visibleInPublicArea,
       highlightingAllowed: channel.highlighting,
       highlightingEnabledDefault: false,

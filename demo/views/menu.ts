@@ -1,4 +1,4 @@
-/** The menu as one person sees it, with markers that add up and a version over all of it. */
+/** Records of the menu for one person, with unread markers. */
 import { createHash } from 'node:crypto';
 import type { Id, MenuItem, Platform } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
@@ -12,7 +12,7 @@ interface View {
   state: DemoState;
   reader: Reader;
   platform: Platform;
-  withContents?: boolean; // the installation whole
+  withContents?: boolean; // include the contents of installations
 }
 
 export function rootMenu(view: View): MenuItem {
@@ -33,7 +33,7 @@ export function rootMenu(view: View): MenuItem {
   return { ...root, etag: createHash('sha1').update(JSON.stringify(root)).digest('hex') };
 }
 
-/** One item of the menu and where it stands. */
+/** Finds a menu item, with its level and parent. */
 export function locate(items: StoredMenuItem[], id: Id, level = 1, parentID?: Id): Place | undefined {
   for (const item of items) {
     const place = item.id === id ? { item, level, parentID } : locate(item.children, id, level + 1, item.id);

@@ -1,4 +1,4 @@
-/** People as others see them, and as they see themselves. */
+/** Records of people, for colleagues and for the person. */
 import type { User } from '../../src/foundation/server/records';
 import { CHAT_MENU_ID, directConversationId } from '../ids';
 import { globalRights } from '../rules/rights';
@@ -35,7 +35,7 @@ export function userRecord(person: Person, reader?: Person): User {
   };
 }
 
-/** With the addresses and groups that only the person and the editors' exports hold. */
+/** Also contains the email address and the groups. Only for the person, and for the exports of editors. */
 export function userDetails(person: Person, reader?: Person): User {
   return {
     ...userRecord(person, reader),

@@ -1,4 +1,4 @@
-/** Posts with what the reader may do with them and did already. */
+/** Records of posts, with the reader's rights, likes and bookmarks. */
 import type { Post, PostLinks } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { link } from '../http/links';
@@ -60,7 +60,7 @@ export function postRecord(state: DemoState, reader: Reader, post: StoredPost, w
   };
 }
 
-/** A collection brings its posts along, and each of them the collection it belongs to. */
+/** The source of a collection contains its posts. That of a post in a collection contains the collection. */
 function sourceOf(state: DemoState, reader: Reader, { source }: StoredPost): Post['source'] {
   const { childrenIDs, parentID } = source?.collection ?? {};
   const find = (ids: readonly string[] = []) =>

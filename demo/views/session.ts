@@ -1,4 +1,4 @@
-/** The answer that opens the app: who is signed in, what the company offers, how to sign in. */
+/** The session info that the app needs to start: the user, the plugins, and the sign-in configuration. */
 import type { EntityList, MenuItem, Plugin, SessionInfo } from '../../src/foundation/server/records';
 import type { Reader } from '../http/call';
 import { canSee } from '../rules/rights';
@@ -13,7 +13,7 @@ const signedOut = (state: DemoState): SessionInfo => ({
   versions: { backend: BACKEND_VERSION },
 });
 
-/** Fails with the exception of the step that the person has to do first, unless the call may leave it open. */
+/** Throws the exception of the first open step after the sign-in, unless it is `exempt`. */
 export function sessionInfo(state: DemoState, session: Session | undefined, exempt?: OpenStep): SessionInfo {
   const person = session && state.people.get(session.userID);
   if (!session || !person) return signedOut(state);

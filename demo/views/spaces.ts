@@ -1,4 +1,4 @@
-/** Spaces: the company as a whole, and the parts of it that have their own menu. */
+/** Records of spaces, which are the whole company or a part of it. */
 import type { Id, Space, SpaceLinks } from '../../src/foundation/server/records';
 import { link } from '../http/links';
 import type { DemoState, StoredSpace } from '../state';
