@@ -43,13 +43,14 @@ export const AllUsersButton = ({ onClick }: { onClick: () => void }) => (
 const HeaderStyled = styled.div`
   display: flex;
   flex-wrap: wrap;
-  align-items: center;
+  align-items: baseline;
   column-gap: 16px;
   min-height: 56px;
-  padding-top: 8px;
+  padding-bottom: 3px;
 
   h2 {
     flex: 1 0 auto;
+    padding-top: 20px;
     font: var(--font-card-title);
   }
 
