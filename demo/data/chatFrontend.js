@@ -1,4 +1,4 @@
-/** A stand-in for a separately delivered chat. It shows the inputs that it gets and calls back into the app. */
+/** A fake of the chat micro-frontend. It shows its inputs, and calls the app's callbacks. */
 window.demoChat = (container, inputs) => {
   const create = (tag, properties, ...children) => {
     const element = Object.assign(document.createElement(tag), properties);

@@ -1,5 +1,7 @@
-/** Who works at K-VOR: name, department, position, site; "-" after the name marks a short-haired or bearded face. Like any
- * text that people write, some of it is stored with entities. */
+/**
+ * The colleagues with name, department, position and site. A "-" after the name means a drawing with short hair or a
+ * beard. Some texts contain HTML entities, as in a real backend.
+ */
 export const COLLEAGUES = `
 Ada Brandt | Production planning | Production planner | Plant Nord
 Jonas Weber - | Communications | Internal editor | Head office

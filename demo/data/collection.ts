@@ -1,11 +1,11 @@
-/** A post that gathers others, and leads to them with a word about each kind. */
+/** A collection: a post that contains other posts. */
 import type { Id } from '../../src/foundation/server/records';
 import { photoVariants } from '../media/pictures';
 import type { StoredPost } from '../state';
 import { paragraphs } from './markup';
 import { personId } from './people';
 
-/** Each is a block of the text; the list of posts takes their place. */
+/** The app replaces these elements with the list of posts. */
 const preview = (id: Id) => `<div data-type="postPreview" data-post-id="${id}"></div>`;
 
 export const collectionOf = (childrenIDs: Id[]): Pick<StoredPost, 'authorID' | 'contents' | 'source'> => ({

@@ -1,4 +1,4 @@
-/** The comments: written threads below the newest posts, one very long thread, and a few words below older posts. */
+/** Creates the comments: threads for the newest posts, one very long thread, and short remarks for older posts. */
 import type { Id } from '../../src/foundation/server/records';
 import { installationId, seedId } from '../ids';
 import { photoVariants } from '../media/pictures';
@@ -11,7 +11,7 @@ import { spreadOverWorkingHours } from './times';
 
 type Line = Pick<StoredComment, 'authorID' | 'text' | 'image'> & { isReply?: boolean };
 
-/** "Learning hours", which asks everybody for ideas. */
+/** The post "Learning hours", which has the very long thread. */
 const BUSY_POST = postId('company', 10);
 const BUSY_COUNT = 260;
 
@@ -43,7 +43,7 @@ const ANSWERS = [
   'Could Plant South join by video?',
 ];
 
-/** They fit any post of their channel. */
+/** Remarks that are suitable for all posts of a channel. */
 const THANKS = [
   'Thanks for the update.',
   'Good to know, thank you.',

@@ -1,4 +1,4 @@
-/** Turns the chat's talks into stored conversations, dated back from now within working hours. */
+/** Creates the chat's conversations. Their messages are dated back from now, within working hours. */
 import type { ChatMessage } from '../../src/foundation/server/records';
 import { HERE } from '../http/links';
 import { CHAT_ID, directConversationId, seedId } from '../ids';
@@ -15,7 +15,7 @@ import { ADA, type Attached, type Line, ROUTINE, TALKS, type Talk } from './talk
 const MINUTE = 60_000;
 const [FIRST_HOUR, LAST_HOUR] = [7, 17];
 
-/** Goes back by working minutes: nights and weekends do not count. */
+/** Subtracts working minutes, which exclude nights and weekends. */
 function goBack(from: Date, minutes: number): Date {
   const time = new Date(from);
   let left = minutes * MINUTE;
@@ -50,7 +50,7 @@ function filePart(file: Attached): ChatMessage['parts'][number] {
   return { mimeType: 'application/pdf', attachment: { name, resourceInfo: { url, format: 'pdf', bytes } } };
 }
 
-/** Oldest first. A line that opens an exchange follows a longer pause than a reply. */
+/** Returns groups of messages, oldest first. The pauses between groups are longer than those between messages. */
 function makeExchanges({ lines, history = 0 }: Talk, chance: Chance): Line[][] {
   const exchanges: Line[][] = [];
   let round: Line[][] = [];

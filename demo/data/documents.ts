@@ -1,4 +1,4 @@
-/** The files that colleagues attached: documents by their lines, sounds by their notes. */
+/** The content of the demo's attachments: the lines of PDF files, and the notes of audio files. */
 export const DOCUMENTS: { [name: string]: { lines: string[] } | { notes: number[] } } = {
   'Shuttle-timetable': {
     lines: [

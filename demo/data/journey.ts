@@ -1,4 +1,4 @@
-/** The journey "Your first weeks": posts that reach each colleague some days after joining. */
+/** The journey "Your first weeks", with posts that new colleagues receive some days after joining. */
 import { seedId } from '../ids';
 import { paragraphs, picture } from './markup';
 

@@ -1,4 +1,4 @@
-/** Thousands of further colleagues, to try long lists with. */
+/** Adds thousands of colleagues, to test long lists. */
 import accountFile from '../accounts.json';
 import { present } from '../present';
 import type { DemoState } from '../state';
@@ -8,7 +8,7 @@ import { Chance } from './random';
 const COUNT = 5000;
 const ids = () => Array.from({ length: COUNT }, (_, index) => personId(`further colleague ${index}`));
 
-/** Each mixes the names, face and job of the original colleagues. */
+/** Combines the names, faces and jobs of the original colleagues. */
 export function setLargeCompany({ people }: DemoState, isLarge: boolean) {
   for (const id of ids()) people.delete(id);
   if (!isLarge) return;

@@ -1,4 +1,4 @@
-/** Fills everybody's notification centre from the company's news and comments. The newest three entries are unread. */
+/** Creates notifications for the initial posts and comments. The newest three of each person are unread. */
 import { notifyOfComment, notifyReaders } from '../rules/notifications';
 import type { DemoState } from '../state';
 import { installationId } from './installations';

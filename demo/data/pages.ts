@@ -151,7 +151,7 @@ const NOTRUF = paragraphs(
   'Defibrillatoren hängen am Eingang jedes Hangars, in der Kantine und im Prüflabor von Werk Süd.',
 );
 
-/** Written in an editor that stores entities. */
+/** A title that is stored with HTML entities. */
 export const CAFE: [english: string, german: string] = [
   'Caf&eacute; &ndash; roof garden',
   'Caf&eacute; &ndash; Dachk&uuml;che',

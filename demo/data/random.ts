@@ -1,11 +1,11 @@
-/** Chance that falls the same way at every start. */
+/** A random number generator with a seed, so that the demo's data is the same at every start. */
 export class Chance {
   private state: number;
   constructor(seed: number) {
     this.state = seed >>> 0;
   }
 
-  /** From 0 up to, but without, 1. */
+  /** Returns a number from 0 (inclusive) to 1 (exclusive). */
   next(): number {
     this.state = (this.state + 0x6d2b79f5) >>> 0;
     let value = this.state;

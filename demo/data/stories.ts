@@ -1,4 +1,4 @@
-/** The longer news of the company, newest first in each channel. */
+/** The articles of the company, newest first in each channel. */
 import type { PhotoName } from '../media/pictures';
 import { attachment, gallery, paragraphs, picture, video } from './markup';
 

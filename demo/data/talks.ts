@@ -1,24 +1,24 @@
-/** What the colleagues write to each other in the chat. Most of it is in Ada's inbox. */
+/** The texts of the chat. Most conversations are in Ada's inbox. */
 import type { PhotoName } from '../media/pictures';
 
 export type Attached = { photo: PhotoName } | { document: string } | { video: true };
-/** The sender's first name, the text, and a file before it. */
+/** The sender's first name, the text, and a file that is shown before the text. */
 export type Line = [by: string, text: string, file?: Attached];
 
 export interface Talk {
-  /** The first one administers a group. */
+  /** The first member is the administrator of a group. */
   members: string[];
-  /** Makes it a group. */
+  /** Only for groups. */
   title?: string;
   picture?: PhotoName;
   lines: Line[];
-  /** Working hours since the last line. */
+  /** The working hours since the last message. */
   age: number;
-  /** These three apply to Ada. */
+  /** `unread`, `muted` and `archived` apply to Ada. */
   unread?: number;
   muted?: boolean;
   archived?: boolean;
-  /** This many older messages precede the lines. */
+  /** The number of older messages, which are generated from `ROUTINE`. */
   history?: number;
 }
 
@@ -216,7 +216,7 @@ export const TALKS: Talk[] = [
   },
 ];
 
-/** The exchanges that make up a long history; "{n}" is a small number, the same within one exchange. */
+/** Messages for long conversations. "{n}" is replaced with a small number, which is the same within a group. */
 export const ROUTINE: Line[][] = [
   [
     ['Piet', 'Lifting in bay {n} in ten minutes. Nobody under the hook, please.'],

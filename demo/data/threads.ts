@@ -1,4 +1,4 @@
-/** What people wrote below the newest posts. A line is "Name: text"; "> " before it makes it a reply. */
+/** The comments of the newest posts. Each line is "Name: text"; replies start with "> ". */
 type Thread = [channel: string, post: number, lines: string[]];
 
 export const THREADS: Thread[] = [

@@ -1,22 +1,22 @@
-/** Keeps the seeded dates within working hours, in the time zone of the machine. */
+/** Calculates dates within working hours for the initial data, in the machine's time zone. */
 export const HOUR = 3_600_000;
 export const DAY = 24 * HOUR;
 
-/** The same day at this hour; 6.5 is half past six. */
+/** Returns the same day at the given hour; 6.5 is half past six. */
 export function atHour(day: Date, hour: number): Date {
   const date = new Date(day);
   date.setHours(0, Math.round(hour * 60), 0, 0);
   return date;
 }
 
-/** The last time, at least `daysAgo` days before now, at which the clock showed this hour. */
+/** Returns the latest date with this hour that is at least `daysAgo` days before now. */
 export function lastAtHour(now: Date, daysAgo: number, hour: number): Date {
   const limit = new Date(now.getTime() - daysAgo * DAY);
   const date = atHour(limit, hour);
   return date <= limit ? date : atHour(new Date(limit.getTime() - DAY), hour);
 }
 
-/** A Saturday or Sunday becomes the Friday before. */
+/** Moves a Saturday or Sunday to the previous Friday. */
 export function onWeekday(time: Date): Date {
   const date = new Date(time);
   while (date.getDay() % 6 === 0) date.setDate(date.getDate() - 1);
@@ -27,7 +27,7 @@ const OPENS = 6;
 const CLOSES = 19;
 const STEP = 60_000;
 
-/** `count` times after `start`, spread over the working hours of up to `days` days and never later than `now`. */
+/** Distributes `count` dates over the working hours of `days` days after `start`, but not later than `now`. */
 export function spreadOverWorkingHours(start: Date, days: number, now: Date, count: number): Date[] {
   const end = Math.min(now.getTime(), start.getTime() + days * DAY);
   const spans: [from: number, length: number][] = [];

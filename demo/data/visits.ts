@@ -1,4 +1,4 @@
-/** Gives the seeded posts their readers, so that their statistics agree with their likes and their audience. */
+/** Creates the readers of the initial posts, so that the statistics match the likes and the audience. */
 import { canSee, isPublished } from '../rules/rights';
 import type { DemoState } from '../state';
 import { Chance } from './random';

@@ -1,8 +1,8 @@
-/** Makes small files that a company would attach: a PDF with some pages of text, and a sound. */
+/** Generates PDF and audio files for the demo's attachments. */
 
 const PAGE_LINES = 44;
 
-/** A plain A4 document: the first line is the heading. */
+/** Creates an A4 document. The first line is the heading. */
 export function makePdf(lines: string[]): Buffer {
   const pages = Array.from({ length: Math.max(1, Math.ceil(lines.length / PAGE_LINES)) }, (_, page) =>
     lines.slice(page * PAGE_LINES, (page + 1) * PAGE_LINES),
@@ -47,7 +47,7 @@ function pageText(lines: string[], isFirst: boolean): string {
 
 const RATE = 11025;
 
-/** The notes of a melody one after the other, in hertz, each a little longer than a quarter of a second. */
+/** Creates a WAV file that plays the notes in sequence. `notes` are frequencies in hertz. */
 export function makeSound(notes: number[]): Buffer {
   const noteLength = Math.round(RATE * 0.28);
   const samples = Buffer.alloc(notes.length * noteLength);

@@ -1,4 +1,4 @@
-/** The embed lookup of the video dialog. The demo reads no outside page, so it goes by the URL alone. */
+/** The embed lookup of the video dialog. The demo only checks the URL, and does not load external pages. */
 import type { OEmbed } from '../../src/foundation/server/records';
 import { VIDEO_STILL } from '../data/markup';
 
@@ -28,6 +28,6 @@ export function lookUpEmbed(url: URL): OEmbed {
       ...size,
     };
   }
-  // Any other URL is a link; the app recognises video files by their ending.
+  // All other URLs are links. The app recognises video files by their extension.
   return { type: 'link', title: url.pathname.split('/').pop() || url.host, url: url.href, ...size };
 }

@@ -1,6 +1,6 @@
 /**
- * The photographs and faces of the demo company. The photographs stand in packages in the public domain and are
- * read from there; a section and a tone make several pictures of one. Other subjects are drawn (`drawings/`).
+ * The photographs and faces of the demo company. The photographs come from npm packages and are in the public domain;
+ * different sections and tones are used to create several pictures from one. All others are drawings (`drawings/`).
  */
 import type { ImageVariants } from '../../src/foundation/server/records';
 import { HERE } from '../http/links';
@@ -24,7 +24,7 @@ export type Tone = 'warm' | 'cool' | 'grey';
 export interface Photo {
   source: Source;
   tone?: Tone;
-  /** Left, top, width and height of the section in thousandths; the whole when absent. */
+  /** Left, top, width and height of the section, in thousandths of the photograph. Default: the whole photograph. */
   section?: [number, number, number, number];
 }
 
@@ -59,7 +59,7 @@ export const PHOTOS = {
 export type PhotoName = keyof typeof PHOTOS | DrawingName;
 export const PHOTO_WIDTH = 1600;
 
-/** The part of the source in its own pixels. */
+/** Returns the section in pixels of the original photograph. */
 export function photoSection({ source, section = [0, 0, 1000, 1000] }: Photo) {
   const [width, height] = SOURCES[source];
   return {
@@ -79,7 +79,7 @@ export function photoSize(name: PhotoName) {
 export const photoUrl = (name: PhotoName) => `${HERE}/media/image/upload/v1/photos/${name}.jpg`;
 export const photoVariants = (name: PhotoName) => imageVariants(photoUrl(name), photoSize(name));
 
-/** Faces come as 512 x 512 drawings; the file name says whether the hair is short. */
+/** Faces are drawings of 512 x 512 pixels. The prefix of the file name determines the length of the hair. */
 export function faceVariants(userName: string, shortHair: boolean): ImageVariants {
   const address = `${HERE}/media/image/upload/v1/faces/${shortHair ? 'short' : 'long'}-${userName}.png`;
   return imageVariants(address, { width: 512, height: 512 }, faceSizes);

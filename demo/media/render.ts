@@ -1,4 +1,4 @@
-/** Draws the seeded pictures: sections of photographs, drawings and faces. */
+/** Renders the pictures of the initial data: sections of photographs, drawings and faces. */
 import { createRequire } from 'node:module';
 import { createAvatar } from '@dicebear/core';
 import * as notionists from '@dicebear/notionists';

@@ -1,4 +1,4 @@
-/** Applies what a picture's address asks for: size, crop, background and file format. */
+/** Applies the transformations in a picture's URL: size, crop, background and file format. */
 import sharp, { type Sharp } from 'sharp';
 
 const FORMATS = { jpg: 'jpeg', jpeg: 'jpeg', png: 'png', webp: 'webp', gif: 'gif' } as const;
@@ -77,7 +77,7 @@ async function apply(picture: Buffer, wish: Wish): Promise<Sharp> {
   }
 }
 
-/** A section in the pixels of the upright picture. URLs omit an offset of 0. */
+/** Crops the picture after its rotation. URLs omit an offset of 0. */
 async function cutOut(picture: Buffer, wish: Wish): Promise<Sharp> {
   const { width: fullWidth, height: fullHeight } = (await sharp(picture).metadata()).autoOrient;
   const width = Math.min(wish.width ?? fullWidth, fullWidth);

@@ -1,4 +1,4 @@
-/** Takes in uploaded files: whole in the body, or as one part of a form. */
+/** Reads and stores uploaded files, which are sent as the body or in a form. */
 import { nanoid } from 'nanoid';
 import sharp from 'sharp';
 import type { StoredMedia } from '../../src/foundation/server/records';
@@ -8,7 +8,7 @@ import type { DemoState } from '../state';
 
 const MB = 1024 * 1024;
 const LIMITS = { image: 25 * MB, raw: 2048 * MB, video: 4096 * MB };
-/** The harmless text with which virus scanners are tried out. */
+/** A harmless text that virus scanners detect, for tests. */
 const TEST_VIRUS = 'EICAR-STANDARD-ANTIVIRUS-TEST-FILE';
 
 type Kind = keyof typeof LIMITS;
@@ -60,7 +60,7 @@ export async function storeUpload(state: DemoState, upload: Upload): Promise<Sto
   }
   if (body.includes(TEST_VIRUS)) throw named(422, 'MalwareFoundException', 'The file holds malware.');
   const size = kind === 'image' ? await measure(body) : undefined;
-  // The demo cannot read videos; it reports the size of the still that stands for their frames.
+  // The demo cannot read videos, so it returns the size of the preview picture.
   const videoSize = kind === 'video' ? { width: 640, height: 360 } : undefined;
   const ending = /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? size?.format ?? type.split('/')[1] ?? 'bin';
   const safeName = name.replace(/\.\w+$/, '').replace(/[/\\?#%;]/g, '-');
@@ -85,7 +85,7 @@ export async function storeUpload(state: DemoState, upload: Upload): Promise<Sto
   };
 }
 
-/** Pictures that cannot be read are refused here, not when somebody looks at them. */
+/** Throws an error if the picture cannot be read, so that the upload fails instead of the display. */
 export async function measure(body: Buffer): Promise<{ width: number; height: number; format: string }> {
   const { autoOrient, format } = await sharp(body)
     .metadata()

@@ -1,4 +1,4 @@
-/** A plugin's side of the message protocol: window messages in a frame, a queue that the app polls in a tab. */
+/** The plugin's part of the message protocol: window messages in a frame, and a queue that the app polls in a tab. */
 const isFramed = window.parent !== window;
 const pending = new Map();
 const queue = [];
@@ -20,9 +20,9 @@ function request(type, ...rest) {
 export const hello = () => request('HELLO', []);
 export const invoke = (name, ...args) => request('INVOCATION', name, args);
 
-/** The older text messages, which only frames have. */
+/** Sends a message of the older text protocol, which only works in frames. */
 export const sendText = text => isFramed && window.parent.postMessage(text, '*');
-/** `name` is the `state` of a response to a text message, or a text that the app sends. */
+/** `name` is the `state` of a response, or a text message from the app. */
 export const onText = (name, listener) => textListeners.set(name, listener);
 
 if (isFramed) {

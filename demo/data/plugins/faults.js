@@ -1,4 +1,4 @@
-/** The demo's plugin: a form for fault reports that uses every call of the message protocol. It stores nothing. */
+/** The demo's plugin: a form for fault reports that uses all calls of the message protocol, but does not save anything. */
 import { hello, invoke, onText, sendText } from './connection.js';
 
 const GERMAN = {
@@ -47,7 +47,7 @@ async function showFacts() {
   $('#facts').textContent = `App ${platform.version} · ${device} · ${language.contentLanguage.localizedName}`;
 }
 
-/** A frame gets the picture as a blob, a tab as a data URL. */
+/** The picture is a blob in a frame, and a data URL in a tab. */
 function showPhoto(file) {
   Object.assign($('#photo'), { src: file instanceof Blob ? URL.createObjectURL(file) : file, hidden: false });
 }
@@ -82,7 +82,7 @@ onClick('#share', () =>
 onClick('#emergency', () => invoke('openLink', '/content/page/{{emergencyPage}}'));
 onClick('#manuals', () => invoke('openLink', 'https://manuals.kvor.example/', { inAppBrowser: true }));
 
-// Older apps know only the text messages.
+// Older versions of the app only support the text messages.
 onText('platformInfo', ({ info }) => offerPhoto(info));
 onText('finishedImageUploadForPlugin', ({ file }) => showPhoto(file));
 onText('appResumed', showFacts);

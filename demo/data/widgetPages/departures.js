@@ -1,4 +1,4 @@
-/** A block as an outside party writes it: the next shuttles from one stop, which leave every ten minutes. */
+/** A third-party content block with the next shuttles from a stop. They leave every ten minutes. */
 (() => {
   const STOPS = { 'Valley station': 0, 'Harbour gate': 4, 'Plant Nord': 7 };
   const GERMAN = { 'Valley station': 'Talstation', 'Harbour gate': 'Hafentor', 'Plant Nord': 'Werk Nord' };

@@ -1,4 +1,4 @@
-/** The pages of the two plants: one nests the layout widgets, the other is still in the older design. */
+/** The pages of the two plants: one with nested layout widgets, one in the older design. */
 import { menuId } from '../../ids';
 import { type PhotoName, photoSize, photoUrl } from '../../media/pictures';
 import { paragraphs } from '../markup';

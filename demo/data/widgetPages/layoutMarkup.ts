@@ -1,4 +1,4 @@
-/** The markup of the widgets that lay out a page: sections, hero images, links and portfolios. */
+/** The markup of layout widgets: sections, hero images, links and portfolios. */
 import type { Html } from '../../../src/foundation/server/records';
 import { menuId } from '../../ids';
 import { type PhotoName, photoSize, photoUrl } from '../../media/pictures';
@@ -6,7 +6,7 @@ import { block, type WidgetPlan, widget } from './markup';
 
 export const pageLink = (slug: string) => `/content/page/${menuId(slug)}`;
 
-/** The largest centred rectangle of these proportions. */
+/** Returns the largest centred rectangle with the given aspect ratio. */
 function centredCrop(name: PhotoName, ratio: number) {
   const size = photoSize(name);
   const width = Math.min(size.width, Math.floor(size.height * ratio));

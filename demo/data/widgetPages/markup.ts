@@ -16,9 +16,9 @@ export const block = (tag: string, attributes: Attributes = {}, html: Html = '')
 export interface WidgetPlan {
   title?: string;
   onCard?: boolean;
-  /** The settings by their keys: `{ 'auto-collapse': true }`. */
+  /** The widget's settings, such as `{ 'auto-collapse': true }`. */
   conf?: Attributes;
-  /** Further attributes by their whole names. */
+  /** Other attributes, with their full names. */
   attributes?: Attributes;
 }
 

@@ -1,4 +1,4 @@
-/** The pages with news widgets: the newsroom, and the shift board, which is still in the older design. */
+/** The pages with news widgets: the newsroom, and the shift board in the older design. */
 import { installationId, menuId } from '../../ids';
 import { paragraphs } from '../markup';
 import { inBothLanguages, type PagePlan, type Translate } from '../PagePlan';
@@ -8,7 +8,7 @@ import { widget } from './markup';
 const sites = { 'newspage-id': menuId('site-news') };
 const channel = (slug: string) => ({ 'channel-id': installationId(slug) });
 
-/** On a phone the columns follow each other, so the endless feed is in the last one. */
+/** The endless feed must be in the last column, because phones show the columns below each other. */
 const newsroom = (t: Translate) =>
   section('33-66', [
     widget('NewsStage', {

@@ -1,4 +1,4 @@
-/** Stands in for an outside party's organisation chart on profiles: the line from the management to the person. */
+/** A third-party organisation chart for profiles. It shows the line from the management to the person. */
 (() => {
   const base = document.currentScript.src;
 

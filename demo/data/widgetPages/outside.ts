@@ -1,4 +1,4 @@
-/** A page that brings in what others host: a plugin, an embedded page, a search and a script. */
+/** A page with third-party content: a plugin, an embedded page, a search and a script. */
 import { HERE } from '../../http/links';
 import { installationId } from '../../ids';
 import { inBothLanguages, type PagePlan, type Translate } from '../PagePlan';

@@ -1,4 +1,4 @@
-/** The demo's own illustrations, for subjects of which it has no photograph. */
+/** Illustrations for subjects without a photograph. */
 import { INDOORS } from './indoors';
 import { OUTDOORS } from './outdoors';
 import { SHEET } from './shapes';

@@ -1,4 +1,4 @@
-/** The colours and basic shapes of the drawings, as SVG markup on a sheet of 1600 x 900. */
+/** The colours and basic shapes of the drawings, as SVG markup for a size of 1600 x 900. */
 export const SHEET = { width: 1600, height: 900 };
 
 export const INK = '#1f3044';
@@ -30,7 +30,7 @@ export const repeat = (count: number, render: (index: number) => string) =>
 export const sky = (top: string, bottom: string) =>
   `<linearGradient id="sky" x2="0" y2="1"><stop stop-color="${top}"/><stop offset=".8" stop-color="${bottom}"/></linearGradient>${rect(0, 0, 1600, 900, 'url(#sky)')}`;
 
-/** A wall with a light disc behind the subject, and a floor from y = 720. */
+/** A background for indoor drawings: a wall with a light disc, and a floor that starts at y = 720. */
 export const room = (wall: string, floor: string) =>
   rect(0, 0, 1600, 900, wall) +
   faint(0.4, disc(800, 440, 390, WHITE)) +
