@@ -1,4 +1,4 @@
-/** The demo's plugin: a form for fault reports that uses all calls of the message protocol, but does not save anything. */
+/** The demo's plugin: a form for fault reports that uses all calls of the message protocol. Nothing is saved. */
 import { hello, invoke, onText, sendText } from './connection.js';
 
 const GERMAN = {
