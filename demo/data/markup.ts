@@ -1,6 +1,7 @@
 /** The markup that the editor writes for pictures, galleries, videos and attachments. */
 import { HERE } from '../http/links';
 import { type PhotoName, photoSize, photoUrl } from '../media/pictures';
+import { type VideoName, videoUrl } from '../media/videos';
 
 const attribute = (text: string) => text.replace(/&/g, '&amp;').replace(/"/g, '&quot;');
 
@@ -32,14 +33,14 @@ export function gallery(type: 'thumbnails' | 'slideshow', pictures: [PhotoName, 
   );
 }
 
-export const VIDEO_URL = `${HERE}/media/video/upload/v1/videos/flight.webm`;
-export const VIDEO_STILL = `${HERE}/media/video/upload/v1/videos/flight.jpg`;
+export const VIDEO_URL = videoUrl('flight');
+export const VIDEO_STILL = videoUrl('flight', 'jpg');
 
-export function video(title: string): string {
+export function video(title: string, name: VideoName = 'flight'): string {
   const player = encodeURIComponent('<video controls preload="metadata" class="video"><source></video>');
   return (
-    `<div class="video mceNonEditable" contenteditable="false" style="background-image: url('${VIDEO_STILL}')" ` +
-    `title="${attribute(title)}" data-url="${VIDEO_URL}" data-html="${player}"><div class="blocker"></div></div>`
+    `<div class="video mceNonEditable" contenteditable="false" style="background-image: url('${videoUrl(name, 'jpg')}')" ` +
+    `title="${attribute(title)}" data-url="${videoUrl(name)}" data-html="${player}"><div class="blocker"></div></div>`
   );
 }
 

@@ -1,5 +1,6 @@
 /** The short posts: pictures with a line below, notes of the shifts, the canteen and the team leads. */
 import type { PhotoName } from '../media/pictures';
+import type { VideoName } from '../media/videos';
 
 export type Moment = [by: string, photo: PhotoName, english: string | null, german?: string];
 
@@ -11,7 +12,7 @@ export const MOMENTS: Moment[] = [
     'Halb sieben, zweite Kehre. Dafür lohnt sich das Aufstehen.',
   ],
   ['Leyla Demir', 'rivets', 'Spot the rivet that is not ours.'],
-  ['Ruben Castillo', 'beacon', 'My office this week', 'Mein Büro diese Woche'],
+  ['Ruben Castillo', 'office', 'My office this week', 'Mein Büro diese Woche'],
   [
     'Carla Bianchi',
     'lamb',
@@ -87,7 +88,7 @@ export interface Note {
   de?: string;
   photos?: PhotoName[];
   file?: [name: string, ending: 'pdf' | 'wav', title: string, size: string];
-  video?: string;
+  video?: [title: string, name: VideoName];
 }
 
 export const SHIFT: Note[] = [
@@ -131,8 +132,8 @@ export const SHIFT: Note[] = [
   },
   {
     by: 'Piet van Dijk',
-    en: 'For everybody who missed it: the flight over the crane, in one take.',
-    video: 'Over the crane',
+    en: 'For everybody who missed it: the new beacon goes up, in one take.',
+    video: ['Lifting the new beacon', 'lift'],
   },
   {
     by: 'Sofia Marques',

@@ -181,7 +181,7 @@ const moment = ([by, photo, english, german]: (typeof MOMENTS)[number]): Draft =
 const note = ({ by, en, de, photos = [], file, video: film }: Note): Draft => {
   const media = [
     ...photos.map(name => picture(name)),
-    ...(film ? [video(film)] : []),
+    ...(film ? [video(...film)] : []),
     ...(file ? [attachment(...file)] : []),
   ];
   const content = (text: string) => `<p>${text}</p>${media.length ? mediaBox(...media) : ''}`;

@@ -3,12 +3,16 @@ import { readFile } from 'node:fs/promises';
 import { DOCUMENTS } from '../data/documents';
 import type { DemoState } from '../state';
 import { makePdf, makeSound } from './documents';
+import type { PhotoName } from './pictures';
 import { renderFace, renderPhoto } from './render';
+import { isVideo, VIDEOS } from './videos';
 
 export interface StoredFile {
   kind: 'image' | 'video' | 'raw';
   type: string; // media type
   body: Buffer;
+  /** The picture of a video. */
+  still?: PhotoName;
 }
 
 const MADE = new Map<string, Promise<StoredFile>>();
@@ -27,11 +31,12 @@ function make(publicId: string): Promise<StoredFile> | undefined {
   if (folder === 'photos') return picture(renderPhoto(name), 'image/jpeg');
   if (folder === 'faces' && /^(long|short)-[a-z.-]+$/.test(name))
     return picture(renderFace(name), 'image/png');
-  if (publicId === 'videos/flight') {
-    return readFile(new URL('./assets/flight.webm', import.meta.url)).then(body => ({
+  if (folder === 'videos' && isVideo(name)) {
+    return readFile(new URL(`./assets/${name}.webm`, import.meta.url)).then(body => ({
       kind: 'video',
       type: 'video/webm',
       body,
+      still: VIDEOS[name],
     }));
   }
   const document = folder === 'files' && Object.hasOwn(DOCUMENTS, name) ? DOCUMENTS[name] : undefined;

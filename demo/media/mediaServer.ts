@@ -32,7 +32,8 @@ export async function serveMedia(state: DemoState, request: Request): Promise<Re
   ) {
     return deliver(stored, request);
   }
-  const source = stored.kind === 'video' ? await findFile(state, 'photos/plane') : stored;
+  const source =
+    stored.kind === 'video' ? await findFile(state, `photos/${stored.still ?? 'plane'}`) : stored;
   const segments = steps.split('/').filter(Boolean);
   const body = await renderOnce(pathname, () =>
     transform(present(source).body, segments, ending.toLowerCase()),

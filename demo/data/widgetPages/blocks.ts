@@ -187,6 +187,10 @@ const anniversary = (t: Translate) =>
       'Another year in which no beacon of ours fell silent. Thank you, all of you! There is cake in the canteen on Friday from 14:00.',
       'Wieder ein Jahr, in dem keines unserer Funkfeuer verstummt ist. Danke euch allen! Am Freitag gibt es ab 14:00 Uhr Kuchen in der Kantine.',
     ),
+    t(
+      'From our film archive: a calibration flight in the early days.',
+      'Aus unserem Filmarchiv: ein Messflug aus den Anfangstagen.',
+    ),
     widget('VideoBlock', { conf: { url: VIDEO_URL, 'thumbnail-url': VIDEO_STILL } }),
     widget(
       'Button',
