@@ -6,9 +6,9 @@ export default defineConfig({
     include: ['e2e/**/*.e2e.ts'],
     testTimeout: 90_000,
     hookTimeout: 120_000,
-    // Each worker drives one browser, which keeps about two cores busy.
+    // Each worker has its own browser, which uses about two cores.
     maxWorkers: Number(process.env.BROWSERS) || Math.ceil(availableParallelism() / 2),
-    // A busy machine may hold a browser up for longer than a page waits.
+    // On a busy machine, a browser may be too slow for a test's timeouts.
     retry: 1,
   },
 });

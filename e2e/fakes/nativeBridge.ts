@@ -1,6 +1,7 @@
 /**
- * A phone shell for tests: it puts the objects of the native bridges into the page and gives the test the other
- * end of them as the global `fakeShell`. Like a real one it never answers within the call. For a browser test: `page.addInitScript(nativeBridgeScript({ … }))`.
+ * A fake of the phone shell. It adds the objects of the native bridges to the page, and tests control them with the
+ * global `fakeShell`. As in the real shell, callbacks are never called synchronously. To install it in a browser test,
+ * call `page.addInitScript(nativeBridgeScript({ … }))`.
  */
 import type {
   FirstBridge,
@@ -14,18 +15,18 @@ import type {
 
 export interface FakeShellOptions {
   platform?: 'ios' | 'android';
-  /** The second bridge offers the app nothing but its platform. */
+  /** The second bridge only has the platform. */
   bridge?: 'first' | 'second';
   osVersion?: string;
-  /** Older shells have no gallery of their own. */
+  /** Older shells do not support picking from the gallery. */
   isOlder?: boolean;
   hasPasscode?: boolean;
   channels?: string[];
-  /** How long each answer takes, in ms. */
+  /** The time until each callback is called, in ms. */
   delay?: number;
 }
 
-/** What the next picker gives; `content` is base64. */
+/** The file that the next picker returns. `content` is base64. */
 interface FakeFile {
   name: string;
   type: string;
@@ -37,28 +38,28 @@ interface FakeTab {
   scripts: string[];
   title?: string;
   buttons: { title: string; tap(): void }[];
-  /** What `executeJS` hands back; it waits for a promise. */
+  /** Returns the result of `executeJS`, or a promise for it. */
   answer(script: string): unknown;
   finishLoading(): void;
-  /** As the user does, or on reaching `url`. */
+  /** Closes the tab like the user, or because it has opened `url`. */
   close(url?: string): void;
 }
 
 interface FakeShell {
-  /** Every call into the shell, by module and name. */
+  /** The calls of the app. `name` contains the module and the function. */
   calls: { name: string; values: unknown[] }[];
   log: string[];
   tabs: FakeTab[];
   channels: string[];
   preferences: Record<string, string>;
   hasPasscode: boolean;
-  /** Set when the app was left through the back button. */
+  /** Whether the app has been left with the back button. */
   hasLeft: boolean;
   file?: FakeFile;
-  /** The next pickers fail with this instead, as a camera that the app may not use does. */
+  /** If set, pickers fail with this error, such as for a missing camera permission. */
   pickerFailure?: ShellFailure;
   contact?: ShellContact;
-  /** The answer to the next confirmation. */
+  /** The result of confirmation dialogs. */
   confirms: boolean;
   connection: { connected: boolean; wifi: boolean };
   pushMessage(message: { notificationID?: string; link?: string }): void;
@@ -73,7 +74,7 @@ declare global {
   var fakeShell: FakeShell;
 }
 
-/** Runs inside the page, so it may use nothing from outside itself. */
+/** Serialised and run in the page, so it must not use anything outside the function. */
 export function installNativeBridge(options: FakeShellOptions = {}) {
   const { platform = 'android', bridge = 'first', osVersion = '14.2', isOlder = false, delay = 0 } = options;
   if (bridge === 'second') {
@@ -113,7 +114,7 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
   };
   globalThis.fakeShell = shell;
 
-  /** What was picked, by the address that the app knows it by. */
+  /** The picked files, by the path or URL that the app has received. */
   const picked = new Map<unknown, FakeFile>();
   const find = ({ resourcePath, uri }: ShellFile) => picked.get(resourcePath ?? uri);
 
@@ -135,7 +136,7 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
   const toFile = ({ name, type, content }: FakeFile) =>
     new File([Uint8Array.from(atob(content), character => character.charCodeAt(0))], name, { type });
 
-  /** Really sends the picked files that the app names, so that the backend gets them. */
+  /** Uploads the picked files to the backend. */
   const upload = async (request: UploadRequest) => {
     const { method, url, headers, data, files, fileUploadMethod } = request;
     note('http.request', { method, url, headers, data, files, fileUploadMethod });
@@ -320,7 +321,7 @@ export function installNativeBridge(options: FakeShellOptions = {}) {
   globalThis.nativeBridgeOne = first;
 }
 
-/** The same as a script for a page. Some compilers wrap inner functions in a helper, which the page lacks. */
+/** The init script for a page. Defines `__name`, which some compilers call in nested functions. */
 export const nativeBridgeScript = (options: FakeShellOptions = {}) => ({
   content: `globalThis.__name ??= value => value; (${installNativeBridge})(${JSON.stringify(options)});`,
 });

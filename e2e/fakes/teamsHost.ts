@@ -1,4 +1,4 @@
-/** A Teams host for tests. It talks to the client SDK as the Teams phone app does, through objects in the page. */
+/** A fake of the Teams phone app. It communicates with the client SDK through global objects in the page. */
 import type { BrowserContext, Page } from 'playwright-core';
 
 interface Request {
@@ -11,7 +11,7 @@ interface Request {
 const respond = (page: Page, { id, uuidAsString }: Request, args: unknown[]) =>
   page.evaluate(`onNativeMessage(${JSON.stringify({ data: { id, uuidAsString, args } })})`);
 
-/** The SDK accepts only https, which the demo does not speak: the browser gets the app's files under that scheme too. */
+/** The SDK requires HTTPS, which the demo does not support. `installTeamsHost` also serves the app at these URLs. */
 export const toSecureURL = (url: string) => url.replace(/^http:/, 'https:');
 
 export async function installTeamsHost(context: BrowserContext, appURL: string) {
@@ -30,7 +30,7 @@ export async function installTeamsHost(context: BrowserContext, appURL: string) 
       await respond(page, request, [page === signOn?.popup ? 'authentication' : 'content', 'android']);
     else if (request.func === 'authentication.authenticate') {
       signOn = { opener: page, request, popup: await context.newPage() };
-      // Redirects pass by the route above, so the popup stays with http.
+      // The popup uses HTTP, because redirects are not handled by the route above.
       await signOn.popup.goto(request.args[0].replaceAll('https', 'http'), { waitUntil: 'commit' });
     } else if (request.func === 'authentication.authenticate.success' && signOn)
       await respond(signOn.opener, signOn.request, [true, request.args[0]]);
@@ -38,6 +38,6 @@ export async function installTeamsHost(context: BrowserContext, appURL: string) 
   await context.addInitScript(
     'nativeInterface = { framelessPostMessage: message => void sendToTeams(message) }',
   );
-  // The SDK asks its maker for the current list of hosts.
+  // The SDK requests the current list of valid hosts.
   await context.route('https://*.office.net/**', route => route.abort());
 }

@@ -1,16 +1,16 @@
-/** What stands in the way of people who use a screen reader or the keyboard, as far as a program can tell. */
+/** Finds accessibility violations with axe-core. */
 import { createRequire } from 'node:module';
 import type axe from 'axe-core';
 import type { Page } from 'playwright-core';
 
 const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
 
-/** Each fault with the elements that have it, on the whole page or in the part that the selector names. */
+/** Returns the violations with their elements, for the whole page or the part that matches the selector. */
 export async function findAccessibilityViolations(page: Page, part = 'html'): Promise<string[]> {
   await page.addScriptTag({ path });
   const { violations } = await page.evaluate(
     part =>
-      // The app keeps its size as an installed one does.
+      // The app disables zooming on purpose.
       (globalThis as unknown as { axe: typeof axe }).axe.run(part, {
         rules: { 'meta-viewport': { enabled: false } },
       }),

@@ -1,7 +1,7 @@
 /**
- * What every browser test starts from: the built app in front of its own demo backend, and a browser. Each test file
- * has its own backend, so that tests can switch flags, failures and people without disturbing each other. App
- * (`demo.url`), API (`demo.apiURL`) and media (`demo.mediaURL`) are three origins, as they are at a customer.
+ * Starts the built app with a demo backend, and a browser. Each test file has its own backend, so that tests can change
+ * flags, failures and users without affecting other files. As in production, the app (`demo.url`), the API
+ * (`demo.apiURL`) and the media (`demo.mediaURL`) have different origins.
  */
 import {
   type Browser,
@@ -26,7 +26,7 @@ export const desktop: BrowserContextOptions = { viewport: { width: 1440, height:
 export interface TestApp {
   demo: Demo;
   browser: Browser;
-  /** A fresh visitor; errors of the page fail the test at `close`. */
+  /** Opens a page in a new browser context. Uncaught errors of the page are thrown by `close`. */
   open(
     path?: string,
     options?: BrowserContextOptions & { before?(context: BrowserContext): Promise<void> },

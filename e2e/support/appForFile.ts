@@ -1,15 +1,15 @@
-/** One app, backend and browser for all tests of a file. */
+/** Starts one app, backend and browser for all tests of a file. */
 import { afterAll, afterEach, beforeAll } from 'vitest';
 import { startApp, type TestApp } from './app';
 
 interface Options {
   /** Changes to the demo's feature flags, such as "+accessibility". */
   flags?: string;
-  /** After each test its pages are closed and the demo is reset. */
+  /** Closes all pages and resets the demo after each test. */
   isolate?: boolean;
 }
 
-/** The result is filled before the file's own hooks run. Errors that escaped a page fail the file at its end. */
+/** The returned object can be used in hooks and tests. Uncaught errors of the pages fail the file at its end. */
 export function appForFile({ flags, isolate }: Options = {}): TestApp {
   const app = {} as TestApp;
   const setFlags = () => flags && app.demo.control({ flags });

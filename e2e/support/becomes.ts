@@ -1,4 +1,4 @@
-/** Waits until a value that is read again and again equals the expected one. */
+/** Reads a value repeatedly until it equals the expected one. */
 import { expect } from 'vitest';
 
 export const becomes = <T>(read: () => T | Promise<T>, value: T) =>

@@ -1,4 +1,4 @@
-/** The ways into the chat and the parts of its screen. */
+/** Opens the chat and finds its elements. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { personId } from '../../demo/data/people';
 import { CHAT_MENU_ID, directConversationId, newId, seedId } from '../../demo/ids';
@@ -37,7 +37,7 @@ export async function write(page: Page, text: string) {
   await sendButton(page).click();
 }
 
-/** Puts a colleague's message into the backend. */
+/** Adds a colleague's message to the backend. */
 export function receive(app: TestApp, conversationID: string, sender: string, body: string) {
   const { state } = app.demo.backend;
   const conversation = present(state.conversations.get(conversationID));
@@ -51,7 +51,7 @@ export function receive(app: TestApp, conversationID: string, sender: string, bo
   });
 }
 
-/** Ticks the people in the picker, confirms, and waits until both pickers have closed. */
+/** Creates a group conversation with these people, and waits until the pickers have closed. */
 export async function createGroup(page: Page, names: string[]) {
   await page.getByRole('button', { name: 'Create a new conversation' }).click();
   await page.getByRole('button', { name: 'Create a group conversation' }).click();

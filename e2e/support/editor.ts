@@ -1,10 +1,10 @@
-/** Opens the editor and works in it, for the tests of the form and its fields. */
+/** Opens the editor, and uses its form and fields. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { installationId } from '../../demo/data/installations';
 import { desktop, type TestApp } from './app';
 import { signIn } from './signIn';
 
-/** A signed-in visitor whose start has finished; by default somebody who may edit everything. */
+/** Opens the app, signs the user in, and waits until the start is complete. The default user may edit everything. */
 export async function startAs(
   app: TestApp,
   options: BrowserContextOptions = desktop,
@@ -16,7 +16,7 @@ export async function startAs(
   return page;
 }
 
-/** The dialog on a desktop, the overlay on a phone. */
+/** The editor is a dialog on a desktop, and an overlay on a phone. */
 export const editorOf = (page: Page) => page.locator('.editor-dialog, .page.editor');
 export const saveButton = (page: Page) =>
   editorOf(page).locator('> .dialog-inner > .dialog-buttons > .ok-button, .header-button-editor-save');
@@ -27,13 +27,13 @@ export const textInput = (page: Page, slug: string) =>
 export const richText = (page: Page): Locator =>
   editorOf(page).frameLocator('[data-item-slug="content"] iframe').locator('body');
 
-/** Until the form stands and neither a starting editor nor an upload blocks it. */
+/** Waits until the form is complete, and is not blocked by a starting rich-text editor or an upload. */
 export async function waitForForm(page: Page) {
   await editorOf(page).locator('.form.editor .translation-switch:not(.disabled)').waitFor();
   await page.waitForFunction(() => !NavigationMgr.isTransitioning);
 }
 
-/** Presses the header's button for a new post in a demo channel: "company" has articles, "moments" pictures, "shift" updates. */
+/** Creates a post in a channel: "company" has articles, "moments" has pictures, and "shift" has updates. */
 export async function openNewPost(page: Page, channel = 'company') {
   await page.evaluate(
     id => NavigationMgr.goTo(`/content/news/archive/${id}/posts/0`),
@@ -55,14 +55,14 @@ export async function openPageInEditor(page: Page, menuItemID: string) {
   await pressEditorLink(page);
 }
 
-/** The header's "Edit" or "New post" of the page on top. */
+/** Presses "Edit" or "New post" in the header of the topmost page. */
 export async function pressEditorLink(page: Page) {
   await page.waitForFunction(() => !NavigationMgr.isTransitioning);
   await page.locator('.header-button-admin-link:visible, .header-button-create-post:visible').last().click();
   await waitForForm(page);
 }
 
-/** Saves, confirms the notification where one is announced, and waits until the editor has closed. */
+/** Saves, confirms that readers are notified if the app asks, and waits until the editor has closed. */
 export async function save(page: Page) {
   await saveButton(page).click();
   const confirmation = page.getByRole('alertdialog', { name: 'Notify readers?' });
@@ -71,7 +71,7 @@ export async function save(page: Page) {
   await editorOf(page).waitFor({ state: 'detached' });
 }
 
-/** A screenshot serves as the file. */
+/** Uses a screenshot as the file. */
 export async function pickHeaderImage(page: Page) {
   const file = { name: 'header.png', mimeType: 'image/png', buffer: await page.screenshot({ scale: 'css' }) };
   const chooser = page.waitForEvent('filechooser');

@@ -1,10 +1,10 @@
 import type { Page } from 'playwright-core';
 
-/** Selectors that find a part in either of a phone's headers: the markup one, and that of "accessibility_header". */
+/** Selectors that match in both headers of a phone: the classic one, and the one with "accessibility_header". */
 export const backButton = ':is(.page-header > .back, .header-button-back)';
 export const headerTitle = ':is(.page-header .title-span, .header-title)';
 
-/** Through a desktop's user menu, as Ada. */
+/** Opens the settings with the user menu. Only works on a desktop, with Ada signed in. */
 export async function openChannelSettings(page: Page) {
   await page
     .locator('#header')

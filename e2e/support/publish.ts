@@ -1,4 +1,4 @@
-/** An editor at work while somebody else reads: each text becomes a post of the channel. */
+/** Publishes posts with API requests, while another user is reading. */
 import { accounts } from '../../demo/accounts.json';
 import { installationId } from '../../demo/data/installations';
 import type { Demo } from '../../demo/server';
@@ -8,7 +8,7 @@ interface NewPost {
   contents: object;
 }
 
-/** Resolves with the ids of the posts. */
+/** Returns the ids of the posts. */
 export async function publish({ apiURL }: Demo, posts: NewPost[], role = 'editor') {
   const send = async (path: string, body: object, session = '') => {
     const headers = { 'Content-Type': 'application/json', 'Trovane-Session': session };

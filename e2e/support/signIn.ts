@@ -1,4 +1,4 @@
-/** Signs somebody in without the sign-in page, for tests of what comes after it. */
+/** Signs a user in without the sign-in page. */
 import type { Page } from 'playwright-core';
 import accountFile from '../../demo/accounts.json';
 
@@ -10,7 +10,7 @@ export async function signIn(page: Page, userName = 'ada.brandt') {
   await page.evaluate(
     async ([name, secret]) => {
       const session = await we.api.signin(name, secret);
-      // On a later turn: it loads the page anew, which would cut off this call's own answer.
+      // In a new task, because it reloads the page, which would interrupt `evaluate`.
       setTimeout(() => we.api.obtainSessionInfo(session), 0);
     },
     [userName, password],

@@ -1,4 +1,4 @@
-/** Collects what moves below the selector while somebody may be reading it, in the page's own `moved`. */
+/** Records layout shifts inside the elements that match the selector, in the page's global `moved`. */
 import type { Page } from 'playwright-core';
 
 export const watchShifts = (page: Page, selector: string) =>

@@ -4,7 +4,7 @@ import { installationId, menuId } from '../../demo/ids';
 import type { TestApp } from './app';
 import { editorOf, openPageInEditor, richText, startAs } from './editor';
 
-/** The demo page that these tests write on. */
+/** The demo page that the tests edit. */
 const SLUG = 'working-here';
 export const PAGE_MENU_ID = menuId(SLUG);
 
@@ -19,7 +19,7 @@ function getPageContent(app: TestApp) {
 /** The page's English content in the backend. */
 export const storedHTML = (app: TestApp) => getPageContent(app).content ?? '';
 
-/** Opens the editor on a page with this content. */
+/** Opens a page with this content in the editor. */
 export async function editPageWith(app: TestApp, html: string, options?: BrowserContextOptions) {
   getPageContent(app).content = html;
   const page = await startAs(app, options);
@@ -50,7 +50,7 @@ export async function confirmSettings(page: Page) {
   await settingsDialog(page).waitFor({ state: 'detached' });
 }
 
-/** Widgets, and blocks that are not the view of a widget; without the editor's hidden copy of the selected one. */
+/** Finds widgets, and blocks that do not belong to a widget. Excludes the editor's hidden copy of the selection. */
 export const placed = (page: Page, selector = '[data-react-src], .connected.mceNonEditable') =>
   richText(page).locator(`:is(${selector}):not(.mce-offscreen-selection *)`);
 
@@ -60,10 +60,10 @@ const menuButtons = {
   delete: '[data-operation-type="delete"], .context-action-delete',
 };
 
-/** Selects a widget or block by a click on its edge. */
+/** Selects a widget or block with a click on its edge. */
 export const selectWidget = (widget: Locator) => widget.click({ position: { x: 3, y: 3 } });
 
-/** Presses a button of the menu over a widget or block. */
+/** Selects a widget or block, and presses a button of its menu. */
 export async function pressMenuButton(widget: Locator, operation: keyof typeof menuButtons) {
   await selectWidget(widget);
   await widget.locator(menuButtons[operation]).last().click();
