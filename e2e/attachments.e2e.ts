@@ -1,4 +1,4 @@
-/** Pictures and files of a post, from the branch's own media host and from the app's origin. */
+/** Pictures and files of a post, from a separate media host and from the app's origin. */
 import { expect, onTestFinished, test } from 'vitest';
 import { phone, startApp } from './support/app';
 import { signIn } from './support/signIn';

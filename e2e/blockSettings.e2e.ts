@@ -1,4 +1,4 @@
-/** The settings dialogs of content blocks, used in the editor: fields, lists, uploads and what is stored. */
+/** The settings dialogs of content blocks in the editor: fields, lists, uploads and the stored markup. */
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, onTestFinished, test } from 'vitest';
 import { groupId } from '../demo/data/people';

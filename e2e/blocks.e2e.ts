@@ -99,7 +99,7 @@ test('in the editor rendering is no edit, a change is one undo step, and only st
         [...childNodes].map(({ nodeValue }) => nodeValue).join(''),
       ]);
     }, html);
-  // The region that was typed into holds paragraphs.
+  // The editor adds a paragraph to the edited region.
   const expected = before.replace('Running group', '<p>Running group!</p>');
   expect(await normalize(getStored())).toEqual(await normalize(expected));
 });

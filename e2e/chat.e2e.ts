@@ -31,7 +31,7 @@ const TITLE = 'Parts&notes <Terminal 2>';
 
 const app = appForFile({ isolate: true });
 
-/** Reloads as a return to the app does, instead of waiting for the next poll. */
+/** Refreshes the chat without waiting for the next poll, as when the user returns to the app. */
 const refresh = (page: Page) => page.evaluate(() => NavigationMgr.refreshTopMostPage('chat'));
 const messages = (page: Page) => page.locator('.conversation > .page-content');
 const distanceFromEnd = (page: Page) =>
@@ -62,7 +62,7 @@ test('two people talk: first message, unread count, picture, a group made, renam
   await tim.locator('.compose-area input').setInputFiles(PICTURE);
   await write(tim, 'Here it is');
 
-  // Both learn of the other's message by polling, and what is being typed stays.
+  // Both receive the other's message by polling, which must not change their drafts.
   await post(ada, 'Here it is').waitFor(SLOW);
   await sendButton(ada).click();
   await ada.locator('.type-image img').click();
@@ -127,7 +127,7 @@ test('a long conversation opens at its end; older and new messages leave the rea
   await expect.poll(() => posts.count()).toBe(40);
   expect((await oldest.boundingBox())!.y).toBeCloseTo(top, 0);
 
-  // More than one page, so the newest page does not reach back to the loaded messages.
+  // More than one page, so there is a gap between the newest page and the loaded messages.
   for (let count = 1; count <= 21; count++) receive(app, id, 'Piet van Dijk', `${count} bolts`);
   receive(app, id, 'Piet van Dijk', 'Back tomorrow');
   await refresh(page);

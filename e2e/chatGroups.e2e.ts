@@ -1,4 +1,4 @@
-/** Picking people, administering a group, and the two pages that replace the chat. */
+/** Picking people, administering groups, and the two pages that can replace the chat. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';

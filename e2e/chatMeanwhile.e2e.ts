@@ -1,4 +1,4 @@
-/** What others do in the chat while somebody reads or writes there. */
+/** Changes by other members while a user reads or writes in the chat. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';

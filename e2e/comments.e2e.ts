@@ -1,4 +1,4 @@
-/** Colleagues answer each other below a post: Ada reads and writes, Jonas looks after the channel as well. */
+/** Comments and replies. Ada is a reader, Jonas is also a moderator of the channel. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
@@ -14,7 +14,7 @@ beforeAll(async () => {
   [ada, jonas] = await Promise.all([openThread('ada.brandt'), openThread('jonas.weber')]);
 });
 
-/** The post that everybody has something to say about. */
+/** Returns the post with the most comments. */
 function getPostID(): string {
   const counts = new Map<string, number>();
   for (const { postID } of app.demo.backend.state.comments.values())

@@ -1,4 +1,4 @@
-/** Reading content pages on a phone and on a desktop, and what their editors cannot do to the readers. */
+/** Reading content pages on phones and desktops, and attempts of editors to run scripts in them. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
@@ -10,7 +10,7 @@ import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
-// On phones, too, what lies below an overlay is hidden from screen readers.
+// With this flag, the content below overlays is also hidden from screen readers on phones.
 const app = appForFile({ flags: '+accessibility' });
 
 const menuId = (slug: string) => seedId(`menu ${slug}`);
@@ -27,7 +27,7 @@ async function goTo(page: Page, slug: string) {
 async function openApp(options: BrowserContextOptions = desktop, userName?: string) {
   const page = await app.open('/', options);
   await signIn(page, userName);
-  // The start ends with the menu, and closes what somebody has opened before.
+  // The menu is the last step of the start, which would close anything that is opened before.
   await page.waitForFunction(() => NavigationMgr.hasSidebar);
   return page;
 }
@@ -160,7 +160,7 @@ test('written content stays in its box, on a page and in a post', async () => {
   }
 });
 
-/** Each would call `ran`, if only the app let it. */
+/** Each of these would call `ran` if the app did not prevent it. */
 const attempts = [
   '<script>ran(1)</script>',
   '<img src="x" onerror="ran(2)">',
@@ -179,7 +179,7 @@ const attempts = [
   `<div class="video" data-html="${encodeURIComponent('<iframe src="javascript:parent.ran(16)" onload="ran(16)"></iframe>')}"><div class="blocker"></div></div>`,
   '<div data-widget-src="internal://trovane.content.widgets.Echo" data-widget-title="Echo &lt;img src=x onerror=ran(17)&gt;" data-widget-title-link="javascript:ran(17)"><img src=x onerror="ran(17)">{{user.profile.position}}</div>',
   '<div data-widget-src="internal://we.api.signout">x</div><div data-widget-src="javascript:ran(18)">x</div>',
-  // Hides what follows it.
+  // Last, because it hides everything after it.
   '<math><mtext><table><mglyph><style><!--</style><img title="--&gt;&lt;img src=x onerror=ran(11)&gt;">',
 ];
 
@@ -189,7 +189,7 @@ test('nothing that an editor writes into a page runs a script', async () => {
     async ([id, content]) => {
       const calls: number[] = [];
       Object.assign(window, { calls, ran: (attempt: number) => calls.push(attempt) });
-      // A widget that shows what stands in its markup, as many do.
+      // Like many widgets, it inserts its stored markup.
       class Echo {
         element = document.createElement('div');
         constructor({ innerHTML }: { innerHTML: string }) {
@@ -210,7 +210,7 @@ test('nothing that an editor writes into a page runs a script', async () => {
   await text.locator('.content-widget-title').waitFor();
   await text.locator('.video .play').first().waitFor();
   await text.evaluate(root => {
-    // Real addresses would only open the app once more.
+    // Other links would leave the page.
     window.addEventListener('click', event => {
       const link = (event.target as Element).closest('a');
       if (link?.protocol.startsWith('http')) event.preventDefault();

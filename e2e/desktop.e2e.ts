@@ -1,4 +1,4 @@
-/** The bar of a desktop and the menu below it, by mouse and by keyboard. */
+/** The desktop's header and the menu below it, with mouse and keyboard. */
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
@@ -35,7 +35,7 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   await bar.getByRole('searchbox').fill('two & three');
   await page.keyboard.press('Enter');
   await becomes(() => getPath(page), '/search/two%20%26%20three');
-  // The page takes the focus when it arrives, which would close an open list.
+  // When the page is loaded, it receives the focus, which would close an open list.
   await page.waitForFunction(() => document.getElementById('content')?.contains(document.activeElement));
 
   const notifications = page.getByRole('region', { name: 'Notifications' });
@@ -50,7 +50,7 @@ test('the bar leads to search, quick links, notifications and the own entries', 
   await notifications.waitFor();
   expect(await findAccessibilityViolations(page)).toEqual([]);
 
-  // A click elsewhere closes one list, here because it opens the other.
+  // Clicks outside a list close it. This one also opens the other list.
   await user.click();
   await becomes(() => notifications.count(), 0);
   expect(await findAccessibilityViolations(page)).toEqual([]);
@@ -117,7 +117,7 @@ test("the page's own button stays where it is when the quick links come late", a
   expect(await button.boundingBox()).toEqual(place);
 });
 
-/** A folder with a description, and more entries than fit beside each other. */
+/** Adds a description to a folder, and more entries than fit into the menu. */
 function fillMenu() {
   const { menu } = app.demo.backend.state;
   const find = (slug: string) => menu.find(({ id }) => id === menuId(slug)) as (typeof menu)[number];
@@ -152,7 +152,7 @@ test('folders of the menu bar open under the pointer, which may cross others on 
   await lastChannel.waitFor();
   expect(await findAccessibilityViolations(page)).toEqual([]);
 
-  // The next folder lies on the way, and is open once the pointer stays there.
+  // The pointer crosses the next folder on its way. It only opens if the pointer stays there.
   const [target, next] = [await centerOf(lastChannel), await centerOf(link('Plant Nord'))];
   const channels = await flyout.textContent();
   await page.mouse.move(...target, { steps: 30 });
@@ -184,7 +184,7 @@ test('every entry of the menu bar can be reached, also by key', async () => {
   await becomes(() => bar.locator('.selected').textContent(), 'More 12More 12');
   await link('Next entries').click();
   await becomes(() => isInView('Useful links'), true);
-  // Backwards past the link before.
+  // The first step only reaches the previous link.
   for (const _ of [1, 2]) await page.keyboard.press('Shift+Tab');
   await becomes(() => isInView('More 12'), true);
 

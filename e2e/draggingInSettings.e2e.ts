@@ -1,4 +1,4 @@
-/** What is dragged in the settings dialogs: the rows of a list, the hero image's mobile zone, and the crop. */
+/** Dragging in the settings dialogs: the rows of a list, the hero image's mobile zone, and the crop area. */
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { desktop } from './support/app';
@@ -16,7 +16,7 @@ async function openOnTouchScreen(entry: string) {
 
 const nextFrame = (page: Page) => page.evaluate(() => new Promise(requestAnimationFrame));
 
-/** Puts a finger on the middle of the element, moves it by the given pixels, and lifts it. */
+/** Swipes from the middle of the element by the given number of pixels. */
 async function swipe(element: Locator, right: number, down: number) {
   const page = element.page();
   await element.hover();
@@ -42,7 +42,7 @@ test('rows move by finger and by keyboard; a drop outside the list and Escape ch
     dialog.getByRole('button', { name: `Move item ${position}`, exact: true });
   const expectOrder = async (order: string) => {
     await dialog.locator('[data-dnd-dragging]').waitFor({ state: 'detached' });
-    // The names are the form's order, which must agree with the one on the screen.
+    // The names contain the order in the form, which must match the one on the screen.
     const read = (inputs: HTMLInputElement[]) => inputs.map(({ name, value }) => `${name}=${value}`);
     await expect
       .poll(() => titles.evaluateAll(read))

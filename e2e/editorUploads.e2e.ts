@@ -72,7 +72,7 @@ function send(kind: 'drop' | 'paste', target: Locator, files: TestFile[]) {
   );
 }
 
-/** Holds back the uploads of one file until the returned function is called. */
+/** Delays the uploads of one file until the returned function is called. */
 async function hold(page: Page, name: string) {
   let release = () => {};
   const released = new Promise<void>(resolve => {
@@ -111,7 +111,7 @@ test('files arrive by button, drop and paste where the upload began, while writi
   await body.locator('.placeholder.with-image [role=progressbar]').waitFor();
   await page.keyboard.type('After');
 
-  // Another batch fails meanwhile: the form must stay blocked.
+  // The form must stay blocked when another upload fails in the meantime.
   await send('paste', body, [unreadable]);
   await page.locator('.growl').first().waitFor();
   await expect.poll(() => body.locator('.placeholder').count()).toBe(1);
@@ -125,7 +125,7 @@ test('files arrive by button, drop and paste where the upload began, while writi
   await send('paste', body, await pictures('maroon'));
   await body.locator('.picture-gallery.two').waitFor();
 
-  // At its left end, which the growl does not cover.
+  // On its left side, which is not covered by the growl.
   await body.locator('a.attachment .type').click();
   await tool(page, 'Add or edit attachment').click();
   await page.getByLabel('Attachment title').fill('Plan <b>B</b>');
@@ -147,7 +147,7 @@ test('a refused, cancelled or failed upload leaves the text, and one whose place
   const body = richText(page);
   const sent: string[] = [];
   page.on('request', request => request.url().endsWith('/api/media') && sent.push(request.method()));
-  // From the disk: handing the browser a buffer of this size takes many seconds.
+  // As a file on the disk, because passing a buffer of this size to the browser takes many seconds.
   const tooBig = join(await mkdtemp(join(tmpdir(), 'upload-')), 'big.png');
   onTestFinished(() => rm(dirname(tooBig), { recursive: true }));
   await writeFile(tooBig, Buffer.alloc(26 * 1024 * 1024));
@@ -179,7 +179,7 @@ test('a refused, cancelled or failed upload leaves the text, and one whose place
 test('an upload changes nothing but its own place, and writing goes on there', async () => {
   const page = await startPost('company', 'One');
   const body = richText(page);
-  /** Shows the markup with the caret in place of "|". */
+  /** Sets the markup, with the caret at "|". */
   const load = (html: string) =>
     body.evaluate((body, html) => {
       const editor = (window.parent as unknown as { hugerte: typeof hugerte }).hugerte.activeEditor;
@@ -214,7 +214,7 @@ test('an upload changes nothing but its own place, and writing goes on there', a
     expect(await read()).toBe(before.replace('|', ''));
     await upload([teal]);
     expect(await read()).toBe(after);
-    // The browser decides whether text in front of a link belongs to it.
+    // Not checked before links, where browsers differ in whether the text becomes part of the link.
     if (!typed) continue;
     await page.keyboard.type('x');
     expect(await read()).toBe(typed);
@@ -224,7 +224,7 @@ test('an upload changes nothing but its own place, and writing goes on there', a
     expect(await read()).toBe(before.replace('|', 'x'));
   }
 
-  // An undo takes the placeholder away, and what is selected when the picture arrives stays.
+  // Undo removes the placeholder. The selection must not change when the picture has been uploaded.
   await load('<p>One|</p><p>Two</p>');
   const release = await hold(page, 'teal');
   await pick(tool(page, 'Add images'), [teal]);
@@ -278,7 +278,7 @@ test('a gallery is built, titled and sorted in its dialog, and edited again by k
   await richText(page).locator('.picture-gallery').click();
   await tool(page, 'Add or edit image gallery').click();
   await rows.filter({ hasText: 'Parts&notes <Terminal 2>' }).waitFor();
-  // Escape ends only the drag, not the dialog.
+  // Escape only cancels dragging, and does not close the dialog.
   for (const key of ['Escape', 'Space']) {
     await dialog.getByRole('button', { name: 'Move: olive.png' }).first().press('Space');
     await dialog.locator('[data-dnd-dragging]').waitFor();

@@ -1,4 +1,4 @@
-/** Reading the news: a long list, a channel's archive, what colleagues write meanwhile, and what they must not do. */
+/** Reading the news: long lists, the archive of a channel, new posts of colleagues, and attempts to run scripts. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
@@ -49,7 +49,7 @@ test('recent news go on to the very first, each once', async () => {
   const ids = await idsIn(page, list);
   expect([ids.length, new Set(ids).size]).toEqual([total, total]);
 
-  // The choice holds for the next visit, which starts with a short list.
+  // The selected list is remembered, but its loaded pages are not.
   await page.evaluate(() => NavigationMgr.goTo('/about'));
   await becomes(() => page.locator('.feed-post').count(), 0);
   await page.goBack();
@@ -69,7 +69,7 @@ test('a channel leads to its older posts, on a desktop and on a phone', async ()
     const header = page.locator(headerTitle).filter({ hasText: 'Older articles: Company news' });
     await header.first().waitFor();
 
-    // The headline leads to all of them.
+    // The headline is a link to all posts of the channel.
     if (options === phone) await page.locator(`.page.archive ${backButton}`).click();
     else await page.goBack();
     await becomes(() => page.locator(`${list} .feed-post:visible`).count(), 0);
@@ -90,7 +90,7 @@ test('what a colleague writes is counted, comes with a pull, and is read then', 
     { channel: 'company', contents: { title: 'The lake is frozen', teaser: 'Bring your skates.' } },
   ]);
   await becomes(count, 1);
-  // The app does so itself when it comes back to the front.
+  // The app also does this when it returns to the foreground.
   await ada.evaluate(async () => void (await we.authMgr.refreshMenu()));
 
   const session = await ada.context().newCDPSession(ada);
@@ -104,7 +104,7 @@ test('what a colleague writes is counted, comes with a pull, and is read then', 
   await becomes(() => ada.locator('.ptr--state-loading').count(), 0);
   await becomes(count, undefined);
 
-  // A like shows on the card as soon as the post is known to have changed.
+  // The card is updated when the post changes in the cache.
   const id = (await idsIn(ada, '.page.feed'))[0] ?? '';
   await ada.evaluate(async postID => {
     const likes = await we.api.likePost(postID);

@@ -1,4 +1,4 @@
-/** The editor's forms for contents that only an administration opens. */
+/** The editor's forms for content that can only be opened in the administration. */
 import { expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
 import { appForFile } from './support/appForFile';
@@ -13,7 +13,7 @@ test.each([
   [{ contentType: 'legal_document', documentType: 'link' }, ['title', 'slug', 'url'], undefined],
 ] as const)('the form %j asks for its values and returns them', async (options, texts, richText) => {
   const page = await startAs(app);
-  // This loads the form's code.
+  // Loads the code of the form.
   await openPageInEditor(page, menuId('phone-book'));
   await closeButton(page).click();
   await editorOf(page).waitFor({ state: 'detached' });

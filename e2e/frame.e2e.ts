@@ -1,4 +1,4 @@
-/** Where a page's title and buttons stand: above its column or in the bar on a desktop, centred on an iPhone. */
+/** The position of a page's title and buttons: above its column or in the header on desktops, centred on iPhones. */
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
@@ -85,7 +85,7 @@ test('Tab goes through the bar, then the feed switch, then the buttons; a dialog
   const parts = page.locator('.header-title, .header-logo');
   const getTops = () => parts.evaluateAll(all => all.map(el => el.getBoundingClientRect().top));
   const tops = await getTops();
-  // As when the unread count changes.
+  // Also happens when the unread count changes.
   await page.evaluate(() => (NavigationMgr.page as AppPage).refreshHeader?.());
   await page.keyboard.press('Enter');
   await page.locator('body[style*="fixed"]').waitFor({ state: 'attached' });

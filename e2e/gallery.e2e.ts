@@ -1,4 +1,4 @@
-/** The gallery's own health: each section opens without an error, and nothing in it is in anybody's way. */
+/** Opens all sections of the gallery, and checks for errors and accessibility violations. */
 import { expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';

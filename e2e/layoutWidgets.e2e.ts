@@ -28,7 +28,7 @@ async function openPage(slug: string, options: BrowserContextOptions = desktop) 
   return page;
 }
 
-/** How many columns of the page's first section stand in its first row. */
+/** Returns the number of columns in the first row of the page's first section. */
 const countSideBySide = (page: Page) =>
   page
     .locator('.ui-commons__section__wrapper')
@@ -47,7 +47,7 @@ test.each([
   const page = await openPage('start', device);
   await page.getByRole('heading', { name: 'Good to see you, Ada' }).waitFor();
   expect(await findAccessibilityViolations(page)).toEqual([]);
-  // Beside the label: the whole tile is the link.
+  // Next to the label, because the whole tile is a link.
   await page.locator('.type-tiles li', { hasText: 'Canteen' }).click({ position: { x: 12, y: 12 } });
   await textOf(page, 'canteen-week').waitFor();
 });

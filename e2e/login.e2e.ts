@@ -1,4 +1,4 @@
-/** Signing in and up where the company has set up no steps of its own, and the pages for invited people. */
+/** Signing in and registering without the configurable sign-in views, and the pages for invited users. */
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
@@ -14,7 +14,7 @@ const email = `${userName}@kvor.example`;
 const newPassword = 'quiet-harbour-1';
 const reworked = '+preview_signin_rework';
 
-/** Fills the open form in and sends it with the Enter key. */
+/** Fills in the open form, and submits it with the Enter key. */
 async function send(page: Page, values: Record<string, string>) {
   for (const [name, value] of Object.entries(values)) await page.fill(`[name="${name}"]:enabled`, value);
   await page.keyboard.press('Enter');
@@ -23,7 +23,7 @@ async function send(page: Page, values: Record<string, string>) {
 const seesMessage = (page: Page, text: string) => page.locator('.growl', { hasText: text }).waitFor();
 const seesForm = (page: Page, view: string) => page.locator(`.${view}-form`).waitFor();
 
-/** Whose pages are open. */
+/** Waits until the app is open, and returns the name of the signed-in user. */
 async function getUserName(page: Page) {
   await page.waitForFunction(() => {
     const isStarted = 'NavigationMgr' in globalThis && document.documentElement.matches('.loggedin');
@@ -90,7 +90,7 @@ test('an invitation fills the form in, and the terms are accepted before the acc
   expect(page.url()).not.toContain(accountFile.accessCodes[0]);
   await send(page, { password: newPassword });
   await page.locator('.terms-confirmation .ok-button').tap();
-  // The backend asks once more, because it has no acceptance yet.
+  // The backend asks again, because it has not received the acceptance yet.
   await page.locator('.terms-confirmation.full-cover .ok-button').tap();
   expect(await getUserName(page)).toBe('jakob.winter');
 });
@@ -157,7 +157,7 @@ test.each([[''], [reworked]])('missing profile data is asked for (flags: "%s")',
   await send(page, { secret: newPassword });
   expect(await getUserName(page)).toBe(userName);
 
-  // In the middle of work the page stays.
+  // If data is required while the app is open, the page must not be reloaded.
   misses('secret');
   await page.evaluate(() => {
     Object.assign(globalThis, { isSamePage: true });
@@ -194,7 +194,7 @@ test.each([
     if (request.url().includes('/sessions/form'))
       postedCodes.push(new URLSearchParams(request.postData() ?? '').get('secret'));
   });
-  // Pasted with a blank.
+  // With a trailing space, as after pasting.
   await send(page, { secret: `${accountFile.accessCodes[0]} ` });
 
   await page.getByText('Complete profile').waitFor();

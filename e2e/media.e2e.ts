@@ -1,4 +1,4 @@
-/** Playing videos and sound, reading documents and uploading files, against what the demo backend serves and takes. */
+/** Playing video and audio, reading documents, and uploading files. */
 import { randomBytes } from 'node:crypto';
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';

@@ -1,4 +1,4 @@
-/** Comments that are written in the rich-text editor, which offers the people who can be mentioned. */
+/** Mentions in comments that are written in the rich-text editor. */
 import { expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';

@@ -1,4 +1,4 @@
-/** Finding one's way: addresses, Back and Forward on a desktop; overlays and the swipe that closes them on a phone. */
+/** Navigation: URLs, Back and Forward on desktops, and overlays and the swipe that closes them on phones. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { phone } from './support/app';
@@ -49,7 +49,7 @@ test('Back and Forward lead through pages, dialogs and pictures', async () => {
   await becomes(() => page.evaluate(() => !!globalThis.pswp), false);
   await becomes(() => where(page), about);
 
-  // After a reload no dialog is open, and its entry leads to the page below.
+  // After a reload, the dialog is closed, and its history entry opens the page below.
   await page.evaluate(() => NavigationMgr.confirmChangeDiscard());
   await page.locator('.dialog.open').waitFor();
   await page.reload();
@@ -70,7 +70,7 @@ test('a dialog that opens while the browser steps out of the last one stays open
 
   await page.evaluate(async () => {
     const back = history.back.bind(history);
-    // As in Firefox: the step takes a while, and passes over an entry that was written meanwhile.
+    // As in Firefox: going back is delayed, and skips an entry that has been added in the meantime.
     history.back = () => {
       history.back = back;
       const { length } = history;
@@ -86,7 +86,7 @@ test('a dialog that opens while the browser steps out of the last one stays open
   await becomes(read, ['/about', 0]);
 });
 
-/** A page that opens above the current one and notes what happens to it. */
+/** Opens a page above the current one, which records its events. */
 const openOverlay = (page: Page, transition: string) =>
   page.evaluate(transition => {
     const widget = document.createElement('div');
@@ -134,7 +134,7 @@ test('a swipe to the right closes an overlay, a short pull does not', async () =
   const pull = async (distance: number) => {
     await touch('touchStart', 30);
     for (let way = 10; way <= distance; way += 10) await touch('touchMove', 30 + way);
-    // At rest before it lets go: no flick.
+    // Pauses before lifting the finger, so that it is not a flick.
     await page.waitForTimeout(150);
     await touch('touchEnd');
   };

@@ -1,4 +1,4 @@
-/** Reading the news in each generation of its pages, and what only the component pages do. */
+/** Reading the news in each generation of its pages, and functions that only the component pages have. */
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
@@ -44,7 +44,7 @@ async function start(generation: Generation, options: BrowserContextOptions = de
   await page.locator(CARD).first().waitFor();
 }
 
-/** A post of the home feed that takes likes and has comments. */
+/** Returns a post of the home feed that can be liked and has comments. */
 function findPost() {
   return page.evaluate(selector => {
     const posts = [...document.querySelectorAll<HTMLElement>(selector)].map(card =>
@@ -130,7 +130,7 @@ test.each(['phone', 'desktop'] as const)(
     const top = await getTop(card);
     await card.locator('.news-feed-post-meta').click({ position: { x: 200, y: 5 } });
     await page.locator('.news-detail-post').waitFor();
-    // The list comes back as it was, without loading its pages again.
+    // The list must be restored without loading its pages again.
     await page.route(/limit=15/, route => route.abort());
     await goBack(device);
     await becomes(() => getTop(card), top);
@@ -307,7 +307,7 @@ test.each(['older', 'routed'] as const)(
     await start(generation);
     const openAndReturn = async (card: Locator, link: string) => {
       let top = 0;
-      // The widgets around it have loaded.
+      // Wait until the position is stable, because the widgets above are still loading.
       await becomes(async () => {
         const former = top;
         await card.evaluate(node => node.scrollIntoView({ block: 'center' }));
@@ -317,7 +317,7 @@ test.each(['older', 'routed'] as const)(
       }, true);
       await card.locator(link).first().click();
       await page.locator(POST).waitFor();
-      // Forward again, before the list is complete.
+      // Go forward again before the list is complete.
       await goBack('desktop');
       await page.goForward();
       await page.locator(POST).waitFor();
@@ -340,7 +340,7 @@ test.each(['older', 'routed'] as const)(
 );
 
 test('an acknowledgement in the post shows on its card', async () => {
-  // Another test has hidden channels from the default reader.
+  // Another user, because a previous test has unfollowed channels as the default user.
   await start('current', desktop, 'mira.okafor');
   const id = await page.locator(`${CARD}:has(.type-acknowledge)`).first().getAttribute('data-post-id');
   const card = page.locator(`${CARD}[data-post-id="${id}"]`);

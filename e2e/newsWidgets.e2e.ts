@@ -1,4 +1,4 @@
-/** News on content pages: the stage, the feed and the invitation to post. */
+/** News widgets on content pages: the stage, the feed, and the widget for creating posts. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { section } from '../demo/data/widgetPages/layoutMarkup';
@@ -25,7 +25,7 @@ async function openPage(slug: string, device: BrowserContextOptions, flags: stri
 
 const companyNews = { design: 2, 'channel-id': installationId('company') };
 
-/** Gives the page "shift-board" another text; returns what undoes it. */
+/** Replaces the content of the page "shift-board". Returns a function that restores it. */
 function writePage(...parts: string[]) {
   const contents = app.demo.backend.state.installations.get(installationId('shift-board'))?.contents?.en_US;
   if (!contents) throw new Error('The demo page is missing.');
@@ -49,7 +49,7 @@ test('the slider moves by arrow and drag, takes a like, and opens a post by its 
   const slide = slider.locator('.news-slider-slide:not([inert])');
   await slider.getByRole('button', { name: 'Previous article' }).click();
   await poll(position).toBe('5 of 5');
-  // More than half the width: a shorter drag counts only if it is quick.
+  // More than half of the width, because shorter drags must be quick to have an effect.
   await slide.hover({ position: { x: 650, y: 60 } });
   await page.mouse.down();
   await page.mouse.move(300, 600, { steps: 5 });

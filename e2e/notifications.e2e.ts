@@ -1,4 +1,4 @@
-/** The notification centre: what colleagues do reaches the bell, and the inbox is read by mouse, keyboard and finger. */
+/** The notification centre: the bell's counter, and the inbox with mouse, keyboard and touch. */
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';

@@ -1,4 +1,4 @@
-/** What makes the news one's own: bookmarks, followed channels, groups, and the posts of a journey. */
+/** Personal parts of the news: bookmarks, followed channels, groups, and the posts of a journey. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, describe, expect, test } from 'vitest';
 import { JOURNEY } from '../demo/data/journey';

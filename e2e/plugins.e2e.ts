@@ -1,4 +1,4 @@
-/** An outside plugin on its own page, inside a content page, and in a tab of the phone shell. */
+/** A third-party plugin on its own page, inside a content page, and in a tab of the phone shell. */
 import type { BrowserContext, Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/ids';
@@ -31,7 +31,7 @@ const choosePhoto = async () => {
 
 test('the page frames the plugin with its deep link, answers it, and offers the back office', async () => {
   page = await startAs(app);
-  // The sandbox is that of the installation's plugin, whichever one the path names.
+  // The sandbox must depend on the installation's plugin, not on the plugin in the path.
   await goTo(`/content/other/${installationId('faults-nord')}/i/gate/2?from=qr`);
   await pluginFrame().getByText('Browser · English').waitFor();
   const frame = page.locator('.page.plugin.plugin-faults iframe');
@@ -127,7 +127,7 @@ test('in the iOS shell the plugin runs in a tab, through its queue, until the ta
   await page.waitForFunction(() => fakeShell.tabs.length === 1);
   expect(await page.locator('.page.plugin').count()).toBe(0);
 
-  // A second page plays the tab.
+  // A second page is used as the shell's tab.
   const tab = await page.context().newPage();
   await page.exposeFunction('runInTab', (script: string) => tab.evaluate(script).catch(() => ''));
   await tab.goto(await page.evaluate(() => fakeShell.tabs[0].options.url));

@@ -1,4 +1,4 @@
-/** Reading a post, from the feed and by its address, and everything that a reader can do with it. */
+/** Opening posts from the feed and by URL, and everything that a reader can do with them. */
 import type { BrowserContextOptions, Page, Request } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import { installationId } from '../demo/data/installations';
@@ -10,11 +10,11 @@ import { backButton } from './support/header';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
-// On phones, too, what lies below an overlay is hidden from screen readers.
+// With this flag, the content below overlays is also hidden from screen readers on phones.
 const app = appForFile({ flags: '+accessibility' });
-/** Reads. */
+/** The page of a reader. */
 let ada: Page;
-/** Writes. */
+/** The page of an editor. */
 let jonas: Page;
 beforeAll(async () => {
   [ada, jonas] = await Promise.all([start(), start(desktop, 'jonas.weber')]);
@@ -30,7 +30,7 @@ const text = (page: Page) => page.locator('.page.post .feed-post > .content');
 async function start(options: BrowserContextOptions = desktop, userName?: string) {
   const page = await app.open('/', options);
   await signIn(page, userName);
-  // The start is over when everything around the page is there.
+  // Wait until the start is complete.
   await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
   return page;
 }
@@ -85,7 +85,7 @@ test.each([
     else await page.goBack();
     await page.locator('.page.post').waitFor({ state: 'detached' });
     await becomes(() => cardTop(page, id), top);
-    // The list is loaded anew meanwhile.
+    // The position must not change when the list is refreshed.
     await page.waitForLoadState('networkidle');
     expect(await cardTop(page, id)).toBe(top);
     await page.context().close();
@@ -101,7 +101,7 @@ test('a reader likes a post, keeps it, confirms it and answers, and the feed sho
   await action(page, 'like').press('Enter');
   await becomes(() => action(page, 'like').getAttribute('aria-checked'), String(wasLiked !== 'true'));
   expect(await text(page).locator('.likes').innerText()).not.toBe(before);
-  // Whoever uses the keyboard keeps their place.
+  // The button must keep the focus for keyboard users.
   await becomes(() => action(page, 'like').evaluate(button => button === document.activeElement), true);
 
   await action(page, 'bookmark').click();
@@ -255,7 +255,7 @@ test('two people at once: each sees what the other has done, and an editor’s c
   await action(jonas, 'like').click();
   await becomes(() => text(jonas).locator('.likes').innerText(), 'You and one person like this');
 
-  // The editor hands the saved post to the page that it was opened from.
+  // The editor does the same after saving.
   await jonas.evaluate(async postID => {
     const contents = { en_US: { title: 'The lift runs again' } };
     const post = await we.api.updateArticle(postID, { contents });
@@ -273,7 +273,7 @@ test('two people at once: each sees what the other has done, and an editor’s c
   await jonas.locator('.page.feed').waitFor();
 });
 
-/** Each would call `ran`, if only the app let it. */
+/** Each of these would call `ran` if the app did not prevent it. */
 const attempts = [
   '<script>ran(1)</script>',
   '<img src="x" onerror="ran(2)">',
@@ -342,7 +342,7 @@ test('nothing in a post stands in for a part of the app', async () => {
   page.off('request', note);
   expect(calls.filter(path => path.includes(id))).toHaveLength(1);
 
-  // Each navigation asks for the photo viewer and the shell.
+  // Navigating would fail if the ids replaced the globals of the photo viewer and the native bridge.
   await page.evaluate(() => NavigationMgr.goTo('/about'));
   await page.locator('.page.post').waitFor({ state: 'detached' });
 });

@@ -1,4 +1,4 @@
-/** The post toolbar's administration mode and the bulk operations, in their host in the gallery. */
+/** The post toolbar's administration mode and the bulk operations, in the gallery. */
 import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
@@ -19,7 +19,7 @@ const bulk = (name: string) =>
   page.getByRole('group', { name: 'Selected posts' }).getByText(name, { exact: true });
 const row = (title: string) => page.getByRole('listitem').filter({ hasText: title });
 
-/** The post that the backend returns for the save request that the action causes. */
+/** Runs an action that saves a post, and returns the saved post from the response. */
 async function saved(action: () => Promise<void>, path = /\/api\/(posts\/\w+|channels\/\w+\/articles)$/) {
   const response = page.waitForResponse(
     found => found.request().method() === 'POST' && path.test(found.url()),

@@ -1,4 +1,4 @@
-/** A post's header image and video: uploading, cropping, choosing a preview, and what is stored in the end. */
+/** A post's header image and video: uploading, cropping, choosing a preview, and saving. */
 import { readFileSync } from 'node:fs';
 import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
 import sharp from 'sharp';
@@ -28,7 +28,7 @@ afterEach(async () => {
 
 async function startPost(title: string, device: BrowserContextOptions, withVideo = false) {
   page = await startAs(app, device);
-  // Only the form is to see the flag; it would also change the channel's page.
+  // Set on the click that opens the form, because the flag would also change the channel's page.
   if (withVideo)
     await page.evaluate(() =>
       addEventListener('click', () => FlagMgr.addUserFlag('quellish_news_feed'), {
@@ -70,7 +70,7 @@ test('on a desktop an image is uploaded and cropped by keyboard; a failed upload
   const preview = page.locator('.editor-field-image img');
   const cropped = await preview.getAttribute('src');
 
-  // The dialog reopens with the crop.
+  // When the dialog is opened again, it must show the same crop area.
   await page.locator('.dialog.crop').waitFor({ state: 'detached' });
   await button('Crop image').press('Enter');
   await frame.waitFor();

@@ -1,4 +1,4 @@
-/** Reading a colleague's profile, editing the own one with its picture, and the achievements. */
+/** Reading a colleague's profile, editing one's own profile and picture, and the achievements. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
@@ -150,7 +150,7 @@ test.each([
   ['older', '-quellish_client_pages_rework'],
   ['newer', '+quellish_client_pages_rework'],
 ])('the %s comment list loads further comments and leads to their posts', async (generation, flags) => {
-  // Enough for three pages, however many the demo company gives her.
+  // Give Ada 25 comments, which are enough for three pages.
   const stored = [...app.demo.backend.state.comments.values()];
   const withoutReplies = stored.filter(({ id }) => !stored.some(({ parentID }) => parentID === id));
   for (const comment of stored) if (comment.authorID === ADA) comment.authorID = personId('Leyla Demir');

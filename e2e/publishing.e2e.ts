@@ -171,7 +171,7 @@ describe.each([
     await save(ada);
     const post = newestPost();
     expect(post.contents.en_US).toMatchObject({ title: 'Sunrise over hangar 2', image: expect.anything() });
-    // The channel decides who is notified.
+    // The default of the channel.
     expect(post.notificationChannels).toEqual(['push']);
 
     await openPostInEditor(ada, post.id, 'picture');

@@ -1,4 +1,4 @@
-/** Writing rich text on a content page: what is stored, the rules at blocks, pasting, links, anchors and the source. */
+/** Editing rich text on a content page: the stored markup, typing at blocks, pasting, links, anchors and the source. */
 import type { Editor, HugeRTE } from 'hugerte';
 import type { Page } from 'playwright-core';
 import { beforeAll, describe, expect, test } from 'vitest';
@@ -22,7 +22,7 @@ beforeAll(async () => {
   );
 });
 
-/** Shows the markup as freshly loaded, with the caret at the end of what the selector finds; a block is selected. */
+/** Loads the markup, and puts the caret at the end of the element that matches the selector. Blocks are selected. */
 const load = (html: string, selector = 'p') =>
   page.evaluate(
     ([html, selector]) => {

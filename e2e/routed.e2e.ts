@@ -1,4 +1,4 @@
-/** The newer screens in their common host: on a desktop one page after the other, on a phone one above the other. */
+/** The newer screens in their shared host page. It replaces the previous page on desktops, and covers it on phones. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
@@ -48,7 +48,7 @@ test('a desktop shows feed, post and page, and what is lost comes back on reques
 test('on a phone the pages about the app lie above the others, each once', async () => {
   const page = await app.open('/', phone);
   await signIn(page);
-  // At once, while the start still brings the menu.
+  // Immediately, while the menu is still loading.
   await goTo(page, '/about/app');
   const overlays = page.locator('.page.overlay.after-show-overlay');
   await overlays.waitFor();

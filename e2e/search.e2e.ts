@@ -1,4 +1,4 @@
-/** Searching from the desktop's bar, on the results page, on a phone, and within a page. */
+/** Searching in the desktop's header, on the results page, on phones, and within a page. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
@@ -75,7 +75,7 @@ test('the results page filters and sorts, and keeps the filters for the next ter
   await page.getByRole('tab', { name: 'News (0)' }).waitFor();
   await page.getByRole('button', { name: 'Clear date: From' }).click();
 
-  // Without any result the tabs go away, and must come back with the filter that is still in force.
+  // Without results, the tabs are hidden. They must reappear with the next results, and the filter must still apply.
   const entries = await page.evaluate(() => history.length);
   await pageField(page).fill('zzzz');
   await pageField(page).press('Enter');

@@ -1,4 +1,4 @@
-/** What all settings dialogs share: the group restriction, the selects, and the form of a block's schema. */
+/** The parts that all settings dialogs share: the group restriction, the selects, and the form for a block's schema. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { groupId } from '../demo/data/people';

@@ -1,4 +1,4 @@
-/** The app inside a page of a SharePoint site: it asks that page to open things, and does what the page says. */
+/** The app in a frame of a SharePoint page, and the messages between them. */
 import type { Frame, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { appForFile } from './support/appForFile';
@@ -18,7 +18,7 @@ interface HostWindow {
   tell(message: object): void;
 }
 
-/** A page of the host with the app in it. */
+/** Opens a host page, and returns the frame with the app. */
 async function embed(page: Page): Promise<Frame> {
   await page.route('**/site.html', route => route.fulfill({ contentType: 'text/html', body: hostPage }));
   await page.goto(new URL('/site.html', app.demo.url).href);

@@ -1,4 +1,4 @@
-/** The menu: beside the pages on a desktop, a drawer and a bottom bar on a phone, and all of it by keyboard alone. */
+/** The menu: the sidebar of desktops, the drawer and the bottom bar of phones, and their use with the keyboard. */
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { menuId } from '../demo/data/installations';
@@ -31,7 +31,7 @@ async function getHand(page: Page) {
       await touch('touchStart', { x: from, y });
       for (let step = 1; step <= 10; step++)
         await touch('touchMove', { x: from + ((to - from) * step) / 10, y });
-      // After a flick the browser takes the next tap for the end of a scroll.
+      // Not a flick, after which the browser would only use the next tap to stop scrolling.
       await page.waitForTimeout(150);
       await touch('touchEnd');
     },
@@ -85,7 +85,7 @@ test.each([
   await becomes(() => page.locator('.toolbar-item.selected').allInnerTexts(), ['People']);
 });
 
-/** In the phone shell, with a photo that waits to be picked. */
+/** Opens the app in the phone shell, which returns a photo when the user picks one. */
 async function openInShell(platform: 'android' | 'ios') {
   const page = await app.open('/', {
     ...(platform === 'ios' ? iPhone : phone),
@@ -168,7 +168,7 @@ test('a finger in the focused field moves the caret, not the page', async () => 
 test('a long press shows the channels of a folder without opening it', async () => {
   const page = await app.open('/', phone);
   await signIn(page);
-  // The folder stands deeper in the menu of the demo.
+  // In the demo's menu, the folder is on a lower level.
   await page.context().route('**/api/menu?*', async route => {
     const response = await route.fetch();
     const root: MenuItem = await response.json();

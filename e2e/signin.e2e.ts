@@ -1,4 +1,4 @@
-/** Every way into the app that a company can offer, and what the backend may ask for on the way. */
+/** All sign-in views that a company can configure, and the steps that the backend may require. */
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
@@ -12,7 +12,7 @@ const [{ userName, password }] = accountFile.accounts;
 const email = `${userName}@kvor.example`;
 const newPassword = 'quiet-harbour-1';
 
-/** Fills the open form in and sends it with the Enter key. */
+/** Fills in the open form, and submits it with the Enter key. */
 async function send(page: Page, values: Record<string, string>) {
   for (const [name, value] of Object.entries(values)) await page.fill(`[name="${name}"]:enabled`, value);
   await page.keyboard.press('Enter');
@@ -23,7 +23,7 @@ const seesTitle = (page: Page, title: string) => page.locator('.view-headline', 
 const getStoredSessionID = (page: Page) =>
   page.evaluate(() => we.storageMgr.getItem<{ sessionID?: string } | null>('sessionInfo')?.sessionID);
 
-/** Whose pages are open. */
+/** Waits until the app is open, and returns the name of the signed-in user. */
 async function getUserName(page: Page) {
   await page.waitForFunction(() => {
     const isStarted = 'NavigationMgr' in globalThis && document.documentElement.matches('.loggedin');
@@ -45,7 +45,7 @@ test.each([
   await send(page, { secret: password });
   expect(await getUserName(page)).toBe(userName);
 
-  // Only the name is there at the next visit.
+  // The app must remember the user name, but not the password.
   await page.evaluate(() => void we.api.logout('test'));
   await page.waitForFunction(() => document.documentElement.matches('.loggedout'));
   expect(await page.inputValue('[name=identifier]')).toBe(userName);
@@ -155,7 +155,7 @@ test.each([
     await page.evaluate(() => Object.assign(globalThis, { isSamePage: true }));
     await askBackend();
     await page.locator(`${place} .view-headline`, { hasText: 'Complete profile' }).waitFor();
-    // The app goes on asking the backend, and is refused again.
+    // Another refused request must not affect the open form.
     await askBackend();
     await send(page, { secret: newPassword });
     await page.locator(place).waitFor({ state: 'detached' });

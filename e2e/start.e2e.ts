@@ -1,4 +1,4 @@
-/** Every way the app can start: as it should, with something missing, with a wish in its address, inside the shell. */
+/** The app's start: normally, with failing requests, with parameters in the URL, and in the phone shell. */
 import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
@@ -19,7 +19,7 @@ const open = (before: Before, options: BrowserContextOptions = {}, path = '/') =
 
 const sees = (page: Page, text: string) => page.getByText(text).first().waitFor();
 const pageId = (page: Page) => () => page.evaluate(() => NavigationMgr.getPage()?.id);
-/** The last step of a full start marks the document. */
+/** Waits for the last step of the start. */
 const isReady = (page: Page) => page.locator('.with-notification-bell').waitFor({ state: 'attached' });
 const hasSpinner = (page: Page) => page.locator('.start-spinner').count();
 
@@ -132,7 +132,7 @@ test('a session that does not fit into the storage is told', async () => {
         localStorage.setItem('filler', filler + 'x'.repeat(size));
         filler += 'x'.repeat(size);
       } catch {
-        // Too much: try half of it.
+        // The quota is exceeded: try again with half the size.
       }
     }
     localStorage.removeItem('room');
@@ -160,7 +160,10 @@ test('the page asked for before signing in opens afterwards, also that of the ad
   await page.waitForURL('**/admin/**');
 });
 
-/** Signed in, after a start at home. Returns the API's GET requests from then on, as paths without the session. */
+/**
+ * Prepares another start: signs in, waits for the first start, and leaves the app. `requests` then records the paths of
+ * GET requests to the API, without the session.
+ */
 async function openAgain(flags: string, { cookieOnly = false } = {}) {
   app.demo.control({ flags });
   const page = await app.open('/', phone);
@@ -212,7 +215,7 @@ test.each([
     await becomes(async () => requests.filter(isFirstPage).length, 1);
     release();
     await seesPost(page);
-    // The menu is read again a moment later, whichever way the start went.
+    // The menu is always refreshed after the start.
     const others = requests.filter(path => !path.startsWith('menu?'));
     expect(others).toEqual([...new Set(others)]);
   },
@@ -269,7 +272,7 @@ test.each(['android', 'ios'] as const)('push messages and links open their page 
     await becomes(pageId(page), 'feed');
   }
   await page.evaluate(() => {
-    // A push right after a reload is an old one.
+    // Otherwise the app ignores the push message, as always after a reload.
     we.storageMgr.setItem('time_of_last_reload', null);
     fakeShell.resume();
     fakeShell.pushMessage({ notificationID: '1', link: '/settings/notifications' });
@@ -328,7 +331,7 @@ test('a lock that comes on resume stands over everything', async () => {
   await page.waitForFunction(() => !NavigationMgr.isTransitioning);
   const ids = await page.evaluate(async () => {
     fakeShell.openLink('trovane://about/app');
-    // Nothing tells that a link was refused.
+    // There is no event to wait for if a link is refused.
     await new Promise(resolve => setTimeout(resolve, 1000));
     return NavigationMgr.history.map(({ id }) => id);
   });

@@ -1,4 +1,4 @@
-/** What the start loads before the first post, that nothing which waits for the post is missed, and how pages load theirs. */
+/** The bundles that are loaded before the first post, those that are loaded after it, and the bundles of pages. */
 import { readdirSync, readFileSync } from 'node:fs';
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
@@ -19,7 +19,7 @@ const widgetCode =
   /\/src\/(content\/(widgets\/(?!carousel)\w+\/|blocks\/(blockKit|\w+\/\w+View))|news\/slider\/)/;
 const lateParts = ['#sidebar .sidebar-search input', '#sidebar .notification-bell'];
 
-/** The source files of a bundle, from its source map. */
+/** Returns the source files of a bundle, from its source map. */
 function sourcesOf(url: string): string[] {
   const map = `${process.env.DIST_DIR ?? '.cache/e2e'}${new URL(url).pathname}.map`;
   return JSON.parse(readFileSync(map, 'utf8')).sources;
@@ -27,7 +27,7 @@ function sourcesOf(url: string): string[] {
 
 const firstPost = (page: Page) => page.locator('.feed-post h3').first();
 
-/** Returns the function that lets the requests go. */
+/** Delays the requests until the returned function is called. */
 async function holdBack(page: Page, url: RegExp) {
   let release = () => {};
   const released = new Promise<void>(resolve => {
@@ -37,7 +37,7 @@ async function holdBack(page: Page, url: RegExp) {
   return release;
 }
 
-/** Starts anew, signed in. The posts are held back, so that whatever does not wait for them is loaded by the end. */
+/** Starts the app with a signed-in user and delayed posts, and returns the code that is loaded before the posts. */
 async function startWithoutPosts(device: BrowserContextOptions) {
   const page = await app.open('/', device);
   await signIn(page);
@@ -50,7 +50,7 @@ async function startWithoutPosts(device: BrowserContextOptions) {
   });
   const sendPosts = await holdBack(page, posts);
   await page.goto(app.demo.url);
-  // The last step of the start.
+  // Wait for the last step of the start.
   await page.locator('html.with-notification-bell').waitFor();
   const loaded = (pattern: RegExp) => scripts.flatMap(sourcesOf).filter(source => pattern.test(source));
   return { page, loaded, sendPosts };
@@ -73,7 +73,7 @@ test('a phone paints a screenful of cards first; the others follow below, and no
   const firstFrame = page.evaluate(async () => {
     const getCards = () => [...document.querySelectorAll('.feed-post')];
     while (!getCards().length) await new Promise(requestAnimationFrame);
-    // After the frame's other callbacks and its layout.
+    // Wait until the other callbacks of this frame and its layout are complete.
     await new Promise(resolve => new ResizeObserver(resolve).observe(document.body));
     return getCards().map(card => card.getBoundingClientRect().toJSON());
   });
@@ -134,7 +134,7 @@ test.each([
   expect(await page.locator('header.page-header').count()).toBe(0);
   expect(loaded(libraries)).toEqual([]);
 
-  // Its code does not wait for the start bundle.
+  // The header's code must be requested without waiting for the start bundle.
   await page.route('**/async/start.*', () => {});
   const request = page.waitForRequest('**/async/components.*');
   await page.reload({ waitUntil: 'commit' });

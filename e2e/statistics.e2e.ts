@@ -1,4 +1,4 @@
-/** An editor looks at the statistics of a post. */
+/** The statistics of a post, for editors. */
 import type { Page } from 'playwright-core';
 import { beforeAll, expect, test } from 'vitest';
 import type { StoredPost } from '../demo/state';

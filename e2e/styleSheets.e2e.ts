@@ -1,4 +1,4 @@
-/** The look of a page does not depend on the pages that were open before it. */
+/** The styles of a page must not depend on the pages that were opened before. */
 import { expect, test } from 'vitest';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -13,7 +13,7 @@ test('style sheets stand once and in their order, whichever was loaded first', a
   const title = page.locator('.page.post .feed-post > h3');
   expect(await title.evaluate(element => getComputedStyle(element).fontSize)).toBe('30px');
 
-  // The sheet of the legal pages ranks before those of the news, and arrives after them.
+  // The styles of the legal pages are loaded after those of the news, but must be inserted before them.
   await page.evaluate(() => void NavigationMgr.goTo('/legal/privacy'));
   await page.locator('link[rel=stylesheet][href*="-signin."]').waitFor({ state: 'attached' });
   const files = await page

@@ -1,4 +1,4 @@
-/** Single sign-on inside Teams: the real client SDK, talking to a fake host. */
+/** Single sign-on in Teams, with the real client SDK and a fake host. */
 import type { BrowserContext, Page } from 'playwright-core';
 import { afterEach, beforeAll, expect, test } from 'vitest';
 import { installTeamsHost, toSecureURL } from './fakes/teamsHost';
@@ -17,7 +17,7 @@ afterEach(async () => {
 
 const signOn = (page: Page) => page.getByText('Sign in with K-VOR account').click();
 
-/** Loses the bundle of the SDK, until the returned function is called. */
+/** Blocks the SDK's bundle until the returned function is called. */
 async function loseSDK(context: BrowserContext) {
   const scripts = /\/async\/.*\.js/;
   await context.route(scripts, async route => {

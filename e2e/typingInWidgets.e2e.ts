@@ -1,4 +1,4 @@
-/** Texts that are typed inside widgets, and the crop of a hero image. */
+/** Typing inside widgets, and cropping a hero image. */
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { hero, section } from '../demo/data/widgetPages/layoutMarkup';
 import { widget } from '../demo/data/widgetPages/markup';
@@ -132,7 +132,7 @@ test('typing goes on where it was after dialogs, formats, an undo and a change o
     await richText(page).getByText(text, { exact: true }).click();
     await page.keyboard.press('End');
     await toolbarButton(page, 'Add widget').click();
-    // It still fades away when the letter is typed.
+    // The dialog is still closing when the letter is typed.
     await page.getByRole('dialog', { name: 'Add Widget' }).getByRole('button', { name: 'Cancel' }).click();
     await page.keyboard.type('a');
     await openFromMenu(page, 'Button');

@@ -1,4 +1,4 @@
-/** Nothing that was written in the editor is lost: it stays where it is, or the writer is asked first. */
+/** Unsaved changes in the editor must not be lost: they are kept, or the user has to confirm. */
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
@@ -56,7 +56,7 @@ const inShell: Parameters<TestApp['open']>[1] = {
   before: context => context.addInitScript(nativeBridgeScript()).then(() => {}),
 };
 
-/** For holding requests back. */
+/** Returns a promise with which tests delay requests, and the function that resolves it. */
 function createGate() {
   let release = () => {};
   const released = new Promise<void>(resolve => {
@@ -128,10 +128,10 @@ test.each([
   const pressAgain = () => page.evaluate('void trovane.ui.editor._save()');
   await saveButton(page).click();
   await pressAgain();
-  // What is typed now would be neither saved nor kept.
+  // Typing must have no effect while the post is being saved, because the text would be lost.
   await textInput(page, 'title').pressSequentially('!');
   await expectArticle();
-  // Once the post is saved, nobody is asked any longer whether to discard it.
+  // The question whether to discard the changes must disappear when the post has been saved.
   await closeButton(page).click();
   await page.locator('.dialog.open:not(.editor-dialog)').waitFor();
   release();
@@ -187,7 +187,7 @@ test('a tapped push opens its page only when the writer agrees', async () => {
   await startArticle(inShell);
   const push = (notificationID: string) =>
     page.evaluate(id => {
-      // A push right after a reload is an old one.
+      // Otherwise the app ignores the push message, as always after a reload.
       we.storageMgr.setItem('time_of_last_reload', null);
       fakeShell.resume();
       fakeShell.pushMessage({ notificationID: id, link: '/settings/notifications' });
@@ -200,7 +200,7 @@ test('a tapped push opens its page only when the writer agrees', async () => {
   await page.evaluate(() => fakeShell.pressBack());
   await page.locator('.dialog.open').waitFor();
   await push('2');
-  // The one question takes the other's place.
+  // The new question must replace the old one.
   await page.waitForTimeout(600);
   expect(await page.locator('.dialog.open').count()).toBe(1);
   await answer('Discard');

@@ -1,4 +1,4 @@
-/** What stands before the app at a start: the terms and the welcome pages. */
+/** The terms and the welcome pages, which are shown before the app. */
 import { beforeEach, expect, test } from 'vitest';
 import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
@@ -27,7 +27,7 @@ test.each([
   await sees('Find your people');
   await page.keyboard.press('ArrowRight');
   await sees('Say something');
-  // After the last page comes the first.
+  // The first page follows the last.
   await page.keyboard.press('ArrowRight');
   await sees('Welcome on board');
   expect(await button.textContent()).toBe('Continue');

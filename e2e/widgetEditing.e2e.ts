@@ -1,4 +1,4 @@
-/** Widgets in the editor: arranging them, their undo steps, and that nothing stored is lost. */
+/** Widgets in the editor: adding and moving them, undo, and keeping their stored markup. */
 import type { Page, Route } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { WIDGET_PAGES } from '../demo/data/widgetPages';
@@ -36,7 +36,7 @@ const button = (label: string) => widget('Button', { conf: { href: 'https://kvor
 const section = (...columns: string[]) =>
   widget('Section', { conf: { 'grid-type': '50-50' } }, columns.map(html => `<div>${html}</div>`).join(''));
 
-/** What the editor would store, as the widget types and texts in their nesting. */
+/** Returns the editor's content as a short text with the nested widget types and texts. */
 const outline = () =>
   page.evaluate(() => {
     const { hugerte } = globalThis as unknown as { hugerte: { activeEditor: { getContent(): string } } };
@@ -59,7 +59,7 @@ async function typeAfter(text: string, typed: string) {
   await page.keyboard.type(typed);
 }
 
-/** Without what the editor may change in ordinary text: the order of attributes and line breaks between tags. */
+/** Ignores what the editor may change in ordinary text: the order of attributes, and line breaks between tags. */
 const normalize = (html: string) =>
   page.evaluate(html => {
     const { body } = new DOMParser().parseFromString(html.replace(/>\s+</g, '><'), 'text/html');
@@ -73,7 +73,7 @@ async function press(...keys: string[]) {
   for (const key of keys) await page.keyboard.press(key);
 }
 
-/** None of it would survive the editor's allow-list, or its class. */
+/** Markup that the editor would change if it were not protected. */
 const fragile = [
   widget('ExternalSearchBar', { conf: { url: 'https://kvor.example/?q=' } }),
   widget(
@@ -86,7 +86,7 @@ const fragile = [
   widget('StaticContent', { conf: { design: 2 } }, 'Visited m<sup>2</sup>'),
 ].join('');
 
-/** Nine of the page's widgets are unknown or have no settings, so they stay boxes. */
+/** Nine of the page's widgets are unknown or have no settings, and are shown as boxes. */
 const allRendered = () => becomes(() => placed(page, '.stored-markup').count(), 9);
 
 test('a page with every widget and block is stored unchanged, and an edit beside them changes none', async () => {
@@ -231,7 +231,7 @@ test('a section moves with its widgets, a copy is a widget of its own, and a but
   await page.mouse.move(from!.x + 3, from!.y + 3);
   await page.mouse.down();
   await page.mouse.move(to!.x + 200, to!.y + to!.height / 2, { steps: 10 });
-  // The editor moves its caret to the pointer with a delay.
+  // The editor moves the caret to the pointer with a delay.
   await poll(() => richText(page).evaluate(() => getSelection()?.anchorNode?.textContent)).toBe('Middle');
   await page.mouse.up();
   await expectOutline('Middle Section50-50(Left Button(Go)) End');
@@ -299,7 +299,7 @@ test('widgets and blocks are configured, put on a card, moved and deleted by key
   };
   await typeAfter('Top', '');
 
-  // The section, through its menu into the first column, and the button there.
+  // Select the section, move through its menu into the first column, and select the button there.
   await press('ArrowRight', 'ArrowRight', 'Tab', 'Tab', 'Tab', 'Tab', 'ArrowRight', 'ArrowRight');
   await setTitle('Button');
   await press('Tab', 'ArrowDown', 'Space');
@@ -329,7 +329,7 @@ test('beside a frame, the menu of a block works by touch and by mouse, and undo 
   await press('Control+z', 'Alt+ArrowUp');
   await expectOutline('Go Top End');
 
-  // The second time the dialog is there at once.
+  // The second time, the dialog opens without a delay.
   for (let count = 0; count < 2; count += 1) {
     await openSettings(page, buttonBlock);
     await press('Escape');
@@ -378,7 +378,7 @@ test('the editor waits for a dialog that is slow to open', async () => {
 
 test('nothing in stored or pasted widget markup runs', async () => {
   const image = '<img src="x" onerror="top.ran = true">';
-  // Only the sanitiser removes these: they have no handler.
+  // These have no event handlers, so only the sanitiser removes them.
   const frames =
     '<iframe srcdoc="<script>top.ran = 1</script>"></iframe><embed src="javascript:top.ran = 1">';
   page = await editPageWith(app, `<p>Top</p>${section(image + frames, button(image))}`);

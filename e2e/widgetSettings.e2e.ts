@@ -1,4 +1,4 @@
-/** Every widget and block that an editor can add: inserted, configured, saved, read, and opened again. */
+/** Adds each widget and block in the editor, configures and saves it, and checks what readers and editors then see. */
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId } from '../demo/ids';
@@ -27,26 +27,26 @@ import {
 const app = appForFile();
 
 interface Row {
-  /** The entry of the add-widget menu, unless the row has `open`. */
+  /** The entry of the add-widget menu. Not used if there is `open`. */
   entry: string;
-  /** Opens the dialog of a new one. */
+  /** Opens the dialog for a new widget. */
   open?(page: Page): Promise<Locator>;
-  /** Opens it again, where the menu over the widget does not. */
+  /** Opens the dialog for an existing widget, if the widget's menu does not. */
   reopen?(page: Page): Promise<Locator>;
   hasTitle?: false;
-  /** Its stored markup has the marks that keep the editor from typing in it. */
+  /** Whether the stored markup has the attributes with which the editor prevents typing in it. */
   isStoredLocked?: true;
-  /** Pages do not offer it. */
+  /** Only available in articles, not on pages. */
   isInArticle?: true;
-  /** Text fields by their label: filled in, and expected again when the dialog is reopened. The title is added. */
+  /** Values of text fields by label. The dialog must show them again when it is reopened. The title is always added. */
   texts?: Record<string, string>;
-  /** Whatever else the dialog needs; runs before the texts are filled in. */
+  /** Changes other settings in the dialog, before the texts are filled in. */
   configure?(dialog: Locator, page: Page): Promise<unknown>;
-  /** A part of the stored markup. */
+  /** A part of the expected stored markup. */
   stored: string;
-  /** What a reader on a phone sees: a selector inside the page's text. */
+  /** A selector for an element that readers must see on a phone. */
   shown: string;
-  /** A text that the reopened dialog shows. */
+  /** A text that the dialog must show when it is reopened. */
   reopened?: string;
 }
 
@@ -55,7 +55,7 @@ const choose = async (dialog: Locator, label: string, option: string) => {
   await dialog.page().getByRole('option', { name: option }).first().click();
 };
 
-/** Of the three that a new list starts with. */
+/** New lists start with three items. */
 async function keepOneItem(dialog: Locator) {
   for (const position of [3, 2])
     await dialog.getByRole('button', { name: `Remove item ${position}` }).click();
@@ -72,7 +72,7 @@ async function uploadImage(dialog: Locator) {
   await dialog.getByRole('button', { name: 'Crop image' }).waitFor();
 }
 
-/** One toolbar button adds these, and edits the selected one. */
+/** For elements that are added and edited with the same toolbar button. */
 function fromToolbar(button: string, dialog: string, selector: string): Partial<Row> {
   const open = async (page: Page) => {
     await toolbarButton(page, button).click();
@@ -319,7 +319,7 @@ const rows: Row[] = [
 const field = (dialog: Locator, label: string) =>
   dialog.getByLabel(label, { exact: true }).and(dialog.locator('input, textarea')).first();
 
-/** The state of all controls that show. */
+/** Returns the state of all visible controls. */
 const readControls = (dialog: Locator) =>
   dialog
     .locator('input:not([type="file"]), textarea, select')
@@ -415,7 +415,7 @@ test.each(rows)('$entry', async ({ entry, configure, stored, shown, reopened, ha
   if (await collapsed.count()) await collapsed.click();
   await expect.poll(() => readControls(dialog)).toEqual(controls);
   if (reopened) await dialog.getByText(reopened).first().waitFor();
-  // OK without a change is no edit, so the editor closes without asking.
+  // OK without changes is not an edit, so the editor must close without asking.
   await confirm(dialog);
   await closeButton(page).click();
   await editorOf(page).waitFor({ state: 'detached' });
