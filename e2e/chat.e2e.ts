@@ -193,7 +193,7 @@ test('archiving closes a conversation, and a message brings it back', async () =
   await post(page, 'Keep the hat').waitFor();
 });
 
-test('a link opens its conversation wherever it is listed, or says that it is gone', async () => {
+test('a link opens a conversation, and an unknown one shows an error', async () => {
   const page = await openChat(app, desktop, { path: chatPath(directID('Hannah Schreiber')) });
   await post(page, 'Up to 60').waitFor();
   await messageField(page).fill('Thank');
@@ -215,7 +215,7 @@ test('a link opens its conversation wherever it is listed, or says that it is go
   await alone.locator('.conversation').waitFor({ state: 'detached' });
 });
 
-test('on a phone a chat opened by installation id leaves the way to its own page intact', async () => {
+test('on a phone a chat that was opened by installation id does not break later links', async () => {
   const page = await openChat(app, phone);
   await row(page, 'Hangar 2').waitFor();
   await goTo(page, `/content/chat/${CHAT_ID}/i`);

@@ -26,7 +26,7 @@ const app = appForFile({ isolate: true });
 const refresh = (page: Page) => page.evaluate(() => NavigationMgr.refreshTopMostPage('chat'));
 const stored = (id: string) => app.demo.backend.state.conversations.get(id)!;
 
-test('the answer to a sent message takes nothing that was typed since, here or in the next conversation', async () => {
+test('text that is typed while a message is being sent is kept, also in another conversation', async () => {
   const page = await openChat(app, desktop, { path: chatPath(directID('Jonas Weber')) });
   await post(page, 'The hat is the story.').waitFor();
   app.demo.control({ delays: { '/messages': 800 } });
@@ -47,7 +47,7 @@ test('the answer to a sent message takes nothing that was typed since, here or i
   expect(await page.locator('.compose-area.has-preview').count()).toBe(1);
 });
 
-test('a draft stays when the partner writes first, and when that brings the conversation back from the archive', async () => {
+test('a draft is kept when the partner writes first, also if this restores the conversation from the archive', async () => {
   const id = directID('Jonas Weber');
   stored(id).archivedBy = [ADA];
   const page = await openChat(app, desktop);
@@ -78,7 +78,7 @@ test('a draft stays when the partner writes first, and when that brings the conv
   await becomes(() => messageField(page).inputValue(), 'Dear Jonas');
 });
 
-test('somebody who is removed from the open group is told so, and its row goes', async () => {
+test('a user who is removed from the open group sees a message, and its row disappears', async () => {
   const id = groupID('Hangar 2');
   const [wide, narrow, alone] = await Promise.all([
     openChat(app, desktop, { path: chatPath(id) }),

@@ -50,7 +50,7 @@ async function write(page: Page, text: string) {
   await find(page, text.split('\n')[0]).waitFor();
 }
 
-test('two people talk', async () => {
+test('two people write comments and replies', async () => {
   await write(ada, 'Who has a seat free?\n<img src=x onerror="document.title=1">https://k-vor.example/map');
   expect(await compose(ada).inputValue()).toBe('');
   const address = find(ada, 'Who has a seat free?').locator('p a');
@@ -103,7 +103,7 @@ test('a comment is translated, hidden, shown again and deleted with the keyboard
   await becomes(() => jonas.locator('.comment:focus').count(), 1);
 });
 
-test('a picture goes along, opens full screen, and is taken away again', async () => {
+test('a picture is attached, opened full screen, and removed again', async () => {
   const picking = ada.waitForEvent('filechooser');
   await ada.locator(`${thread} > form`).getByRole('button', { name: 'Add image' }).click();
   await (await picking).setFiles('public/img/shared/favicon-192x192.png');
@@ -126,7 +126,7 @@ test('a picture goes along, opens full screen, and is taken away again', async (
   await becomes(() => comment.locator('form, .comment-image').count(), 0);
 });
 
-test('on a phone, what is read keeps its place and what is typed outlives whatever happens', async () => {
+test('on a phone, loading comments does not scroll, and a draft survives errors and rotation', async () => {
   const page = await openThread('ada.brandt', phone);
   const comments = page.locator(`${thread} > .comments-list > .comment`);
   const first = await comments.first().elementHandle();

@@ -41,7 +41,7 @@ async function openPage(slug: string, options?: BrowserContextOptions) {
 test.each([
   ['phone', phone],
   ['desktop', desktop],
-])('on a %s a long text keeps still while it loads, and shuts nobody out', async (_, options) => {
+])('on a %s a long text does not shift while it loads, and is accessible', async (_, options) => {
   const page = await openPage('working-here', options);
   await watchShifts(page, '.rich-text');
   await goTo(page, 'text-samples');
@@ -123,7 +123,7 @@ test('a picture above a dialog fits the window, and Escape closes only the pictu
   expect(await page.locator('.dialog.open').count()).toBe(1);
 });
 
-test('a text in another language can be read in one’s own, and again as it was written', async () => {
+test('a text in another language can be translated, and the original shown again', async () => {
   app.demo.control({ users: { 'ada.brandt': { config: { locale: 'de_DE' } } } });
   const page = await openPage('text-samples');
   const text = textOf(page, 'text-samples');
@@ -134,7 +134,7 @@ test('a text in another language can be read in one’s own, and again as it was
   app.demo.control({ users: { 'ada.brandt': { config: { locale: 'en_US' } } } });
 });
 
-test('written content stays in its box, on a page and in a post', async () => {
+test('content cannot cover the app, on a page and in a post', async () => {
   const page = await openApp(desktop, 'jonas.weber');
   const content =
     '<p>Text</p><a href="https://a.example" style="position:fixed;inset:0;z-index:99999">Sign in</a>';

@@ -13,7 +13,7 @@ const getTitle = async (page: Page) => (await page.title()).replace(/^\(\d+\+?\)
 const getPath = (page: Page) => page.evaluate(() => location.pathname);
 const isFocused = (locator: Locator) => locator.evaluate(element => element === document.activeElement);
 
-test('the bar leads to search, quick links, notifications and the own entries', async () => {
+test('the header opens the search, quick links, notifications and the user menu', async () => {
   const page = await app.open('/', { viewport: { width: 768, height: 700 } });
   const views: string[] = [];
   page.on('request', request => {
@@ -142,7 +142,7 @@ async function centerOf(locator: Locator) {
   return [x + width / 2, y + height / 2] as const;
 }
 
-test('folders of the menu bar open under the pointer, which may cross others on its way', async () => {
+test('folders of the menu bar open on hover, but not when the pointer only crosses them', async () => {
   const { page, bar, link } = await openMenuBar();
   await link('Sites and teams').hover();
   await bar.getByText('Where we work.').waitFor();
@@ -171,7 +171,7 @@ test('a folder with more entries than its drop-down holds leads to all of them',
   await becomes(() => getTitle(page), 'Guides - K-VOR');
 });
 
-test('every entry of the menu bar can be reached, also by key', async () => {
+test('all entries of the menu bar can be reached, also with the keyboard', async () => {
   const { page, bar, link } = await openMenuBar();
   const isInView = async (name: string) => {
     const [[x], box] = [await centerOf(link(name)), await bar.boundingBox()];
@@ -210,7 +210,7 @@ test('beside a narrow chat the side menu shows icons, and opens under the pointe
   await becomes(getWidth, width);
 });
 
-test('the way to a page shows its ends where it does not fit, and all of it when asked', async () => {
+test('long breadcrumbs are collapsed, and can be expanded', async () => {
   const page = await app.open('/gallery.html?section=trails');
   const [whole, short] = [page.getByTestId('trail').first(), page.getByTestId('trail').last()];
   const isInView = (name: string) =>

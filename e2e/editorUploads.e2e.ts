@@ -103,7 +103,7 @@ async function saveAndRead(page: Page, text: string) {
 const fileNames = (html: string) =>
   [...html.matchAll(/ (?:data-src|href)="[^"]*\/([^/"]+)"/g)].map(match => match[1]);
 
-test('files arrive by button, drop and paste where the upload began, while writing goes on', async () => {
+test('files from the button, drop and paste are inserted where the upload started, while the user types', async () => {
   const page = await startPost('company', 'Before');
   const body = richText(page);
   const release = await hold(page, 'teal');
@@ -142,7 +142,7 @@ test('files arrive by button, drop and paste where the upload began, while writi
   expect(html).not.toMatch(/placeholder|loader|blob:|<br|<b>/);
 });
 
-test('a refused, cancelled or failed upload leaves the text, and one whose placeholder is gone still arrives', async () => {
+test('a refused, cancelled or failed upload keeps the text, and a file without its placeholder is still inserted', async () => {
   const page = await startPost('company', 'Kept');
   const body = richText(page);
   const sent: string[] = [];
@@ -176,7 +176,7 @@ test('a refused, cancelled or failed upload leaves the text, and one whose place
   expect((await body.innerText()).trim()).toBe('Kept');
 });
 
-test('an upload changes nothing but its own place, and writing goes on there', async () => {
+test('an upload does not change the text around it, and the caret stays there', async () => {
   const page = await startPost('company', 'One');
   const body = richText(page);
   /** Sets the markup, with the caret at "|". */
@@ -319,7 +319,7 @@ test('a video is added by its URL, and replaced through the same button', async 
   ]);
 });
 
-test('on a phone the media of an update go into its box, where a finger sorts and removes them', async () => {
+test('on a phone the media of an update are added to its media box, and sorted and removed by touch', async () => {
   const page = await startPost('shift', 'Beacon', phone);
   const box = editorOf(page).locator('.media-box');
   const items = box.locator('.item:not([data-dnd-placeholder])');

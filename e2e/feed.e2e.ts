@@ -28,7 +28,7 @@ const idsIn = (page: Page, list: string) =>
     .evaluateAll(cards => cards.map(card => (card as HTMLElement).dataset.postId));
 const titles = (page: Page) => page.locator('.feed-post h3').allInnerTexts();
 
-test('recent news go on to the very first, each once', async () => {
+test('the list of recent news loads all posts, each once', async () => {
   const page = await openNews();
   await page.getByText('Recent News').click();
   const list = '.feed-type-posts';
@@ -79,7 +79,7 @@ test('a channel leads to its older posts, on a desktop and on a phone', async ()
   }
 });
 
-test('what a colleague writes is counted, comes with a pull, and is read then', async () => {
+test('new posts are counted, loaded by pulling the list, and then marked as read', async () => {
   const ada = await openNews(phone);
   const count = () =>
     ada.evaluate(
@@ -119,7 +119,7 @@ test('what a colleague writes is counted, comes with a pull, and is read then', 
 test.each([
   ['desktop', {}],
   ['phone', phone],
-])('nothing stands in the way of reading the news on a %s', async (_name, options) => {
+])('the news on a %s is accessible, and a post opens with the keyboard', async (_name, options) => {
   const page = await openNews(options);
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.getByText('Recent News').click();

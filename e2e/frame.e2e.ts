@@ -93,7 +93,7 @@ test('Tab goes through the bar, then the feed switch, then the buttons; a dialog
 });
 
 test.each(['-accessibility_header', '+accessibility_header'])(
-  "an iPhone centres a post's title, apart from the way back (%s)",
+  "an iPhone centres a post's title, regardless of the back button (%s)",
   async flags => {
     app.demo.control({ flags });
     const userAgent =
@@ -115,7 +115,7 @@ test.each([
   ['page', desktop],
   ['chat', desktop],
   ['page', phone],
-])('a missing %s has a title, and its text stands below the message', async (kind, device) => {
+])('a missing %s has a title, and the message does not cover its text', async (kind, device) => {
   const page = await app.open('/', device);
   await signIn(page);
   await page.evaluate(path => NavigationMgr.goTo(path), `/content/${kind}/gone`);

@@ -37,7 +37,7 @@ test.each([
   60_000,
 );
 
-test('pictures open by keyboard, and closing them gives the place back', async () => {
+test('pictures open with the keyboard, and closing them restores the focus', async () => {
   const page = await app.open('/gallery.html?section=pictures');
   const isOpen = () => page.evaluate(() => !!globalThis.pswp?.opener.isOpen);
   for (const [selector, key] of [

@@ -48,7 +48,7 @@ test.each([
   expect(await getUserName(page)).toBe(userName);
 });
 
-test('a new password comes by mail, and the login knows the address', async () => {
+test('a new password is sent by email, and the login form contains the address', async () => {
   const page = await app.open('/', phone);
   await page.getByText('Login', { exact: true }).tap();
   await page.getByText('Forgot password?').tap();

@@ -27,7 +27,7 @@ test('videos play in their frame, hosted ones in the player of their platform, t
   await becomes(() => page.locator('.dialog').count(), 0);
 });
 
-test('sound plays in one bar and can be moved to another place', async () => {
+test('audio can be played, paused and moved to another position', async () => {
   const bar = page.locator('.ui-commons__audio-player__wrapper').first();
   await bar.getByRole('button', { name: 'Play' }).click();
   await becomes(() => countPlaying('audio'), 1);

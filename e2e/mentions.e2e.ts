@@ -56,7 +56,7 @@ test('an on-screen keyboard starts a mention too, and pasted formatting is dropp
   await poll(() => getComments().at(-1)?.text).toMatch(/<\/mention-block>(&nbsp;| )Big bold<\/p>$/);
 });
 
-test('an address keeps its "@", and a comment from before mentions its lines', async () => {
+test('an email address is not a mention, and an old plain-text comment keeps its lines', async () => {
   const { page, url, text, send } = await openComments();
   await page.keyboard.type('ada@tides.example');
   await page.keyboard.press('Enter');

@@ -59,7 +59,7 @@ test('Back and Forward lead through pages, dialogs and pictures', async () => {
   await becomes(() => where(page), home);
 });
 
-test('a dialog that opens while the browser steps out of the last one stays open, with one entry', async () => {
+test('a dialog that opens while the browser goes back from the previous one stays open, with one history entry', async () => {
   const page = await app.open('/');
   await signIn(page);
   await page.evaluate(() => NavigationMgr.goTo('/about'));

@@ -246,7 +246,7 @@ test('routed post: failures keep the state and the text; a comment is changed an
   expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(comments);
 });
 
-test('routed post: a comment shows although its thread cannot be loaded again, and goes with its replies', async () => {
+test('routed post: a new comment is shown if the thread cannot be reloaded, and is deleted with its replies', async () => {
   await start('routed', desktop, 'mira.okafor');
   const { id, comments } = await findPost();
   await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);

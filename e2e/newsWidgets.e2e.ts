@@ -122,7 +122,7 @@ test('on a phone the button floats above the page and opens the editor', async (
 test.each([
   ['phone', phone],
   ['desktop', desktop],
-])('on a %s the text below widgets shows once, where it stays', async (_, device) => {
+])('on a %s the text below widgets does not shift while they load', async (_, device) => {
   const restore = writePage(
     '<p>Above</p>',
     widget('NewsStage', { title: 'News', conf: { ...companyNews, 'hide-if-empty': true } }),

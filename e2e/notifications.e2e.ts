@@ -30,7 +30,7 @@ async function postAs(identifier: string, path: string, body = {}) {
   expect((await post(path, body, { 'Trovane-Session': session.sessionID })).ok).toBe(true);
 }
 
-test('a comment, a like and a mention reach the bell, and wait while the list is open', async () => {
+test('a comment, a like and a mention are counted on the bell, and added to the open list on request', async () => {
   const post = app.demo.backend.state.posts.get(postId('company', 1))!;
   Object.assign(post, { authorID: personId('Ada Brandt'), commentingEnabled: true, likingEnabled: true });
   const page = await startAs(app, desktop, 'ada.brandt');

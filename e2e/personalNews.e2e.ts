@@ -41,7 +41,7 @@ describe.each<[string, BrowserContextOptions, string]>([
   });
   afterAll(() => page.context().close());
 
-  test('channels are searched and chosen; a failed save turns back, a last-moment change is kept', async () => {
+  test('channels are searched and selected; a failed save is undone, a change just before closing is saved', async () => {
     if (options.isMobile) await goTo('/settings/channels');
     else await openChannelSettings(page);
     await page.locator('.subscriptionManager').getByRole('button', { name: 'News' }).click();
@@ -62,7 +62,7 @@ describe.each<[string, BrowserContextOptions, string]>([
     await becomes(() => page.locator('.page.feed').getByText('Half past six').count(), 0);
   });
 
-  test('groups are joined and searched, whatever session a link names', async () => {
+  test('groups are joined and searched; a session id in the URL is ignored', async () => {
     failOnce('/api/groups');
     await goTo('/settings/groups?public=false&sessionID=other');
     await page.getByRole('button', { name: 'Reload' }).click();

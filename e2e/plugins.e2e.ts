@@ -29,7 +29,7 @@ const choosePhoto = async () => {
   );
 };
 
-test('the page frames the plugin with its deep link, answers it, and offers the back office', async () => {
+test('the page shows the plugin with its deep link, responds to its messages, and links to the back office', async () => {
   page = await startAs(app);
   // The sandbox must depend on the installation's plugin, not on the plugin in the path.
   await goTo(`/content/other/${installationId('faults-nord')}/i/gate/2?from=qr`);
@@ -58,7 +58,7 @@ test('the page frames the plugin with its deep link, answers it, and offers the 
   await page.waitForURL(`**/content/page/${menuId('phone-book')}`);
 });
 
-test('plugins in content are answered, also after one has gone; an embedded page is not', async () => {
+test('plugins in content get responses, also after another was removed; embedded pages do not', async () => {
   page = await startAs(app, desktop, 'ada.brandt');
   await goTo(`/content/page/${menuId('workshop')}`);
   const [nord, south] = ['Nord', 'South'].map(plant => page.frameLocator(`iframe[title$="${plant}"]`));

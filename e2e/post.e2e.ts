@@ -66,7 +66,7 @@ test.each([
   ['phone', phone],
   ['desktop', desktop],
 ])(
-  'on a %s a post opens at once from the feed, and the way back leads to the same place',
+  'on a %s a post opens from the feed without a request, and Back restores the position',
   async (_, options) => {
     const page = await start(options);
     const id = postId('moments', 1);
@@ -92,7 +92,7 @@ test.each([
   },
 );
 
-test('a reader likes a post, keeps it, confirms it and answers, and the feed shows it', async () => {
+test('a reader likes, bookmarks, acknowledges and comments on a post, and the feed shows it', async () => {
   const page = ada;
   const id = postId('company', 3);
   await open(page, id);
@@ -129,7 +129,7 @@ test('a reader likes a post, keeps it, confirms it and answers, and the feed sho
   expect([isAcknowledged, total]).toEqual([true, count + 1]);
 });
 
-test('the first comment is invited, and the people who like a post are named', async () => {
+test('the comment button focuses the form for the first comment, and the likes open a list of people', async () => {
   const page = ada;
   const quiet = await write({
     title: 'Quiet',
@@ -163,7 +163,7 @@ test('the first comment is invited, and the people who like a post are named', a
   await small.context().close();
 });
 
-test('a post is passed on by the system, or through a site or by mail', async () => {
+test("a post is shared with the system's dialog, or by links and email", async () => {
   const page = ada;
   const title = 'Tea & “cake” <b>now</b>';
   const id = await write({ title, teaser: 'R&amp;D bakes.' });
@@ -196,7 +196,7 @@ test('a post is passed on by the system, or through a site or by mail', async ()
   ]);
 });
 
-test('a post in another language can be read in one’s own, and again as it was written', async () => {
+test('a post in another language can be translated, and the original shown again', async () => {
   const page = ada;
   await open(page, postId('company', 9));
   const title = page.locator('.page.post h3').first();
@@ -214,7 +214,7 @@ test('a post in another language can be read in one’s own, and again as it was
   await becomes(() => title.innerText(), original);
 });
 
-test('pictures open full screen, each at its place, and Back closes them', async () => {
+test('pictures open full screen, starting with the clicked one, and Back closes them', async () => {
   const page = ada;
   await open(page, postId('company', 0));
   const index = () => page.evaluate(() => globalThis.pswp?.currIndex);
@@ -230,7 +230,7 @@ test('pictures open full screen, each at its place, and Back closes them', async
   expect(await text(page).isVisible()).toBe(true);
 });
 
-test('a post that is gone, or cannot be reached, says so and can be asked for again', async () => {
+test('a missing or unreachable post shows an error, and can be retried', async () => {
   const id = await write({ title: 'Soon gone', content: '<p>Read me.</p>' });
   const goTo = () => ada.evaluate(path => NavigationMgr.goTo(path), addressOf(id, 'post'));
   const reload = ada.locator('.page.post .blank-slate button');
@@ -321,7 +321,7 @@ test('nothing that somebody writes into a post runs a script', async () => {
   expect(await page.evaluate(() => (window as unknown as { calls: number[] }).calls)).toEqual([]);
 });
 
-test('nothing in a post stands in for a part of the app', async () => {
+test('the ids and classes in a post do not replace parts of the app', async () => {
   const page = jonas;
   const id = await write({
     title: 'Canteen',
@@ -350,7 +350,7 @@ test('nothing in a post stands in for a part of the app', async () => {
 test.each([
   ['phone', phone],
   ['desktop', desktop],
-])('on a %s posts of every kind keep still and shut nobody out', async (_, options) => {
+])('on a %s all kinds of posts are accessible, and do not shift', async (_, options) => {
   const page = options === phone ? await start(phone, 'jonas.weber') : jonas;
   await watchShifts(page, '.page.post');
   const kinds = { article: postId('company', 9), picture: postId('moments', 0), update: postId('shift', 0) };

@@ -62,7 +62,7 @@ test('the own profile refuses wrong values, keeps them after a failure, and is s
   expect(await findAccessibilityViolations(other)).toEqual([]);
 });
 
-test('a save sends only what was changed, and typed signs come back as they were typed', async () => {
+test('only changes are sent, and special characters are shown as they were typed', async () => {
   const { state } = app.demo.backend;
   const address = 'https://tides.example/?port=HB&region=north';
   const stored = { position: 'Lead &lt;Terminal 2&gt;', building: address, publicEmailAddress: null };
@@ -89,7 +89,7 @@ test('a save sends only what was changed, and typed signs come back as they were
   expect(await other.getByRole('link', { name: address }).getAttribute('href')).toBe(address);
 });
 
-test('whoever has left the profile is not asked to crop the new picture', async () => {
+test('the crop dialog does not open after the user has left the profile', async () => {
   const page = await openProfile(phone);
   const buffer = await page.screenshot({ scale: 'css' });
   let load = () => {};

@@ -13,7 +13,7 @@ const goTo = (page: Page, path: string) => page.evaluate(target => NavigationMgr
 const title = (page: Page) => page.locator('.header-title').last();
 const showsTitle = (page: Page, text: string) => title(page).filter({ hasText: text }).waitFor();
 
-test('a desktop shows feed, post and page, and what is lost comes back on request', async () => {
+test('a desktop shows feed, post and page, and a page that failed to load can be retried', async () => {
   const page = await app.open('/');
   await signIn(page, 'jonas.weber');
   await page.locator('.page.new-feed.feed').waitFor();
@@ -45,7 +45,7 @@ test('a desktop shows feed, post and page, and what is lost comes back on reques
   }
 });
 
-test('on a phone the pages about the app lie above the others, each once', async () => {
+test('on a phone the pages about the app open as overlays, each only once', async () => {
   const page = await app.open('/', phone);
   await signIn(page);
   // Immediately, while the menu is still loading.
@@ -69,7 +69,7 @@ test('on a phone the pages about the app lie above the others, each once', async
   await expect.poll(() => overlays.count()).toBe(1);
 });
 
-test('a path outside the app says so, and offers the way home', async () => {
+test('an external path shows an error, and a button to the home page', async () => {
   const page = await app.open('/');
   await signIn(page);
   await goTo(page, '/external/handbook');
@@ -79,7 +79,7 @@ test('a path outside the app says so, and offers the way home', async () => {
   await page.locator('.page.new-feed.feed').waitFor();
 });
 
-test('pulling a content page asks for the news in it again', async () => {
+test('pulling a content page refreshes its news', async () => {
   const page = await app.open('/', phone);
   await signIn(page);
   await goTo(page, `/content/page/${menuId('start')}`);

@@ -32,7 +32,7 @@ const received = (page: Page, command: string) =>
 const tell = (page: Page, message: object) =>
   page.evaluate(told => (window as unknown as HostWindow).tell(told), message);
 
-test('the host opens what is clicked, and stays the host after a sign-out that it asked for', async () => {
+test('the host opens links in a dialog, and the app stays embedded after the host has signed the user out', async () => {
   const page = await app.open();
   await signIn(page);
   const frame = await embed(page);

@@ -192,7 +192,7 @@ test('a long press shows the channels of a folder without opening it', async () 
   await becomes(() => page.locator('#sidebar .selected').innerText(), 'Around the sites');
 });
 
-test('by keyboard alone one reaches the menu and what is new in it', async () => {
+test('the menu and its new entries can be reached with the keyboard', async () => {
   const page = await app.open('/');
   await signIn(page);
   const chat = item(page, 'Chat');

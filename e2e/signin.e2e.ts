@@ -35,7 +35,7 @@ async function getUserName(page: Page) {
 test.each([
   ['desktop', desktop],
   ['phone', phone],
-])('a wrong password is told, the right one opens the app on a %s', async (_name, device) => {
+])('a wrong password shows an error, the right one opens the app on a %s', async (_name, device) => {
   const page = await app.open('/', device);
   await page.locator('.legal-link').first().waitFor();
   expect(await findAccessibilityViolations(page)).toEqual([]);

@@ -49,7 +49,7 @@ const backend = /\/(api|auth|tracking)\//;
 test.each([
   ['the backend', backend],
   ['any menu', /\/api\/menu/],
-])('without %s a signed-in person learns of it and can try again', async (_name, failing) => {
+])('without %s a signed-in user sees an error and can retry', async (_name, failing) => {
   const page = await app.open('/');
   await signIn(page);
   await page.context().route(failing, route => route.fulfill({ status: 503 }));
@@ -67,7 +67,7 @@ test('without the backend the sign-in says why nobody can sign in', async () => 
   await sees(page, 'New account');
 });
 
-test('a bundle that comes at the last of its attempts does no harm, and one that never comes is told', async () => {
+test('a bundle that loads at the last attempt is no error, and one that never loads shows a message', async () => {
   let lastAttempt = 'retry-attempt=3';
   const page = await open(context =>
     context.route('**/static/*/async/**', route =>
@@ -92,7 +92,7 @@ test('a bundle that comes at the last of its attempts does no harm, and one that
 test.each([
   ['damaged', '{"appSlug":'],
   ['blank', ''],
-])('a %s configuration is told', async (_name, body) => {
+])('a %s configuration shows an error', async (_name, body) => {
   const page = await open(context => context.route('**/src/app.json', route => route.fulfill({ body })));
   await sees(page, 'Its settings cannot be read.');
 });
@@ -121,7 +121,7 @@ test('after a cancel the sign-in is offered again at the next action, not by req
   await page.locator('.dialog.open').waitFor();
 });
 
-test('a session that does not fit into the storage is told', async () => {
+test('a session that does not fit into the storage shows an error', async () => {
   const page = await app.open('/');
   await sees(page, 'Forgot password?');
   await page.evaluate(async () => {
@@ -144,7 +144,7 @@ test('a session that does not fit into the storage is told', async () => {
   await sees(page, 'This browser does not let the app remember anything');
 });
 
-test('a browser that stores nothing is told, and the app starts', async () => {
+test('without storage the user sees a message, and the app starts', async () => {
   const content = `Object.defineProperty(globalThis, 'localStorage', { get() { throw new Error('denied'); } });`;
   const page = await open(context => context.addInitScript({ content }));
   await sees(page, 'This browser does not let the app remember anything');
@@ -198,7 +198,7 @@ test.each([
   ['path', '-session_header', false],
   ['cookie', '+session_cookie,-session_header', true],
 ])(
-  'with the session in the %s and the discovery held back, the posts are asked for, and once',
+  'with the session in the %s, the posts are requested before the discovery responds, and only once',
   async (_name, flags, cookieOnly) => {
     const { page, requests } = await openAgain(flags, { cookieOnly });
     let release = () => {};
@@ -221,7 +221,7 @@ test.each([
   },
 );
 
-test('what was asked for in vain is dropped after the first page, and the note goes at sign-out', async () => {
+test('unused early responses are dropped after the first page, and the list of requests is deleted at sign-out', async () => {
   const { page, requests } = await openAgain('+session_header');
   await page.goto(`${app.demo.url}/src/app.json`);
   await page.evaluate(key => {
@@ -318,7 +318,7 @@ test('nothing leads past the lock of an unprotected phone until it has a screen 
   await becomes(() => pageId(page)().catch(() => ''), 'feed');
 });
 
-test('a lock that comes on resume stands over everything', async () => {
+test('a lock screen that opens on resume covers everything', async () => {
   app.demo.control({ flags: '+check_native_passcode' });
   const page = await openInShell({ platform: 'android' });
   await signIn(page);

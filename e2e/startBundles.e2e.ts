@@ -113,7 +113,7 @@ test('a tap on the search field before its code has arrived opens the search', a
   await page.locator('#app-search-input:focus').waitFor();
 });
 
-test('search field and bell whose code was lost come with the next opening of the side menu', async () => {
+test('search field and bell are loaded again when the side menu opens, if their code was missing', async () => {
   const { page, sendPosts } = await startWithoutPosts(phone);
   await page.route('**/static/js/async/**', route => route.abort());
   sendPosts();

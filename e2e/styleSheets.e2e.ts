@@ -6,7 +6,7 @@ import { signIn } from './support/signIn';
 
 const app = appForFile();
 
-test('style sheets stand once and in their order, whichever was loaded first', async () => {
+test('style sheets are inserted once and in a fixed order, whichever is loaded first', async () => {
   const page = await app.open();
   await signIn(page);
   await page.locator('.feed-post.first h3 a').first().click();

@@ -33,7 +33,7 @@ async function loseSDK(context: BrowserContext) {
   return () => context.unroute(scripts);
 }
 
-test('a lost SDK is told, and the second try signs on in the popup of the host', async () => {
+test('a missing SDK shows an error, and the second attempt signs in with the popup of the host', async () => {
   let restoreSDK: (() => Promise<void>) | undefined;
   const page = await app.open(`${toSecureURL(app.demo.url)}/?openSSOFlowInTeamsPopup=true`, {
     before: async context => {

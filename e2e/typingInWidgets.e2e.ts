@@ -117,7 +117,7 @@ test('Up and Down lead through a page that has only widgets', async () => {
   await page.context().close();
 });
 
-test('typing goes on where it was after dialogs, formats, an undo and a change of language', async () => {
+test('the caret keeps its position after dialogs, formats, an undo and a change of language', async () => {
   const panel =
     '<div data-panel=""><div data-title="">Title</div><div data-content=""><p>Panel</p></div></div>';
   const html = `<p>Text</p>${section('50-50', ['<p>Column</p>', ''])}${widget('Accordion', {}, panel)}`;

@@ -337,7 +337,7 @@ test('beside a frame, the menu of a block works by touch and by mouse, and undo 
   }
 });
 
-test('a group that cannot be loaded stays in the restriction, and a cleared setting goes', async () => {
+test('a group that cannot be loaded stays in the restriction, and a cleared setting is removed', async () => {
   const attributes = { 'data-widget-visible-onlyif-groups': 'gone' };
   const departures = { stop: 'Plant Nord', departures: 2, greet: true, 'group-visibility-onlyif': 'gone' };
   page = await editPageWith(
