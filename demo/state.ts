@@ -44,7 +44,7 @@ export interface Person {
   config: Omit<UserConfig, 'flags'>;
   channelIDs?: Id[]; // the followed channels; default: all
   confirmed: ConfirmedDocument[];
-  accessCode?: string; // of an invitation
+  accessCode?: string; // only for invited people
   mustSetPassword: boolean;
   missingInput: string[]; // fields to complete before the app opens
 }

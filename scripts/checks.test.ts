@@ -1,4 +1,4 @@
-/** The import check and the text check each notice the faults that they exist for, and nothing else. */
+/** Faults that the checks of imports and texts must report, and valid code that they must accept. */
 import { expect, test } from 'vitest';
 import { findImportFaults } from './checkImports';
 import { findTextKeyFaults } from './textKeys';

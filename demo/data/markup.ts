@@ -54,5 +54,5 @@ export function attachment(name: string, ending: 'pdf' | 'wav', title: string, s
   );
 }
 
-/** How an update keeps its pictures, videos and files apart from its text. */
+/** Contains an update's pictures, videos and files, separate from the text. */
 export const mediaBox = (...items: string[]) => `<div class="media-box">${items.join('')}</div>`;

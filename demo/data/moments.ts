@@ -1,4 +1,4 @@
-/** The short posts: pictures with a line below, notes of the shifts, the canteen and the team leads. */
+/** The short posts: pictures with captions, and updates of the shifts, the canteen and the team leads. */
 import type { PhotoName } from '../media/pictures';
 import type { VideoName } from '../media/videos';
 

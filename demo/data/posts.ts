@@ -1,4 +1,4 @@
-/** Puts the news of the company on the calendar, with likes and bookmarks. */
+/** Creates the company's posts with dates and likes, and the bookmarks. */
 import type { Id, Locale, Localized, PostContents, Timestamp } from '../../src/foundation/server/records';
 import { seedId } from '../ids';
 import { photoVariants } from '../media/pictures';
@@ -28,7 +28,10 @@ export const postId = (channel: string, number: number): Id => seedId(`post ${ch
 
 const OFFICE_HOURS: Calendar['hours'] = [8, 16];
 
-/** The lead post is an hour old, or from the end of the last office day. All others count back from it. */
+/**
+ * The newest post is one hour old during office hours, and otherwise from the end of the last office day. The dates of
+ * all other posts are relative to it.
+ */
 function getLeadTime(now: Date): Date {
   const time = new Date(now.getTime() - HOUR);
   const [from, to] = OFFICE_HOURS;
@@ -124,7 +127,7 @@ function complete(id: Id, channel: string, published: Timestamp, draft: Draft): 
   };
 }
 
-/** A scheduled post and a draft, both of the editor. */
+/** Returns a scheduled post and a draft, both by the editor. */
 function unpublished(daysAgo: DaysAgo): StoredPost[] {
   const draft = (title: string, teaser: string): Draft => ({
     authorID: personId('Jonas Weber'),
@@ -198,7 +201,7 @@ function locales(english?: PostContents, german?: PostContents): Localized<PostC
   return contents;
 }
 
-/** Two rows of posts as one: after two of the first comes one of the second. */
+/** Merges two lists: two posts of the first list are followed by one of the second. */
 const woven = (main: Draft[], series: Draft[]): Draft[] => {
   const rest = [...series];
   const mixed = main.flatMap((draft, index) => (index % 2 ? [draft, ...rest.splice(0, 1)] : [draft]));

@@ -1,4 +1,4 @@
-/** What stands behind a media address: seeded pictures and documents, or a file somebody uploaded. */
+/** Finds the files of the media server: pictures, videos and documents of the initial data, and uploaded files. */
 import { readFile } from 'node:fs/promises';
 import { DOCUMENTS } from '../data/documents';
 import type { DemoState } from '../state';
@@ -11,13 +11,13 @@ export interface StoredFile {
   kind: 'image' | 'video' | 'raw';
   type: string; // media type
   body: Buffer;
-  /** The picture of a video. */
+  /** The preview picture of a video. */
   still?: PhotoName;
 }
 
 const MADE = new Map<string, Promise<StoredFile>>();
 
-/** The stored file of a public id; its ending does not count, since it may ask for another format. */
+/** Expects the public id without the extension, which may be that of another format. */
 export function findFile(state: DemoState, publicId: string): Promise<StoredFile> | undefined {
   const uploaded = state.files.get(publicId);
   if (uploaded) return Promise.resolve(uploaded);

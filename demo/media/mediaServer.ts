@@ -1,5 +1,5 @@
 /**
- * Delivers pictures, videos and files. An address has the form
+ * Serves pictures, videos and files. Their URLs have the form
  * <account>/<kind>/upload/[transformations/]v<digits>/[sec_<text>/]<public id>.<ending>.
  */
 import { notFound } from '../http/errors';
@@ -13,7 +13,7 @@ const PICTURE_ENDINGS = ['jpg', 'jpeg', 'png', 'webp', 'gif'];
 const SHOWN_IN_PLACE = /^(image\/(?!svg)|video\/|audio\/|application\/pdf$)/;
 const KEPT = 800;
 
-/** Pictures that were asked for before; the oldest go first. */
+/** The cache of transformed pictures. If it is full, the oldest is removed. */
 const rendered = new Map<string, Promise<Buffer>>();
 
 export const isMediaPath = (path: string) => ADDRESS.test(path);
@@ -52,7 +52,7 @@ function renderOnce(path: string, render: () => Promise<Buffer>): Promise<Buffer
   return picture;
 }
 
-/** Players ask for parts of a file. Whatever could run in the app's origin is only offered for download. */
+/** Supports range requests for players. Files that could run scripts in the app's origin can only be downloaded. */
 function deliver({ type, body }: StoredFile, request: Request): Response {
   const headers: { [name: string]: string } = {
     'Content-Type': type,

@@ -1,4 +1,4 @@
-/** The demo's videos, each with the picture that stands for it before it plays. */
+/** The demo's videos with their preview pictures. */
 import { HERE } from '../http/links';
 import type { PhotoName } from './pictures';
 
@@ -7,6 +7,6 @@ export type VideoName = keyof typeof VIDEOS;
 
 export const isVideo = (name: string): name is VideoName => Object.hasOwn(VIDEOS, name);
 
-/** The same URL with the ending "jpg" is the picture. */
+/** With the extension "jpg", the URL returns the preview picture. */
 export const videoUrl = (name: VideoName, ending: 'webm' | 'jpg' = 'webm') =>
   `${HERE}/media/video/upload/v1/videos/${name}.${ending}`;

@@ -1,4 +1,4 @@
-/** Pages made of the content blocks and of the widgets that wrap them. */
+/** Pages with content blocks, and with widgets that contain them. */
 import { HERE } from '../../http/links';
 import { menuId } from '../../ids';
 import { paragraphs, picture, VIDEO_STILL, VIDEO_URL } from '../markup';
@@ -31,7 +31,7 @@ const mention = (name: string) =>
 export const profile = (name: string, title?: string) =>
   widget('UserProfile', { title, onCard: true, conf: { 'user-id': personId(name) } });
 
-/** The widgets. */
+/** The content of a page with widgets. */
 const pay = (t: Translate) =>
   [
     widget(
@@ -99,7 +99,7 @@ const pay = (t: Translate) =>
     ),
   ].join('');
 
-/** The blocks on their own. */
+/** The content of a page with blocks that are not inside widgets. */
 const clubs = (t: Translate) =>
   paragraphs(
     t(

@@ -1,4 +1,4 @@
-/** The pages that show widgets and content blocks, one file per group of them. */
+/** All pages with widgets and content blocks. */
 import type { PagePlan } from '../PagePlan';
 import { BLOCK_PAGES } from './blocks';
 import { LAYOUT_PAGES } from './layout';

@@ -1,4 +1,4 @@
-/** The company's start page, in English and German. It uses only settings that the editor's dialogs offer. */
+/** The company's start page, in English and German. It only uses settings that the editor's dialogs offer. */
 import { installationId, menuId } from '../../ids';
 import { inBothLanguages, type PagePlan, type Translate } from '../PagePlan';
 import { files, panels, profile } from './blocks';
