@@ -17,7 +17,7 @@ const chat = `/api/installations/${seedId('installation chat')}/conversations`;
 const companyChannel = seedId('installation company');
 
 describe('the menu', () => {
-  it('keeps its version until a marker is removed, and counts down then', async () => {
+  it('keeps its etag and counts until a marker is removed', async () => {
     const { call, signIn } = startBackend();
     const session = await signIn();
     const read = async () => (await call<MenuItem>('GET /api/menu', { session })).body;
@@ -36,7 +36,7 @@ describe('the menu', () => {
 });
 
 describe('lists', () => {
-  it('are read to their end by their next links, each entry once', async () => {
+  it('return all entries through their next links, each once', async () => {
     const { call, signIn } = startBackend();
     const session = await signIn();
     const ids: string[] = [];
@@ -78,7 +78,7 @@ describe('lists', () => {
 });
 
 describe('posts', () => {
-  it('are saved as a merge by those who may, and refused to others', async () => {
+  it('are merged when an editor saves them, and cannot be saved by others', async () => {
     const { call, signIn } = startBackend();
     const [reader, editor] = [await signIn(), await signIn('jonas.weber')];
     const create = (session: string) =>
@@ -99,7 +99,7 @@ describe('posts', () => {
     expect((await call(`POST ${path}`, { session: reader, body: change })).status).toBe(403);
   });
 
-  it('offer only the links that apply now', async () => {
+  it('only have links for actions that are possible', async () => {
     const { call, signIn } = startBackend();
     const session = await signIn();
     const path = `/api/posts/${seedId('post company 1')}`;
@@ -112,7 +112,7 @@ describe('posts', () => {
   });
 });
 
-it('a read receipt that changes nothing leaves the versions of the chat as they are', async () => {
+it('a repeated read receipt does not change the etags of the chat', async () => {
   const { call, signIn } = startBackend();
   const session = await signIn();
   const inbox = async () =>
@@ -135,7 +135,7 @@ it('a read receipt that changes nothing leaves the versions of the chat as they 
   expect((await inbox()).data[0]).toMatchObject({ id, lastMessage: { parts: [{ body: 'On my way' }] } });
 });
 
-it('an upload comes back in the size that its address asks for, and only pictures pass as pictures', async () => {
+it('an uploaded picture is transformed according to its URL, and an invalid one is refused', async () => {
   const { backend, call, signIn } = startBackend();
   const session = await signIn();
   const picture = await sharp({ create: { width: 300, height: 200, channels: 3, background: 'red' } })
@@ -154,7 +154,7 @@ it('an upload comes back in the size that its address asks for, and only picture
   expect((await upload(new Uint8Array([1, 2, 3]))).body).toMatchObject({ identifier: 40003 });
 });
 
-it('search pages through its matches and keeps restricted channels to itself', async () => {
+it('the search has several pages, and does not find posts of restricted channels', async () => {
   const { call, signIn } = startBackend();
   const search = async (identifier: string, body: object) =>
     (await call<SearchResult>('POST /api/search', { session: await signIn(identifier), body })).body;

@@ -7,7 +7,7 @@ import { ORIGIN, startBackend } from './testClient';
 const companyNews = `/api/channels/${seedId('installation company')}/articles`;
 
 describe('the session of a request', () => {
-  it('comes by header, in the path or by cookie, in this order', async () => {
+  it('is read from the header, the path or the cookie, in this order', async () => {
     const { call, signIn } = startBackend();
     const [ada, jonas] = [await signIn('ada.brandt'), await signIn('jonas.weber')];
     const cookie = { Cookie: `kvor_session=${jonas}` };
@@ -21,7 +21,7 @@ describe('the session of a request', () => {
     expect((await call('GET /api/menu')).body.type).toBe('SessionInvalidException');
   });
 
-  it('needs the security token for writes only when it comes by cookie', async () => {
+  it('only needs the CSRF token for writes if it is in a cookie', async () => {
     const { call, signIn } = startBackend();
     const session = await signIn();
     const headers = { Cookie: `kvor_session=${session}` };
@@ -34,7 +34,7 @@ describe('the session of a request', () => {
     expect((await call('DELETE /api/sessions', { headers })).status).toBe(403);
   });
 
-  it('ends alone, and leaves the other sessions of the person', async () => {
+  it("can be ended without the user's other sessions", async () => {
     const { call, signIn } = startBackend();
     const [phone, desktop] = [await signIn(), await signIn()];
     expect((await call('DELETE /api/sessions', { session: phone })).status).toBe(204);
@@ -42,7 +42,7 @@ describe('the session of a request', () => {
     expect((await call('GET /api/menu', { session: desktop })).status).toBe(200);
   });
 
-  it('is given back only to origins of the app', async () => {
+  it('is only returned to origins of the app', async () => {
     const { call } = startBackend({ appOrigins: ['https://app.kvor.example'] });
     const attempt = (returnURL: string) =>
       call('POST /demo/provider', { body: new URLSearchParams({ returnURL, account: 'ada.brandt' }) });
@@ -77,7 +77,7 @@ describe('steps before the app opens', () => {
     expect(info).toMatchObject({ sessionID: session, user: { status: 'activated' } });
   });
 
-  it('a recovery sets a new password and does nothing else before that', async () => {
+  it('after a recovery, only the password can be changed at first', async () => {
     const { call, signIn } = startBackend();
     const identifier = 'ada.brandt@kvor.example';
     await call('POST /api/recoveries', { body: { identifier } });
@@ -111,7 +111,7 @@ describe('steps before the app opens', () => {
   });
 });
 
-it('visitors of the public area read what is public, and see no lists of people', async () => {
+it('visitors of the public area can read public posts, but no lists of people', async () => {
   const { call } = startBackend({ publicArea: true });
   const token = 'token=kvor-public-area';
   const { body } = await call<EntityList<Post>>(`GET ${companyNews}?limit=1&${token}`);

@@ -5,7 +5,7 @@ import { VARIANTS } from './variants';
 const { call } = startBackend();
 
 test.each(Object.entries(VARIANTS))(
-  'one click switches "%s", from whatever was chosen',
+  'each option of "%s" can be selected, whichever was active before',
   async (subject, choices) => {
     const chosenAfter = async (query: string) => {
       const { body } = await call<string>(`GET /demo?${query}`);

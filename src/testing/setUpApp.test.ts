@@ -11,7 +11,7 @@ const readState = () => [
   we.i18n.get('MultiSelect.blankslate'),
 ];
 
-test('nothing of one set-up is left in the next', () => {
+test('each call replaces the state of the previous one', () => {
   setUpApp({ user: { id: 'u2' }, flags: [FeatureFlag.CAMPAIGNS], device: 'phone', language: 'de' });
   expect(readState()).toEqual(['u2', true, true, 'Keine Einträge vorhanden.']);
   NavigationMgr.goTo('/home');
