@@ -36,6 +36,7 @@ class SamplePage extends EndlessListPage<string> {
   }
   leave() {
     this.abortRequests();
+    this._removeScrollHandler();
   }
   scrollToEnd() {
     this.height += 1000;
@@ -138,9 +139,13 @@ test.each([505, 2000])('after a failed next page the next scroll retries, in a l
   expect(requests.length).toBe(4);
 });
 
-test('nothing is loaded for a page that was left', () => {
+test.each([
+  ['waits for the reload', true],
+  ['would be loaded at the end of the list', false],
+])('nothing is loaded for a page that was left, also when the next page %s', (_when, isWanted) => {
+  page.height = 500;
   page._loadFeed(true);
-  page._loadFeed();
+  if (isWanted) page._loadFeed();
   answerLast('one');
   page.leave();
   vi.advanceTimersByTime(1000);

@@ -31,6 +31,7 @@ export abstract class EndlessListPage<ListPage> {
   spinner: Spinner | null = null;
   private hasMissedEnd = false;
   private nextPageTimer?: ReturnType<typeof setTimeout>;
+  private frame = 0;
 
   protected abstract requestPage(isFirst: boolean): ApiCall<ListPage>;
   protected abstract renderPage(page: ListPage, isFirst: boolean): void;
@@ -78,7 +79,8 @@ export abstract class EndlessListPage<ListPage> {
       this._removeScrollHandler();
       return;
     }
-    requestAnimationFrame(() => {
+    cancelAnimationFrame(this.frame);
+    this.frame = requestAnimationFrame(() => {
       const { content, scroller } = this;
       if (!content || !scroller) return;
       scroller.classList.add('more');
@@ -97,6 +99,7 @@ export abstract class EndlessListPage<ListPage> {
   }
 
   _removeScrollHandler() {
+    cancelAnimationFrame(this.frame);
     this.scroller?.classList.remove('more');
     this.scrollHandler?.off('scrollend', this._onScrollEnd);
     this.scrollHandler = null;
