@@ -1,4 +1,4 @@
-/** A part whose bundle does not arrive is missing, with a message; everything around it keeps working. */
+/** Bundles that cannot be loaded. The app must show a message, and everything else must still work. */
 import { expect, test } from 'vitest';
 import { seedId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
@@ -25,7 +25,7 @@ test('a desktop that cannot load its header says so, and starts at the second tr
 
 test('without the inbox the bar stays, and the inbox can be loaded again', async () => {
   const page = await app.open('/', {
-    // Bundles have no telling names; the inbox's is the one that uses its text.
+    // The names of bundles do not tell their content, so the inbox's is found by one of its text keys.
     before: async context => {
       await context.route(bundles, async route => {
         const response = await route.fetch();
@@ -60,7 +60,7 @@ test.each(['+', '-'])('without the search bar a page stays readable (%spages rew
     await text.waitFor();
     return text;
   };
-  // After this visit the search bar's bundle is the only one that the page still needs.
+  // Loads all bundles of the page except for that of the search bar.
   const firstText = await openPage('text-samples');
   await page.evaluate(() => NavigationMgr.goTo('/about'));
   await firstText.waitFor({ state: 'detached' });
@@ -70,6 +70,22 @@ test.each(['+', '-'])('without the search bar a page stays readable (%spages rew
   const text = await openPage('text-samples');
   await page.locator('.growl').getByText(connectionMessage).waitFor();
   expect(await text.isVisible()).toBe(true);
+  await page.context().close();
+});
+
+test('a page whose widgets are lost says so, and has them once the connection is back', async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await page.route(bundles, async route => {
+    const response = await route.fetch();
+    const hasWidgets = (await response.text()).includes('trovane.content.widgets.QuickLinks');
+    return hasWidgets ? route.abort() : route.fulfill({ response });
+  });
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${seedId('menu start')}`);
+  await page.locator('.growl').getByText(connectionMessage).waitFor();
+  await page.unrouteAll({ behavior: 'wait' });
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await page.locator('.quick-links-widget').first().waitFor();
   await page.context().close();
 });
 

@@ -6,6 +6,7 @@
 import { Component, createRef, type SyntheticEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { unmount } from '~/foundation/state/dom/mount';
 import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
@@ -120,10 +121,11 @@ export class RichText extends Component<RichTextProps> {
       await widgetMgr.render(section);
       // The content has been replaced or removed.
       if (widgetMgr !== this.widgetMgr) return;
+      if (widgetMgr.loadFailure) window.addEventListener('online', this.show);
     }
     uiUtil.loadImages(section);
     if (!skipPostprocessing) {
-      void this.prepareVideos(section);
+      this.prepareVideos(section).catch(reportLoadFailure);
       this.galleries = prepareThumbnailGalleries(section, collapseGalleries !== false);
       this.prepareAttachments(section);
     }
@@ -144,8 +146,9 @@ export class RichText extends Component<RichTextProps> {
   private prepareAttachments(section: HTMLElement) {
     const hasPdfViewer = we.authMgr.hasFlag(FeatureFlag.PREVIEW_PDF_VIEWER) && !App.isMobile && !App.isNative;
     const attachments = section.querySelectorAll('.attachment');
-    if (hasPdfViewer) void attachPdfPreviews(attachments);
-    if (we.authMgr.hasFlag(FeatureFlag.PREVIEW_AUDIO_VIEWER)) void replaceAudioAttachments(attachments);
+    if (hasPdfViewer) attachPdfPreviews(attachments).catch(reportLoadFailure);
+    if (we.authMgr.hasFlag(FeatureFlag.PREVIEW_AUDIO_VIEWER))
+      replaceAudioAttachments(attachments).catch(reportLoadFailure);
   }
 
   private prepareLinks(section: HTMLElement) {
@@ -163,6 +166,7 @@ export class RichText extends Component<RichTextProps> {
   }
 
   private readonly resetAfterRenderHandlers = () => {
+    window.removeEventListener('online', this.show);
     this.videoHandler?.dispose();
     this.videoHandler = undefined;
     this.widgetMgr?.dispose();

@@ -1,6 +1,8 @@
 /** Replaces the widget markup in rendered content with live widgets, and disposes of them with the content. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
 import { logger } from '~/foundation/app/logger';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { zura } from '~/foundation/app/zura';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
@@ -27,6 +29,8 @@ export class WidgetMgr {
   /** The short type of each placed widget. Class names cannot be used, because the build minifies them. */
   private readonly types = new WeakMap<ContentWidget, string>();
   private readonly roots = new Set<HTMLElement>();
+  /** Set if widgets are missing because their code did not arrive. */
+  loadFailure?: unknown;
 
   constructor(
     readonly key?: string | number,
@@ -42,6 +46,7 @@ export class WidgetMgr {
   async render(root?: HTMLElement | null): Promise<void> {
     if (!root?.querySelectorAll) return;
     const measure = PerfTracker.start('render_widgets');
+    this.loadFailure = undefined;
     this._populateVariables();
     this.watchLinks(root);
     if (!this._isEditor) preloadWidgets(findWidgetNames(root));
@@ -50,6 +55,7 @@ export class WidgetMgr {
     const placed = await this._renderWidgets(root);
     await whenBlocksRendered(root);
     if (widgets !== this._widgets) return;
+    if (this.loadFailure) reportLoadFailure(this.loadFailure);
     this._afterRenderWidgets(root, placed);
     PerfTracker.finishPaint(measure, this._getTrackingInfo());
   }
@@ -128,6 +134,7 @@ export class WidgetMgr {
       return Object.assign(descriptor, { widget, success: true });
     } catch (error) {
       logger.info(`The widget "${location}" could not be rendered.`, error);
+      if (isChunkLoadError(error)) this.loadFailure = error;
       if (widget) disposeWidget(widget);
       el.remove();
       return Object.assign(descriptor, { success: false });
