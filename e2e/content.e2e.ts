@@ -27,7 +27,7 @@ async function goTo(page: Page, slug: string) {
 async function openApp(options: BrowserContextOptions = desktop, userName?: string) {
   const page = await app.open('/', options);
   await signIn(page, userName);
-  // The menu is the last step of the start, which would close anything that is opened before.
+  // The start would close anything that is opened before the menu has been loaded.
   await page.waitForFunction(() => NavigationMgr.hasSidebar);
   return page;
 }
