@@ -22,7 +22,7 @@ const workshop = (t: Translate) =>
       'widget-title': t('Before you go outside', 'Bevor du hinausgehst'),
       url: HERE + t('/demo/plugins/weather', '/demo/plugins/wetter'),
       height: 310,
-      'height-mobile': 300,
+      'height-mobile': 320,
       'enable-interaction': false,
       'enable-scrolling': false,
     }),
