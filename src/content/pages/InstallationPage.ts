@@ -14,6 +14,7 @@ import type { Header, HeaderButton } from '~/navigation/shell/header/Header';
 import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { Growl } from '~/ui/widgets/growl/Growl';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 
 export type Failure = Partial<ApiError>;
@@ -141,10 +142,10 @@ export abstract class InstallationPage implements Page {
     this.scroller.append(this.spinner.wrapper);
   }
 
-  _onError(error: Failure, isDelayed = false) {
+  _onError(error: Failure, isDelayed = false, retry?: () => void) {
     if (error.type === 'req-abort-by-user') return;
     this.errorEl?.remove();
-    this.errorEl = domUtil.createEl('div', 'blank-slate', we.i18n.get('page.error'));
+    this.errorEl = createBlankSlate(we.i18n.get('page.error'), retry);
     this.scroller?.prepend(this.errorEl);
     titleFailedPage(this, () => this.refreshHeader());
     this._addPublicHint();

@@ -100,7 +100,7 @@ describe('a content page', () => {
     // A pull tries again.
     expect(disable).not.toHaveBeenCalled();
     answer = new Deferred<MenuItem, ApiError>().resolve(makeItem(text('here')));
-    page.refresh();
+    page.scroller?.querySelector<HTMLElement>('.blank-slate button')?.click();
     await vi.waitFor(async () => expect(await read(page)).toBe('here'));
     expect(page.scroller?.querySelector('.blank-slate')).toBeNull();
     await vi.waitFor(() => expect(disable).toHaveBeenCalled());

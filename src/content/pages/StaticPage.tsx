@@ -100,7 +100,7 @@ export class StaticPage extends InstallationPage {
     );
     this.spinner?.wrapper.remove();
     this.pullToRefresh?.afterLoad();
-    if (failure) return this._onError(failure);
+    if (failure) return this._onError(failure, false, () => void this._refreshContent());
     if (!this.widget) return;
     this.togglePageStates();
     this._renderContent();

@@ -91,7 +91,7 @@ export class PluginPage extends InstallationPage {
     try {
       await this._load().finally(() => this.spinner?.wrapper.remove());
     } catch (error) {
-      return this._onError((error ?? {}) as Failure);
+      return this._onError((error ?? {}) as Failure, false, () => void this.loadContent());
     }
     if (!this.widget) return;
     this.widget.classList.replace('plugin-generic', this.typeClass);

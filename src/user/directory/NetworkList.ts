@@ -7,7 +7,7 @@ import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { createAppLink, createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { getUserPic, name } from '~/ui/util/ui/people';
-import { createBlankSlate } from '../createBlankSlate';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { getInitial, getUserInfo } from './list/people';
 
 /** Search results can wrap the user record in `_source`. */

@@ -3,7 +3,7 @@ import type { ApiError } from '~/foundation/server/api';
 import type { Comment, EntityList, Id } from '~/foundation/server/records';
 import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { CommentsRenderer } from '~/news/comments/CommentsRenderer';
-import { createBlankSlate } from '../createBlankSlate';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 
 const PAGE_SIZE = 10;
 

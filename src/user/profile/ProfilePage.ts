@@ -8,7 +8,7 @@ import { ViewBase } from '~/navigation/pages/ViewBase';
 import type { BasePostPage } from '~/news/posts/BasePostPage';
 import { name } from '~/ui/util/ui/people';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
-import { createBlankSlate } from '../createBlankSlate';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { ProfileContent } from './ProfileContent';
 import type { SavedProfile } from './ProfileForm';
 import './profile.css';

@@ -1,7 +1,7 @@
 /** Creates the message that replaces missing content in hand-built pages. */
 import { domUtil } from '~/foundation/app/domUtil';
-import { createTextEl } from '~/ui/util/elements';
-import '~/ui/widgets/pageContent/pageContent.css';
+import { createTextEl } from '../../util/elements';
+import './pageContent.css';
 
 /** With `onRetry`, it includes a reload button. */
 export function createBlankSlate(text: string, onRetry?: () => void): HTMLElement {
