@@ -155,21 +155,17 @@ const StyledLoadingIndicator = styled(LoadingIndicator)`
 const StyledPlayButton = styled(IconButton)<{ $isSmall: boolean }>`
   position: relative;
   isolation: isolate;
-  width: ${({ $isSmall }) => ($isSmall ? 60 : 70)}px;
-  height: 60px;
+  width: 1.5em;
+  height: 1.5em;
   color: #fff;
   font-size: ${({ $isSmall }) => ($isSmall ? 44 : 55)}px;
 
   &::before {
     position: absolute;
     z-index: -1;
-    top: 50%;
-    left: 50%;
-    width: 1.5em;
-    height: 1.5em;
+    inset: 0;
     border-radius: 50%;
     background: rgb(0 0 0 / 60%);
     content: '';
-    transform: translate(-50%, -50%);
   }
 `;
