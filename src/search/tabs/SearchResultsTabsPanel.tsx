@@ -25,13 +25,18 @@ interface SearchResultsTabsPanelProps {
   onQueryChange: (query: string) => void;
 }
 
-/** A result replaces the page. Keeping its search lets Back restore the results with their filters and loaded pages. */
+/** A result replaces the page. Keeping its search lets Back restore the results, their filters and their order. */
 let lastStore: SearchResultsStore | undefined;
 
 function getStoreToRestore(query: string) {
   const { status, term } = lastStore?.getState() ?? {};
   return status === 'fulfilled' && term === query && returnToPlace.isReturning() ? lastStore : undefined;
 }
+
+const hasLaterPages = (store?: SearchResultsStore) =>
+  Object.values(store?.getState().data ?? {}).some(
+    ({ entries }) => entries.length > SearchConstants.SEARCH_LIMIT,
+  );
 
 export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: SearchResultsTabsPanelProps) {
   const hasFilters = FlagMgr.has(FeatureFlag.SEARCH_RESULTS_FILTERING);
@@ -50,7 +55,8 @@ export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: Sear
   useEffect(() => onQueryChange(query), [query, onQueryChange]);
   useEffect(() => {
     lastStore = store;
-    if (pageQuery && !restoredStore) void fetchAllResults(pageQuery);
+    // Searching again would remove later pages, and with them perhaps the result that the user returns to.
+    if (pageQuery && !hasLaterPages(restoredStore)) void fetchAllResults(pageQuery);
   }, [pageQuery, fetchAllResults, store, restoredStore]);
 
   const onQuery = (text: string) => {
