@@ -32,9 +32,17 @@ async function readAreas(): Promise<Map<string, SourceTexts>> {
     .filter(file => file.endsWith('.json') && file !== 'app.json')
     .sort();
   const areas = new Map<string, SourceTexts>();
-  for (const file of files)
-    areas.set(file.slice(0, -'.json'.length), JSON.parse(await readFile(join(sourceDir, file), 'utf8')));
+  for (const file of files) areas.set(file.slice(0, -'.json'.length), await readTexts(join(sourceDir, file)));
   return areas;
+}
+
+async function readTexts(file: string): Promise<SourceTexts> {
+  const source = await readFile(file, 'utf8');
+  try {
+    return JSON.parse(source);
+  } catch (error) {
+    throw new Error(`${file}: ${(error as Error).message}`, { cause: error });
+  }
 }
 
 async function writeSet(dir: string, texts: SourceTexts) {
