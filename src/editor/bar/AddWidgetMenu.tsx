@@ -89,6 +89,7 @@ const Entry = styled.button`
   font: 500 14px / 18px var(--font);
   text-align: center;
   overflow-wrap: anywhere;
+  -webkit-hyphens: auto; /* Safari 16 */
   hyphens: auto;
   cursor: pointer;
 

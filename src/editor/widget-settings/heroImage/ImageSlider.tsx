@@ -110,6 +110,7 @@ const Container = styled.div`
   background: var(--hover);
   cursor: ew-resize;
   touch-action: pan-y;
+  -webkit-user-select: none; /* Safari */
   user-select: none;
 
   img {

@@ -2,6 +2,15 @@
 import { type PointerEvent, useRef } from 'react';
 import { heroImageValueUtil } from '~/content/widgets/heroImage/heroImageValueUtil';
 
+/** Safari starts a selection even from an element with `user-select: none`. */
+function preventSelectionWhileCaptured() {
+  const prevent = (event: Event) => event.preventDefault();
+  document.addEventListener('selectstart', prevent);
+  // Reaches the document even if the captured element is removed.
+  const stop = () => document.removeEventListener('selectstart', prevent);
+  document.addEventListener('lostpointercapture', stop, { once: true });
+}
+
 export function useImageSlider(position: number, onChange: (position: number) => void, onBlur: () => void) {
   const containerRef = useRef<HTMLDivElement>(null);
   const isSlidingRef = useRef(false);
@@ -26,6 +35,7 @@ export function useImageSlider(position: number, onChange: (position: number) =>
     startSliding(event: PointerEvent) {
       if (event.button !== 0) return;
       event.currentTarget.setPointerCapture(event.pointerId);
+      preventSelectionWhileCaptured();
       start.current = { x: event.clientX, y: event.clientY };
       isSlidingRef.current = event.pointerType !== 'touch';
       slide(event);

@@ -35,6 +35,7 @@ const Disc = styled.span<{ $size: number }>`
   line-height: ${({ $size }) => $size}px;
   text-align: center;
   vertical-align: middle;
+  -webkit-user-select: none; /* Safari */
   user-select: none;
 
   /* Icons of the font have a line height of their own. */

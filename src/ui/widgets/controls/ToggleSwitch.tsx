@@ -49,6 +49,7 @@ const Track = styled.div`
   background: ${ThemeColors.backgroundPrimary};
   vertical-align: middle;
   cursor: pointer;
+  -webkit-user-select: none; /* Safari */
   user-select: none;
 
   &.disabled {
