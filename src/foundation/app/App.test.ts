@@ -15,10 +15,10 @@ beforeEach(() => {
 
 test.each([
   ['no connection', noConnection, 'App config could not be loaded.', 3],
-  ['the start page in its place', answer('<!doctype html>'), 'App config could not be loaded.', 1],
+  ['the start page instead of the file', answer('<!doctype html>'), 'App config could not be loaded.', 1],
   ['an empty file', answer(''), 'App config is empty.', 1],
-  ['an empty record', answer('{}'), 'App config is empty.', 1],
-])('without a configuration nothing starts: %s', async (_name, fetch, message, requests) => {
+  ['an empty object', answer('{}'), 'App config is empty.', 1],
+])('fails to start without a configuration: %s', async (_name, fetch, message, requests) => {
   vi.stubGlobal('fetch', fetch);
   const app = new AppClient();
   await expect(app.initialize()).rejects.toThrow(message);
@@ -28,7 +28,7 @@ test.each([
   we._test = true;
 });
 
-test('only the test tenant takes its configuration from the browser', async () => {
+test('only the test tenant can override its configuration in the browser', async () => {
   localStorage.setItem('testBranchConfig', JSON.stringify({ ...testConfig, appSlug: 'other' }));
   const slugFor = async (appSlug: string) => {
     vi.stubGlobal('fetch', answer(JSON.stringify({ ...testConfig, appSlug })));
@@ -39,7 +39,7 @@ test('only the test tenant takes its configuration from the browser', async () =
   expect(await slugFor('trovanetest')).toBe('trovanetest');
 });
 
-test('once switched off, the public area is gone for the whole run', async () => {
+test('the public area stays off after it was disabled', async () => {
   const publicArea = { apiToken: 'abc', restrictedPlatforms: ['web'] };
   vi.stubGlobal('fetch', answer(JSON.stringify({ ...testConfig, publicArea })));
   const app = new AppClient();

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { Deferred } from './Deferred';
 
-test('callbacks run inside the call that settles, late ones at once, and only the first outcome counts', async () => {
+test('calls back synchronously, also when already settled, and ignores later outcomes', async () => {
   const call = new Deferred<number>();
   const [done, fail, always] = [vi.fn(), vi.fn(), vi.fn()];
   const promise = call.promise().done(done).fail(fail).always(always);
@@ -13,7 +13,7 @@ test('callbacks run inside the call that settles, late ones at once, and only th
   expect(await promise).toBe(1);
 });
 
-test('what follows a deferred may be another one, and a thrown failure rejects', async () => {
+test('`then` can return another Deferred, and rejects if its callback throws', async () => {
   const first = new Deferred<number>().resolve(1);
   expect(await first.then(value => new Deferred<number>().resolve(value + 1))).toBe(2);
   const failing = first.then(() => {
@@ -23,7 +23,7 @@ test('what follows a deferred may be another one, and a thrown failure rejects',
   expect(await new Deferred<number>().reject('no').then(null, reason => `${reason}!`)).toBe('no!');
 });
 
-test('`when` waits for all, and for the first failure', async () => {
+test('`when` resolves after all, and rejects after the first failure', async () => {
   const [a, b] = [new Deferred<string>(), new Deferred<string>()];
   const both = Deferred.when(a, b);
   b.resolve('b');

@@ -8,7 +8,7 @@ const session = (user: string[] | undefined, branch: string[] | undefined) =>
 
 const has = (flag: string, sessionOnly?: boolean) => FlagMgr.has(flag as FeatureFlag, sessionOnly);
 
-test('deployed flags count until a session is known, then those of the user and the branch', () => {
+test('uses the deployed flags until there is a session, then those of the user and the branch', () => {
   FlagMgr.setDeployedFlags(['deployed']);
   FlagMgr.addUserFlag('early');
   expect([has('deployed'), has('early'), has('early', true)]).toEqual([true, false, true]);

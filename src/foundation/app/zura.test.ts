@@ -5,7 +5,7 @@ import { zura } from './zura';
 
 const turn = () => new Promise(resolve => setTimeout(resolve, 0));
 
-test('the app starts once, after all modules before it are ready, even when one of them fails', async () => {
+test('the app starts once all modules before it have settled, even if one of them failed', async () => {
   vi.spyOn(logger, 'error').mockReturnValue();
   const [texts, session] = [new Deferred(), new Deferred()];
   const start = vi.fn();
@@ -35,7 +35,7 @@ test('the app starts once, after all modules before it are ready, even when one 
   expect((we as unknown as { sample: { manager: unknown } }).sample.manager).toBe(manager);
 });
 
-test('lazily loaded modules wait for their own start; a lost bundle is told', async () => {
+test('`loadJS` waits until the modules are ready, and shows an error when a bundle cannot be loaded', async () => {
   const Growl = vi.fn();
   Object.assign(we, { ui: { widget: { Growl } } });
   const ready = new Deferred();

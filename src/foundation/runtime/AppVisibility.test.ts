@@ -14,7 +14,7 @@ const setHidden = (hidden: boolean) => {
   document.dispatchEvent(new Event('visibilitychange'));
 };
 
-it('calls every subscriber, whatever the others do', async () => {
+it('calls every subscriber, also when one throws or unsubscribes', async () => {
   const { AppVisibility } = await import('./AppVisibility');
   const { logger } = await import('../app/logger');
   const warn = vi.spyOn(logger, 'warn').mockReturnValue();
@@ -36,7 +36,7 @@ it('calls every subscriber, whatever the others do', async () => {
   expect(AppVisibility.unsubscribe(own)).toBe(false);
 });
 
-it('follows the shell, not the page, on a phone', async () => {
+it('listens to the native shell instead of the page on a phone', async () => {
   installNativeBridge();
   we.native = 'android';
   const { AppVisibility } = await import('./AppVisibility');

@@ -12,28 +12,25 @@ afterEach(() => {
 const callsOf = (name: string) => fakeShell.calls.filter(call => call.name === name).map(call => call.values);
 
 describe('without a real shell', () => {
-  it.each(['no bridge', 'the stand-in beside the second bridge'])(
-    'starts and shows pages with %s',
-    async kind => {
-      if (kind !== 'no bridge') {
-        installNativeBridge({ bridge: 'second' });
-        vi.resetModules();
-        await import('./bridgeStub');
-        expect(globalThis.nativeBridgeOne?.fake).toBe(true);
-      }
-      expect(await NativeBridge.getDeviceInfo()).toEqual({ osVersion: '', model: '' });
-      await NativeBridge.initConnectionStateDetection();
-      await NativeBridge.hideSplashScreen();
-      await NativeBridge.setStatusBarTransparent();
-      await NativeBridge.setStatusBarVisible(false);
-      await expect(NativeBridge.deviceHasPasscode()).rejects.toThrow(/tn_passcode/);
-      expect(() => NativeBridge.pickContact()).toThrow(/contacts/);
-    },
-  );
+  it.each(['no bridge', 'the stub of the second bridge'])('starts and shows pages with %s', async kind => {
+    if (kind !== 'no bridge') {
+      installNativeBridge({ bridge: 'second' });
+      vi.resetModules();
+      await import('./bridgeStub');
+      expect(globalThis.nativeBridgeOne?.fake).toBe(true);
+    }
+    expect(await NativeBridge.getDeviceInfo()).toEqual({ osVersion: '', model: '' });
+    await NativeBridge.initConnectionStateDetection();
+    await NativeBridge.hideSplashScreen();
+    await NativeBridge.setStatusBarTransparent();
+    await NativeBridge.setStatusBarVisible(false);
+    await expect(NativeBridge.deviceHasPasscode()).rejects.toThrow(/tn_passcode/);
+    expect(() => NativeBridge.pickContact()).toThrow(/contacts/);
+  });
 });
 
 describe('in the shell', () => {
-  it('follows the connection, once for a burst of changes', async () => {
+  it('updates the network status once after a burst of connection events', async () => {
     vi.useFakeTimers();
     installNativeBridge();
     const bridge = new NativeBridgeAdapter();
@@ -53,7 +50,7 @@ describe('in the shell', () => {
     expect(bridge.getNetworkStatus()).toEqual({ connected: true, connectionType: 'cellular' });
   });
 
-  it('sends the two status bar styles that the shell knows', async () => {
+  it('only sends the two status bar styles that the shell supports', async () => {
     installNativeBridge();
     const styles = [
       StatusBarStyle.LIGHT,
@@ -72,7 +69,7 @@ describe('in the shell', () => {
     ]);
   });
 
-  it('turns failures of the shell into answers', async () => {
+  it('handles failures reported by the shell', async () => {
     installNativeBridge({ hasPasscode: false });
     expect(await NativeBridge.deviceHasPasscode()).toBe(false);
     await expect(NativeBridge.getPushStatus()).rejects.toThrow('getPushStatus is not available');

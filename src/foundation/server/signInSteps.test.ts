@@ -47,7 +47,7 @@ beforeEach(async () => {
 
 const failureOf = (call: ApiCall<unknown>) => new Promise<ApiError>(resolve => void call.fail(resolve));
 
-test('a new password is set under the session of the refusal, at the sign-in and at a later start', async () => {
+test('a new password can be set with the session from the error, at the sign-in and on a later start', async () => {
   const ask = () => demo.control({ users: { [userName]: { mustSetPassword: true } } });
   ask();
   authMgr.applyTemporarySessionInfo(await failureOf(api.signin(userName, password)));
@@ -60,14 +60,14 @@ test('a new password is set under the session of the refusal, at the sign-in and
   expect((await api.discover()).user).toBeDefined();
 });
 
-test('missing profile data is sent through the link that the refusal carries', async () => {
+test('missing profile data can be sent through the link in the error', async () => {
   demo.control({ users: { [userName]: { missingInput: ['firstName'] } } });
   const { ref = '' } = await failureOf(api.signin(userName, password));
   await linksStore.getLink(ref, 'update')?.perform({ firstName: 'Ada' });
   expect((await api.discover()).user?.profile.firstName).toBe('Ada');
 });
 
-test('calls stopped by the legal terms succeed once these are accepted', async () => {
+test('calls blocked by the legal terms succeed after they are accepted', async () => {
   await api.signin(userName, password);
   document.documentElement.className = 'loggedin';
   demo.control({ legalConfirmation: true });

@@ -13,8 +13,8 @@ it.each([
   ['click', { type: 'click', which: 1 }, false, true],
   ['mouse press', { type: 'mousedown', which: 1 }, true, false],
   ['Enter', { key: 'Enter' }, true, true],
-  ['Space by name', { key: ' ' }, true, true],
-  ['Space by code', { keyCode: 32 }, true, true],
+  ['Space as key', { key: ' ' }, true, true],
+  ['Space as key code', { keyCode: 32 }, true, true],
   ['a letter', { key: 'a' }, true, false],
   ['nothing', undefined, false, false],
 ])('%s', (_name, event, isKeyboard, isTrigger) => {
@@ -32,13 +32,13 @@ it.each([
   ['<input type="file">', false],
   ['<div role="textbox"></div>', true],
   ['<div></div>', false],
-])('focusable: %s', (html, expected) => {
+])('is focusable: %s', (html, expected) => {
   document.body.innerHTML = html;
   expect(Accessibility.isFocusable(document.body.firstChild)).toBe(expected);
 });
 
 describe('focus', () => {
-  it('moves into a header and leaves controls in the order of the Tab key', () => {
+  it('moves to the first or last element that can be focused with the Tab key', () => {
     document.body.innerHTML =
       '<div id="head"><p>x</p><div id="text" role="button"></div><button id="b"></button></div>';
     expect(Accessibility.focusFirstDescendant(get('head'))).toBe(true);
@@ -50,7 +50,7 @@ describe('focus', () => {
     expect(Accessibility.attemptFocus(get('text'))).toBe(false);
   });
 
-  it('stays inside the newest trap and goes back to the older one', () => {
+  it('stays inside the newest focus trap, and returns to the previous one afterwards', () => {
     document.body.innerHTML = `<button id="outside"></button>
       <div id="first"><button id="f1"></button><button id="f2"></button></div>
       <div id="second"><button id="s1"></button></div><div class="tox-hugerte-aux"><button id="menu"></button></div>`;
@@ -75,7 +75,7 @@ describe('focus', () => {
   });
 });
 
-it('clicks by key what acts as a button, and outlines focus for keyboard users only', () => {
+it('triggers clicks by key on elements with a button-like role, and shows the focus outline only for keyboard users', () => {
   we.mobile = true;
   Accessibility.setupGlobalListeners();
   document.body.innerHTML = '<div id="option" role="option"></div><input id="field" value="x">';
@@ -99,7 +99,7 @@ it('clicks by key what acts as a button, and outlines focus for keyboard users o
   expect(document.body.className).toBe('using-mouse');
 });
 
-it('swallows clicks in a closed area', () => {
+it('cancels clicks in areas with "prevent-clicks"', () => {
   document.body.innerHTML = '<div class="prevent-clicks"><a id="in"></a></div><a id="out"></a>';
   const click = (id: string) => {
     const event = new MouseEvent('click', { bubbles: true, cancelable: true });

@@ -42,7 +42,7 @@ describe('fetch', () => {
     return send;
   };
 
-  it('sends a picked file through the shell, alone or as a form field', async () => {
+  it('uploads a picked file through the shell, alone or as a form field', async () => {
     const send = answerWith(sent => sent.onSuccess('{"id":1}', { 'Content-Type': 'application/json' }));
     const file = photo();
     const answer = await NativeRuntime.fetch(request(file));
@@ -75,7 +75,7 @@ describe('fetch', () => {
     });
   });
 
-  it('reports a refused upload as an answer, and an aborted one as aborted', async () => {
+  it('returns the response of a refused upload, and rejects an aborted one with an AbortError', async () => {
     answerWith(sent => sent.onError({ statusCode: '413', content: 'too big' }));
     const refused = await NativeRuntime.fetch(request(photo()));
     expect([refused.status, await refused.text()]).toEqual([413, 'too big']);
@@ -85,7 +85,7 @@ describe('fetch', () => {
     });
   });
 
-  it('sends two values of one name only where the shell is not needed', async () => {
+  it('sends a field with several values through the web, and refuses it together with a picked file', async () => {
     const send = answerWith(() => undefined);
     const web = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response());
     const form = new RuntimeFormData();
@@ -104,12 +104,12 @@ describe('picked files', () => {
     ['mov', 'video/quicktime', 'video.mov'],
     ['JPEG', 'image/jpeg', 'image.jpeg'],
     ['png', 'image/png', 'image.png'],
-  ])('know their type from the ending %s', (ending, type, name) => {
+  ])('get their type from the extension %s', (ending, type, name) => {
     const file = new NativeFileHandle({ resourcePath: `/a.b/c.${ending}` });
     expect([file.mimeType(), file.fileName()]).toEqual([type, name]);
   });
 
-  it('have no type when the ending is unknown', () => {
+  it('have no type if the extension is unknown', () => {
     const file = new NativeFileHandle({ resourcePath: '/a/b.exe' });
     expect(() => file.mimeType()).toThrow('/a/b.exe extension not supported');
   });
@@ -119,13 +119,13 @@ describe('picked files', () => {
     [{ type: 'video', uri: 'assets://x?ext=MOV' }, 'video/quicktime', 'video.mov'],
     [{ type: 'video', uri: 'assets://x' }, 'video/mp4', 'video.mp4'],
     [{ type: 'image/png' }, 'image/png', null],
-  ])('know their type in older shells: %o', (nativeFile, type, name) => {
+  ])('get their type in older shells: %o', (nativeFile, type, name) => {
     start({ isOlder: true });
     const file = new NativeFileHandle(nativeFile);
     expect([file.mimeType(), file.fileName()]).toEqual([type, name]);
   });
 
-  it('give their bytes on iOS', async () => {
+  it('can be read as a blob on iOS', async () => {
     we.platform = 'ios';
     vi.spyOn(NativeRuntime, 'showActions').mockImplementation(async ({ actions }) => actions[1].action());
     const blob = await (await pickNativeFile({ type: 'image' }))!.toBlob();
@@ -135,7 +135,7 @@ describe('picked files', () => {
 });
 
 describe('picking', () => {
-  it('offers camera and gallery, and gives what the user chose', async () => {
+  it('offers the camera and the gallery, and returns the chosen file', async () => {
     const sheet = vi
       .spyOn(NativeRuntime, 'showActions')
       .mockImplementation(async ({ actions }) => actions[1].action());
@@ -151,7 +151,7 @@ describe('picking', () => {
     expect(await pickNativeFile({ type: 'other' })).toBeNull();
   });
 
-  it('explains a missing permission and passes other failures on', async () => {
+  it('explains a missing permission, and reports other failures', async () => {
     start({ isOlder: true });
     const failWith = (message: string) => {
       globalThis.nativeBridgeOne!.camera!.takePhoto = (_options, _done, failed) => failed({ message });
@@ -170,7 +170,7 @@ describe('picking', () => {
 });
 
 describe('tabs', () => {
-  it('open, show an address as it was escaped, and close together', async () => {
+  it('open, navigate without double encoding, and close together', async () => {
     const tab = await NativeRuntime.openTab({ url: 'https://a.example', title: 'A' });
     const other = await NativeRuntime.openTab({ url: 'https://b.example', basicAuthDisabled: true });
     const [first, second] = fakeShell.tabs;
@@ -192,7 +192,7 @@ describe('tabs', () => {
     await expect(NativeRuntime.openTab({ url: 'https://a.example' })).rejects.toThrow(/tabs/);
   });
 
-  it('take the colours of the theme', () => {
+  it('convert the colours of the theme', () => {
     expect(hexToRgba('#0af')).toEqual([0, 170, 255, 255]);
     expect(hexToRgba('00AAff', 0.5)).toEqual([0, 170, 255, 128]);
     expect(hexToRgba('blue')).toBeNull();

@@ -82,7 +82,7 @@ describe('push messages', () => {
     return goTo.mock.calls.flat();
   };
 
-  it('open when their tap has brought the app back, once per resume', async () => {
+  it('open after a tap that resumed the app, once per resume', async () => {
     await start();
     expect(await push('1')).toEqual(['/content/1']);
     expect(await push('2'), 'the app was in use').toEqual(['/content/1']);
@@ -91,7 +91,7 @@ describe('push messages', () => {
     expect(await push('3')).toEqual(['/content/1', '/content/3']);
   });
 
-  it('wait for the resume event of their own tap, not for ever', async () => {
+  it('wait for the resume event of their tap, but not longer than a few seconds', async () => {
     const native = await start();
     await vi.advanceTimersByTimeAsync(60_000);
     expect(await push('1', 4000)).toEqual([]);
@@ -102,7 +102,7 @@ describe('push messages', () => {
     expect(goTo).toHaveBeenCalledWith('/content/2');
   });
 
-  it('wait for the answer of somebody who is writing', async () => {
+  it('ask before they discard unsaved changes', async () => {
     const close = vi.fn();
     const ask = vi.fn();
     const editor: StackEntry = { id: 'editor', hasChanged: () => true, _onClose: close };
@@ -115,7 +115,7 @@ describe('push messages', () => {
     expect(goTo).toHaveBeenCalledWith('/content/1');
   });
 
-  it('are ignored right after the app has reloaded itself', async () => {
+  it('are ignored right after the app has reloaded', async () => {
     storage.set('time_of_last_reload', Date.now() - 1500);
     await start();
     expect(await push('1')).toEqual([]);
@@ -133,13 +133,13 @@ describe('links that open the app', () => {
     await vi.advanceTimersByTimeAsync(1);
   };
 
-  it('open the first of a burst', async () => {
+  it('only open the first of several in a row', async () => {
     await start();
     await open('https://other', 'trovane://content/1', 'ixaemployeeapp://content/2', 'trovane-trovane://x');
     expect(goTo.mock.calls).toEqual([['content/1']]);
   });
 
-  it('run an action of the sign-in until somebody is in, and never twice', async () => {
+  it('run a sign-in action only while nobody is signed in, and only once', async () => {
     user = undefined;
     we.authMgr.hasUser = () => true; // a sign-in step is open
     await start();
@@ -153,13 +153,13 @@ describe('links that open the app', () => {
 });
 
 describe('push channels', () => {
-  it('follow the signed-in person; the old one goes first', async () => {
+  it('unsubscribe the previous users before subscribing the current one', async () => {
     await start({ channels: ['', 'user_1', 'user_0'] });
     await vi.advanceTimersByTimeAsync(110);
     expect(namesOf('tn_parse.')).toEqual(['unsubscribe user_1', 'unsubscribe user_0', 'subscribe user_2']);
   });
 
-  it('wait a moment after the first registration of an iPhone', async () => {
+  it("subscribe after a delay on an iPhone's first registration", async () => {
     await start({ platform: 'ios' });
     await vi.advanceTimersByTimeAsync(2599);
     expect(fakeShell.channels).toEqual([]);
@@ -170,7 +170,7 @@ describe('push channels', () => {
 });
 
 describe("Android's back button", () => {
-  it('closes from the top downwards', async () => {
+  it('closes the topmost element first', async () => {
     await start();
     const closed: string[] = [];
     const close = (name: string) => () => void closed.push(name);
@@ -207,7 +207,7 @@ describe("Android's back button", () => {
     expect(closed).toEqual(['photo', 'Escape', 'dialog', 'modal', 'search', 'overlay']);
   });
 
-  it('offers the menu once on the way out', async () => {
+  it('opens the menu once before leaving the app', async () => {
     await start();
     let isOpen = false;
     const sidebar = { id: 'sidebar', _onClose: () => (isOpen = false) };
@@ -222,7 +222,7 @@ describe("Android's back button", () => {
     expect([seen, fakeShell.hasLeft]).toEqual([[true, false, false, false], true]);
   });
 
-  it('opens no menu beneath the screen lock', async () => {
+  it('does not open the menu behind the screen lock', async () => {
     await start();
     NavigationMgr.getPage = () => ({ id: 'lock' });
     NavigationMgr.canOpenSidebar = () => true;
@@ -233,7 +233,7 @@ describe("Android's back button", () => {
     expect(NavigationMgr.openSidebar).not.toHaveBeenCalled();
   });
 
-  it('leaves the app on a second press without a tap in between', async () => {
+  it('leaves the app on the second press, unless there was a tap in between', async () => {
     await start();
     fakeShell.pressBack();
     document.documentElement.click();
@@ -247,7 +247,7 @@ describe("Android's back button", () => {
   });
 });
 
-it('stops videos when Android puts the app away', async () => {
+it('stops videos when Android pauses the app', async () => {
   await start();
   document.body.innerHTML = `<div class="video replaced">
     <iframe id="tube" src="https://www.youtube.com/embed/x"></iframe><iframe id="other" src="about:blank"></iframe></div>`;

@@ -28,7 +28,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('announces the app and asks the host to open every target', () => {
+it('registers with the host page, and lets it open all link targets', () => {
   const event: { self?: object } = {};
   event.self = event;
   const answer = NavigationMgr.beforeNavigation?.('https://app.example/a', {
@@ -46,7 +46,7 @@ it('announces the app and asks the host to open every target', () => {
   ]);
 });
 
-it('opens no dialog for the navigation that ends a single sign-on', () => {
+it('opens no dialog for the navigation after a single sign-on', () => {
   const key = 'SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN';
   FlagMgr.setDeployedFlags([key.toLowerCase()]);
   LocalStore.setItem(key, true);
@@ -54,7 +54,7 @@ it('opens no dialog for the navigation that ends a single sign-on', () => {
   expect([navigate(), sent().length, navigate(), sent().length]).toEqual([false, 1, false, 2]);
 });
 
-it('obeys the hosting page and nobody else', () => {
+it('only follows commands of the host page', () => {
   const { classList } = document.documentElement;
   receive('hello');
   receive({ command: 'setScrollbar' });

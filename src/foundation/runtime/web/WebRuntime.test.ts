@@ -14,7 +14,7 @@ const builder = new RequestBuilder({ baseUrl: 'https://backend.example' });
 const upload = (body: unknown) => WebFileHandle.addToRequest(builder.buildRequest({ method: 'POST', body }));
 const fileOf = (body: unknown, field: string) => (body as FormData).get(field) as File;
 
-test('a file is the body itself or one field of a form', () => {
+test('a file is sent as the body or as a form field', () => {
   const file = new WebFileHandle(new Blob(['x']), 'x.bin');
   const { body, headers } = upload(file);
   expect([body, new Headers(headers).get('Content-Type')]).toEqual([file.blob, 'application/octet-stream']);
@@ -25,7 +25,7 @@ test('a file is the body itself or one field of a form', () => {
   expect(new Headers(form.headers).has('Content-Type')).toBe(false);
 });
 
-test('form data keeps its order and its files, each value once per name', () => {
+test('form data keeps the order of fields, and drops repeated values', () => {
   const form = new RuntimeFormData();
   const file = new WebFileHandle(new Blob(['x']), 'x.bin');
   form.append('first', 'old');
@@ -42,7 +42,7 @@ test('form data keeps its order and its files, each value once per name', () => 
   expect(fileOf(body, 'image')).toMatchObject({ name: 'x.bin', type: 'application/octet-stream' });
 });
 
-test('the picker hands over what was chosen, and a failing callback is reported', async () => {
+test('the file picker returns the chosen file, and reports an error of the callback', async () => {
   const pick = (input: Element | null, names: string[]) => {
     Object.defineProperty(input, 'files', { value: names.map(name => new File(['x'], name)) });
     input?.dispatchEvent(new Event('change'));
@@ -70,7 +70,7 @@ const button = (title: string) =>
     return found;
   });
 
-test('a second action sheet cancels the first, and an entry gives the result of its action', async () => {
+test('a second action sheet cancels the first, and the promise resolves to the result of the chosen action', async () => {
   const sheet = (title: string, action: () => unknown) =>
     runtime.showActions({ title, actions: [{ title, action }] });
   const first = sheet('first', () => 1);
@@ -93,7 +93,7 @@ test('a second action sheet cancels the first, and an entry gives the result of 
   await expect(failing).rejects.toThrow('no camera');
 });
 
-test('a question is answered by its buttons; the next one takes the place of an open one', async () => {
+test('a confirmation resolves to the pressed button, and a new one cancels the open one', async () => {
   const ask = (title: string) =>
     runtime.confirm({
       title,

@@ -34,7 +34,7 @@ beforeEach(() => {
   answerWith({});
 });
 
-test('a call carries its parameters and session where the backend looks for them', async () => {
+test('sends parameters, session and CSRF token where the backend expects them', async () => {
   await api.getUsers({ query: 'a b', limit: 0, filter: '' });
   expect(lastRequest().url.href).toBe('https://backend.example/api/users?limit=0&query=a+b');
   expect(lastRequest().headers.get('Trovane-Session')).toBe('s');
@@ -56,7 +56,7 @@ test('a call carries its parameters and session where the backend looks for them
   ]);
 });
 
-test('the session goes to the backend only', async () => {
+test('does not send the session to other servers', async () => {
   await api.call('translate', {}, { type: 'POST', baseURL: 'https://elsewhere.example' });
   const { url, headers, credentials } = lastRequest();
   expect([url.href, [...headers.keys()], credentials]).toEqual([
@@ -66,7 +66,7 @@ test('the session goes to the backend only', async () => {
   ]);
 });
 
-test('a body is encoded as its content type says', async () => {
+test('encodes the body according to the content type', async () => {
   const send = (contentType: string) =>
     api.call('x', { a: 'b c', d: [1, 2], e: null }, { type: 'POST', contentType });
   await send('application/x-www-form-urlencoded; charset=UTF-8');
@@ -76,25 +76,25 @@ test('a body is encoded as its content type says', async () => {
   expect([(body as FormData).getAll('d'), headers.has('Content-Type')]).toEqual([['1', '2'], false]);
 });
 
-test('the version of the system is sent once it is known', async () => {
+test('sends the version of the operating system once it is known', async () => {
   we.os_version = '14.2';
   await api.getAchievements();
   expect(lastRequest().headers.get('Trovane-App')).toContain('osVersion=14.2');
 });
 
-test('figures begin with a whole day', async () => {
+test('asks for statistics from the start of a day', async () => {
   await api.getRanking('posts');
   expect(lastRequest().url.searchParams.get('since')).toContain('T00:00:00');
 });
 
-test('an id that leads elsewhere fails the call unsent', async () => {
+test('fails without a request if an id would change the path', async () => {
   const failed = vi.fn();
   api.getArticle('..').fail(failed);
   expect(failed).toHaveBeenCalledWith(expect.objectContaining({ type: 'NotFoundException' }));
   expect(fetch).not.toHaveBeenCalled();
 });
 
-test('failures say whose they are', async () => {
+test('distinguishes connection errors, server errors and errors of the API', async () => {
   const failure = () => new Promise(resolve => void api.getAchievements().fail(resolve));
   fetch.mockRejectedValue(new TypeError('Failed to fetch'));
   expect(await failure()).toEqual({ type: 'req-abort-bad-connection' });
@@ -104,7 +104,7 @@ test('failures say whose they are', async () => {
   expect(await failure()).toEqual({ type: 'NotFoundException', message: 'gone' });
 });
 
-test('an aborted call fails as aborted, a finished one is left alone', async () => {
+test('aborting rejects a running call, and does not change a finished one', async () => {
   const failed = vi.fn();
   const running = api.getAchievements().fail(failed);
   expect(api.abortCall(running)).toBeNull();
@@ -115,7 +115,7 @@ test('an aborted call fails as aborted, a finished one is left alone', async () 
   expect(finished.state()).toBe('resolved');
 });
 
-test('a session in an answer is taken over unless the caller keeps it, and a running app starts anew with it', async () => {
+test('uses the session in a response unless the caller opts out, and reloads the app after a login', async () => {
   answerWith(info('new'));
   await api.discover({ sessionID: 't' }, { sessionProcessing: false });
   expect(authMgr.getSessionID()).toBe('s');
@@ -126,7 +126,7 @@ test('a session in an answer is taken over unless the caller keeps it, and a run
   expect(we.reload).toHaveBeenCalledOnce();
 });
 
-test('the session holds saved settings and profile before the caller hears of the success', async () => {
+test('saved settings and profile are in the session before the caller is notified', async () => {
   const seen: unknown[] = [];
   answerWith(null);
   const settings = { posts: { push: false } };
@@ -140,7 +140,7 @@ test('the session holds saved settings and profile before the caller hears of th
   expect(authMgr.getUserConfig('locale')).toBe('en_US');
 });
 
-test('after a logout the caller can still store what the next start needs', async () => {
+test('the caller can still store values for the next start after a logout', async () => {
   vi.mocked(we.reload).mockClear();
   answerWith(null);
   await api.logout('why').done(() => {
@@ -154,20 +154,20 @@ test('after a logout the caller can still store what the next start needs', asyn
   ]);
 });
 
-test('a chat message goes as a form, the picked file first', async () => {
+test('sends a chat message as a form, with the file first', async () => {
   const file = new WebFileHandle(new Blob(['x']), 'x.txt');
   await api.sendMessage('c', { message: 'Hello' }, file);
   expect((lastRequest().body as RuntimeFormData).getAll('message')).toEqual([file, 'Hello']);
 });
 
-test('an upload says what the file is', async () => {
+test('an upload sends the type and name of the file', async () => {
   const form = new FormData();
   form.append('file', new File(['x'], 'Büro.pdf', { type: 'application/pdf' }));
   await api.uploadMedia(form);
   expect(lastRequest().headers.get('Trovane-Media-Meta')).toBe('{"type":"raw","fileName":"B%C3%BCro.pdf"}');
 });
 
-test('a deep link into a plugin joins its address with one slash', () => {
+test('joins the URL of a plugin and a deep link with a single slash', () => {
   const installation = { links: { frontend: { href: 'https://shop.example/app/' } } };
   const links = ['/orders/1', '?a=1', null].map(deepLink =>
     api.getPluginLink({ installation } as never, '', deepLink),

@@ -62,7 +62,7 @@ beforeEach(() => {
 
 const password: ApiError = { type: 'PasswordRequiredException', identifier: 403042, sessionID: 't' };
 
-test('an unknown failure stays as it is, but its token counts at once', () => {
+test('passes on an unknown error, and uses its CSRF token at once', () => {
   const error = { type: 'AccessDeniedException', csrfToken: 'new' };
   const failed = vi.fn();
   handleError(error).fail(failed);
@@ -70,7 +70,7 @@ test('an unknown failure stays as it is, but its token counts at once', () => {
   expect(authMgr.getCsrfToken()).toBe('new');
 });
 
-test('a required password lets the start go on to the sign-in, under a session in which it can be set', () => {
+test('a required password during the start leads to the sign-in, with the session for setting it', () => {
   page = null;
   const succeeded = vi.fn();
   handleError({ ...password, type: 'ApiException' }, discovery).done(succeeded);
@@ -82,7 +82,7 @@ test('a required password lets the start go on to the sign-in, under a session i
   expect(we.reload).not.toHaveBeenCalled();
 });
 
-test('a required password restarts the running app, and is left to the sign-in page that met it', () => {
+test('a required password reloads the running app, but not on the sign-in page', () => {
   document.documentElement.className = 'loggedin';
   expect(handleError(password, callOf('posts/1')).state()).toBe('pending');
   expect(we.reload).toHaveBeenCalledOnce();
@@ -90,7 +90,7 @@ test('a required password restarts the running app, and is left to the sign-in p
   expect(handleError(password, signIn).state()).toBe('rejected');
 });
 
-test('missing profile data is asked for at the start and inside the app, unless the backend says not how', () => {
+test('missing profile data is requested during the start and in the running app, if there is a link to send it', () => {
   const error: ApiError = { type: 'InputRequiredException', identifier: 403010, ref: 'e', sessionID: 't' };
   page = null;
   expect(handleError(error, discovery).state()).toBe('rejected');
@@ -117,7 +117,7 @@ const legal: ApiError = {
   sessionID: 's2',
 };
 
-test('one dialog asks for the legal terms, and the waiting calls come again one after the other', async () => {
+test('shows one dialog for the legal terms, then repeats the waiting calls one by one', async () => {
   document.documentElement.className = 'loggedin';
   const results = ['a', 'b', 'c'].map(name => handleError(legal, callOf(name)));
   await vi.waitFor(() => expect(dialogs).toHaveLength(1));
@@ -137,7 +137,7 @@ test('one dialog asks for the legal terms, and the waiting calls come again one 
   expect(call).toHaveBeenCalledTimes(2);
 });
 
-test('the legal terms restart a start they have stopped, and end the session when declined', async () => {
+test('accepting the legal terms during the start reloads the app, declining them signs the user out', async () => {
   page = null;
   handleError(legal, discovery);
   await vi.waitFor(() => expect(dialogs).toHaveLength(1));
@@ -157,7 +157,7 @@ test('the legal terms restart a start they have stopped, and end the session whe
   expect(we.reload).toHaveBeenCalledTimes(2);
 });
 
-test('an acceptance that cannot be saved is told, and asked for again', async () => {
+test('shows an error if accepting the terms fails, and asks again on the next call', async () => {
   document.documentElement.className = 'loggedin';
   const stopped = handleError(legal, callOf('a'));
   await vi.waitFor(() => expect(dialogs).toHaveLength(1));
@@ -173,7 +173,7 @@ test('an acceptance that cannot be saved is told, and asked for again', async ()
   expect(call.mock.calls.map(([name]) => name)).toEqual(['b']);
 });
 
-test('without terms to accept the session ends, and the stopped call stays stopped', async () => {
+test('signs the user out if there are no terms to accept, without repeating the call', async () => {
   document.documentElement.className = 'loggedin';
   needsTermsConfirmation.mockReturnValueOnce(false);
   logout.mockReturnValue(new Deferred<null>().resolve(null));
@@ -182,7 +182,7 @@ test('without terms to accept the session ends, and the stopped call stays stopp
   expect([stopped.state(), call.mock.calls.length]).toEqual(['pending', 0]);
 });
 
-test('a legal page can be read while the terms are open', () => {
+test('a legal page can be opened before the terms are accepted', () => {
   NavigationMgr.getCurrentURL = () => 'legal/terms';
   expect(handleError(legal, callOf('menu')).state()).toBe('resolved');
 });

@@ -27,7 +27,7 @@ const entity = {
   },
 };
 
-test('a link goes to its own address with declared values, the caller’s before them, and the session of its record', async () => {
+test("performing a link sends the declared values, overridden by the caller's, with the session of the record", async () => {
   const actions = linksStore.addLinksFromEntity(entity).map(link => link.action);
   expect(actions).toEqual(['choose', 'delete', 'relative', 'update']);
   await linksStore.getLink('u1', 'update')?.performPromise({ firstName: null });
@@ -46,7 +46,7 @@ test('a link goes to its own address with declared values, the caller’s before
   expect(call.mock.lastCall?.[1]).toEqual({ firstName: 'Ada', lastName: undefined });
 });
 
-test('what cannot be sent is not sent', async () => {
+test('sends nothing for missing or invalid links', async () => {
   expect(linksStore.performAction(entity, 'relative')?.state()).toBe('rejected');
   expect(linksStore.performAction(entity, 'none')).toBeNull();
   await expect(linksStore.performActionPromise(entity, 'none')).rejects.toBe('Link not found');
@@ -54,7 +54,7 @@ test('what cannot be sent is not sent', async () => {
   expect(call).not.toHaveBeenCalled();
 });
 
-test('every combination of allowed values is one call, the first name changing fastest', () => {
+test('creates one call per combination of allowed values, varying the first parameter fastest', () => {
   for (const perform of linksStore.getEnumCalls(entity, 'choose')) perform({ c: 3 });
   expect(call.mock.calls.map(([, params]) => [params.a, params.b, params.c])).toEqual([
     [1, 'x', 3],
@@ -64,7 +64,7 @@ test('every combination of allowed values is one call, the first name changing f
   ]);
 });
 
-test('an address is split into its parts', () => {
+test('splits a URL into its parts', () => {
   expect(parseLinkUrl('https://a.example:4000/p?q=1#f')).toMatchObject({
     scheme: 'https',
     host: 'a.example:4000',

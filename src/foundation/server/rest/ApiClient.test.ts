@@ -19,13 +19,13 @@ const call = (answer: Response, options = {}) => {
   return client.get({ endpoint: '/posts', ...options });
 };
 
-test('an answer is read by its content type, an empty one as null', async () => {
+test('parses a response by its content type, and returns null if it is empty', async () => {
   expect(await call(json('{"id":"1"}'))).toEqual({ id: '1' });
   expect(await call(json(''))).toBeNull();
   expect(await call(new Response('<p>'))).toBe('<p>');
 });
 
-test('a failing status and unreadable JSON are HTTP errors, a broken transport is a network error', async () => {
+test('a failure status and invalid JSON are HTTP errors, a failed request is a network error', async () => {
   const refused = call(json('{"type":"NotFoundException"}', 404));
   await expect(refused).rejects.toMatchObject({ status: 404, body: '{"type":"NotFoundException"}' });
   await expect(refused).rejects.toBeInstanceOf(HttpError);
@@ -34,7 +34,7 @@ test('a failing status and unreadable JSON are HTTP errors, a broken transport i
   await expect(client.get({})).rejects.toBeInstanceOf(NetworkError);
 });
 
-test('the end of the session is told to the whole app', async () => {
+test('an invalid session is reported to the error manager', async () => {
   const handleError = vi.fn(() => new Deferred<unknown, ApiError>());
   registerErrorMgr(async () => ({ handleError }));
   document.documentElement.className = 'loggedin';
@@ -44,7 +44,7 @@ test('the end of the session is told to the whole app', async () => {
   expect(handleError).toHaveBeenCalledWith({ type: 'SessionInvalidException' }, {});
 });
 
-test('an aborted call never settles, also when the answer is already on its way', async () => {
+test('an aborted call never settles, even while its response is being read', async () => {
   const settled = vi.fn();
   const aborted = new DOMException('gone', 'AbortError');
   send.mockRejectedValueOnce(aborted);
@@ -55,7 +55,7 @@ test('an aborted call never settles, also when the answer is already on its way'
   expect(settled).not.toHaveBeenCalled();
 });
 
-test('an error callback takes the failures, unless the call wants them itself', async () => {
+test('the error callback handles failures, unless the call disables it', async () => {
   const onError = vi.fn();
   const lenient = new ApiClient({ onError });
   send.mockImplementation(async () => new Response('no', { status: 500 }));

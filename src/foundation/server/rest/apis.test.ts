@@ -22,7 +22,7 @@ beforeEach(() => {
   trovane.unreadManager = { handleUnread };
 });
 
-test('posts of a channel carry the channel, and only its first page marks it as read', async () => {
+test('posts of a channel include the channel, and only the first page marks it as read', async () => {
   const channel = { id: 'c', unreadMarker: { ref: 'm' } };
   answers = {
     '/api/channels/c/articles': { total: 30, data: [{ id: 'p' }] },
@@ -41,7 +41,7 @@ test('posts of a channel carry the channel, and only its first page marks it as 
   expect(asked).toEqual(['GET /api/channels/empty/articles']);
 });
 
-test('a dashboard becomes one list of the posts of all its channels', async () => {
+test('merges the posts of all channels of a dashboard into one list', async () => {
   answers = {
     '/api/menu/m': { id: 'm' },
     '/api/menu/m/dashboard': {
@@ -52,20 +52,20 @@ test('a dashboard becomes one list of the posts of all its channels', async () =
   expect(await new NewsApi().getNewsPagePosts('m', 'dashboard')).toEqual({ total: 5, data: [1, 2, 3, 4, 5] });
 });
 
-test('menu requests name the platform, and the caller may name another', async () => {
+test('menu requests send the platform, which the caller can override', async () => {
   await new MenuApi().getMenuItem('m');
   await new MenuApi().getNewsPagePosts('m', { platform: 'ios' });
   expect(asked).toEqual(['GET /api/menu/m?platform=web', 'GET /api/menu/m/posts?platform=ios']);
 });
 
-test('an id cannot leave its place', async () => {
+test('an id cannot change the path or the filter', async () => {
   await expect(new NewsApi().getPost('..')).rejects.toThrow();
   expect(asked).toEqual([]);
   await new NewsApi().getStats('x" or post.id eq "y');
   expect(send.mock.lastCall?.[0].url.searchParams.get('filter')).toBe('post.id eq "x\\" or post.id eq \\"y"');
 });
 
-test('files go to the media store; videos too, unless the branch hosts them elsewhere', async () => {
+test('uploads files to the media store, and videos to the video service if the branch has one', async () => {
   const media = MediaApi.getInstance();
   const file = (type: string, name = '') => new WebFileHandle(new Blob(['x'], { type }), name);
   const meta = () => JSON.parse(send.mock.lastCall?.[0].headers.get('Trovane-Media-Meta') ?? '');

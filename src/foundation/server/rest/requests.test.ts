@@ -11,7 +11,7 @@ const plain = new RequestBuilder({ baseUrl });
 const withSession = (options: Partial<SessionRequestOptions>) =>
   new SessionRequestBuilder({ baseUrl, ...options });
 
-test('the query is sorted and free of empty values, also in the record of the caller', () => {
+test("sorts the query and removes empty values, also from the caller's object", () => {
   const queryParams = { b: '', a: 2, c: null, d: [1, 2], e: false, B: 0 };
   const { search } = plain.buildUrl({ endpoint: '/posts?x=1', queryParams });
   expect(search).toBe('?x=1&B=0&a=2&d=1&d=2&e=false');
@@ -22,11 +22,11 @@ test.each([
   [undefined, 'https://backend.example/menu'],
   ['/api', 'https://backend.example/api/menu'],
   ['https://other.example/x', 'https://other.example/x/menu'],
-])('the base address %s leads to %s', (base, address) => {
+])('the base URL %s leads to %s', (base, address) => {
   expect(plain.buildUrl({ baseUrl: base, endpoint: '/menu' }).href).toBe(address);
 });
 
-test('only POST and PUT have a body, as JSON unless it is a file or a form', () => {
+test('only POST and PUT have a body, which is JSON unless it is a file or a form', () => {
   const file = new WebFileHandle(new Blob(['x']), 'x.txt');
   const form = new RuntimeFormData();
   const build = (method: string, body: unknown) => {
@@ -42,7 +42,7 @@ test('only POST and PUT have a body, as JSON unless it is a file or a form', () 
   expect(build('POST', form)).toEqual([form, null, null]);
 });
 
-test('the session travels in the path or in a header, the public token last in the query', () => {
+test('sends the session in the path or in a header, and the public token at the end of the query', () => {
   const call = { endpoint: '/posts', queryParams: { limit: 10, zone: 1 } };
   expect(withSession({ sessionId: 's1', publicAreaToken: 't' }).buildRequest(call).url.href).toBe(
     'https://backend.example/posts;wesessid=s1?limit=10&zone=1&token=t',
@@ -52,7 +52,7 @@ test('the session travels in the path or in a header, the public token last in t
   expect(headers.get('Trovane-Session')).toBe('s1');
 });
 
-test('writes carry the CSRF token, and every request an id of its own', () => {
+test('writes have the CSRF token, and every request has its own id', () => {
   let id = 0;
   const builder = new SessionRequestBuilder({
     baseUrl,
@@ -74,12 +74,12 @@ test('writes carry the CSRF token, and every request an id of its own', () => {
   expect(requests.map(headers => headers.get('X-Request-Id'))).toEqual(['r1', 'r2', 'r3', 'r4', 'r5', 'r6']);
 });
 
-test('an id cannot lead to another endpoint', () => {
+test('an id cannot change the endpoint', () => {
   expect(path`/posts/${'a/../b?c#d;e'}/likes`).toBe('/posts/a%2F..%2Fb%3Fc%23d%3Be/likes');
   expect(() => path`/posts/${'..'}/likes`).toThrow();
 });
 
-test('a builder of an older version gets the body as content and serves files all the same', () => {
+test('a request builder of an older version receives the body as `content`, and can send files', () => {
   const seen: unknown[] = [];
   const old = new LegacyRequestBuilderAdapter({
     buildRequest: ({ content, ...call }) => {

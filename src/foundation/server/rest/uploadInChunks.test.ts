@@ -29,7 +29,7 @@ const start = (size: number, onProgress?: () => void) => {
   return upload;
 };
 
-test('a file goes in numbered pieces, one after the other', async () => {
+test('uploads a file in numbered chunks, one after the other', async () => {
   send.mockImplementation(async () => answer(201));
   const onProgress = vi.fn();
   const upload = start(9, onProgress);
@@ -48,7 +48,7 @@ test('a file goes in numbered pieces, one after the other', async () => {
   expect(onProgress.mock.calls).toEqual([4, 8, 9].map(loaded => [{ total: 9, loaded }]));
 });
 
-test('a piece is tried eight times over 12.7 s; a refusal ends the upload at once', async () => {
+test('tries a chunk eight times within 12.7 s, but gives up at once if it is refused', async () => {
   send.mockImplementation(async () => answer(503));
   for (let i = 0; i < 7; i++) send.mockResolvedValueOnce(answer(503));
   send.mockResolvedValueOnce(answer(200));
@@ -67,7 +67,7 @@ test('a piece is tried eight times over 12.7 s; a refusal ends the upload at onc
   expect(refused.result).toBe('Failed to upload video with status 413');
 });
 
-test('the last failure of the transport is the one reported', async () => {
+test('reports the last network error', async () => {
   send.mockImplementation(async () => answer(503));
   send.mockRejectedValueOnce(new TypeError('first')).mockRejectedValueOnce(new TypeError('second'));
   const upload = start(4);
@@ -75,7 +75,7 @@ test('the last failure of the transport is the one reported', async () => {
   expect(upload.result).toBe('second');
 });
 
-test('offline, the upload waits two minutes for the network and then goes on at once', async () => {
+test('waits up to two minutes while offline, and continues as soon as the network is back', async () => {
   send.mockRejectedValue(new TypeError('Failed to fetch'));
   isOnline = false;
   const lost = start(4);

@@ -36,7 +36,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-test('a full session brings its user and flags, survives a reload, and ends with an answer without user', async () => {
+test('a session restores its user and flags after a reload, and ends with a response without a user', async () => {
   authMgr._applySessionInfo(signedIn);
   expect([authMgr.getUserId(), authMgr.hasFlag('preview'), authMgr.hasFlag('campaigns')]).toEqual([
     'u',
@@ -63,7 +63,7 @@ test('a full session brings its user and flags, survives a reload, and ends with
   ]);
 });
 
-test('a session with an open step is kept for the next start, and gives way to the former one when dropped', () => {
+test('a session with a pending step is kept for the next start, and resetting it restores the previous one', () => {
   FlagMgr.setDeployedFlags(['custom_css']);
   authMgr.applyTemporarySessionInfo({ sessionID: 't' });
   expect([authMgr.hasUser(), authMgr.getUser()]).toEqual([true, undefined]);
@@ -86,7 +86,7 @@ test('a session with an open step is kept for the next start, and gives way to t
   expect(authMgr.getSessionID()).toBe('s');
 });
 
-test('requests carry the session of the moment, and the token of the public area only while nobody is signed in', async () => {
+test('requests have the current session, and the public token only while nobody is signed in', async () => {
   const token = vi.spyOn(App, 'publicAreaToken', 'get').mockReturnValue('public');
   await startUp();
   const build = () => getRequestBuilder().buildRequest({ endpoint: '/api/menu' }).url;
@@ -96,7 +96,7 @@ test('requests carry the session of the moment, and the token of the public area
   token.mockRestore();
 });
 
-test('a failure in the start address is told without its markup, and leaves the address', async () => {
+test('shows an error from the start URL without its markup, and removes it from the URL', async () => {
   const show = vi.fn();
   const error = {
     type: 'SSOCanceledException',
@@ -118,13 +118,13 @@ test('a failure in the start address is told without its markup, and leaves the 
   }
 });
 
-test('an embedded app stays embedded after a failed sign-on', async () => {
+test('the app stays in its embed mode after a failed single sign-on', async () => {
   history.replaceState(null, '', '/?embedMode=sharepoint&error=x');
   await startUp();
   expect(location.search).toBe('?embedMode=sharepoint');
 });
 
-test('a tab leaves the session that another tab has stored since', () => {
+test('a tab does not overwrite a session that another tab has stored', () => {
   authMgr._applySessionInfo(signedIn);
   LocalStore.setItem('sessionInfo', { ...signedIn, sessionID: 'other' });
   authMgr.setCsrfToken('new');
@@ -134,7 +134,7 @@ test('a tab leaves the session that another tab has stored since', () => {
   expect(LocalStore.getItem('sessionInfo')).toMatchObject({ sessionID: 's' });
 });
 
-test('a signed-out visitor sees the sign-in of the branch, or the own one when the backend is slow', async () => {
+test("a signed-out visitor gets the branch's sign-in, or the default one if the backend is slow", async () => {
   const views = [{ id: 'signin' }];
   answerWith({ ...signedIn, app: { onboarding: { views } } });
   await startUp();
@@ -149,7 +149,7 @@ test('a signed-out visitor sees the sign-in of the branch, or the own one when t
   expect(authMgr.getOnboardingConfig()).toBeUndefined();
 });
 
-test('an edited profile replaces the user but keeps what only the session knows, and tells who listens', () => {
+test('updating the user keeps values that only the session has, and notifies listeners', () => {
   authMgr._applySessionInfo(signedIn);
   const changed = vi.fn();
   authMgr.on('userSystemProfileFieldChanged', changed);
@@ -158,7 +158,7 @@ test('an edited profile replaces the user but keeps what only the session knows,
   expect([authMgr.getUserConfig('locale'), authMgr.getBranch(false)?.slug]).toEqual(['en_US', 'k-vor']);
 });
 
-test('the menu is read again after a change, told when it differs, and kept when the backend fails', async () => {
+test('reloads the menu after a change, reports only differences, and keeps the old menu if the request fails', async () => {
   authMgr._applySessionInfo(signedIn);
   const item = { id: 'm', isHome: true, installation: { id: 'i' } };
   const calls: Deferred<unknown>[] = [];
@@ -184,7 +184,7 @@ test('the menu is read again after a change, told when it differs, and kept when
   expect([authMgr.getHomeMenuItem()?.id, authMgr.getInstallation('i')]).toEqual(['m', item.installation]);
 });
 
-test('visitors of the public area get their menu with the session, and hear of it only when it changes', () => {
+test('visitors of the public area get their menu from the session, and changes are reported once', () => {
   const changed = vi.fn();
   authMgr.on('menuChanged', changed);
   const visit = (...ids: string[]) =>
@@ -196,7 +196,7 @@ test('visitors of the public area get their menu with the session, and hear of i
   expect([changed.mock.calls.length, authMgr.getMenuItem('b')?.id]).toEqual([2, 'b']);
 });
 
-test('an update is one only when its number is higher', () => {
+test('offers an update only if its version is higher', () => {
   const apps = { sections: [], recommendedVersion: { ios: '' } };
   authMgr._applySessionInfo({
     ...signedIn,
@@ -211,7 +211,7 @@ test('an update is one only when its number is higher', () => {
   expect(offers).toEqual([false, true, false, true]);
 });
 
-test('the document carries the classes of the current locations only', () => {
+test('the document only has the classes of the current locations', () => {
   setLocations(['Berlin']);
   setLocations(['Berlin', 'New York']);
   setLocations(['New York']);

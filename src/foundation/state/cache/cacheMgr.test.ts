@@ -12,7 +12,7 @@ const titleOf = (post?: Post | null) => post?.contents.en_US.title;
 
 beforeEach(() => cacheMgr.cleanPosts());
 
-test('however often a post is saved, the object that screens hold shows the newest content', () => {
+test('saving a post again updates the object that screens already use', () => {
   const held = cacheMgr.savePost(makePost('first'));
   for (const title of ['second', 'third', 'fourth']) {
     expect(cacheMgr.savePost(makePost(title))).toBe(held);
@@ -21,7 +21,7 @@ test('however often a post is saved, the object that screens hold shows the newe
   }
 });
 
-test('a post that came by way of the state container is held as well', () => {
+test('saving a post updates the object from the store', () => {
   const shared = makePost('first');
   store.dispatch(updatePost(shared));
   const held = cacheMgr.savePost(makePost('second'));
@@ -30,7 +30,7 @@ test('a post that came by way of the state container is held as well', () => {
   expect(titleOf(held)).toBe('third');
 });
 
-test('a post is found under both ids until it is removed', () => {
+test('a post can be found by both ids until it is removed', () => {
   const post = makePost('x');
   cacheMgr.savePost(post);
   expect([cacheMgr.getPost('p1'), cacheMgr.getPost('abc')]).toEqual([post, post]);
@@ -39,7 +39,7 @@ test('a post is found under both ids until it is removed', () => {
   expect(cacheMgr.savePost({} as Post)).toBeNull();
 });
 
-test('public posts are found without their ending where the branch wants it', () => {
+test('public posts can be found without their suffix if the branch has the option', () => {
   cacheMgr.savePost(makePost('x', 'ext-PUBLIC'));
   expect(cacheMgr.getPost('ext')).toBeNull();
   cacheMgr.cleanPosts();
@@ -48,7 +48,7 @@ test('public posts are found without their ending where the branch wants it', ()
   expect(titleOf(cacheMgr.getPost('ext'))).toBe('x');
 });
 
-test('users are copied, and updated in place', () => {
+test('users are copied when saved, and updated in place', () => {
   const user = { id: 'u1', firstName: 'Ada' } as User;
   expect(cacheMgr.saveUser(user)).toBe(user);
   user.firstName = 'changed';
@@ -58,7 +58,7 @@ test('users are copied, and updated in place', () => {
   expect(held?.firstName).toBe('Grace');
 });
 
-test('images are new once, and begun conversations are told from stored ones', () => {
+test('an image is only new once, and temporary conversations are listed separately', () => {
   expect([cacheMgr.cacheImage('a.png'), cacheMgr.cacheImage('a.png')]).toEqual(['a.png', null]);
   for (const id of ['new-1', '17']) cacheMgr.saveConversation({ id } as Conversation, 'i1');
   expect(cacheMgr.getTemporaryConversations('i1')).toEqual([{ id: 'new-1' }]);

@@ -2,7 +2,7 @@
 import { expect, test, vi } from 'vitest';
 import { Mouse } from './Mouse';
 
-test('a list hears once per gesture that its end is near, and again when it has grown', () => {
+test('reports the end of a list once per gesture, and again after the list has grown', () => {
   vi.useFakeTimers();
   const list = document.createElement('div');
   const scroll = (scrollTop: number, scrollHeight: number) => {

@@ -13,7 +13,7 @@ function FailsAtItsEnd() {
   return <p>shown</p>;
 }
 
-test('components are drawn at once, and taken down without a failure escaping', () => {
+test('components render synchronously, and errors during unmounting are caught', () => {
   const clicked = vi.fn();
   document.body.append(renderToFragment(<button type="button" onClick={clicked} />));
   const host = document.body.lastElementChild;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { formatBytes, unformatBytes } from './ByteFormat';
 
-test('sizes are written in steps of 1024 and read back', () => {
+test('sizes are formatted in steps of 1024, and can be parsed again', () => {
   expect([0, 1023, 1536, 25 * 1024 ** 2, 1024 ** 3].map(formatBytes)).toEqual([
     undefined,
     '1023 B',

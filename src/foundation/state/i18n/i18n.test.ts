@@ -74,14 +74,14 @@ test.each([
   ['zh-TW', 'zh_HK', 'hk'],
   ['ca-ES', 'es_ES', 'es'],
   ['ga-IE', 'en_US', 'en'],
-])('a device in %s reads the texts of %s', async (device, locale, key) => {
+])('a device in %s loads the texts of %s', async (device, locale, key) => {
   const { languages, requests } = await start({ device, bundles: { [`js/resources/ixa.${locale}`]: texts } });
   expect(languages.clientLang).toBe(key);
   expect(requests).toContain(`js/resources/ixa.${locale}`);
   expect(document.documentElement.lang).toBe(locale.slice(0, 2));
 });
 
-test('both bundles are read, the shared texts win, and a language without bundle speaks English', async () => {
+test('shared texts override those of the app, and a language without texts falls back to English', async () => {
   const { i18n, requests } = await start({
     device: 'fr-FR',
     component: 'admin',
@@ -99,7 +99,7 @@ test('both bundles are read, the shared texts win, and a language without bundle
   ]);
 });
 
-test('informal German changes the bundles, not the language', async () => {
+test('informal German has its own texts, but the same language', async () => {
   const options = { useInformalLanguage: true };
   const { languages, requests } = await start({ device: 'de-DE', options });
   expect(requests.slice(0, 2)).toEqual([
@@ -109,7 +109,7 @@ test('informal German changes the bundles, not the language', async () => {
   expect(languages.clientLang).toBe('de');
 });
 
-test('texts take arguments and defaults', async () => {
+test('texts can have arguments and a default', async () => {
   const { i18n } = await start();
   expect(i18n.get('about.info', 'K-VOR')).toBe('About K-VOR');
   expect(i18n.get('swapped', ['a', 'b'])).toBe('b before a');
@@ -122,7 +122,7 @@ test('texts take arguments and defaults', async () => {
   expect([i18n.get('toString'), i18n.get('app.title')]).toEqual(['toString', 'Trovane']);
 });
 
-test('content comes in the language of the address, then of the user, then in any', async () => {
+test('content is shown in the language of the URL, else of the user, else in any', async () => {
   const { i18n } = await start({ user: { config: { flags: [], locale: 'de_DE' } } });
   const content = { de_DE: 'deutsch', en_US: 'english' };
   expect(i18n.getContent(content)).toBe('deutsch');
@@ -134,7 +134,7 @@ test('content comes in the language of the address, then of the user, then in an
   expect([i18n.getContent({}), i18n.getContent(null)]).toEqual([null, null]);
 });
 
-test('the locale to edit in is one that the content and the branch have', async () => {
+test('the preferred content locale is one that the content has, if possible of the branch', async () => {
   const german = {
     device: 'de-DE',
     branch: { availableLocales: ['de_DE', 'fr_FR'], defaultLocale: 'de_DE' },
@@ -149,7 +149,7 @@ test('the locale to edit in is one that the content and the branch have', async 
   expect(i18n.getPreferredContentLocale([])).toBe('fr_FR');
 });
 
-test('failures find their texts', async () => {
+test('errors have a text by type, identifier or parameter', async () => {
   const { i18n } = await start({ branch: { passwordPolicy: { minimumLength: 9 } } });
   expect(i18n.getErrorMessage()).toBe('Unknown');
   expect(i18n.getErrorMessage({ type: 'OpenIDCanceledException' })).toBe('Cancelled');
@@ -167,7 +167,7 @@ test('failures find their texts', async () => {
   );
 });
 
-test('dates and times follow the language of the interface', async () => {
+test('dates and times are formatted for the language of the app', async () => {
   const march = new Date(2021, 2, 3, 0, 5);
   const written = async (device: string) => {
     await start({ device });

@@ -42,7 +42,7 @@ function click(markup: string, event: Event = new MouseEvent('click', { bubbles:
   return event;
 }
 
-test('a link into the app navigates and notes where it was clicked', () => {
+test('a link into the app navigates, and stores on which page it was clicked', () => {
   const event = click('<div class="page bookmarks"><a href="/content/page/1">x</a></div>');
   expect(goTo).toHaveBeenCalledWith('/content/page/1', { forceOverlay: false });
   expect(event.defaultPrevented).toBe(true);
@@ -50,15 +50,19 @@ test('a link into the app navigates and notes where it was clicked', () => {
 });
 
 test.each([
-  ['rich text looks after its own links', '<div class="rich-text"><a href="/x">x</a></div>', undefined],
-  ['other keys do nothing', '<a href="/x">x</a>', new KeyboardEvent('keydown', { key: 'a', bubbles: true })],
-  ['blocked areas do nothing', '<div class="prevent-clicks"><a href="/x">x</a></div>', undefined],
+  ['links in rich text are ignored', '<div class="rich-text"><a href="/x">x</a></div>', undefined],
+  [
+    'keys other than Enter and Space are ignored',
+    '<a href="/x">x</a>',
+    new KeyboardEvent('keydown', { key: 'a', bubbles: true }),
+  ],
+  ['links in blocked areas are ignored', '<div class="prevent-clicks"><a href="/x">x</a></div>', undefined],
 ])('%s', (_, markup, event) => {
   click(markup, event);
   expect([goTo.mock.calls, openLink.mock.calls]).toEqual([[], []]);
 });
 
-test('outside sites open after a warning where the branch wants one', async () => {
+test('external sites open after a warning if the branch has the option', async () => {
   const event = click('<a href="https://x.example">x</a>');
   expect(openLink).toHaveBeenCalledExactlyOnceWith({ useDefault: true }, event);
 
@@ -80,7 +84,7 @@ test('outside sites open after a warning where the branch wants one', async () =
   expect(warns('<p class="default-link-handling"><a href="https://x.example">x</a></p>')).toBe(false);
 });
 
-test('editors may enter targets with or without their scheme', () => {
+test('link targets can be entered with or without a scheme', () => {
   expect(toLinkHref('link', 'x.example')).toBe('https://x.example');
   expect(toLinkHref('link', 'ftp://x.example')).toBe('ftp://x.example');
   expect(toLinkHref('link', '/news')).toBe('https://web.example/news');
@@ -89,13 +93,13 @@ test('editors may enter targets with or without their scheme', () => {
   expect(splitLinkTarget('mailto:a@b.example')).toEqual({ targetType: 'email', targetUrl: 'a@b.example' });
 });
 
-test('query parameters are read and set in any address', () => {
+test('query parameters can be read from and set in any URL', () => {
   expect(getQueryParam('language', '?language=de&language=en')).toBe('de');
   expect(setQueryParam('/x?a=1&a=3&b=2#top', 'a', '2')).toBe('/x?a=2&b=2#top');
   expect(setQueryParam('https://x.example/y', 'a', '2')).toBe('/y?a=2');
 });
 
-test('addresses are found within texts', () => {
+test('finds URLs in texts', () => {
   const text = 'See https://x.example/a_(b). Or WWW2.y.example, or mail a.b@z.example!';
   expect(text.match(urlDetectionRegex)).toEqual([
     'https://x.example/a_(b)',

@@ -6,7 +6,7 @@ import { FlagMgr } from '../../app/FlagMgr';
 import { LocalStore } from '../storage/LocalStore';
 import { PerfMeasure, PerfTracker } from './PerfTracker';
 
-test('work is timed and sent only for those who take part; the start of the app waits for them', async () => {
+test('measures and sends timings only for users with the feature flag, including the start of the app', async () => {
   const sent: { type: string; context: object; uuid: string }[] = [];
   App.system.webURLs.merla = 'https://performance.example';
   vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {

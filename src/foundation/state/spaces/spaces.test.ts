@@ -73,7 +73,7 @@ beforeEach(() => {
   });
 });
 
-test('the list begins with the whole branch, and equal questions share one request', async () => {
+test('the list starts with the whole branch, and simultaneous calls share one request', async () => {
   const spaceMgr = await load();
   const [first, again] = await Promise.all([spaceMgr.getSpaces(), spaceMgr.getSpaces()]);
   expect(first).toEqual(again);
@@ -86,7 +86,7 @@ test('the list begins with the whole branch, and equal questions share one reque
   expect(requests.filter(signature => signature === 'spaces 10 0')).toHaveLength(2);
 });
 
-test('a switch can be vetoed; else it brings the plugins and is remembered', async () => {
+test('a listener can veto a switch; otherwise the plugins are loaded and the space is stored', async () => {
   const spaceMgr = await load();
   const changed = vi.fn();
   const veto = (attempt: { veto: () => void }) => attempt.veto();
@@ -106,7 +106,7 @@ test('a switch can be vetoed; else it brings the plugins and is remembered', asy
   await vi.waitFor(() => expect(next.getCurrentSpace()?.id).toBe('s1'));
 });
 
-test('of two switches the later one counts, also while the first still reads its plugins', async () => {
+test('the later of two switches wins, even while the first still loads its plugins', async () => {
   const spaceMgr = await load();
   delete answers['space s1'];
   const cancelled = spaceMgr.switchSpace('s1').then(null, reason => reason);
@@ -125,14 +125,14 @@ test('of two switches the later one counts, also while the first still reads its
   expect(overwritePlugins).not.toHaveBeenCalled();
 });
 
-test('where there is one space, it is the current one, whatever is switched to', async () => {
+test('the only space is always the current one', async () => {
   answers['spaces 10 0'] = { data: [makeSpace('branch')], total: 1, offset: 0, hasOnlyOneSpace: true };
   const spaceMgr = await load();
   await spaceMgr.switchSpace('s1');
   expect(spaceMgr.getCurrentSpace()).toMatchObject({ id: 'branch', name: 'branch' });
 });
 
-test('rights follow the actions that the server offers', async () => {
+test("permissions follow from the links in the backend's records", async () => {
   const spaceMgr = await load();
   expect([spaceMgr.canUpdateMenu(), spaceMgr.canAccessNavEditor()]).toEqual([false, true]);
   expect(spaceMgr.canInstallPluginTo('chat', 's1')).toBe(false);
@@ -144,7 +144,7 @@ test('rights follow the actions that the server offers', async () => {
   expect(() => spaceMgr.getInstallations('news')).toThrow('Action "installations_administrated" not found.');
 });
 
-test('menu and installations of a space are read once, and again after a change', async () => {
+test('menu and installations of a space are cached until they are changed', async () => {
   const plugins = [{ ...news, availableInPublicArea: true }];
   const installations = [{ id: 'open', visibleInPublicArea: true }, { id: 'closed' }];
   const space = makeSpace('s1');

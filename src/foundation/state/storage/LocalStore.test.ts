@@ -12,7 +12,7 @@ beforeEach(() => {
   vi.restoreAllMocks();
 });
 
-test('values of a former backend move to the current one, whatever they are', () => {
+test('values stored for a previous backend move to the current one, including falsy ones', () => {
   const values = { login_view: 'login', no_discover: false, time_of_last_reload: 0, login_email: '' };
   for (const [key, value] of Object.entries(values))
     localStorage.setItem(`${former}__${key}`, JSON.stringify(value));
@@ -37,14 +37,14 @@ test.each([
       we.publicMode = true;
     },
   ],
-])('a value that cannot move stays where it is: %s', (_name, prepare) => {
+])('a value that cannot be moved is kept: %s', (_name, prepare) => {
   localStorage.setItem(`${former}__sessionInfo`, '{"sessionID":"1"}');
   prepare();
   LocalStore.changePrefix(former);
   expect(localStorage.getItem(`${former}__sessionInfo`)).toBe('{"sessionID":"1"}');
 });
 
-test('clearing keeps what the next sign-in needs, and what belongs to others', () => {
+test('clearing keeps values that the next sign-in needs, and those of other apps', () => {
   LocalStore.setItem('sessionInfo', { sessionID: '1' });
   LocalStore.setItem('merla_ID', 'client');
   LocalStore.setItem('k-vor__backendURL', former, true);

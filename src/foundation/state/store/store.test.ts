@@ -20,7 +20,7 @@ import { store } from './store';
 
 const post = { id: 'p1', contents: { en_US: {} }, comments: { total: 2 }, links: {} } as unknown as Post;
 
-test('changes make a new post and leave the former one as it was', () => {
+test('an update creates a new post object and does not change the previous one', () => {
   store.dispatch(updatePost(post));
   store.dispatch(updatePostLike('p1', { total: 1, isLiked: true }));
   expect(selectPost(store.getState(), 'p1')?.likes).toEqual({ total: 1, isLiked: true });
@@ -29,7 +29,7 @@ test('changes make a new post and leave the former one as it was', () => {
   expect(selectPost(store.getState(), 'p1')).toBeUndefined();
 });
 
-test('comment counts never fall below zero and reach the query cache', () => {
+test('comment counts never fall below zero, and are updated in the query cache', () => {
   const state = { posts: { p1: post } };
   const counted = postReducer(state, removePostComments(post, 3, queryClient));
   expect(counted.posts.p1.comments.total).toBe(0);
@@ -42,7 +42,7 @@ test('comment counts never fall below zero and reach the query cache', () => {
   expect(cache.setQueryData).not.toHaveBeenCalled();
 });
 
-test('a reset drops what was translated, and changes nothing where nothing was', () => {
+test('resetting a translation removes translated contents, and leaves other posts unchanged', () => {
   const state = { posts: { p1: post } };
   expect(postReducer(state, resetPostTranslation('p1'))).toBe(state);
   const contents = { en_US: {}, de_DE: { translated: true } };
@@ -54,7 +54,7 @@ test('a reset drops what was translated, and changes nothing where nothing was',
   });
 });
 
-test('one comment is edited at a time', () => {
+test('a comment can be marked as being edited', () => {
   store.dispatch(setEditableComment('c1', true));
   expect([isCommentEditable(store.getState(), 'c1'), isCommentEditable(store.getState(), '')]).toEqual([
     true,
@@ -64,7 +64,7 @@ test('one comment is edited at a time', () => {
   expect(isCommentEditable(store.getState(), 'c1')).toBe(false);
 });
 
-test('lists of menu items and installations are kept by id, the later one winning', () => {
+test('a list of menu items is stored by id, and the last duplicate wins', () => {
   const items = [
     { id: 'm', level: 1 },
     { id: 'm', level: 2 },
@@ -75,7 +75,7 @@ test('lists of menu items and installations are kept by id, the later one winnin
   expect(installationReducer(state, { type: ActionTypes.INSTALLATION_CACHE_BULK, items: [] })).toBe(state);
 });
 
-test('pages are joined in their order', () => {
+test('pages are joined in order', () => {
   expect(flattenPages([{ data: ['a', 'b'] }, {}, { data: ['c'] }])).toEqual(['a', 'b', 'c']);
   expect(flattenPages(undefined)).toBeUndefined();
 });
