@@ -79,6 +79,22 @@ test('a large company keeps few rows in the document, and Back returns to the sa
   await becomes(() => values.count(), 120);
 });
 
+test('Back returns to the same place in the plain directory, which goes on loading', async () => {
+  app.demo.control({ flags: '-new_employee_dir' });
+  const page = await openDirectory();
+  const rows = page.locator('.user-item');
+  await becomes(() => scrollToEnd(page).then(() => rows.count().then(count => count > 30)), true);
+  const row = rows.nth(25);
+  await row.scrollIntoViewIfNeeded();
+  const place = await row.boundingBox();
+  await row.click();
+  await page.locator('.page.profile .information').waitFor();
+  await page.goBack();
+  await becomes(() => row.boundingBox(), place);
+  const count = await rows.count();
+  await becomes(() => scrollToEnd(page).then(() => rows.count().then(now => now > count)), true);
+});
+
 test('on a phone filters open in overlays, and a chip removes its value', async () => {
   const page = await openDirectory(phone);
   await button(page, 'Filter').tap();

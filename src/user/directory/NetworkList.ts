@@ -8,12 +8,14 @@ import { createAppLink, createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { getUserPic, name } from '~/ui/util/ui/people';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
+import { LastVisit } from './list/LastVisit';
 import { getInitial, getUserInfo } from './list/people';
 
 /** Search results can wrap the user record in `_source`. */
 type UserPage = EntityList<User & { _source?: User }> | null;
 
 const PAGE_SIZE = 10;
+const lastVisit = new LastVisit<UserPage[]>();
 
 interface Options {
   installationID: Id;
@@ -27,6 +29,7 @@ export class NetworkList extends EndlessListPage<UserPage> {
   private offset = 0;
   private total = 0;
   private searchTerm = '';
+  private pages: UserPage[] = [];
   private readonly letters = new Map<string, HTMLElement>();
 
   constructor(private readonly options: Options) {
@@ -43,6 +46,27 @@ export class NetworkList extends EndlessListPage<UserPage> {
     this.offset = 0;
     this._showLoading(this.scroller);
     this._loadFeed(true);
+  }
+
+  /** Call it before navigating to a profile. */
+  keepPlace() {
+    if (this.pages.length) lastVisit.save(this.options.installationID, this.pages);
+  }
+
+  /** After Back from a profile, shows what was loaded before. Call it while the page is being opened. */
+  restore(): boolean {
+    const visit = lastVisit.find(this.options.installationID);
+    if (!visit) return false;
+    for (const [index, page] of visit.list.entries()) this.renderPage(page, !index);
+    // The router scrolls to the top while it replaces the page.
+    const restoreScroll = () => {
+      NavigationMgr.off('onNavigate', restoreScroll);
+      if (!this.scroller) return;
+      window.scrollTo(0, visit.scrollY);
+      this._addScrollHandler();
+    };
+    NavigationMgr.on('onNavigate', restoreScroll);
+    return true;
   }
 
   updateUser(user: User) {
@@ -78,6 +102,7 @@ export class NetworkList extends EndlessListPage<UserPage> {
 
   protected renderPage(page: UserPage, isFirst: boolean) {
     const entries = page?.data ?? [];
+    this.pages = isFirst ? [page] : [...this.pages, page];
     if (isFirst) this.replaceList();
     if (isFirst && !entries.length)
       this.replaceList(

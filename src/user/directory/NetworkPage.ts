@@ -30,7 +30,7 @@ export class NetworkPage extends ViewBase {
     this._asOverlay = !!data?.forceOverlay || this._renderAsOverlay(!item || !!item.parent);
     this._classes = this._asOverlay ? [getOverlayTransition()] : [];
     this.getWidget();
-    if (item) this.init(item);
+    if (item) this.init(item, true);
     else {
       this.refreshHeader();
       this.loadMenuItem();
@@ -44,6 +44,7 @@ export class NetworkPage extends ViewBase {
     if (!widget || !content) return;
     domUtil.on(content, 'click', 'a.user-item', event => {
       event.preventDefault();
+      this.list?.keepPlace();
       const item = (event.target as Element).closest<HTMLElement>('.user-item');
       NavigationMgr.goTo(`/profile/${item?.dataset.userId}`);
     });
@@ -84,7 +85,7 @@ export class NetworkPage extends ViewBase {
     this._search = undefined;
   }
 
-  private init(item: MenuItem) {
+  private init(item: MenuItem, isOpening = false) {
     const { widget, content, scroller } = this;
     const { installationID, installation } = item;
     if (!widget || !content || !scroller || !installationID) return this.onLoadError();
@@ -101,7 +102,7 @@ export class NetworkPage extends ViewBase {
       content,
       scroller,
     });
-    this.list.search(this._search?.term ?? '');
+    if (!isOpening || !this.list.restore()) this.list.search(this._search?.term ?? '');
     this.refreshHeader();
   }
 
