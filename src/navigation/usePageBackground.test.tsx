@@ -13,14 +13,14 @@ test.each<[Sources, boolean]>([
   [{ installation: config(true), menuItem: config(false) }, true],
   [{ installation: config(true), overwrites: { showPageBackground: false } }, false],
   [{ installation: config(false), overwrites: { showPageBackground: null as unknown as boolean } }, false],
-])('the nearest source decides: %o', (sources, shows) => {
+])('overwrites take precedence over the installation, and that over the menu item: %o', (sources, shows) => {
   expect(resolvePageSetting('showPageBackground', sources, true)).toBe(shows);
 });
 
 const installation = { config: { ...config(false).config, wideMode: true } } as Installation;
 const Page = () => usePageBackground(installation).join(' ');
 
-test('a phone marks the page, a desktop the document', () => {
+test('sets the classes on the page on phones, and on the document on desktops', () => {
   const marks = [true, false].map(mobile => {
     Object.assign(we, { mobile });
     const page = document.createElement('div');

@@ -23,7 +23,7 @@ beforeEach(() => {
   FlagMgr.setDeployedFlags([]);
 });
 
-test('the menu is renewed only when the backend has another version', async () => {
+test('replaces the menu only if the backend has a newer version', async () => {
   getRoot.mockResolvedValue(root('1', folder('a')));
   expect(ids(await MenuManager.fetchRootMenuItems())).toEqual(['a']);
   getItem.mockResolvedValue(root('', folder('a1')));
@@ -39,7 +39,7 @@ test('the menu is renewed only when the backend has another version', async () =
   expect(onChange).toHaveBeenLastCalledWith(['b']);
 });
 
-test('a folder is asked for once at a time, and again after a failure', async () => {
+test('simultaneous calls for a folder share one request, and a failed one is repeated', async () => {
   getItem.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(root('', folder('c1')));
   const answers = await Promise.allSettled([
     MenuManager.fetchSubMenuItems('c'),
@@ -50,7 +50,7 @@ test('a folder is asked for once at a time, and again after a failure', async ()
   expect(ids(await MenuManager.fetchSubMenuItems('c'))).toEqual(['c1']);
 });
 
-test('the contents of folders are fetched one level ahead', async () => {
+test('prefetches the contents of folders one level ahead', async () => {
   FlagMgr.setDeployedFlags(['menu_prefetch']);
   getItem.mockImplementation(async id => root('', folder(`${id}1`), folder(`${id}2`, 0)));
   getRoot.mockResolvedValue(root('3', folder('d'), folder('e', 0)));
@@ -61,7 +61,7 @@ test('the contents of folders are fetched one level ahead', async () => {
   expect(getItem.mock.calls).toEqual([['d'], ['d1']]);
 });
 
-test('what the session has just heard about the menu is not asked for again', async () => {
+test('uses a menu that the session has just loaded', async () => {
   const answer = new Deferred<ServerItem>().resolve(root('4', folder('f')));
   Object.assign(we, { isPublic: true, api: { call: () => answer.promise() } });
   await we.authMgr.refreshMenu();
@@ -69,7 +69,7 @@ test('what the session has just heard about the menu is not asked for again', as
   expect(getRoot).not.toHaveBeenCalled();
 });
 
-test("an entry's own texts hide all of its installation's, its icon and logo come on top", () => {
+test("an entry's own texts replace those of its installation, while icon and logo are inherited", () => {
   const logo = { icon: { url: 'logo.png' } };
   const item = (config: object) =>
     MenuItem.fromResponseItem({

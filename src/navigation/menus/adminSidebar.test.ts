@@ -10,7 +10,7 @@ const on = (_name: string, listener: typeof navigate) => {
 Object.assign(globalThis, { NavigationMgr: { goTo, on, page: { id: 'users-groups' } } });
 const { adminSidebar } = await import('./adminSidebar');
 
-test('the column shows the entries of a page and marks its own, also under another name', () => {
+test('the sidebar shows the entries of a page, and marks the current one', () => {
   const content = document.createElement('ul');
   content.innerHTML = ['theme', 'users-groups', 'plugin-news']
     .map(id => `<li data-page-id="${id}"><a href="/admin/${id}">${id}</a></li>`)

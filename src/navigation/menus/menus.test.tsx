@@ -54,7 +54,7 @@ test.each([
   ],
   [installation('link', { targetURL: ' java\nscript:alert(1)' }), '', 'item-7', 'link-external'],
   [{ id: 'bookmarks', nodeType: 'internal-page' } as MenuEntry, '/bookmarks', 'bookmarks', ''],
-])('both kinds of menus lead to the same place: %#', (entry, href, pageID, kind) => {
+])('both kinds of menus create the same link: %#', (entry, href, pageID, kind) => {
   const link = renderItem(entry);
   const { attrs, type } = getMenuItemLinkProps(MenuItem.fromResponseItem(entry as ServerItem));
   expect([link.getAttribute('href'), link.dataset.pageId]).toEqual([href, pageID]);
@@ -74,7 +74,7 @@ test.each([
   [{ number: 0 }, undefined, ''],
   [{ ref: undefined }, undefined, ''],
   [{ present: false }, undefined, ''],
-])('an entry says how much is unread: %o', (change, label, text) => {
+])('an entry shows its unread count: %o', (change, label, text) => {
   const key = 'widget.chat.conversation.unread-conversation';
   we.i18n.set(`${key}.singular`, '{0} unread conversation');
   we.i18n.set(`${key}.plural`, '{0} unread conversations');
@@ -91,7 +91,7 @@ test.each([
   );
 });
 
-test('a click on an entry marks it read and goes to its page', () => {
+test('a click on an entry marks it as read and opens its page', () => {
   const markRead = vi.spyOn(unreadManager, 'markRead').mockReturnValue(true);
   const menu = document.createElement('div');
   menu.addEventListener('click', onMenuClick);
@@ -106,7 +106,7 @@ test('a click on an entry marks it read and goes to its page', () => {
   expect(link.querySelector('.marked')).not.toBeNull();
 });
 
-test('a failed sign-out leaves the link as it was', async () => {
+test('a failed sign-out removes the spinner from the link', async () => {
   const { Deferred } = await import('~/foundation/app/Deferred');
   const call = new Deferred<null, never>();
   vi.spyOn(we.api, 'logout').mockReturnValue(call.promise() as never);
@@ -119,7 +119,7 @@ test('a failed sign-out leaves the link as it was', async () => {
   expect(link.children).toHaveLength(0);
 });
 
-test('the personal entries fit the row of a small iPhone', () => {
+test('leaves out an entry on small iPhones, which have less room', () => {
   vi.spyOn(authMgr, 'hasFlag').mockImplementation(flag => flag === 'preview_channel_subscriptions');
   vi.spyOn(authMgr, 'hasGroups').mockReturnValue(true);
   vi.spyOn(authMgr, 'getUserId').mockReturnValue('u');
@@ -136,7 +136,7 @@ test('the personal entries fit the row of a small iPhone', () => {
   expect(links()).toEqual([undefined, '/bookmarks', '/settings/groups', '/settings']);
 });
 
-test("a phone's menu that opens after a navigation is not hidden from screen readers", () => {
+test('a menu that was closed is visible to screen readers after it opens again', () => {
   Object.assign(we, { mobile: true, platform: 'android' });
   const menu = new Menu();
   menu.init();

@@ -21,7 +21,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('many reports cause one refresh of the menu, a second after the last', () => {
+test('reloads the menu once for many changes, a second after the last request', () => {
   authMgr.emit('menuChanged', []);
   for (let i = 0; i < 20; i += 1) unreadManager.discoveredUnreadMarker(marker('a'));
   vi.advanceTimersByTime(990);
@@ -37,7 +37,7 @@ test('many reports cause one refresh of the menu, a second after the last', () =
   expect(refresh).toHaveBeenCalledTimes(2);
 });
 
-test('a marker is marked read by its own link, and the counts come anew', () => {
+test('marks an entry as read through its link, and reloads the counts', () => {
   expect(unreadManager.markRead('unknown')).toBe(false);
   unreadManager.discoveredUnreadMarker(marker('b'));
   vi.runAllTimers();
@@ -48,7 +48,7 @@ test('a marker is marked read by its own link, and the counts come anew', () => 
   expect(refresh).toHaveBeenCalled();
 });
 
-test('the global count follows the menu, and each change is told once', () => {
+test('updates the global count with the menu, and reports each change once', () => {
   const heard = vi.fn();
   unreadManager.on('hasUnreadsChanged', heard);
   for (const label of ['12', '12', '99+', undefined]) authMgr.emit('menuRefreshed', root(label));

@@ -65,7 +65,7 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-test('a next page that is wanted during a reload waits for it, once', () => {
+test('a next page requested during a reload is loaded once, after it', () => {
   page._loadFeed(true);
   page._loadFeed();
   page._loadFeed();
@@ -77,7 +77,7 @@ test('a next page that is wanted during a reload waits for it, once', () => {
   expect(names()).toEqual(['first', 'next']);
 });
 
-test('a reload ends a running next page; one that is refused ends the pull for it', () => {
+test('a reload aborts the request for the next page, and a second reload is ignored', () => {
   page._loadFeed();
   page._loadFeed(true);
   expect([names(), page.errors]).toEqual([['next', 'first'], ['req-abort-by-user']]);
@@ -90,14 +90,14 @@ test('a reload ends a running next page; one that is refused ends the pull for i
 test.each([
   ['req-abort-by-user', ['first']],
   ['unknown-error', ['first', 'next']],
-])('after the failure "%s" a waiting page is loaded: %j', (type, expected) => {
+])('after the failure "%s" of a reload these pages are requested: %j', (type, expected) => {
   page._loadFeed(true);
   page._loadFeed();
   requests[0].answer.reject({ type });
   expect([names(), afterLoad.mock.calls.length]).toEqual([expected, 1]);
 });
 
-test('a list that fits the screen goes on by itself, a longer one when its end comes near', () => {
+test('loads more pages until the screen is full, then when the user scrolls near the end', () => {
   page.height = 505;
   page._loadFeed(true);
   answerLast('short');
@@ -120,7 +120,7 @@ test('a list that fits the screen goes on by itself, a longer one when its end c
   expect([requests.length, page.scroller.className]).toEqual([3, '']);
 });
 
-test.each([505, 2000])('after a failed next page the next scroll retries, in a list of %i px', height => {
+test.each([505, 2000])('scrolling retries a failed next page, in a list of %i px', height => {
   page.height = height;
   page._loadFeed(true);
   answerLast('one');
@@ -140,9 +140,9 @@ test.each([505, 2000])('after a failed next page the next scroll retries, in a l
 });
 
 test.each([
-  ['waits for the reload', true],
-  ['would be loaded at the end of the list', false],
-])('nothing is loaded for a page that was left, also when the next page %s', (_when, isWanted) => {
+  ['was waiting for the reload', true],
+  ['would have been loaded to fill the screen', false],
+])('loads nothing after the page was closed, even if the next page %s', (_when, isWanted) => {
   page.height = 500;
   page._loadFeed(true);
   if (isWanted) page._loadFeed();

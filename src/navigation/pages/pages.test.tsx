@@ -49,7 +49,7 @@ const item = (id: string, more: object = {}) =>
     ...more,
   }) as MenuItem;
 
-test('the view gives a page what it lacks, and keeps the element of a page that is kept', () => {
+test('a view gets default methods, and can be cleared without removing its element', () => {
   const show = () => 'own';
   const page = View.extend({ id: 'old', show }) as unknown as ViewPage;
   expect(page.show).toBe(show);
@@ -62,7 +62,7 @@ test('the view gives a page what it lacks, and keeps the element of a page that 
   expect([page.widget, page.header, document.querySelector('.old')]).toEqual([null, null, null]);
 });
 
-test('a component page draws its current state at each showing', () => {
+test('a component page renders its current state each time it is shown', () => {
   let text = 'first';
   class Screen extends ComponentPage {
     override isOverlay = true;
@@ -91,7 +91,7 @@ test.each([
   ['its menu item', { menuItemID: 'm' }, true, 'Peoplemcolleagues'],
   ['the menu item of an installation', { installationID: 'i' }, true, 'Peoplemcolleagues'],
   ['a failure', { menuItemID: 'm' }, false, 'failed'],
-])('a page shows %s when it has loaded', async (_what, data, succeeds, text) => {
+])('a page shows %s after loading', async (_what, data, succeeds, text) => {
   const answer = <T,>(value: T) => (succeeds ? new Deferred<T>().resolve(value) : new Deferred<T>().reject());
   const loaded = item('m', { installation });
   vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(undefined);
@@ -107,7 +107,7 @@ test.each([
   expect(page.widget).toBeNull();
 });
 
-test('a page that is left aborts the request for its installation', () => {
+test('closing a page aborts the request for its installation', () => {
   const call = new Deferred().promise();
   vi.spyOn(api, 'getInstallationMenuItems').mockReturnValue(call as never);
   const abort = vi.spyOn(api, 'abortCall');
@@ -123,18 +123,21 @@ test.each([
   ['unknown', undefined, 'android', {}, 'overlay', 'slide-bottom'],
   ['nested', item('f', { parent: { id: 'p' } }), 'web', {}, 'page', ''],
   ['top level', item('f'), 'web', { forceOverlay: true }, 'overlay', 'slide-bottom'],
-])('a %s folder %# opens in its way', (_name, folder, platform, data, kind, transition) => {
-  Object.assign(we, { platform, mobile: platform !== 'web' });
-  vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(folder);
-  vi.spyOn(api, 'getMenuItem').mockReturnValue(new Deferred().promise() as never);
-  vi.spyOn(api, 'getMenuItemChildren').mockReturnValue(new Deferred().promise() as never);
-  const page = new MenuFolderPage();
-  page.show({ menuItemID: 'f', ...data });
-  expect([shown, /slide-\w+/.exec(page.getWidget().className)?.[0] ?? '']).toEqual([[kind], transition]);
-  page.dispose();
-});
+])(
+  'a %s folder %# opens as page or overlay, depending on the device',
+  (_name, folder, platform, data, kind, transition) => {
+    Object.assign(we, { platform, mobile: platform !== 'web' });
+    vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(folder);
+    vi.spyOn(api, 'getMenuItem').mockReturnValue(new Deferred().promise() as never);
+    vi.spyOn(api, 'getMenuItemChildren').mockReturnValue(new Deferred().promise() as never);
+    const page = new MenuFolderPage();
+    page.show({ menuItemID: 'f', ...data });
+    expect([shown, /slide-\w+/.exec(page.getWidget().className)?.[0] ?? '']).toEqual([[kind], transition]);
+    page.dispose();
+  },
+);
 
-test('a folder loads its entries, and loads again when the unread count changes', () => {
+test('a folder loads its entries, and reloads them when the unread count changes', () => {
   vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(item('f'));
   const getChildren = vi.spyOn(api, 'getMenuItemChildren');
   getChildren.mockReturnValue(
@@ -167,7 +170,7 @@ test('a folder loads its entries, and loads again when the unread count changes'
   page.dispose();
 });
 
-test('the launchpad leaves out what cannot be opened, and is empty when the apps cannot be had', async () => {
+test('the launchpad leaves out apps without a safe URL, and is empty after a failure', async () => {
   const send = vi.spyOn(getRuntimeAdapter(), 'fetch');
   const app = (link: string) => ({ id: link, title: 'App', link });
   send.mockResolvedValueOnce(

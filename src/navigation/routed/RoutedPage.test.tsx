@@ -36,9 +36,9 @@ async function open(url: string, data: NavigationData = {}) {
 test.each<[what: string, isOverlay: boolean, data: NavigationData, parentID?: string]>([
   ['a forced overlay', true, { forceOverlay: true }],
   ['a top-level item', false, { menuItemID: 'item' }, 'branch'],
-  ['an item without parent', false, { menuItemID: 'item' }],
+  ['an item without a parent', false, { menuItemID: 'item' }],
   ['an item of a folder', true, { menuItemID: 'item' }, 'folder'],
-])('on a phone, as an overlay: %s', async (_what, isOverlay, data, parentID) => {
+])('opens as an overlay on a phone: %s', async (_what, isOverlay, data, parentID) => {
   const load = vi.spyOn(MenuApi.prototype, 'getMenuItem').mockResolvedValue(item(parentID));
   expect((await open('/nowhere', data)).isOverlay).toBe(isOverlay);
   // Cached by now.
@@ -48,21 +48,21 @@ test.each<[what: string, isOverlay: boolean, data: NavigationData, parentID?: st
   expect((await open('/nowhere', data)).isOverlay).toBe(false);
 });
 
-test('search results lie below the page, and a lost menu item does not keep it from opening', async () => {
+test('opens above search results, and without its menu item if that cannot be loaded', async () => {
   navigation.hasSearchOverlay.mockReturnValueOnce(true);
   expect((await open('/nowhere')).isOverlay).toBe(true);
   vi.spyOn(MenuApi.prototype, 'getMenuItem').mockRejectedValue(new Error('lost'));
   expect((await open('/nowhere', { menuItemID: 'item' })).isOverlay).toBe(false);
 });
 
-test('a phone does not open twice what is on top', async () => {
+test('does not open the page on top a second time', async () => {
   for (const url of ['/nowhere', ['/elsewhere', '/nowhere']]) {
     navigation.getPage.mockReturnValueOnce({ url });
     await expect(open('/nowhere')).rejects.toThrow(StopNavigationError);
   }
 });
 
-test('the route says what the page is, and the navigation keeps its own classes', async () => {
+test('the route sets title and class, and keeps classes set by the navigation', async () => {
   store.dispatch(cacheAll([item('folder')]));
   const page = await open('/nowhere', { menuItemID: 'item' });
   page.show();

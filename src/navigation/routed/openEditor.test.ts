@@ -4,7 +4,7 @@ import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { authMgr } from '~/foundation/server/session/authMgr';
 import { openEditor } from './openEditor';
 
-test('a phone opens the editor as a page, and only administrators reach the full one from there', () => {
+test('the editor opens as a page on phones, with a link to the full editor for administrators only', () => {
   const goTo = vi.fn();
   Object.assign(we, { mobile: true });
   Object.assign(globalThis, { NavigationMgr: { goTo } });

@@ -31,7 +31,7 @@ test.each<[path: string, route: keyof typeof routes, parameters: object]>([
   [`/content/news/collection/${id}`, 'post', { type: 'collection', id }],
   [`/content/canteen/${id}/menu`, 'plugin', { pluginId: 'canteen', menuItemId: id }],
   ['/', 'notFound', {}],
-])('%s leads to %s', (path, route, parameters) => {
+])('%s opens %s', (path, route, parameters) => {
   const found = findRoute(path);
   expect(found.route).toBe(findRoute(routes[route]).route);
   expect(found.parameters).toEqual(parameters);

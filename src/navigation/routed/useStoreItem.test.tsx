@@ -32,7 +32,7 @@ const show = (id?: string) =>
   );
 const becomes = (...expected: string[]) => vi.waitFor(() => expect(states).toEqual(expected));
 
-test('a record is on its way from the first moment on, whatever was there before', async () => {
+test('is loading from the first render on, and again after the id or the cache changes', async () => {
   const getById = vi.spyOn(InstallationsApi.prototype, 'getById');
   getById.mockImplementation(async id => installation(id) as never);
   show();

@@ -6,7 +6,7 @@ vi.mock('./lazyParts', () => ({ lazyParts: { clientSidebar: async () => undefine
 
 const shown = () => document.querySelectorAll('#wrapper > .page').length;
 
-test('on a desktop each navigation is an entry of the history, which leads back', async () => {
+test('on a desktop each navigation adds a history entry, and Back returns to the previous page', async () => {
   const { navigationMgr, routed } = await start('/missing');
   const where = () => [navigationMgr.page?.id, location.pathname + location.search, we.currentURL, shown()];
   expect([...where(), document.title]).toEqual(['home', '/home', 'home', 1, 'home - app.title']);
@@ -27,7 +27,7 @@ test('on a desktop each navigation is an entry of the history, which leads back'
   await becomes(where, ['home', '/home', 'home', 1]);
 });
 
-test('Back closes the topmost dialog, and a closed dialog leaves no entry behind', async () => {
+test('Back closes the topmost dialog, and closing a dialog removes its history entry', async () => {
   const { navigationMgr, Dialog, routed } = await start('/home');
   const open = (options = {}, onCancel?: () => unknown) =>
     new Dialog({ type: 'confirm', content: 'Sure?', noAnimations: true, ...options }, undefined, onCancel);
@@ -63,13 +63,13 @@ test('Back closes the topmost dialog, and a closed dialog leaves no entry behind
   expect(routed.map(([path]) => path)).toEqual(['home', 'news', 'home']);
 });
 
-test('an address that names a closed dialog leads to the page below it', async () => {
+test('the URL of a dialog that is no longer open leads to the page below', async () => {
   const { navigationMgr, routed } = await start('/home/select-dialog/?a=1');
   expect([location.pathname + location.search, navigationMgr.page?.id]).toEqual(['/home?a=1', 'home']);
   expect(routed).toHaveLength(1);
 });
 
-test('nobody leaves unsaved changes unasked', async () => {
+test('asks before leaving a page with unsaved changes', async () => {
   const { navigationMgr, pageOf } = await start('/home');
   const where = () => [navigationMgr.page?.id, location.pathname];
   const answer = async (button: string) => {
@@ -101,7 +101,7 @@ test('nobody leaves unsaved changes unasked', async () => {
   expect(hasChanged).not.toHaveBeenCalled();
 });
 
-test('what did not come can be asked for again, and leaves no entry behind', async () => {
+test('a page that failed to load can be opened again, and adds no history entry', async () => {
   const { navigationMgr, routed } = await start('/home');
   const { length } = history;
   navigationMgr.goTo('/lost');
@@ -118,7 +118,7 @@ test('what did not come can be asked for again, and leaves no entry behind', asy
   expect([location.pathname, history.length]).toEqual(['/home', length + 2]);
 });
 
-test('the control panel keeps its own address', async () => {
+test('the control panel keeps its URL prefix', async () => {
   const session = { isClient: () => false, isControlPanel: () => true, isPrivilegedArea: () => true };
   const { navigationMgr, routed } = await start('/control/missing', { session });
   expect(location.pathname).toBe('/control/home');
@@ -134,7 +134,7 @@ test('the control panel keeps its own address', async () => {
   );
 });
 
-test('a page may give its navigation up, and a host may forbid one', async () => {
+test('a page can stop its navigation, and a host page can prevent any', async () => {
   const { navigationMgr, pageOf, routed } = await start('/home');
   const { StopNavigationError } = await import('../page');
   const onNavigate = vi.fn();
@@ -155,7 +155,7 @@ test('a page may give its navigation up, and a host may forbid one', async () =>
   expect(routed.map(([path]) => path)).toEqual(['home', 'stopped']);
 });
 
-test('on a phone a path is routed at once, and the address bar stays', async () => {
+test('on a phone a path is opened directly, without changing the address bar', async () => {
   const { navigationMgr, routed } = await start('/content/page/p?tag=a', { mobile: true });
   expect(routed).toEqual([['content/page/p', { search: '?tag=a' }]]);
   expect([location.pathname + location.search, document.title]).toEqual(['/', 'app.title']);
@@ -175,14 +175,17 @@ test.each([
   ['preparing', 'news', false, 'news'],
   // It only opens a dialog above the page.
   ['slow', 'welcome', true, 'slow'],
-])('"%s" overtaken by "%s" (phone: %s) ends on "%s"', async (first, second, mobile, expected) => {
-  const { navigationMgr, pageOf, slowCode, deliverSlow } = await start('/home', { mobile });
-  pageOf('preparing').beforeShow = () => slowCode;
-  navigationMgr.goTo(`/${first}`);
-  await settled();
-  navigationMgr.goTo(`/${second}`);
-  await becomes(() => navigationMgr.page?.id, second);
-  deliverSlow();
-  await settled();
-  expect([navigationMgr.page?.id, location.pathname]).toEqual([expected, mobile ? '/' : `/${expected}`]);
-});
+])(
+  '"%s" followed by "%s" before it has loaded (phone: %s) shows "%s"',
+  async (first, second, mobile, expected) => {
+    const { navigationMgr, pageOf, slowCode, deliverSlow } = await start('/home', { mobile });
+    pageOf('preparing').beforeShow = () => slowCode;
+    navigationMgr.goTo(`/${first}`);
+    await settled();
+    navigationMgr.goTo(`/${second}`);
+    await becomes(() => navigationMgr.page?.id, second);
+    deliverSlow();
+    await settled();
+    expect([navigationMgr.page?.id, location.pathname]).toEqual([expected, mobile ? '/' : `/${expected}`]);
+  },
+);

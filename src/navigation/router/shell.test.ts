@@ -18,7 +18,7 @@ beforeEach(() => {
   getMenuItem.mockReset();
 });
 
-test('on a phone a new page closes all overlays, and only the topmost is seen to go', async () => {
+test('on a phone a new page closes all overlays, and only the topmost is animated', async () => {
   const { navigationMgr, pageOf } = await startNavigation('/home', { mobile: true });
   const closed = vi.fn();
   navigationMgr.on('onOverlayClosed', closed);
@@ -53,7 +53,7 @@ test('on a phone a new page closes all overlays, and only the topmost is seen to
   expect([closed.mock.calls.length, navigationMgr.page?.id]).toEqual([3, 'news']);
 });
 
-test('a page that opens beneath an overlay that stays is not the one people read', async () => {
+test('a page that opens below an overlay does not become the main content', async () => {
   const { navigationMgr, pageOf } = await startNavigation('/home', { mobile: true });
   const lock = Object.assign(pageOf('lock'), { isOverlay: true, _onClose: undefined });
   navigationMgr.goTo('/lock');
@@ -64,7 +64,7 @@ test('a page that opens beneath an overlay that stays is not the one people read
   expect(document.querySelector('#content')).toBe(lock.widget);
 });
 
-test('an overlay that is shown again stays, and one that has lost its element does not block the stack', async () => {
+test('an overlay can be shown again while open, or after its element was removed', async () => {
   const { navigationMgr, pageOf } = await startNavigation('/home', { mobile: true });
   const post = pageOf('post');
   navigationMgr.showOverlay(post);
@@ -80,7 +80,7 @@ test('an overlay that is shown again stays, and one that has lost its element do
   expect(navigationMgr.history.map(({ id }) => id)).toEqual(['home', 'post', 'profile']);
 });
 
-test('a side menu whose bundle is lost is reported', async () => {
+test('shows an error if the side menu cannot be loaded', async () => {
   const { navigationMgr } = await startNavigation('/home', { mobile: true });
   const { getGrowl } = await import('~/foundation/app/growlStore');
   const show = vi.spyOn(getGrowl(), 'show').mockReturnValue(undefined as never);
@@ -92,12 +92,12 @@ test('a side menu whose bundle is lost is reported', async () => {
 const inMenu = (level: number): Partial<Page> => ({ menuItemID: 'm', menuItemData: { level } });
 
 test.each<[string, Partial<Page>, 'gone' | 'offline' | undefined, string]>([
-  ['an entry of the top level that is gone', inMenu(1), undefined, 'home'],
-  ['a deeper entry that is gone', inMenu(2), 'gone', 'home'],
-  ['a deeper entry without a connection', inMenu(2), 'offline', 'page'],
-  ['a deeper entry that is there', inMenu(2), undefined, 'page'],
-  ['a page outside the menu', {}, undefined, 'page'],
-])('after a change of the menu, %s', async (_case, members, failure, expected) => {
+  ['a removed top-level entry leads home', inMenu(1), undefined, 'home'],
+  ['a removed nested entry leads home', inMenu(2), 'gone', 'home'],
+  ['a nested entry stays open while offline', inMenu(2), 'offline', 'page'],
+  ['a nested entry that still exists stays open', inMenu(2), undefined, 'page'],
+  ['a page outside the menu stays open', {}, undefined, 'page'],
+])('after a menu change, %s', async (_case, members, failure, expected) => {
   const { navigationMgr, authMgr, pageOf } = await startNavigation('/page');
   Object.assign(pageOf('page'), members);
   const { HttpError, NetworkError } = await import('~/foundation/server/rest/errors');
@@ -112,7 +112,7 @@ test.each([
   ['signin', 'signin'],
   ['login', 'login'],
   ['feed', 'login'],
-])('signed out, somebody on the page "%s" is led to "%s"', async (id, expected) => {
+])('after signing out on the page "%s" the user sees "%s"', async (id, expected) => {
   const { navigationMgr, authMgr } = await startNavigation(`/${id}`, {
     session: { getUser: () => undefined },
   });
@@ -121,7 +121,7 @@ test.each([
   await becomes(() => navigationMgr.page?.id, expected);
 });
 
-test('the page that shows the home of the branch bears its name', async () => {
+test("the home page is titled with the branch's name", async () => {
   let home: object | undefined = { id: 'm', nodeType: 'installation' };
   const { navigationMgr, authMgr, pageOf } = await startNavigation('/home', {
     session: {
@@ -150,7 +150,7 @@ test('the page that shows the home of the branch bears its name', async () => {
   expect([isHome('m'), isHome('other')]).toEqual([false, true]);
 });
 
-test('a piece of the shell that fails keeps no other away', async () => {
+test('a part of the shell that cannot be loaded does not affect the others', async () => {
   const { navigationMgr } = await startNavigation('/home');
   vi.spyOn(console, 'warn').mockReturnValue();
   const initializeNavigation = vi.fn();

@@ -107,7 +107,7 @@ test.each<[path: string, pageID: string, address: string, parameters: Navigation
   ],
   ['profile', 'ProfilePage', '/profile/u', { userID: 'u', asPage: false }],
   ['settings/page', 'SettingsPage', '/settings', { asPage: true }],
-])('%s leads to %s', async (path, pageID, address, parameters) => {
+])('%s opens %s', async (path, pageID, address, parameters) => {
   history.replaceState(null, '', '/?x=1');
   await open(path, { search: 's' });
   const [[shown, data, url]] = load.mock.calls;
@@ -115,14 +115,14 @@ test.each<[path: string, pageID: string, address: string, parameters: Navigation
 });
 
 test.each(['nowhere', 'content', 'content/chat/5/i/c', 'notifications', 'editor', 'login', 'overlay'])(
-  '%s leads a desktop home',
+  '%s opens the home page on a desktop',
   async path => {
     await open(path);
     expect([load.mock.calls.length, goTo.mock.calls[0][0]]).toEqual([0, '/content/news/home']);
   },
 );
 
-test('a phone shows lists of people and single conversations as pages, and keeps a chat that it has', async () => {
+test('a phone opens user lists and conversations as pages, and reuses a cached chat', async () => {
   Object.assign(we, { mobile: true, platform: 'ios' });
   await open('content/news/post/5/comments/6/likes/overlay');
   await open('content/chat/7/i/c');
@@ -136,13 +136,13 @@ test('a phone shows lists of people and single conversations as pages, and keeps
   expect(load.mock.calls[0][1]).toEqual({ forceOverlay: true, postID: '6', type: 'commentLikes' });
 });
 
-test('a plugin on a phone gets the query of its path', async () => {
+test('a plugin on a phone receives the query of its path', async () => {
   Object.assign(we, { mobile: true, platform: 'ios' });
   await open('content/shop/5/a', { search: 'x=1' });
   expect(load.mock.lastCall?.[1]).toMatchObject({ deepLink: 'a?x=1' });
 });
 
-test('flags choose the generation of the screens', async () => {
+test('feature flags choose between old and new screens', async () => {
   await import('./applyNavigationRules');
   const { FlagMgr } = await import('~/foundation/app/FlagMgr');
   FlagMgr.setDeployedFlags(['quellish_news_feed']);
@@ -161,7 +161,7 @@ test('flags choose the generation of the screens', async () => {
   ]);
 });
 
-test('signed out, the wanted page is kept for after the sign-in', async () => {
+test('stores the requested page while signed out, for after the sign-in', async () => {
   vi.mocked(authMgr.getUser).mockReturnValue(undefined);
   await open('');
   expect(stored()).toBeNull();
@@ -173,7 +173,7 @@ test('signed out, the wanted page is kept for after the sign-in', async () => {
   expect(stored()).toBe('/content/news/post/5');
 });
 
-test('a visitor of the public area sees content, a user with an open step only the sign-in', async () => {
+test('visitors of the public area see content, users with a pending step only the sign-in', async () => {
   LocalStore.setItem('enforce-complete-profile', true);
   await open('profile');
   expect([load.mock.lastCall?.[0]?.id, LocalStore.getItem('login_view')]).toEqual([
@@ -188,7 +188,7 @@ test('a visitor of the public area sees content, a user with an open step only t
   expect(load.mock.lastCall?.[0]?.id).toBe('PluginPage');
 });
 
-test('the groups open above a page: on a first visit above the home page', async () => {
+test('groups open above a page, which is the home page on a first visit', async () => {
   vi.spyOn(authMgr, 'hasGroups').mockReturnValue(true);
   groups.show.mockReset();
   await open('settings/groups', { search: '?type=open' });
@@ -196,7 +196,7 @@ test('the groups open above a page: on a first visit above the home page', async
   expect(groups.show.mock.calls).toEqual([[{ filter: { type: 'open' } }]]);
 });
 
-test('a start that failed shows the error page, the legal documents stay open', async () => {
+test('a failed start shows the error page, but legal documents can be opened', async () => {
   we._haltLoadErrorOrUpdate = { type: 'req-abort-server-down' };
   await open('legal');
   await open('content/news/5');
@@ -204,7 +204,7 @@ test('a start that failed shows the error page, the legal documents stay open', 
   expect(errorPage.show).toHaveBeenCalledWith({ type: 'req-abort-server-down' });
 });
 
-test('when the first page does not come there is the error page; later failures leave the page on screen', async () => {
+test('shows the error page only if the first page cannot be loaded', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const lost = new Error('Loading chunk 7 failed');
   load.mockRejectedValueOnce(lost);

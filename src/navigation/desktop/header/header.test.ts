@@ -7,7 +7,7 @@ import { authMgr } from '~/foundation/server/session/authMgr';
 import '~/foundation/state/i18n';
 import { shouldCloseNotificationDropdown } from './shouldCloseNotificationDropdown';
 
-test('the quick links follow the menu, and an answer that was overtaken does not count', async () => {
+test('reloads the quick links when the menu changes, and ignores an outdated response', async () => {
   const answers: ((ids: string[]) => void)[] = [];
   vi.spyOn(MenuApi.prototype, 'get').mockImplementation(
     () =>

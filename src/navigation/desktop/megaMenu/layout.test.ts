@@ -15,7 +15,7 @@ test.each([
       { index: 5, x: 650 },
     ],
   ],
-])('entries of the widths %j are on pages of %i px', (widths, room, pages) => {
+])('measures pages for entries of the widths %j in %i px', (widths, room, pages) => {
   expect(measurePages(widths, room)).toEqual(pages);
 });
 
@@ -24,7 +24,7 @@ test.each([
   [600, 20, 9],
   [900, 20, 14],
   [900, 5, 6],
-])('a window %i px high shows of %i entries at most %i', (height, count, limit) => {
+])('in a window %i px high, a menu with %i entries shows at most %i', (height, count, limit) => {
   window.innerHeight = height;
   expect(getDropdownLimit(count)).toBe(limit);
 });
@@ -36,7 +36,7 @@ test.each([
   [20, 0, { height: 895, columns: 2, marginTop: 24, shouldShowMore: false }],
   [22, 0, { height: 895, columns: 2, marginTop: 0, shouldShowMore: false }],
   [40, 0, { height: 895, columns: 2, marginTop: 24, shouldShowMore: true }],
-])('the flyout with %i entries beside entry %i stays in the window', (items, index, layout) => {
+])('the flyout with %i entries, opened at entry %i, fits the window', (items, index, layout) => {
   window.innerHeight = 1000;
   expect(getFlyoutLayout(Array(items).fill(null), index)).toEqual({ items, ...layout });
 });

@@ -41,7 +41,7 @@ const setMenu = (...items: MenuItem[]) =>
 const links = () => [...document.querySelectorAll<HTMLAnchorElement>('#toolbar a')];
 const isShown = () => document.documentElement.classList.contains('with-toolbar');
 
-test('it holds the first five of the chosen entries, in their order', () => {
+test('shows the first five entries marked for the toolbar, by position', () => {
   const text = shown('text', 0);
   Object.assign(text.config, { showInToolbar: 'true' });
   setMenu(
@@ -60,7 +60,7 @@ test('it holds the first five of the chosen entries, in their order', () => {
   expect([isShown(), listeners.length]).toEqual([false, 0]);
 });
 
-test('an entry is marked on its own page, and an overlay leaves the mark', () => {
+test('marks the entry of the current page, also while an overlay is open', () => {
   const markRead = vi.spyOn(unreadManager, 'markRead').mockReturnValue(true);
   const unreadMarker = { ref: 'r', number: 2, present: true };
   const channel = { id: 'c', pluginID: 'news', config: {}, contentType: 'updates', unreadMarker };
@@ -84,7 +84,7 @@ test('an entry is marked on its own page, and an overlay leaves the mark', () =>
   expect(selected()).toEqual([false, true]);
 });
 
-test('it makes room for the keyboard of the phone', () => {
+test("is hidden while the phone's keyboard is open", () => {
   setMenu(shown('one'));
   keyboard.keyboardWillShow();
   expect(isShown()).toBe(false);

@@ -37,31 +37,36 @@ const title = { text: 'R&D <b>' };
 
 test.each<[string, Platform, HeaderOptions, string[]]>([
   [
-    'names the way back',
+    'has a back button',
     'ios',
     { title, buttons: [{}, save] },
     ['title: R&D <b>', 'back: back', 'save right: Save'],
   ],
   [
-    'puts the title beside the arrow',
+    'has the title inside the back button',
     'android',
     { title, subtitle: 'Two', buttons: [{}] },
     ['back: R&D <b> Two'],
   ],
   [
-    'leaves the way back out',
+    'has no back button if the page leaves it out',
     'android',
     { title, buttons: [null, save] },
     ['title: R&D <b>', 'save right: Save'],
   ],
   [
-    'keeps a search field',
+    'keeps the title outside the back button of a search header',
     'android',
     { type: 'search-header', title, buttons: [{}] },
     ['title: R&D <b>', 'back: R&D <b>'],
   ],
   ['shows the logo', 'ios', { title, buttons: [null], withLogo: true }, ['title: R&D <b>', 'logo: ']],
-  ['leaves the left to a button', 'ios', { buttons: [null, { type: 'left' }], withLogo: true }, ['left: ']],
+  [
+    'has no logo if there is a button on the left',
+    'ios',
+    { buttons: [null, { type: 'left' }], withLogo: true },
+    ['left: '],
+  ],
 ])('the markup header %s', (_name, platform, options, expected) => {
   runOn(platform);
   const given = structuredClone(options.buttons);
@@ -71,7 +76,7 @@ test.each<[string, Platform, HeaderOptions, string[]]>([
   expect(buttons).toEqual(given);
 });
 
-test('a phone marks the button behind which something is new', () => {
+test('the menu button on a phone has a badge if there is something new', () => {
   runOn('ios');
   const hasBadge = () => {
     const menuButton = { type: 'menu-button right we-icon', text: 'm', label: 'Navigation' };
@@ -95,7 +100,7 @@ test.each<[Platform, string[], string[]]>([
   ['android', ['header-button-back'], ['header-button-menu']],
   ['ios', ['header-button-back'], ['header-button-sidebar']],
   ['web', [], []],
-])('on %s the bar offers the ways of the platform', (platform, left, right) => {
+])('on %s the header has the buttons of the platform', (platform, left, right) => {
   runOn(platform);
   const element = document.createElement('div');
   mount(element, <HeaderBar title="Title" {...handlers} />);
@@ -103,16 +108,16 @@ test.each<[Platform, string[], string[]]>([
 });
 
 test.each([
-  ['the own entries to a user', { id: 'u' } as User, 'header-button-menu'],
-  ['to visitors what the app is', undefined, 'header-button-about'],
-])('Android opens %s', (_what, user, name) => {
+  ['the personal menu for users', { id: 'u' } as User, 'header-button-menu'],
+  ['information about the app for visitors', undefined, 'header-button-about'],
+])('the right button on Android opens %s', (_what, user, name) => {
   runOn('android', true);
   vi.spyOn(authMgr, 'getUser').mockReturnValue(user);
   const element = new Header({ title, asOverlay: false }).getWidget();
   expect(namesIn(element, 'right')).toEqual([name]);
 });
 
-test('the component header shows what has a component, closes its overlay and follows the unread count', () => {
+test('the component header shows buttons with a component, closes its overlay and updates the unread count', () => {
   runOn('ios', true);
   expect(() => new Header({ title })).toThrow('The header option `asOverlay` must not be empty!');
 
@@ -135,7 +140,7 @@ test('the component header shows what has a component, closes its overlay and fo
   expect(page.getWidget().childElementCount).toBe(0);
 });
 
-test('on a desktop the logo leads home, except from there', () => {
+test('the logo on a desktop links to the home page, except on that page', () => {
   runOn('web');
   const isLink = () => new Header({ title, asOverlay: false }).getWidget().querySelector('img')?.className;
   expect(isLink()).toContain('home-link');

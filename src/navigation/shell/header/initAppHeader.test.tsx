@@ -22,7 +22,7 @@ test.each([
   ['a signed-out visitor', undefined, false, undefined],
   ['a visitor of the public area', undefined, true, 'signed in: falseTitle'],
   ['a user', { id: 'u' } as User, false, 'signed in: trueTitle'],
-])('on a desktop %s has the fitting header', async (_who, user, isPublic, text) => {
+])('initialises the desktop header for %s', async (_who, user, isPublic, text) => {
   Object.assign(we, { platform: 'web', mobile: false, isPublic });
   vi.spyOn(authMgr, 'getUser').mockReturnValue(user);
   await initAppHeader();

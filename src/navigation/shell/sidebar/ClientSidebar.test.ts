@@ -83,7 +83,7 @@ test.each<[object, string[], string[]]>([
   [{ id: 'bookmarks' }, ['bookmarks'], []],
   [{ id: 'other' }, ['folder'], []],
   [{ id: 'staticPage', menuItemID: 'elsewhere' }, ['folder'], []],
-])('the page %o has its entry marked', (members, selected, open) => {
+])('marks the menu entry of the page %o', (members, selected, open) => {
   onNavigate({ page: pageOf({ id: 'archive', channelID: 'c2' }) });
   onNavigate({ page: pageOf(members), targetURL: '/content/menu/folder' });
   expect([marked('selected'), marked('channel-selected')]).toEqual([selected, open]);
@@ -94,7 +94,7 @@ test.each<[object, string[], string[]]>([
   expect(marked('selected')).toEqual(selected);
 });
 
-test('what is new is read when the page has been open for a while', () => {
+test('marks an entry as read after its page was open for three seconds', () => {
   vi.useFakeTimers();
   onNavigate({ page: pageOf({ id: 'staticPage', menuItemID: 'unread' }) });
   vi.advanceTimersByTime(2900);
@@ -104,14 +104,14 @@ test('what is new is read when the page has been open for a while', () => {
   vi.useRealTimers();
 });
 
-test('the white menu of a phone shows the dark logo', () => {
+test('the menu on a phone shows the dark logo', () => {
   Object.assign(we, { mobile: true });
   we.authMgr.overwriteMenu(entry('root', { children: { total: 1, data: menu.slice(4, 5) } }));
   Object.assign(we, { mobile: false });
   expect(document.querySelector<HTMLImageElement>('.menu-item-logo')?.src).toContain('dark.png');
 });
 
-test('the helpers for menu entries are registered with the menu', () => {
+test('registers the helpers for menu entries', () => {
   expect(we.ui.nav?.util?.renderItem).toBeTypeOf('function');
 });
 
@@ -120,7 +120,7 @@ const titles = () =>
     [...list.children].map(item => item.textContent),
   );
 
-test('the menu shows the channels of news folders, as each folder wants it', () => {
+test('shows the channels of news folders according to their setting', () => {
   expect(titles()).toEqual([['c1'], ['c2']]);
   expect(document.querySelectorAll('.visible-when-selected')).toHaveLength(1);
 });
@@ -134,7 +134,7 @@ test.each([
   ],
   ['nothing', { data: [] }, [], [['known']]],
   ['a failure', undefined, [], [['known']]],
-])('channels that do not come with the menu are asked for: %s', (_case, answer, expected, withKnown) => {
+])('loads channels that are not part of the menu: %s', (_case, answer, expected, withKnown) => {
   for (const known of [undefined, [channel('known')]]) {
     const call = new Deferred<object, object>();
     getNewsfeed.mockReturnValue(call.promise());
