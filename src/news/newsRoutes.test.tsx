@@ -47,7 +47,7 @@ test.each([
   ['/comments', 'stream'],
   ['/comments/create', 'create'],
   [`/comments/${id('c')}`, id('c')],
-])('a post opened with "%s" scrolls to %s', async (ending, focusTarget) => {
+])('a post opened with "%s" has the focus target %s', async (ending, focusTarget) => {
   const discussed = { ...post, commentingAllowed: true, commentingEnabled: true } as unknown as Post;
   vi.spyOn(NewsApi.prototype, 'getPost').mockResolvedValue(discussed);
   vi.spyOn(NewsApi.prototype, 'getPostComments').mockResolvedValue({ total: 0, data: [] } as never);
@@ -57,7 +57,7 @@ test.each([
   );
 });
 
-test('comments of a post without a discussion are never loaded', async () => {
+test('does not load comments if the post has none enabled', async () => {
   const getPost = vi.spyOn(NewsApi.prototype, 'getPost').mockResolvedValue({ ...post } as unknown as Post);
   const getComments = vi.spyOn(NewsApi.prototype, 'getPostComments');
   await showRoute(`/content/news/article/${post.id}/comments`);
@@ -73,7 +73,7 @@ test.each([
   ['/posts/3', undefined, 'archive.title: Channel b'],
   ['/pictures/3', undefined, 'archive.title.pictures: Channel b'],
 ] as const)(
-  'a channel opened with "%s" that holds %s is titled "%s"',
+  'the channel opened with "%s" that contains %s is titled "%s"',
   async (ending, contentType, expected) => {
     const load = vi.spyOn(NewsApi.prototype, 'getChannelPosts').mockResolvedValue({ total: 0, data: [] });
     vi.spyOn(InstallationsApi.prototype, 'getById').mockResolvedValue(channel('b', { contentType }) as never);
@@ -110,7 +110,7 @@ test.each([
   [['dashboard', 'posts'], undefined, 'dashboard'],
   [[], 'posts', 'dashboard'],
 ] as const)(
-  'with the feeds %j and the preference %s a news page shows %s',
+  'a news page with the feed types %j and the preference %s shows %s',
   async (types, preference, shown) => {
     vi.spyOn(authMgr, 'getFeedTypePreference').mockReturnValue(preference);
     const getShown = stubNewsPage([...types], []);
@@ -120,7 +120,7 @@ test.each([
   },
 );
 
-test('a new post goes straight into the only channel, or into the chosen one', async () => {
+test('a new post opens in the only channel, or in the chosen one', async () => {
   const button = '[data-testid="header-button-create-post-newspage"]';
   const write = async (...channels: Channel[]) => {
     stubNewsPage([], channels);

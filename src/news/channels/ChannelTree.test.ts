@@ -30,7 +30,7 @@ test.each([
   expect(outline(tree.entries)).toBe(before);
 });
 
-test('the rights say what is subscribed', () => {
+test('reads subscriptions from the rights', () => {
   const tree = new ChannelTree([
     channel('hidden', 'UNSUBSCRIBE'),
     channel('both', 'VIEW_SUBSCRIPTION', 'SUBSCRIBE', 'UNSUBSCRIBE'),

@@ -8,7 +8,7 @@ import { CommentInput } from './CommentInput';
 
 vi.mock('~/editor/richtext/createEditor', () => ({ createEditor() {} }));
 
-test('in the rich-text editor the text outlasts a new placeholder, but not a reset of the form', async () => {
+test('the rich-text editor keeps its text when the placeholder changes, and clears it on reset', async () => {
   setUpApp({ flags: [FeatureFlag.MENTIONS_POC] });
   const form = document.createElement('form');
   const input = createRef<CommentInput>();

@@ -79,8 +79,8 @@ const send = (thread: CommentsRenderer, text: string) => {
   thread.composeForm?.dispatchEvent(new Event('submit', { cancelable: true }));
 };
 
-describe('a thread of comments', () => {
-  it('shows the oldest first, each once, and knows where the next page starts', () => {
+describe('comment thread', () => {
+  it('shows the oldest comments first, without duplicates, and knows the offset of the next page', () => {
     const thread = openThread();
     thread.render({ data: [makeComment('5'), makeComment('4')], total: 4 });
     thread.render({ data: [makeComment('4'), makeComment('3')], total: 5 });
@@ -88,7 +88,7 @@ describe('a thread of comments', () => {
     expect([thread.getOffset(), thread.hasMore()]).toEqual([4, true]);
   });
 
-  it("shows the next post's comments to a reader who may not write, after a post without any", () => {
+  it('shows the comments of another post if the user cannot write and the previous post had none', () => {
     const thread = openThread({ rights: [] });
     thread.hideComposeFormBehindBeTheFirst();
     thread.empty();
@@ -99,7 +99,7 @@ describe('a thread of comments', () => {
     [false, '40px'],
     [true, '28px'],
   ])(
-    'has initials in the size of their circle, and the date beside the name (reply: %s)',
+    'shows initials in the size of the avatar, and the date beside the name (reply: %s)',
     (isReplyThread, size) => {
       openThread({ isReplyThread }).render({ data: [makeComment('1')], total: 1 });
       expect(document.querySelector<HTMLElement>('.comment .user-pic')?.style.lineHeight).toBe(size);
@@ -107,7 +107,7 @@ describe('a thread of comments', () => {
     },
   );
 
-  it('counts a comment once that was sent while the first page was loading', () => {
+  it('counts a comment only once if it was sent while the first page was loading', () => {
     const thread = openThread();
     send(thread, 'New');
     calls[0].answer.resolve(makeComment('9', { text: 'New' }));
@@ -121,13 +121,13 @@ describe('a thread of comments', () => {
     [{ author: undefined, authorID: undefined, source: { type: 'demo' } }, 'user.demo'],
     [{ author: undefined, authorID: undefined, source: { name: 'Press' } }, 'Press'],
     [{ author: undefined, authorID: undefined }, 'app.title'],
-  ])('names who wrote it: %j', (changes, name) => {
+  ])('shows an author: %j', (changes, name) => {
     openThread().render({ data: [makeComment('1', changes)], total: 1 });
     expect(document.querySelector('.author')?.textContent).toBe(name);
   });
 });
 
-describe('what is being written', () => {
+describe('draft', () => {
   const type = (thread: CommentsRenderer, text: string) => {
     thread.getComposeTextarea()!.value = text;
     thread.composeForm?.dispatchEvent(new Event('input'));
@@ -139,7 +139,7 @@ describe('what is being written', () => {
     return thread.getComposeTextarea()?.value;
   };
 
-  it('outlives another post and a failure, until it is sent or wiped', () => {
+  it('is kept per post and after a failed request, until it is sent or deleted', () => {
     const thread = openThread();
     type(thread, 'Half a thought');
     expect(reopen(thread, 'other')).toBe('');
@@ -154,7 +154,7 @@ describe('what is being written', () => {
     expect(reopen(thread, 'post')).toBe('');
   });
 
-  it('is not offered again when the thread was drawn anew while it was sent', () => {
+  it('is removed after sending, even if the thread was rendered again meanwhile', () => {
     const thread = openThread();
     send(thread, 'On its way');
     expect(reopen(thread, 'post')).toBe('On its way');
@@ -163,7 +163,7 @@ describe('what is being written', () => {
     expect(getTexts()).toEqual(['On its way']);
   });
 
-  it('outlives a full storage, but not a week', () => {
+  it('is kept if the storage is full, and expires after a week', () => {
     const thread = openThread();
     const write = vi.spyOn(LocalStore, 'setItem').mockReturnValue(false);
     type(thread, 'No room');
@@ -176,7 +176,7 @@ describe('what is being written', () => {
     now.mockRestore();
   });
 
-  it('goes when its edit is cancelled by editing another comment', () => {
+  it('of an edited comment is removed when another comment is edited', () => {
     const thread = openThread();
     thread.render({ data: [makeComment('1'), makeComment('2')], total: 2 });
     thread._onEdit(thread.findComment('1'), '1');
@@ -186,7 +186,7 @@ describe('what is being written', () => {
     expect(thread.editTextarea?.value).toBe('Text 1');
   });
 
-  it('never lands below another post', () => {
+  it('sent for one post is not added to another', () => {
     const thread = openThread();
     send(thread, 'For the first post');
     reopen(thread, 'other');
@@ -195,7 +195,7 @@ describe('what is being written', () => {
   });
 });
 
-describe('a picture dropped onto the form', () => {
+describe('picture dropped onto the form', () => {
   const drop = (thread: CommentsRenderer, types: string[], size: number) => {
     const file = Object.defineProperty(new File([], 'a.png', { type: 'image/png' }), 'size', { value: size });
     const event = new Event('drop', { cancelable: true });
@@ -205,9 +205,9 @@ describe('a picture dropped onto the form', () => {
   };
 
   it.each([
-    ['is sent ahead', ['Files'], 26_214_400, 1, true],
-    ['is refused when too large, and the form stays usable', ['Files'], 26_214_401, 0, true],
-    ['is none when only text is dropped', ['text/plain'], 0, 0, false],
+    ['is uploaded', ['Files'], 26_214_400, 1, true],
+    ['is refused if it is too large, and the form stays usable', ['Files'], 26_214_401, 0, true],
+    ['is ignored if only text was dropped', ['text/plain'], 0, 0, false],
   ])('%s', (_, types, size, uploads, isTaken) => {
     const thread = openThread();
     const uploadImage = vi.spyOn(thread.imageUploadApi, 'uploadImage').mockReturnValue(new Promise(() => {}));
@@ -224,13 +224,13 @@ describe('translation', () => {
     links: { translate: link('translate'), retranslate: link('retranslate') },
   });
 
-  it.each(['translate', 'retranslate'])('follows the link that was clicked: %s', kind => {
+  it.each(['translate', 'retranslate'])('requests the link that was clicked: %s', kind => {
     openThread().render({ data: [translated], total: 1 });
     document.querySelector<HTMLElement>(`.action-${kind}`)?.click();
     expect(calls.map(({ name }) => name)).toEqual([`api/${kind}`]);
   });
 
-  it('is not what gets edited', () => {
+  it('is replaced by the original when the comment is edited', () => {
     const thread = openThread();
     thread.render({ data: [translated], total: 1 });
     thread._onEdit(thread.findComment('1'), '1');
@@ -244,9 +244,9 @@ describe('hostile input', () => {
   const picture = { url: '"><script>hacked=1</script>', width: 1, height: 1 };
   it.each<[string, Partial<Comment>]>([
     ['markup in the text', { text: script }],
-    ['a script address', { text: 'javascript:hacked=1 <a href="javascript:hacked=1">x</a>' }],
-    ['an address that ends its attribute', { text: 'https://a.example/"onmouseover="hacked=1" x' }],
-    ['an encoded address', { text: 'https://a.example/&quot;onmouseover=&quot;hacked=1' }],
+    ['a script URL', { text: 'javascript:hacked=1 <a href="javascript:hacked=1">x</a>' }],
+    ['a URL that closes its attribute', { text: 'https://a.example/"onmouseover="hacked=1" x' }],
+    ['an encoded URL', { text: 'https://a.example/&quot;onmouseover=&quot;hacked=1' }],
     ['a name', { author: { ...me, firstName: script } as Comment['author'] }],
     ['a source', { author: undefined, authorID: undefined, source: { name: script } }],
     ['a picture', { text: `"${script}`, image: { compact: picture, original: picture } }],

@@ -5,14 +5,14 @@ import { setUpApp } from '~/testing';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
 import { getCommentHTML, getEditableText, getSentText } from './commentText';
 
-test('a comment keeps only the classes of mentions and links', () => {
+test('a comment only keeps the classes of mentions and links', () => {
   setUpApp({ flags: [FeatureFlag.MENTIONS_POC] });
   expect(getCommentHTML('<p class="page overlay"><a class="dialog user-mention">Ada</a></p>')).toBe(
     '<p><a class="user-mention">Ada</a></p>',
   );
 });
 
-test('of all content blocks a comment keeps only mentions', () => {
+test('a comment only keeps mentions, no other content blocks', () => {
   setUpApp({ flags: [FeatureFlag.MENTIONS_POC] });
   extendSanitizationRules({ elements: ['mention-block', 'embedded-block'] });
   const mention = '<mention-block>@Ada</mention-block>';
@@ -31,7 +31,7 @@ test.each([
     '<a class="clickable link-external" href="https://tides.example/?port=HB&amp;region=north" target="_blank" rel="noopener noreferrer">https://tides.example/?port=HB&amp;region=north</a>',
     undefined,
   ],
-])('the plain comment %s is shown as it was typed, and opened for a change', (typed, html, encoded) => {
+])('the plain comment %s is shown and edited as it was typed', (typed, html, encoded) => {
   setUpApp();
   const stored = getSentText(typed);
   expect(stored).toBe(encoded ?? typed);
@@ -39,7 +39,7 @@ test.each([
   expect(getEditableText(stored)).toBe(typed);
 });
 
-test('a comment of which only the picture changes is sent as it was stored', () => {
+test('text that was not changed is sent as it was stored', () => {
   setUpApp();
   expect(getSentText('Caf\u00e9', 'Caf&eacute;')).toBe('Caf&eacute;');
   setUpApp({ flags: [FeatureFlag.MENTIONS_POC] });

@@ -31,7 +31,7 @@ function holdNextPage() {
   };
 }
 
-test('loads share one request, and a post that the next page repeats shows once', async () => {
+test('simultaneous calls share one request, and repeated posts are shown once', async () => {
   const { list, getIds } = renderList({ data: posts('a'), total: 3, links });
   const { request, resolve } = holdNextPage();
   const loads = [list.loadMore(), list.loadMore()];
@@ -40,7 +40,7 @@ test('loads share one request, and a post that the next page repeats shows once'
   expect([request.mock.calls.length, getIds()]).toEqual([1, ['a', 'b']]);
 });
 
-test('a page requested before a refresh is dropped', async () => {
+test('ignores a page that was requested before a refresh', async () => {
   const { list, getIds } = renderList({ data: posts('a'), total: 2, links });
   const { resolve } = holdNextPage();
   const load = list.loadMore();
@@ -50,7 +50,7 @@ test('a page requested before a refresh is dropped', async () => {
   await vi.waitFor(() => expect(getIds()).toEqual(['x']));
 });
 
-test('the posts of a dashboard reach the store in one action', () => {
+test('stores all posts of a dashboard in one action', () => {
   const dispatch = vi.spyOn(store, 'dispatch');
   const channel = (id: string) =>
     buildChannel({ id, articles: { data: posts(`${id}1`, `${id}2`), total: 2, limit: 3, offset: 0 } });
@@ -60,7 +60,7 @@ test('the posts of a dashboard reach the store in one action', () => {
 });
 
 test.each(['articles', 'pictures', 'updates'] as const)(
-  'a bare post among %s still links to itself',
+  'a post without contents among %s has a link',
   contentType => {
     const { container } = renderList({
       data: [{ id: 'bare', entityType: 'post', contentType } as Post],
@@ -71,7 +71,7 @@ test.each(['articles', 'pictures', 'updates'] as const)(
   },
 );
 
-test('the links of the counters put their suffix before the query of the page', () => {
+test('like and comment links put their suffix before the query', () => {
   history.replaceState(null, '', '/?x=1');
   const post = buildPost({ likingAllowed: true, likingEnabled: true, likes: { total: 1, isLiked: false } });
   const link = renderList({ data: [post], total: 1 }).container.querySelector('a.likes');

@@ -46,7 +46,7 @@ test.each<[FeedType[] | undefined, FeedType | undefined, FeedType]>([
   [['dashboard', 'posts'], undefined, 'dashboard'],
   [['dashboard', 'posts'], 'posts', 'posts'],
   [['posts'], 'dashboard', 'posts'],
-])('a news page that offers %j to somebody who prefers %s shows %s', (feedTypes, preferred, expected) => {
+])('a news page with the feed types %j and the preference %s shows %s', (feedTypes, preferred, expected) => {
   vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(item(feedTypes));
   vi.spyOn(authMgr, 'getFeedTypePreference').mockReturnValue(preferred);
   vi.spyOn(api, 'getMenuItem').mockReturnValue(answer(item(feedTypes)));
@@ -58,7 +58,7 @@ test.each<[FeedType[] | undefined, FeedType | undefined, FeedType]>([
   expect([feed.feedType, feed.initialScrollOffset]).toEqual([expected, feedTypes?.[1] ? 71 : 0]);
 });
 
-test('news that cannot be loaded can be asked for again', () => {
+test('offers to reload news after a failure', () => {
   vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(undefined as never);
   const getItem = vi.spyOn(api, 'getMenuItem').mockReturnValue(refuse('unknown-error'));
   const feed = new LegacyFeedPage();
@@ -92,7 +92,7 @@ test('"Reload" requests the posts again when they failed together with the menu 
   feed.dispose();
 });
 
-test('an archive goes on from where it starts, and stays as it is when it is asked for again', () => {
+test('an archive continues from its offset, and is not loaded again when it is reopened', () => {
   const record = channel({ unreadMarker: { ref: 'r' } } as Partial<Installation>);
   const getChannel = vi.spyOn(api, 'getInstallation').mockReturnValue(answer(record));
   const load = vi.spyOn(api, 'getChannelArticles').mockImplementation((_id, params) =>

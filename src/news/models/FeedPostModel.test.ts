@@ -12,10 +12,10 @@ const model = (contentType: Post['contentType'], contents: PostContents, more: P
 
 test.each<[string, Post['contentType'], PostContents, string, boolean]>([
   ['its own teaser', 'articles', { feedTeaser: 'Feed', teaser: 'Long', content: 'Text' }, 'Feed', true],
-  ['a teaser that says it all', 'articles', { teaser: 'All <b>there</b> is' }, 'All there is', false],
+  ['a complete teaser', 'articles', { teaser: 'All <b>there</b> is' }, 'All there is', false],
   ['its text', 'articles', { content: '<p>Text</p>' }, 'Text', false],
   [
-    'a text with pictures',
+    'its text without pictures',
     'articles',
     { content: 'Text <img src="/a.jpg">' },
     'Text «rendering.image»',
@@ -30,7 +30,7 @@ test.each<[string, Post['contentType'], PostContents, string, boolean]>([
   expect(card.shouldRenderReadMore).toBe(false);
 });
 
-test('small screens shorten earlier, except for updates', () => {
+test('shortens texts earlier on small screens, except for updates', () => {
   const lengthOf = (type: Post['contentType']) => model(type, { content: words(400) }).teaser.length;
   expect(lengthOf('articles')).toBeGreaterThan(280);
   setUp({ compact: true });

@@ -15,7 +15,7 @@ beforeEach(() => {
 const author = { id: 'u', firstName: 'Ada', lastName: 'Brandt' } as Post['author'];
 const open = channel({ displayAuthor: true });
 
-test('a post of which little is known still has its addresses, and no texts', () => {
+test('a post without contents still has links, and empty texts', () => {
   const bare = new PostModel({ id: 'p', entityType: 'post' } as Post);
   expect([bare.title, bare.teaser, bare.content, bare.channelTitle, bare.likeCount]).toEqual([
     '',
@@ -34,21 +34,21 @@ test('a post of which little is known still has its addresses, and no texts', ()
 
 test.each<[string, Partial<Post>, string | undefined, string | undefined]>([
   ['a colleague', { author, channel: open }, 'Ada Brandt', '/profile/u'],
-  ['somebody who has left', { authorID: 'x', channel: open }, 'user.deleted', '/profile/x'],
+  ['a deleted user', { authorID: 'x', channel: open }, 'user.deleted', '/profile/x'],
   [
-    'another site',
+    'an external source',
     { source: { name: 'Gazette', externalLink: 'https://x.example' }, channel: open },
     'Gazette',
     'https://x.example',
   ],
   [
-    'a site that is not safe',
+    'an external source with an unsafe URL',
     { source: { externalLink: 'javascript:alert(1)' }, channel: open },
     'rendering.source.external',
     undefined,
   ],
   ['the app', { channel: open }, 'app.title', undefined],
-  ['a colleague who is not named here', { author }, undefined, '/profile/u'],
+  ['a colleague, in a channel that hides authors', { author }, undefined, '/profile/u'],
 ])('written by %s', (_name, more, name, link) => {
   const model = new PostModel(post('p', more));
   expect([model.authorName, model.authorLink]).toEqual([name, link]);
@@ -70,7 +70,7 @@ test.each([
   expect(new PostModel(post('p', { ...asked, acknowledgingEnabled: false })).isAcknowledged).toBe(false);
 });
 
-test('an update is split into its text and its media, and is shared in words', () => {
+test('splits an update into text and media, and shares it as plain text', () => {
   const picture = '<img src="https://x.example/a.jpg" width="40" height="30">';
   const content = `<p>A <b>bird</b></p><div class="media-box">${picture}</div>`;
   const channelOfUpdates = channel({ contentType: 'updates' });
@@ -85,7 +85,7 @@ test('an update is split into its text and its media, and is shared in words', (
   ]);
 });
 
-test('only what leads back to the post is shared with its text', () => {
+test("shares a post's text only together with its link in the app", () => {
   const share = (sharingURLs?: Post['sharingURLs']) =>
     new PostModel(post('p', { contentType: 'articles', sharingURLs }, { teaser: 'Look <i>up</i>.' }))
       .shareInfoNative;
@@ -94,7 +94,7 @@ test('only what leads back to the post is shared with its text', () => {
   expect(share({ default: 'https://x.example' })).toEqual({ url: 'https://x.example' });
 });
 
-test('all one-line values are text, as somebody wrote them', () => {
+test('titles, labels and captions are decoded as plain text', () => {
   const stored = 'Parts&notes &lt;img src=x&gt; <b>Nord</b> if a<b holds';
   const config = { localization: { en_US: { title: stored } } };
   const contents = { title: stored, teaser: stored, kicker: stored, imageCaption: stored };

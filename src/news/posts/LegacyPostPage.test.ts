@@ -22,7 +22,7 @@ test.each([
   ['a', ['a', 'b', 'c'], ['nextPost:', 'b']],
   ['c', ['a', 'b', 'c'], ['previousPost:', 'b']],
   ['a', ['a'], []],
-])('of a collection the post %s out of %j shows %j besides all', (shown, ids, neighbour) => {
+])('the collection section of post %s in %j shows %j before all posts', (shown, ids, neighbour) => {
   for (const id of ids) we.cacheMgr.savePost(post(id, {}, { title: id }));
   page.post = post(shown);
   const content = ids.map(preview).join('');
@@ -40,7 +40,7 @@ test.each([
   );
 });
 
-test('the count follows what happens to visible comments of this post', () => {
+test('updates the comment count only for published comments of this post', () => {
   we.cacheMgr.savePost(post('p', { comments: { total: 5, rights: [] } }));
   page.post = we.cacheMgr.getPost('p');
   const total = () => we.cacheMgr.getPost('p')?.comments.total;
@@ -58,7 +58,7 @@ test('the count follows what happens to visible comments of this post', () => {
   }
 });
 
-test('a bookmark leaves a translated post translated, with its way back', () => {
+test('bookmarking a translated post keeps the translation', () => {
   const withLinks = (title: string, ...names: string[]) =>
     post(
       'p',

@@ -29,7 +29,7 @@ const entries = () =>
     entry.lastChild?.textContent,
   ]);
 
-test('people lead to their profiles, where there are any', () => {
+test('users link to their profiles if the branch has them', () => {
   show().resolve(people as EntityList<LikeEntry>);
   expect(entries()).toEqual([
     ['/profile/u1', 'Ada'],
@@ -40,7 +40,7 @@ test('people lead to their profiles, where there are any', () => {
   expect(entries()[0]).toEqual([null, 'Ada']);
 });
 
-test('a failure takes the place of the list, unless somebody has closed it', () => {
+test('shows an error instead of the list, unless the user closed it', () => {
   show().reject({ type: 'req-abort-by-user' });
   expect(userList.getWidget().textContent).toBe('');
   show().reject({ type: 'ServerError' });

@@ -16,7 +16,7 @@ const articles = (data: Post[], total = data.length, limit = 3) => ({
   articles: { data, total, limit, offset: 0 },
 });
 
-test('pages of posts follow each other, each post stands in the list once', () => {
+test('appends pages of posts without duplicates', () => {
   const feed = create({ type: 'posts' });
   expect([feed.hasMore(), feed.getOffset()]).toEqual([true, 0]);
   feed.render({ data: posts(3), total: 5, limit: 3 });
@@ -30,7 +30,7 @@ test('pages of posts follow each other, each post stands in the list once', () =
   expect([ids(feed), feed.hasMore(), feed.isEmpty]).toEqual([[], true, true]);
 });
 
-test('the cards that a pause has held back follow in order, unless the list was emptied', async () => {
+test('cards held back by a pause are added in order, unless the list was cleared', async () => {
   const [kept, emptied] = [create({ type: 'posts' }), create({ type: 'posts' })];
   const until = Promise.resolve();
   for (const feed of [kept, emptied]) {
@@ -45,7 +45,7 @@ test('the cards that a pause has held back follow in order, unless the list was 
   expect(kept.posts.get('p2')?.el.isConnected).toBe(true);
 });
 
-test('nothing more is asked for when posts were taken back and the end came early', () => {
+test('stops loading if the backend has fewer posts than announced', () => {
   const feed = create({ type: 'posts' });
   feed.render({ data: posts(20), total: 21 });
   feed.render({ data: [], total: 20 });
@@ -54,7 +54,7 @@ test('nothing more is asked for when posts were taken back and the end came earl
   expect(feed.hasMore()).toBe(true);
 });
 
-test('a list that is put away keeps 15 cards, but one more is no reason to shorten it', () => {
+test('shortens a hidden list to 15 cards, but not for a single card more', () => {
   const feed = create({ type: 'posts' });
   feed.render({ data: posts(16), total: 40 });
   feed.trim();
@@ -64,7 +64,7 @@ test('a list that is put away keeps 15 cards, but one more is no reason to short
   expect([ids(feed).length, feed.posts.size, feed.getOffset()]).toEqual([15, 15, 15]);
 });
 
-test('a dashboard shows its channels with a way to what they have more', () => {
+test('a dashboard shows its channels, with a link to the archive if there are more posts', () => {
   const feed = create({ useArchiveLink: true, usePostCount: true, useFirstPostEnlarging: true });
   const data = [
     channel({ id: 'a', externalID: 'x 1', ...articles(posts(3), 9) }),
@@ -88,7 +88,7 @@ test('a dashboard shows its channels with a way to what they have more', () => {
   expect([feed.getOffset(), feed.channels.size]).toEqual([3, 0]);
 });
 
-test('an archive adds its pages to one block, with pictures two in a row', () => {
+test('an archive appends its pages to one block, with two pictures per row', () => {
   const options = { type: 'posts', postsWithChannel: true, useChannelHeadlines: false } as const;
   const feed = create({ ...options, allowSmallPicturePosts: true, cancelOnEmptyChannel: true });
   const page = (data: Post[]) => ({
@@ -109,7 +109,7 @@ test('an archive adds its pages to one block, with pictures two in a row', () =>
   expect([feed.root.querySelectorAll('.feed-channel').length, ids(feed).length]).toEqual([1, 5]);
 });
 
-describe('where nothing is to be shown', () => {
+describe('without posts', () => {
   const empty = channel(articles([]));
   test.each([
     ['no entries', {}, { data: [], total: 0 }, true],
@@ -128,7 +128,7 @@ describe('where nothing is to be shown', () => {
     expect(!!feed.root.querySelector('.blank-slate')).toBe(isShown);
   });
 
-  test('an error offers to try again, and posts take its place', () => {
+  test('an error has a retry button, and is replaced by posts', () => {
     const hint = document.createElement('aside');
     const feed = create({ type: 'posts', firstFeedItem: hint });
     const retry = vi.fn();
@@ -144,7 +144,7 @@ describe('where nothing is to be shown', () => {
   });
 });
 
-test('cards come one per frame, and none any more when the list was emptied meanwhile', () => {
+test('renders one card per frame, and stops if the list was cleared', () => {
   const frames: FrameRequestCallback[] = [];
   vi.stubGlobal('requestAnimationFrame', (step: FrameRequestCallback) => frames.push(step));
   const feed = create({ type: 'posts', useSynchronousRendering: false });
@@ -159,7 +159,7 @@ test('cards come one per frame, and none any more when the list was emptied mean
   vi.unstubAllGlobals();
 });
 
-test('a changed post is drawn anew in its place', () => {
+test('renders a changed post again in the same place', () => {
   vi.useFakeTimers();
   const feed = create({ type: 'posts', listenForPostsChanges: true });
   feed.render({ data: posts(2), total: 2 });

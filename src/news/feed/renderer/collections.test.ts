@@ -18,14 +18,14 @@ test.each<[string[] | undefined, boolean, boolean]>([
   [['c', 'user-tag:b'], true, false],
   [['branch-tag:a'], true, false],
   [['user-tag:'], false, false],
-])('conditions %j', (conditions, forReader, forVisitor) => {
+])('applies the conditions %j', (conditions, forReader, forVisitor) => {
   const child = post('p', inCollection({ conditions }));
   expect(create()._appliesToConditions(child)).toBe(forReader);
   setUp({}, null);
   expect(create()._appliesToConditions(child)).toBe(forVisitor);
 });
 
-test('a collection lists the posts that its text names, as far as they are for the reader', () => {
+test("a collection lists the posts in its text that match the reader's tags", () => {
   const preview = (id: string) => `<div data-type="postPreview" data-post-id="${id}">${id}</div>`;
   const condition = (tag: string, html: string) =>
     `<div data-type="condition" data-cond="${tag}">${html}</div>`;
@@ -54,7 +54,7 @@ test('a collection lists the posts that its text names, as far as they are for t
   expect(cards.map(({ dataset }) => dataset.postId)).toEqual(['one', 'two', 'three']);
 });
 
-test('a post leads back to its collection', () => {
+test('a post links to its collection', () => {
   const parent = post('abc', {}, { feedTitle: 'Birds &amp; bees', kicker: 'Spring' });
   const link = (collection: object) => create()._getCollectionLink(post('p', inCollection(collection)));
   expect(link({ parentID: 'abc-PUBLIC' })).toBeNull();

@@ -16,7 +16,7 @@ test.each([
   [1, true, 'post.like.count.isLiked.only(0)', true],
   [2, true, 'post.like.count.isLiked.single(1)', true],
   [9, true, 'post.like.count.isLiked(8)', true],
-])('%i likes, one of them the reader’s own: %s', (total, isLiked, text, isLink) => {
+])("%i likes, including the user's own: %s", (total, isLiked, text, isLink) => {
   const liked = post('p', { likes: { total, isLiked } });
   const element = document.createElement('span');
   create().updateLikeCount(liked, element);
@@ -30,7 +30,7 @@ test.each([
   expect(element.classList.contains('liked')).toBe(isLiked);
 });
 
-test('counters and buttons of the shown post follow its changes', () => {
+test('updates counters and buttons when the post changes', () => {
   const feed = create();
   feed.updateLikeButton(post('p'));
   const card = feed._initPost(post('p'), 0, 0);
@@ -54,11 +54,18 @@ test('counters and buttons of the shown post follow its changes', () => {
 const actions = ['like', 'bookmark', 'share', 'comment'];
 test.each<[string, Partial<FeedRendererOptions>, object, string[], Partial<Post>, string[] | undefined]>([
   ['a reader', {}, {}, [], {}, actions],
-  ['without bookmarks', {}, {}, ['no_bookmarking'], {}, ['like', 'share', 'comment']],
-  ['a quiet post', {}, {}, [], { likingEnabled: false, commentingAllowed: false }, ['bookmark', 'share']],
+  ['a reader without bookmarks', {}, {}, ['no_bookmarking'], {}, ['like', 'share', 'comment']],
+  [
+    'a post without likes and comments',
+    {},
+    {},
+    [],
+    { likingEnabled: false, commentingAllowed: false },
+    ['bookmark', 'share'],
+  ],
   ['a visitor', { noInteractions: true }, { isPublic: true }, [], {}, ['share']],
   ['a preview', { noInteractions: true }, {}, [], {}, undefined],
-])('what %s can do with a post', (_name, options, screen, flags, more, expected) => {
+])('the actions for %s', (_name, options, screen, flags, more, expected) => {
   setUp(screen, { flags });
   const element = create(options)._getActionButtons(post('p', more));
   const names = element && [...element.children].map(({ classList }) => classList[0].replace('action-', ''));
@@ -66,7 +73,7 @@ test.each<[string, Partial<FeedRendererOptions>, object, string[], Partial<Post>
   if (expected) expect(element?.className).toBe(`actions actions-${expected.length}`);
 });
 
-test('readers are asked to acknowledge until they have done so', () => {
+test('asks readers to acknowledge a post until they have', () => {
   const ask = (isAcknowledged: boolean) => {
     const asked = {
       acknowledgingAllowed: true,

@@ -45,7 +45,7 @@ test.each(hiddenInAttributes)('an update runs no script hidden in an attribute: 
     expect(findScripts(render(post('p', inChannel('updates'), { content }), { type }))).toEqual([]);
 });
 
-test('an address in an attribute does not bring a block into an update', () => {
+test('a URL in an attribute cannot add a block to an update', () => {
   extendSanitizationRules({ elements: ['embedded-block'] });
   serializeAttributesBare();
   const title = '<p title="http://x.example/ <embedded-block>a</embedded-block>">b</p>';
@@ -55,7 +55,7 @@ test('an address in an attribute does not bring a block into an update', () => {
   }
 });
 
-describe('the parts of a card stand in the order that suits the screen', () => {
+describe('order of the parts of a card', () => {
   test.each<[string, object, Partial<Post>, Partial<FeedRendererOptions>, string]>([
     ['article, desktop', {}, marked, {}, 'post-image badges H3 post-header content post-footer'],
     ['article, phone', phone, marked, {}, 'badges H3 post-header post-image content post-footer'],
@@ -81,7 +81,7 @@ describe('the parts of a card stand in the order that suits the screen', () => {
       'post-image badges post-header content post-footer',
     ],
     [
-      'article in full',
+      'full article',
       {},
       { ...marked, published: undefined },
       { type: 'postView' },
@@ -93,12 +93,12 @@ describe('the parts of a card stand in the order that suits the screen', () => {
   });
 });
 
-test('an article with only a teaser shows it as its text', () => {
+test('an article with only a teaser shows it as text', () => {
   const card = render(post('p', {}, { teaser: 'Look up.', content: '' }), { type: 'postView' });
   expect(card.querySelector('.content')?.textContent).toContain('Look up.');
 });
 
-test('written texts show their entities as characters, and choose their own direction', () => {
+test('decodes entities in texts, and lets each text set its own direction', () => {
   const text = 'Caf&eacute;&nbsp;&ndash; &lt;b&gt;';
   const texts = { title: text, kicker: text, subtitle: text, teaser: text, content: 'Text' };
   const card = render(post('p', {}, texts), { type: 'postView' });
@@ -107,7 +107,7 @@ test('written texts show their entities as characters, and choose their own dire
   expect(card.querySelectorAll(':is(h3, .kicker, .subtitle, .teaser, .content)[dir=auto]')).toHaveLength(5);
 });
 
-test('on a phone the card is the link, on a desktop its parts are', () => {
+test('the whole card is a link on phones, its parts are on desktops', () => {
   expect(render(post('p', {}, full)).querySelectorAll('a[href="/content/news/article/p"]').length).toBe(6);
   setUp(phone);
   const card = render(post('p', {}, full));
@@ -118,14 +118,14 @@ test('on a phone the card is the link, on a desktop its parts are', () => {
   ]);
 });
 
-describe('the picture comes in the variant that the card has room for', () => {
+describe('picture variant', () => {
   const crop = { url: 'https://pictures.example/crop.jpg', width: 300, height: 300 };
   test.each<[string, object, Partial<Post>, object, Partial<FeedRendererOptions>, string]>([
     ['desktop', {}, {}, picture, {}, 'wide.jpg'],
     ['phone', phone, {}, picture, {}, 'compact.jpg'],
     ['large card', {}, {}, picture, { useGeneralPostEnlarging: true }, 'first.jpg'],
     ['list of pictures', phone, inChannel('pictures'), picture, {}, 'compact-first.jpg'],
-    ['cut by the editor', phone, {}, { ...picture, crop }, {}, 'crop.jpg'],
+    ['cropped by the editor', phone, {}, { ...picture, crop }, {}, 'crop.jpg'],
   ])('%s', (_name, screen, more, image, options, file) => {
     setUp(screen);
     const entry = post('p', more, { image });
@@ -136,7 +136,7 @@ describe('the picture comes in the variant that the card has room for', () => {
   });
 });
 
-test('long texts are cut, and whoever can point is told that there is more', () => {
+test('shortens long texts, with "read more" on desktops', () => {
   const words = 'word '.repeat(32).trim();
   const text = (contents: object, screen = {}, options = {}) => {
     setUp(screen);
@@ -157,7 +157,7 @@ test('long texts are cut, and whoever can point is told that there is more', () 
   expect([headline({}, phone), headline({}), headline({ type: 'postView' }, phone)]).toEqual([155, 199, 199]);
 });
 
-test('an update shows who wrote it, its files apart from its text, and addresses as links', () => {
+test('an update shows its author, its media apart from the text, and URLs as links', () => {
   const author = { id: 'u', firstName: 'Ada', lastName: 'Brandt' } as Post['author'];
   const box = '<div class="media-box"><img src="https://x.example/a.jpg" width="40" height="30"></div>';
   const content = `<p>See <b>this</b></p>${box}`;
@@ -170,7 +170,7 @@ test('an update shows who wrote it, its files apart from its text, and addresses
   expect(short.querySelector('.content a')?.getAttribute('href')).toBe('http://www.example.org');
 });
 
-describe('nothing that people write runs', () => {
+describe('runs no script', () => {
   const script = '<img src=x onerror=alert(1)><svg onload=alert(1)></svg><script>alert(1)</script>';
   const quote = '"><img src=x onerror=alert(1)> http://x.example/"onmouseover="alert(1)';
   const css = 'https://x.example/a.jpg"); background: url("javascript:alert(1)';
