@@ -104,10 +104,14 @@ test('Back gives a result the focus again, and arrow keys move between the tabs'
   await page.keyboard.press('Enter');
   const contentTab = page.getByRole('tab', { name: 'Content', selected: true });
   await contentTab.waitFor();
-  await rows(page).first().press('Enter');
-  await expect.poll(() => getPath(page)).not.toContain('/search');
-  await page.goBack();
-  await contentTab.waitFor();
+  // The second time, the user leaves before the results are up to date.
+  app.demo.control({ delays: { '/api/search': 1000 } });
+  for (const _ of [1, 2]) {
+    await rows(page).first().press('Enter');
+    await expect.poll(() => getPath(page)).not.toContain('/search');
+    await page.goBack();
+    await contentTab.waitFor();
+  }
 });
 
 test('a post that was just published is found', async () => {

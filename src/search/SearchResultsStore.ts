@@ -72,9 +72,11 @@ export class SearchResultsStore {
     return () => void this.listeners.delete(listener);
   };
 
+  /** Keeps the results. A running search would otherwise stay pending, because aborted requests never settle. */
   readonly abortSearch = () => {
     this.abortController.abort();
     this.abortController = new AbortController();
+    this.setState({ status: 'idle', error: undefined });
   };
 
   readonly fetchAllResults = (term: string) => this.search(term, this.requests);
@@ -124,7 +126,7 @@ export class SearchResultsStore {
   /** Replaces the results of the requested types. Resolves with undefined after a failure. */
   private async search(term: string, requests: SearchRequest[]): Promise<SearchResult[] | undefined> {
     this.abortSearch();
-    this.setState({ status: 'pending', error: undefined });
+    this.setState({ status: 'pending' });
     try {
       const results = await this.searchApi.searchMulti(term, requests, this.abortController.signal);
       const data = { ...this.state.data };

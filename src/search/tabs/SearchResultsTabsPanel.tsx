@@ -28,10 +28,8 @@ interface SearchResultsTabsPanelProps {
 /** A result replaces the page. Keeping its search lets Back restore the results, their filters and their order. */
 let lastStore: SearchResultsStore | undefined;
 
-function getStoreToRestore(query: string) {
-  const { status, term } = lastStore?.getState() ?? {};
-  return status === 'fulfilled' && term === query && returnToPlace.isReturning() ? lastStore : undefined;
-}
+const getStoreToRestore = (query: string) =>
+  lastStore?.getState().term === query && returnToPlace.isReturning() ? lastStore : undefined;
 
 const hasLaterPages = (store?: SearchResultsStore) =>
   Object.values(store?.getState().data ?? {}).some(
