@@ -41,7 +41,8 @@ export async function type({ tab, place }: Field) {
   const written = await place.evaluate(
     element => (element as HTMLTextAreaElement).value ?? element.textContent,
   );
-  if (!written.replaceAll('\u00a0', ' ').includes(TEXT)) throw new Error('The keys did not reach the field.');
+  if (!written.replaceAll('\u00a0', ' ').includes(TEXT))
+    throw new Error('The typed text did not appear in the field.');
   return { delays, perKey };
 }
 

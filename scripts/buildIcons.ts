@@ -40,7 +40,7 @@ const defaultAdvanceWidth = 1300;
 async function readGlyph({ css, code, src, search }: GlyphSource): Promise<IconGlyph> {
   const svg = await readFile(join(sourceDir, `${css}.svg`), 'utf8');
   const drawing = /^<svg[^>]*><path d="([^"]+)"\/><\/svg>\s*$/.exec(svg)?.[1];
-  if (!drawing) throw new Error(`${css}.svg must hold exactly one path`);
+  if (!drawing) throw new Error(`${css}.svg must contain exactly one path`);
 
   const width = advanceWidths[css] ?? defaultAdvanceWidth;
   const path = svgpath(drawing)

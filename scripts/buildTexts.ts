@@ -67,7 +67,7 @@ export async function checkTexts() {
   const faults: string[] = [];
   for (const [area, texts] of await readAreas()) {
     for (const key of Object.keys(texts)) {
-      if (known.has(key)) faults.push(`"${key}" stands in ${known.get(key)}.json and in ${area}.json`);
+      if (known.has(key)) faults.push(`"${key}" is defined in both ${known.get(key)}.json and ${area}.json`);
       known.set(key, area);
     }
   }
@@ -78,7 +78,7 @@ export async function checkTexts() {
     for (const fault of findTextKeyFaults(await readFile(path, 'utf8'), keys))
       faults.push(`${path}:${fault}`);
   }
-  if (faults.length) throw new Error(`Texts are missing or doubled:\n  ${faults.join('\n  ')}`);
+  if (faults.length) throw new Error(`Texts are missing or defined twice:\n  ${faults.join('\n  ')}`);
 }
 
 if (import.meta.filename === process.argv[1]) {

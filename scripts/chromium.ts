@@ -46,7 +46,8 @@ export function ensureChromium(): string {
     });
   }
   const installed = findChromium();
-  if (!installed) throw new Error('No Chromium could be installed. Set CHROMIUM_PATH to one.');
+  if (!installed)
+    throw new Error('Chromium could not be installed. Set CHROMIUM_PATH to an installed Chromium or Chrome.');
   return installed;
 }
 

@@ -36,7 +36,7 @@ async function readLicence(folder: string): Promise<string> {
   const file = files.find(candidate => /^(licen[cs]e|copying)/i.test(candidate));
   if (file) return (await readFile(join(folder, file), 'utf8')).trim();
   const { name, license, author } = JSON.parse(await readFile(join(folder, 'package.json'), 'utf8'));
-  if (license !== 'MIT') throw new Error(`"${name}" brings no licence text.`);
+  if (license !== 'MIT') throw new Error(`"${name}" has no licence file.`);
   const text = await readFile(ICONS_LICENCE, 'utf8');
   const holder = author?.name ?? author ?? `the authors of ${name}`;
   return `MIT License\n\nCopyright (c) ${holder}\n\n${text.slice(text.indexOf('Permission')).trim()}`;

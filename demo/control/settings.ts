@@ -38,7 +38,7 @@ export function applyControl(state: DemoState, request: ControlRequest, reset: (
   }
   for (const [userName, change] of Object.entries(users)) {
     const person = findPerson(state, userName);
-    if (!person) throw new Error(`Nobody here is called "${userName}".`);
+    if (!person) throw new Error(`There is no user "${userName}".`);
     changeUser(person, change);
   }
 }

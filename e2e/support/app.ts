@@ -52,7 +52,7 @@ export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
     async close() {
       await browser.close();
       await demo.close();
-      if (failures.length) throw new Error(`Errors escaped the page:\n${failures.join('\n')}`);
+      if (failures.length) throw new Error(`Uncaught errors in the page:\n${failures.join('\n')}`);
     },
   };
 }

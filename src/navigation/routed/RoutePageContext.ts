@@ -37,7 +37,7 @@ export const RoutePageContext = createContext<RoutePage | null>(null);
 
 export function useRoutePage(): RoutePage {
   const page = useContext(RoutePageContext);
-  if (!page) throw new Error('Routes only live inside a routed page.');
+  if (!page) throw new Error('Routes can only be rendered inside a routed page.');
   return page;
 }
 

@@ -30,7 +30,7 @@ function getFormContent(form: RuntimeFormData): Content {
   form.forEach((value, name) => {
     if (NativeFileHandle.isNativeFileHandle(value)) files.push({ ...value.nativeFile, name });
     else if (typeof value !== 'string')
-      throw new Error(`The native bridge cannot send the content of "${name}" beside a native file.`);
+      throw new Error(`The native bridge cannot send the content of "${name}" together with a native file.`);
     else if (Object.hasOwn(data, name))
       throw new Error(`The native bridge cannot send several form values with the same key "${name}".`);
     else data[name] = value;

@@ -4,6 +4,6 @@ export function path(texts: TemplateStringsArray, ...ids: string[]): string {
 }
 
 export function segment(id: string): string {
-  if (id === '.' || id === '..') throw new TypeError(`"${id}" is not an id.`);
+  if (id === '.' || id === '..') throw new TypeError(`"${id}" is not a valid id.`);
   return encodeURIComponent(id);
 }
