@@ -10,7 +10,7 @@ const Broken = () => {
 
 afterEach(() => vi.restoreAllMocks());
 
-test('the placeholder shows only until the first load', async () => {
+test('shows the placeholder only until the first load', async () => {
   const Lazy = lazyComponent(async () => Greeting, { placeholder: '…' });
   const first = render(<Lazy name="Ada" />);
   expect(first.textContent).toBe('…');
@@ -28,13 +28,13 @@ test.each<[string, (page: HTMLElement, renderAgain: () => HTMLElement) => HTMLEl
     },
   ],
   [
-    'coming back online',
+    'reconnecting',
     page => {
       window.dispatchEvent(new Event('online'));
       return page;
     },
   ],
-])('a lost bundle is reported, its neighbour stays, and %s loads it', async (_name, tryAgain) => {
+])('keeps the page if a bundle cannot be loaded, and loads it on %s', async (_name, tryAgain) => {
   const { growl } = setUpApp();
   const load = vi.fn(async () => Greeting).mockRejectedValueOnce(new Error('Loading chunk 7 failed.'));
   const Lazy = lazyComponent(load, {
@@ -53,7 +53,7 @@ test.each<[string, (page: HTMLElement, renderAgain: () => HTMLElement) => HTMLEl
   await expect.poll(() => retried.textContent).toBe('Menu Hello Ada');
 });
 
-test('a render error is reported and leaves the neighbour standing', async () => {
+test('reports a render error, and keeps the elements around it', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   const report = vi.spyOn(globalThis, 'reportError').mockImplementation(() => undefined);
   const Lazy = lazyComponent(async () => Broken);

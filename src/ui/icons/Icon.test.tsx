@@ -12,13 +12,13 @@ function render(icon: React.ReactNode) {
   return container.firstElementChild;
 }
 
-test('every named icon has its drawing in the font', () => {
+test('every named icon has a glyph in the font', () => {
   const codes = new Set(iconFontConfig.glyphs.map(({ code }) => code));
   expect(Object.entries(IconChar).filter(([, char]) => !codes.has(char.charCodeAt(0)))).toEqual([]);
   expect(codes.size).toBe(iconFontConfig.glyphs.length);
 });
 
-test('an icon is decoration unless it has a label', () => {
+test('an icon is hidden from screen readers unless it has a label', () => {
   const plain = render(<Icon char="x" className="mine" label="" aria-hidden={false} />);
   expect(plain?.className.split(' ').filter(name => !name.startsWith('sc-'))).toEqual(
     expect.arrayContaining(['we-icon', 'mine']),
@@ -36,7 +36,7 @@ test('an icon is decoration unless it has a label', () => {
   expect(render(<Icon name={'nothing' as IconName} />)).toBeNull();
 });
 
-test('the font rules stand once in a document, in its head', () => {
+test("adds the font rules once to a document's head", () => {
   const other = document.implementation.createHTMLDocument();
   other.body.innerHTML = '<style id="icon-font-styles">old</style>';
   window.trovaneIconFontVersion = 2;

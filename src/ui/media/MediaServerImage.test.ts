@@ -17,7 +17,7 @@ afterEach(() => {
   FlagMgr.setDeployedFlags([]);
 });
 
-describe('addresses of picture variants', () => {
+describe('URLs of picture variants', () => {
   it.each<[string, string, ImageTransformation, string]>([
     [
       'all parts',
@@ -26,16 +26,16 @@ describe('addresses of picture variants', () => {
       'c_limit,w_500,h_300,b_rgb:ffffff/v1/folder_a/photo.jpg',
     ],
     [
-      'faces only where the picture is cropped',
+      'detects faces only if the picture is cropped',
       photo,
       { cMode: 'fill', focusFaces: true },
       'g_faces:center,c_fill/v1/folder_a/photo.png',
     ],
     ['no faces', photo, { cMode: 'limit', focusFaces: true }, 'c_limit/v1/folder_a/photo.png'],
-    ['zero and offsets', photo, { width: 0.4, x: -5.7 }, 'x_-5/v1/folder_a/photo.png'],
+    ['without zero sizes, with an offset', photo, { width: 0.4, x: -5.7 }, 'x_-5/v1/folder_a/photo.png'],
     ['a variant of a variant', `${prefix}c_fill,w_100/v1/a.png`, { width: 9 }, 'c_fill,w_100/w_9/v1/a.png'],
     [
-      'a fresh variant',
+      'a variant that replaces another',
       `${prefix}c_fill,w_100/v1/a.png`,
       { width: 9, cleanTransformations: true },
       'w_9/v1/a.png',
@@ -47,12 +47,12 @@ describe('addresses of picture variants', () => {
     expect(Image.resizeImage(url, options)).toBe(prefix + expected);
   });
 
-  it('leaves pictures from elsewhere as they are', () => {
+  it('does not change the URLs of other hosts', () => {
     const url = 'https://res.cloudinary.com.evil.example/acme/image/upload/v1/a.png';
     expect(Image.resizeImage(url, { width: 9 })).toBe(url);
   });
 
-  it('knows the configured media host as soon as it is configured, by its exact name', () => {
+  it('recognises the configured media host by its exact name', () => {
     const url = 'http://127.0.0.1:4170/demo/image/upload/v1/a.png';
     expect(Image.imgIsTransformable(url)).toBe(false);
     App.whitelabelConfig = { secureCdnURL: 'http://127.0.0.1:4170/' };
@@ -72,7 +72,7 @@ describe('addresses of picture variants', () => {
     expect(secureMediaUrlRegex.test(`${prefix}v123/sec_x/a.png`)).toBe(false);
   });
 
-  it('reports sizes that the media server refuses', () => {
+  it('reports sizes that are too large for the media server', () => {
     const report = vi.fn();
     vi.stubGlobal('reportError', report);
     expect(Image.resizeImage(photo, { width: 40000 })).toContain('w_40000');
@@ -109,7 +109,7 @@ describe('sizes', () => {
     });
   });
 
-  it('asks for no larger content pictures than the screen needs', () => {
+  it('limits content pictures to the size of the screen', () => {
     expect(Image.getMaxScreenContentDimensions()).toEqual({ width: 3000, height: 3000 });
     FlagMgr.setDeployedFlags([FeatureFlag.REAL_SCREEN_SIZE_LIMIT]);
     vi.stubGlobal('innerWidth', 390);
@@ -119,7 +119,7 @@ describe('sizes', () => {
     expect(Image.getMaxScreenContentDimensions()).toEqual({ width: 844, height: 844 });
   });
 
-  it('blurs the ground of tall photographs only', () => {
+  it('blurs the padding of portrait photographs only', () => {
     const target = { width: 1000, height: 500 };
     const tall = { url: 'a.jpg', width: 600, height: 800 };
     expect(Image.shouldUseBlurPad(tall, target)).toBe(true);

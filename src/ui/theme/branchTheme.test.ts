@@ -46,12 +46,12 @@ test.each(['#ffffff', '#ffe600', '#7a7a7a', '#e0533d', '#0b6b61', '#101010', '#0
   },
 );
 
-test('a colour text from outside writes no rules of its own', async () => {
+test('ignores a colour value that contains other rules', async () => {
   await applyTheming({ colors: { backgroundColor: '#123456;}body{display:none' } });
   expect(document.getElementById('theme-styles')?.textContent).toBe('');
 });
 
-test('the admin panel has its own colours, and overrides win', async () => {
+test('the admin panel has its own colours, which can be overridden', async () => {
   await applyTheming({ colors: { backgroundColor: '#0b6b61' } });
   expect(getEnhancedTheme({ textColor: 'red' })).toMatchObject({ bgColor: '#0b6b61', textColor: 'red' });
   isAdminPanel = true;
@@ -59,7 +59,7 @@ test('the admin panel has its own colours, and overrides win', async () => {
   isAdminPanel = false;
 });
 
-test('the shared theme follows the branch, and is only stored anew when something changed', async () => {
+test('updates the shared theme with the branch, but only if something has changed', async () => {
   const subscriber = vi.fn();
   themeStore.subscribe(subscriber);
   branch = {
@@ -84,7 +84,7 @@ test('the shared theme follows the branch, and is only stored anew when somethin
   });
 });
 
-test('colours are read, mixed and compared', () => {
+test('parses, mixes and compares colours', () => {
   expect(mixColors('#ffffff', '#000000', 0.8)).toBe('rgba(51,51,51,1)');
   expect(getNativeRGBA('rgb(1, 2, 3)', 0.5)).toEqual([1, 2, 3, 128]);
   expect([isDarkerColor('#808080'), isDarkerColor('#fff', 300), isDarkerColor('#fefefe', 300)]).toEqual([
@@ -95,7 +95,7 @@ test('colours are read, mixed and compared', () => {
   expect(getReadableShade('#0b6b61')).toBe('#0b6b61');
 });
 
-test('rules of a page are written once, without script addresses', () => {
+test('sets the inline rules of a page once, without script URLs', () => {
   const element = document.getElementById('inline-styles') as HTMLElement;
   const rules = { '.a': { background: 'url(JavaScjavascript:ript:x)', 'min-height': '3px' } };
   applyInlineStyles(rules);
@@ -107,7 +107,7 @@ test('rules of a page are written once, without script addresses', () => {
   expect(element.textContent).toBe('');
 });
 
-test('the style sheet and the palette hold the same colours', () => {
+test('the style sheet and `ThemeColors` have the same colours', () => {
   const css = readFileSync('src/ui/theme/base.css', 'utf8');
   const { text, textSecondary, textTertiary, backgroundPrimary, hairline, borderSolid, red, green, blue } =
     ThemeColors;

@@ -24,7 +24,7 @@ test.each<[Move, current: number, clearable: number | undefined, plain: number |
   expect(getTarget(move, { ...grid, isClearable: false })).toBe(plain);
 });
 
-test('logos of outside products are not offered', () => {
+test('offers no logos of external products', () => {
   const names = iconOptions.map(({ name }) => name);
   expect(names).toContain('home');
   expect(names).not.toContain('android');

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import { replaceAudioAttachments } from './replaceAudioAttachments';
 
-test('only the audio files of a text become players, each with its own texts', async () => {
+test('only replaces audio files by players, each with its own title and size', async () => {
   Object.assign(we, { i18n: { get: (key: string) => key } });
   const attach = (ending: string, inner: string) =>
     `<a class="attachment ${ending}" href="/a.${ending}"><span class="inner">${inner}</span></a>`;

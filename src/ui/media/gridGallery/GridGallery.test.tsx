@@ -32,7 +32,7 @@ describe('rows of a grid gallery', () => {
     ['two wide pictures', squares(2, 5), collapsed, ['i i']],
     ['a long collapsed set', squares(10), collapsed, ['i', 'i i i collapse6']],
     ['the same expanded', squares(10), expanded, ['i', 'i i i i', 'i i i i i collapse']],
-    ['one left over', squares(6), collapsed, ['i', 'i i i i i']],
+    ['a last picture that fits into the row', squares(6), collapsed, ['i', 'i i i i i']],
     ['a teaser', squares(10), { moreURL: '/post' }, ['i', 'i i i more6']],
     ['everything', squares(10), { full: true }, ['i', 'i i i i', 'i i i i i']],
     [
@@ -45,7 +45,7 @@ describe('rows of a grid gallery', () => {
     expect(describeRows(items, options)).toEqual(expected);
   });
 
-  it('close earlier on a narrow screen, and leave the given items as they are', () => {
+  it('have fewer pictures on a narrow screen, and do not change the given items', () => {
     we.compact = true;
     const items = squares(10);
     expect(describeRows(items, collapsed)).toEqual(['i', 'i i collapse7']);
@@ -60,7 +60,7 @@ describe('the grid gallery', () => {
     return page;
   };
 
-  it('expands and collapses, and the keyboard stays on the button for it', async () => {
+  it('expands and collapses, and keeps the focus on its button', async () => {
     const page = render({ data: squares(10), collapsible: true });
     document.body.append(page);
     const toggle = () => page.querySelector<HTMLElement>('.type-collapse button')!;
@@ -73,7 +73,7 @@ describe('the grid gallery', () => {
     expect(page.querySelectorAll('img')).toHaveLength(4);
   });
 
-  it('draws nothing without items, and no script of an attachment', () => {
+  it('renders nothing without items, and removes script URLs from attachments', () => {
     expect(render({ data: [{ type: 'image', filename: 'a.png' }] }).innerHTML).toBe('');
     const el = document.createElement('a');
     el.setAttribute('href', 'javascript:alert(1)');

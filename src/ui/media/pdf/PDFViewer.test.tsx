@@ -5,7 +5,7 @@ import { PDFViewer } from './PDFViewer';
 
 vi.mock('./openDocument', () => ({ openDocument: async () => ({ numPages: 0, ratio: 1 }) }));
 
-test('zooming ends at its limits, and the bars close the viewer but the pages do not', async () => {
+test('limits the zoom, and closes on a click beside the document', async () => {
   Object.assign(we, { i18n: { get: (key: string) => key } });
   window.scrollTo = vi.fn() as never;
   const domNode = document.createElement('div');

@@ -39,7 +39,7 @@ describe('the photo viewer', () => {
     vi.clearAllMocks();
   });
 
-  it('has its own place in the history, which it leaves when it is closed', async () => {
+  it('adds a history entry, and removes it when it is closed', async () => {
     const viewer = await open(2);
     expect(location.pathname).toBe('/content/news/1/photo-view');
     openPhotoViewer(images);
@@ -51,7 +51,7 @@ describe('the photo viewer', () => {
     expect(navigation.historyBack).toHaveBeenCalledTimes(1);
   });
 
-  it('closes without a further step when somebody went back, and opens nothing without pictures', async () => {
+  it('removes no second history entry after Back, and does not open without pictures', async () => {
     const viewer = await open();
     history.replaceState(null, '', '/content/news/1');
     viewer.close();
@@ -62,7 +62,7 @@ describe('the photo viewer', () => {
   });
 });
 
-it('keeps the pictures of a list in their order and opens any of them', () => {
+it('keeps pictures in order when they change, and opens the chosen one', () => {
   const openGallery = vi.spyOn(NativeBridge, 'openGallery').mockResolvedValue();
   const list = new GalleryImageList([image('a'), image('b')]);
   list.updateImage(image('a', 'new'));
@@ -74,7 +74,7 @@ it('keeps the pictures of a list in their order and opens any of them', () => {
   expect(openGallery).toHaveBeenLastCalledWith(expect.anything(), 0);
 });
 
-describe('content with pictures', () => {
+describe('pictures in content', () => {
   const markup = `
     <img id="plain" src="1" width="10" height="10" title="<b>One</b> P&amp;notes">
     <img id="preview" src="2" data-preview-src="2-large" data-preview-width="90" data-preview-height="60">
@@ -93,7 +93,7 @@ describe('content with pictures', () => {
     ['linked', undefined],
     ['person', undefined],
     ['nested', undefined],
-  ])('opens them at the chosen one: %s', (id, expected) => {
+  ])('open the viewer at the clicked picture: %s', (id, expected) => {
     const openGallery = vi.spyOn(NativeBridge, 'openGallery').mockResolvedValue();
     const page = document.body.appendChild(document.createElement('div'));
     // biome-ignore lint/security/noDangerouslySetInnerHtml: the markup is the fixture of this test
@@ -107,7 +107,7 @@ describe('content with pictures', () => {
     if (items) expect(items[0].title).toBe('One P&amp;notes');
   });
 
-  it("takes a tile's title as it stands there", () => {
+  it('have their title as caption, encoded', () => {
     const tile = document.createElement('img');
     tile.title = 'Press <b> &amp; go';
     tile.className = 'grid-gallery-item-image';

@@ -35,9 +35,9 @@ beforeEach(() => {
 
 test.each<[string, FileUploadOptions, WebFileHandle, string | undefined]>([
   ['too big', {}, file('image/png', 30e6), 'error.FileUpload.too-big 25.0 MB'],
-  ['big, but not tested', { checkFileSize: false }, file('image/png', 30e6), undefined],
+  ['too big, without a size check', { checkFileSize: false }, file('image/png', 30e6), undefined],
   ['of another type', { accepts: 'image/*' }, file('application/pdf'), 'error.FileUpload.wrong-type'],
-  ['not supported', { accepts: 'image/*' }, unsupported, 'error.FileUpload.wrong-type'],
+  ['not supported by the phone', { accepts: 'image/*' }, unsupported, 'error.FileUpload.wrong-type'],
   ['of unknown type', { accepts: 'image/*' }, file(''), undefined],
 ])('a file that is %s', async (_name, options, handle, message) => {
   const field = new FileUpload({ id: 'test', ...options });
@@ -48,12 +48,12 @@ test.each<[string, FileUploadOptions, WebFileHandle, string | undefined]>([
   if (message) await vi.waitFor(() => expect(getMessage()).toBe(message));
 });
 
-describe('the value', () => {
+describe('uploaded file', () => {
   test.each<[FileUploadOptions, unknown, string]>([
     [{}, '/a.png', '/a.png'],
     [{ resultProperty: 'compact' }, '/c.png', '/c.png'],
     [{ resultProperty: 'compact', returnFullResult: true }, result, '/c.png'],
-  ])('with %j', async (options, value, preview) => {
+  ])('is returned and previewed with the options %j', async (options, value, preview) => {
     const onUploadDone = vi.fn();
     const field = new FileUpload({ ...options, onUploadDone });
     await field.uploadFile(file('image/png'), 'click');
@@ -61,7 +61,7 @@ describe('the value', () => {
     expect(field.elements.preview?.getAttribute('src')).toBe(preview);
   });
 
-  test('is kept until its removal is confirmed', () => {
+  test('is kept until the user confirms its removal', () => {
     const onRemoveFile = vi.fn();
     const field = new FileUpload({ confirmRemoval: true, onRemoveFile });
     field.setValue(result as never);
@@ -77,7 +77,7 @@ describe('the value', () => {
   });
 });
 
-test("a mistake of the field's owner is not told as a failed upload", async () => {
+test("an error in the caller's callback is not reported as a failed upload", async () => {
   const onUploadDone = () => {
     throw new Error('Mistake');
   };
@@ -87,7 +87,7 @@ test("a mistake of the field's owner is not told as a failed upload", async () =
   expect(field.elements.container.className).toBe('file-upload has-file');
 });
 
-test('while a file is on its way the field takes no other, and a dropped text does nothing', async () => {
+test('ignores other files during an upload, and text that is dropped', async () => {
   const requestFile = vi.fn();
   setRuntimeAdapter({ requestFile } as never);
   let finish = (_value: unknown) => {};
@@ -111,7 +111,7 @@ test('while a file is on its way the field takes no other, and a dropped text do
   expect(requestFile).toHaveBeenCalledOnce();
 });
 
-test('a video shows how far it has come, and nothing is left of that after a failure', async () => {
+test('shows the progress of a video upload, and removes it after a failure', async () => {
   const seen: (string | null | undefined)[] = [];
   vi.spyOn(MovingImageApi.prototype, 'upload').mockImplementation(async (_file, _signal, onProgress) => {
     onProgress?.({ total: 8, loaded: 4 });

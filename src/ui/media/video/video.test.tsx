@@ -32,13 +32,13 @@ test.each([
   ['https://videos.branch.example/a/v2#start', { videoId: 'v2' }],
   ['https://other.example/v2', {}],
   ['v2', {}],
-])('the hosted video of %s', (url, video) => {
+])('parses the URL of a hosted video: %s', (url, video) => {
   MovingImage.customDomain = 'videos.branch.example';
   expect(MovingImage.parseUrl(url)).toEqual(video);
   expect(MovingImage.canPlay(url)).toBe('videoId' in video);
 });
 
-test('the platform, which can only toggle the sound, is told once', () => {
+test('toggles the sound only if it is not in the right state', () => {
   const player = new MovingImage({} as never);
   const togglemute = vi.fn();
   player.player = { togglemute } as unknown as PlatformPlayer;
@@ -50,7 +50,7 @@ test('the platform, which can only toggle the sound, is told once', () => {
   expect(togglemute).toHaveBeenCalledTimes(2);
 });
 
-test('the video of a post is closed from outside, or when an overlay hides it, and can be opened again', async () => {
+test('closes the video of a post on reset or below an overlay, and can open it again', async () => {
   let navigate = (_event: { page: { widget: HTMLElement } }) => {};
   const on = vi.fn((_name, handler) => {
     navigate = handler;
@@ -81,7 +81,7 @@ test('the video of a post is closed from outside, or when an overlay hides it, a
   expect(box.innerHTML).toBe('');
 });
 
-test('an address that no player knows has no play button, or what the caller shows instead', async () => {
+test('a URL that cannot be played has no play button, but the fallback if there is one', async () => {
   mount(box, <VideoView url="https://a.example/playable" />);
   expect(box.querySelector('[role=progressbar]')).not.toBeNull();
   await vi.waitFor(() => expect(box.querySelector('.play')).not.toBeNull());
@@ -91,7 +91,7 @@ test('an address that no player knows has no play button, or what the caller sho
   expect(box.textContent).toBe('No video');
 });
 
-test('videos of texts get one play button each and open without scripts in a dialog', async () => {
+test('videos in content have one play button, and open in a dialog without scripts', async () => {
   const handler = new VideoElementHandler(box);
   const player = encodeURIComponent('<video onplay="alert(1)"><source></video><script>alert(1)</script>');
   box.innerHTML = `<div class="video" data-url="/a.mp4" data-html="${player}"><div class="blocker"></div></div>`;
@@ -113,7 +113,7 @@ test('videos of texts get one play button each and open without scripts in a dia
   expect(document.querySelectorAll('.dialog')).toHaveLength(1);
 });
 
-test('the player of a video service may start by itself, but not lead away from the app', () => {
+test("the player of a video service can start by itself, but not navigate the app's window", () => {
   const frame = encodeURIComponent('<iframe src="https://video.example/1" srcdoc="<script>"></iframe>');
   box.innerHTML = `<div class="video vimeo" data-html="${frame}"><div class="blocker"></div></div>`;
   new VideoElementHandler(box);

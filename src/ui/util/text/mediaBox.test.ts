@@ -31,7 +31,7 @@ describe('the media box of an update', () => {
   const read = (html: string, more?: HTMLElement, all?: boolean) =>
     getMediaBoxData(getMediaBoxFragments(html), more, all).imageData;
 
-  it('shows six tiles at most, the last of which tells how many are left', () => {
+  it('shows up to six tiles, the last with the number of remaining media', () => {
     const more = document.createElement('a');
     const items = read(eight.join(''), more);
     expect(items).toHaveLength(6);
@@ -41,7 +41,7 @@ describe('the media box of an update', () => {
     expect(read(eight.join(''), more, true)).toHaveLength(8);
   });
 
-  it('reads pictures of galleries, attachments and videos', () => {
+  it('contains pictures of galleries, attachments and videos', () => {
     const [cell, file, video] = read(`
       <div class="picture-gallery one"><figure class="gallery-image" data-src="${host}/g.png"></figure></div>
       <a class="attachment" href="${host}/report.pdf"><span class="inner"><small>a/Q&amp;A.pdf</small></span></a>
@@ -59,12 +59,12 @@ describe('the media box of an update', () => {
     [[1.5, 1.5, 1.6], 2],
     [[0.5, 2], 2.5],
     [[1.5, 1.5, 1.5, 1.5, 1.5], 3.5],
-  ])('fills rows by the proportions %j', (ratios, expected) => {
+  ])('chooses the row proportions for %j', (ratios, expected) => {
     const items = ratios.map(aspectRatio => ({ filename: '', classExtensions: [], aspectRatio }));
     expect(getMediaBoxOptions(items, document.body).getMinAspectRatio()).toBe(expected);
   });
 
-  it('opens the gallery at the picture that was chosen', () => {
+  it('opens the gallery at the clicked picture', () => {
     const openGallery = vi.spyOn(NativeBridge, 'openGallery').mockResolvedValue(undefined as never);
     const box = createMediaBox(`${picture('a')}<a class="attachment" href="/x.pdf"></a>${picture('b')}`);
     if (!box) throw new Error('There is no box.');
@@ -76,12 +76,12 @@ describe('the media box of an update', () => {
     expect(openGallery).toHaveBeenCalledTimes(1);
   });
 
-  it('is no wider than a single portrait needs', () => {
+  it('is not wider than a single portrait picture', () => {
     const box = createMediaBox(picture('a', 300, 400));
     expect(box && [box.className, box.style.maxWidth]).toEqual(['media pig-grid count-1 portrait', '300px']);
   });
 
-  it('counts all media, though its class stops at six', () => {
+  it('has the number of all media, but a class for up to six', () => {
     const box = createMediaBox('<img src="a.png">'.repeat(12));
     expect(box && [box.className, box.dataset.count]).toEqual(['media pig-grid count-6', '12']);
     expect(createMediaBox('<p>Text</p>')).toBe(false);
@@ -111,20 +111,23 @@ describe('tags in brackets', () => {
   it.each([
     ['[video href="/a.mp4" title="Tour"]', 'video source[type="video/mp4"]'],
     ['[video href="/a.mov"]', 'a[href="/a.mov"][target="_blank"]'],
-  ])('become players or links: %s', (tag, selector) => {
+  ])('become a player or a link: %s', (tag, selector) => {
     expect(render(tag).querySelector(selector)).not.toBeNull();
   });
 
-  it.each(['[note href="/a.pdf"]', '[attachment title="x"]', '[1]'])('stay as typed: %s', tag => {
-    expect(render(tag).innerHTML).toBe(tag);
-  });
+  it.each(['[note href="/a.pdf"]', '[attachment title="x"]', '[1]'])(
+    'are not changed if they are unknown or incomplete: %s',
+    tag => {
+      expect(render(tag).innerHTML).toBe(tag);
+    },
+  );
 
-  it('are none in an attribute', () => {
+  it('are ignored in attributes', () => {
     const link = '<a title="[attachment href=/x.style=color:red title=y]">Plan</a>';
     expect(render(link).innerHTML).toBe(link);
   });
 
-  it('carry no scripts', () => {
+  it('cannot contain script URLs', () => {
     const target = render(
       '[attachment href="javascript:alert(1)" title="x"] [video href="javascript:alert(1)"]',
     );

@@ -21,12 +21,12 @@ test.each([
   [new Date(2024, 2, 17, 9, 0), { relative: true, includeTime: false }, 'date.month.3 17'],
   [new Date(2024, 2, 6, 9, 0), { relative: true, includeTime: false }, 'date.month.3 6'],
   ['', {}, ''],
-])('the date %s with %j', (date, options, result) => {
+])('formats the date %s with %j', (date, options, result) => {
   const written = text.formatDate(date, options);
   expect(written.replace(/(\d+:\d+).*$/, (_all, time) => time.replace(/^2:/, '14:'))).toBe(result);
 });
 
-test('German dates begin with the day', () => {
+test('German dates start with the day', () => {
   language = 'de';
   const date = new Date(2024, 2, 5);
   expect(text.formatDate(date, { includeTime: false, wrapped: true })).toBe(
@@ -53,17 +53,17 @@ test.each([
     'https://a.example/Foo_(bar)',
     link(' link-external', 'https://a.example/Foo_(bar)', 'https://a.example/Foo_(bar)'),
   ],
-])('the addresses in %j become links', (source, result) => {
+])('links the URLs in %j', (source, result) => {
   expect(text.parseURLs(source)).toBe(result);
 });
 
-test('a very long word is searched for URLs without a stall', () => {
+test('searches a very long word for URLs in linear time', () => {
   const word = 'a'.repeat(300_000);
   // In quadratic time this takes minutes, and the test times out.
   expect(text.parseURLs(word)).toBe(word);
 });
 
-test('markup becomes plain text, its media are named', () => {
+test('converts markup to plain text, with names for media', () => {
   serializeAttributesBare();
   expect(text.stripTags('<b title="a>b">c</b>')).toBe('c');
   expect(text.stripTags('<p>a</p><p>b</p>', { cleanWhitespace: true })).toBe('a b');
@@ -81,11 +81,11 @@ test.each([
   ['Donaudampfschifffahrt', 5, {}, 'Donau [...]'],
   ['😀😀😀', 3, {}, '😀 [...]'],
   ['<p>Short</p>', 10, {}, '<p>Short</p>'],
-])('%s cut to %d characters with %j', (html, limit, options, result) => {
+])('limits %s to %d characters with %j', (html, limit, options, result) => {
   expect(text.limitStringLength(html, limit, options)).toBe(result);
 });
 
-test('small string functions', () => {
+test('creates slugs, compares strings, and parses phone numbers and URLs', () => {
   const names = ['Müller GmbH', 'Müller & Co. KGaA', 'Hello World', 'Straße-Bau AG', 'Acme Inc.'];
   expect(names.map(text.createSlug)).toEqual(['mueller', 'mueller', 'helloworld', 'strasse-bau', 'acme']);
   expect(text.getStrDiff('hello world', 'hello')).toEqual([' world']);
@@ -107,7 +107,7 @@ test.each([
   ['<b>Bold</b> move<script>alert(1)</script>', 'Bold move'],
   ['<a title="5 > 4" href=x>Tide<br>table</a><p>now</p>', 'Tide table now'],
   ['<North &amp; South> <i>now</i>', '<North & South> now'],
-])('of %j the text is %j', (value, expected) => {
+])('decodes %j as %j', (value, expected) => {
   expect(text.toPlainText(value)).toBe(expected);
 });
 
@@ -119,19 +119,19 @@ test.each([
   'if a<b holds',
   'Ada <ada@example.org>',
   'Berth 5\nGate  7',
-])('%j is stored and read as it was typed', typed => {
+])('stores and shows %j as it was typed', typed => {
   expect(text.toPlainText(typed)).toBe(typed);
   expect(text.toStoredText(typed)).toBe(typed);
 });
 
-test('typed tags and entities are stored encoded, so that they read the same', () => {
+test('encodes typed tags and entities, so that they are shown as typed', () => {
   for (const typed of ['Use <b> & <i>', 'Write &amp; for &']) {
     expect(text.toStoredText(typed)).not.toBe(typed);
     expect(text.toPlainText(text.toStoredText(typed))).toBe(typed);
   }
 });
 
-test('a long run of blanks is read without a stall', () => {
+test('decodes a long run of blanks in linear time', () => {
   const value = `Café – &amp; bar${' '.repeat(100_000)}x`;
   const begin = performance.now();
   expect(text.toPlainText(value)).toBe(value.replace('&amp;', '&'));

@@ -50,11 +50,11 @@ const describeButton = (options: Omit<CreatePostOptions, 'asOverlay'>) =>
   });
 
 test.each<[string, Omit<CreatePostOptions, 'asOverlay'>, Channel[], string | undefined]>([
-  ['nothing to write into', {}, [], 'refused'],
+  ['no channels', {}, [], 'refused'],
   ['the only channel', { channels: [open] }, [], 'create-link'],
-  ['the only channel, closed to the user', { channels: [closed] }, [], undefined],
+  ['the only channel, without the right to write', { channels: [closed] }, [], undefined],
   ['several channels', { channels: [open, closed] }, [], 'create-link open-selection'],
-  ['several channels, all closed', { channels: [closed, closed] }, [], 'refused'],
+  ['several channels, without the right to write', { channels: [closed, closed] }, [], 'refused'],
   ['a news page', { menuItemID: 'm' }, [open, other], 'create-link open-selection'],
   ['a news page without channels', { menuItemID: 'm' }, [], 'refused'],
   ['channels that are loaded later', { menuItemID: 'm', isAllowed: true }, [], 'create-link open-selection'],
@@ -63,7 +63,7 @@ test.each<[string, Omit<CreatePostOptions, 'asOverlay'>, Channel[], string | und
   expect(await describeButton(options)).toBe(expected);
 });
 
-test('on a phone the button is an icon with a name, where the page wants it', async () => {
+test('the button on a phone is an icon with a label, at the given position', async () => {
   for (const channels of [[open], [open, other]]) {
     const button = await getCreatePostButton({ channels, asOverlay: true, position: 'right right-2' });
     const kind = channels.length > 1 ? 'create-post' : 'admin-link';
@@ -73,11 +73,11 @@ test('on a phone the button is an icon with a name, where the page wants it', as
   }
 });
 
-test('a forgotten option is an error of the caller', () => {
+test('throws if a required option is missing', () => {
   expect(() => getCreatePostButton({ menuItemID: 'm' } as CreatePostOptions)).toThrow('asOverlay');
 });
 
-test('a new post starts in the chosen channel, or at once in the only one', async () => {
+test('a new post opens in the chosen channel, or directly in the only one', async () => {
   const choose = async (channels: Channel[]) => {
     const button = await getCreatePostButton({ channels, menuItemID: 'm', isAllowed: true, asOverlay: true });
     button?.click();
@@ -113,13 +113,13 @@ test.each([
   ['ios', { isMainPage: true }, 'right'],
   ['ios', { asOverlay: true }, 'right'],
   ['android', {}, 'right'],
-] as const)('in headers on %s, with %j, the button stands %s', (platform, options, position) => {
+] as const)('header buttons on %s with %j are placed %s', (platform, options, position) => {
   we.platform = platform;
   expect(getAdminLink({ link: '/admin/plugin/page/1', text: 'Edit', ...options })?.position).toBe(position);
   expect(getPluginAdminLink({ link: 'https://a.example', ...options })?.position).toBe(position);
 });
 
-test('the phone shell leads to the administration of the web address', () => {
+test('the phone app links to the administration on the web', () => {
   we.native = 'ios';
   const button = getAdminLink({ link: '/admin/plugin/page/1', text: 'Edit' });
   expect(button?.getAttribute('href')).toBe('https://web.example/admin/plugin/page/1?sessionID=s1');

@@ -13,7 +13,7 @@ beforeEach(() => {
   Object.assign(we, { i18n: { get, getErrorMessage }, platform: 'web' });
 });
 
-test('a busy button cannot be sent twice and gets its content back', () => {
+test('a loading button cannot be activated again, and gets its content back', () => {
   const button = document.createElement('button');
   button.innerHTML = '<i>Save</i>';
   expect(setBtnLoading(button, true, 'Saving ...', true)).toBe(button);
@@ -23,7 +23,7 @@ test('a busy button cannot be sent twice and gets its content back', () => {
   expect(button.outerHTML).toBe('<button><i>Save</i></button>');
 });
 
-test('what the user has stopped is no failure', async () => {
+test('shows no error for a request that the user has cancelled', async () => {
   defaultOnError({ type: 'req-abort-by-user' });
   defaultOnUploadError({ type: 'req-abort-by-user' });
   await vi.dynamicImportSettled();
@@ -34,7 +34,7 @@ test.each([
   [{ type: 'MalwareFoundException' }, 'MalwareFoundException'],
   [{ type: 'InvalidParameterException', identifier: 40003 }, 'InvalidParameterException'],
   [{ type: 'OtherException' }, 'error.FileUpload.possibly-too-big 25.0 MB'],
-])('the failed upload %j is reported as %s', async (error, message) => {
+])('reports the failed upload %j as %s', async (error, message) => {
   defaultOnUploadError(error);
   const getMessage = () => document.querySelector('.growl-text')?.textContent;
   await vi.waitFor(() => expect(getMessage()).toBe(message), { timeout: 4000 });
@@ -47,11 +47,11 @@ test.each([
   ['image/png', '', true],
   ['image/png', '*', true],
   ['', '*', false],
-])('a file of type %j where %j is accepted: %s', (type, accepted, result) => {
+])('a file of type %j is accepted by %j: %s', (type, accepted, result) => {
   expect(checkMimeType({ type }, accepted)).toBe(result);
 });
 
-test('each press on a picture acts once', () => {
+test('ignores the key press on a picture that is followed by a click', () => {
   const press = (key: string, role: string) => {
     const target = document.createElement('div');
     target.setAttribute('role', role);
@@ -64,7 +64,7 @@ test('each press on a picture acts once', () => {
   expect([press('Enter', 'button'), press('Tab', 'img')]).toEqual([true, true]);
 });
 
-test('only some sign-in views post a form for the session cookie', () => {
+test('only some sign-in views submit a form to get the session cookie', () => {
   FlagMgr.setDeployedFlags(['session_cookie']);
   const recovery = { id: 'recovery_email' };
   expect(useCookieHandlingForView({ id: 'signin' })).toBe(true);
@@ -74,7 +74,7 @@ test('only some sign-in views post a form for the session cookie', () => {
   expect(useCookieHandlingForView({ id: 'signin' })).toBe(false);
 });
 
-test('scrolling starts slowly and stops at its target', () => {
+test('scrolls in steps, and stops at the target', () => {
   vi.useFakeTimers();
   const container = document.createElement('div');
   const moves: number[] = [];

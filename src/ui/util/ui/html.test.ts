@@ -37,11 +37,11 @@ test.each<[string, string, string, SanitizeOptions?]>([
   ['<kvor-block columns="2">a</kvor-block>', 'basic', '<kvor-block columns="2">a</kvor-block>'],
   ['<kvor-block columns="2">a</kvor-block>', 'flat', 'a'],
   ['<b>"a"</b>', 'flat', '&quot;a&quot;', { encodeHTML: true }],
-])('%j sanitised as %s', (html, profile, result, options) => {
+])('sanitises %j to %s', (html, profile, result, options) => {
   expect(sanitize(html, profile, options)).toBe(result);
 });
 
-test('the settings of a widget keep their arrows', () => {
+test('arrows in widget settings survive sanitising', () => {
   const settings = { text: 'All news -->', data: '[{"title":"Before --> [after]>"}]' };
   const element = document.createElement('div');
   for (const [name, value] of Object.entries(settings))
@@ -52,18 +52,18 @@ test('the settings of a widget keep their arrows', () => {
   expect(JSON.parse(widgetConfData ?? '')).toEqual(JSON.parse(settings.data));
 });
 
-test('the caption of a picture keeps its arrows', () => {
+test('arrows in captions survive sanitising', () => {
   const element = document.createElement('figure');
   element.title = 'Before --> after, "A&B" [x]>';
   const figure = parseInert(sanitize(sanitize(element.outerHTML))).firstElementChild;
   expect(toPlainText(figure?.getAttribute('title'))).toBe(element.title);
 });
 
-test('what is no text becomes an empty one', () => {
+test('returns an empty string for other values', () => {
   expect([sanitize(5), sanitize(null), sanitize('')]).toEqual(['', '', '']);
 });
 
-test('entities are written once and read once', () => {
+test('does not encode or decode entities twice', () => {
   expect(encodeHTML('Q&A &amp; &#39; <a/>')).toBe('Q&amp;A &amp; &#39; &lt;a&#x2F;&gt;');
   expect(decodeHTML('&amp;lt; &lt; &#x3C; &#x3c; &raquo; &#38;')).toBe('&lt; < < &#x3c; » &');
 });

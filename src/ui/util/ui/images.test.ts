@@ -32,7 +32,7 @@ afterEach(() => {
 });
 
 describe('picture sizes', () => {
-  it('knows which sizes readers will ask for', () => {
+  it('lists the sizes to render in advance', () => {
     expect(images.getArticleImagePreloadSizes()).toEqual([
       ...[10, 1000, 2000, [500, 281], [1000, 562], [800, 450], [1600, 900], [1000, 563], [2000, 1126]],
       ...[
@@ -49,7 +49,7 @@ describe('picture sizes', () => {
     ]);
   });
 
-  it('fits article pictures to the screen', () => {
+  it('fits pictures of articles to the screen', () => {
     expect(images.getArticleImageSize('pictures', false, false)).toEqual({ width: 500, height: 281 });
     Object.assign(we, { mobile: true, compact: true });
     screen(360);
@@ -58,7 +58,7 @@ describe('picture sizes', () => {
     expect(images.getArticleImageSize('articles', false, false)).toEqual({ width: 101, height: 76 });
   });
 
-  it('reads what an address asks for', () => {
+  it('parses the transformations in a URL', () => {
     const address = photo.replace('v1', 'c_crop,w_100,x_-5,g_faces:center/v1');
     expect(images.getImageTransformationData(address)).toEqual({
       c: 'crop',
@@ -73,7 +73,7 @@ describe('picture sizes', () => {
 describe('content pictures', () => {
   const optimize = (html: string, type?: string) => parseInert(images.optimizeImages(html, type));
 
-  it('get a placeholder and the variants that the screen needs', () => {
+  it('have a placeholder, and variants for the screen', () => {
     screen(1200, 2);
     const [image] = optimize(
       `<p><img alt="a > b src=c" src="${photo}" data-original-width="4000" data-original-height="3000"></p>`,
@@ -89,25 +89,25 @@ describe('content pictures', () => {
   it.each([
     ['alt=""', 'media.image'],
     ['title="Caf&amp;eacute; <b>2</b>"', 'Café 2'],
-  ])('have a name as buttons: %s', (attributes, name) => {
+  ])('have an accessible name: %s', (attributes, name) => {
     expect(optimize(`<img src="https://a.example/a.png" ${attributes}>`).querySelector('img')?.alt).toBe(
       name,
     );
   });
 
-  it('are measured in pixels only', () => {
+  it('ignore sizes in percent', () => {
     const image = optimize(`<img src="${photo}" width="100%" height="100%">`).querySelector('img');
     expect(image?.dataset.originalSrc).toContain('/upload/c_limit,w_1000,h_1000/v1/a.png');
   });
 
-  it('from elsewhere keep their address', () => {
+  it('of other hosts keep their URL', () => {
     const image = optimize('<img src="https://site.example/a.png">').querySelector('img')!;
     expect(image.outerHTML).toBe(
       '<img src="https://site.example/a.png" tabindex="0" role="button" alt="media.image">',
     );
   });
 
-  it('in galleries lie over a tiny copy, and no address can leave its place in the style', () => {
+  it('in galleries have a tiny placeholder, and their URL cannot add other styles', () => {
     const gallery = (address: string) =>
       optimize(
         `<div class="picture-gallery two"><figure class="gallery-image" data-src='${address}'></figure></div>`,
@@ -118,7 +118,7 @@ describe('content pictures', () => {
     expect(gallery('x.png");color:red;a:url("').style.color).toBe('');
   });
 
-  it('load after insertion, except those of widgets', async () => {
+  it('are loaded after insertion, except in widgets', async () => {
     vi.stubGlobal('Image', LoadedImage);
     const page = document.createElement('div');
     const html = images.optimizeImages(
@@ -145,7 +145,7 @@ describe('videos in content', () => {
     ['ios', 'youtube', '?enablejsapi=1&api=1&autoplay=1&showinfo=0&rel=0'],
     [false, 'wistia', '?autoPlay=true'],
     [false, 'vimeo', '?autoplay=1'],
-  ] as const)('start by themselves (%s, %s)', (native, provider, expected) => {
+  ] as const)('start automatically (%s, %s)', (native, provider, expected) => {
     we.native = native;
     const frame = document.createElement('iframe');
     frame.className = provider;
@@ -154,7 +154,7 @@ describe('videos in content', () => {
     expect(frame.getAttribute('src')).toBe(`https://video.example/1${expected}`);
   });
 
-  it('stay behind their placeholder until the frame has loaded', () => {
+  it('show a placeholder until the frame has loaded', () => {
     const page = blockerFor(
       '<iframe class="video vimeo" src="https://video.example/1" onload="alert(1)"></iframe>',
     );
@@ -169,7 +169,7 @@ describe('videos in content', () => {
     expect(replacement.style.display).toBe('');
   });
 
-  it('are left alone when their markup cannot be read', () => {
+  it('are not replaced if their markup cannot be decoded', () => {
     const page = blockerFor('');
     page.firstElementChild!.setAttribute('data-html', '%E0%A4%A');
     images.replaceVideo(page.firstElementChild as HTMLElement);
@@ -177,7 +177,7 @@ describe('videos in content', () => {
   });
 });
 
-it('for print, pictures and gallery cells have their address at once', () => {
+it('pictures and galleries have their final URL at once when printing', () => {
   const cell = `<figure class="gallery-image" data-src="${photo}"></figure>`;
   const html = `<img src="${photo}"><div class="picture-gallery">${cell}</div>`;
   const printed = parseInert(images.optimizeImages(html, 'articles', true));

@@ -27,7 +27,7 @@ test.each([
   '',
   null,
   undefined,
-])('the address %j is refused', address => {
+])('refuses the URL %j', address => {
   expect(sanitizeURL(address)).toBeUndefined();
 });
 
@@ -43,17 +43,17 @@ test.each([
   'ixaemployeeapp://content/page/7',
   'trovane-kvor://content/page/7',
   'javascript/manual.html',
-])('the address %j stays as it is', address => {
+])('does not change the URL %j', address => {
   expect(sanitizeURL(address)).toBe(address);
 });
 
-test('an address cannot leave the attribute it is written into', () => {
+test('a URL cannot close its attribute', () => {
   const link = document.createElement('div');
   link.innerHTML = `<a href="${sanitizeURL('/a" onclick="alert(1)')}">x</a>`;
   expect(link.firstElementChild?.getAttributeNames()).toEqual(['href']);
 });
 
-test('a link of rendered content loses what runs script', () => {
+test('removes script URLs and handlers from a link', () => {
   const link = document.createElement('a');
   link.setAttribute('href', 'java\nscript:alert(1)');
   link.setAttribute('onclick', 'alert(1)');
@@ -75,11 +75,11 @@ test.each([
   ['https://app.kvor.example/media/raw/upload/v1/files/Plan.pdf', null],
   ['https://example.org/', null],
   ['', null],
-])('%s leads to the app path %s', (address, path) => {
+])('%s is the app path %s', (address, path) => {
   expect(parseInternalLink(null, address)).toBe(path);
 });
 
-test('each front end keeps to its own paths unless forced', () => {
+test('app and administration only handle their own paths, unless forced', () => {
   expect(parseInternalLink(null, '/admin/plugin', true)).toBe('/admin/plugin');
   expect(parseInternalLink(null, '/admin/external/7', true)).toBeNull();
   we.authMgr.isPrivilegedArea = () => true;
@@ -88,13 +88,13 @@ test('each front end keeps to its own paths unless forced', () => {
   expect(parseInternalLink(null, '/content/page/7', true)).toBe('/content/page/7');
 });
 
-test('anchors on the shown page are told from links', () => {
+test('recognises links to an anchor on the current page', () => {
   const cases = ['#a', 'https://app.kvor.example/content/page/1#a', '/content/page/2#a', '/content/page/1'];
   expect(cases.map(address => isLocalAnchorLink(address))).toEqual([true, true, false, false]);
   expect(isLocalAnchorLink('/content/page/1#a')).toBe(true);
   expect(isLocalAnchorLink('/content/page/2#a', '/content/page/2')).toBe(true);
 });
 
-test('without an embedding host links stay as they are', () => {
+test('links are not changed outside an embedding host', () => {
   expect(getEmbedModeLink('https://a.example/x', 'sharepoint')).toBe('https://a.example/x');
 });

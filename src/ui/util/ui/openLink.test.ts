@@ -25,7 +25,7 @@ const taken = { goesOn: false, isPrevented: true };
 const iPhoneBrowser = { native: false, platform: 'ios', mobile: true };
 
 test.each([
-  ['an outside page', {}, 'https://example.org/', taken, 'https://example.org/'],
+  ['an external page', {}, 'https://example.org/', taken, 'https://example.org/'],
   ['mail on a desktop', {}, 'mailto:a@b.example', taken, '/mail/mail.html#mailto:a@b.example'],
   ["mail in an iPhone's browser", iPhoneBrowser, 'mailto:a@b.example', followed, undefined],
   ["a map in an iPhone's browser", iPhoneBrowser, 'https://maps.apple.com/?q=Berlin', followed, undefined],
@@ -36,7 +36,7 @@ test.each([
   expect(open.mock.calls[0]?.[0]).toBe(opened);
 });
 
-test('the iOS shell opens its own mail composer and the first maps app that is there', async () => {
+test('the iOS app opens the mail composer and the first installed maps app', async () => {
   Object.assign(we, { native: 'ios', platform: 'ios', mobile: true });
   const composeMail = vi.spyOn(NativeBridge, 'composeMail').mockResolvedValue(undefined as never);
   expect(click('mailto:a@b.example?subject=Hi%20C++')).toEqual(taken);
@@ -51,7 +51,7 @@ test('the iOS shell opens its own mail composer and the first maps app that is t
   expect(canOpenUrl.mock.calls[0]).toEqual(['comgooglemaps://?center=Berlin']);
 });
 
-test('on Android only the own media hosts get the media token, for links and for addresses', async () => {
+test('on Android only URLs of the own media hosts get the media token', async () => {
   Object.assign(we, { platform: 'android', mobile: true });
   const getSecureMediaToken = vi.fn(async () => ({ token: 't', lifetime: 60 }));
   Object.assign(we, { api: { getSecureMediaToken } });
@@ -65,7 +65,7 @@ test('on Android only the own media hosts get the media token, for links and for
   await vi.waitFor(() => expect(open.mock.calls[0]?.[0]).toBe(`${ownAddress}?token=t`));
 });
 
-test('the navigation may keep a link for itself', () => {
+test('the navigation can handle a link itself', () => {
   const beforeNavigation = vi.fn(() => false);
   vi.stubGlobal('NavigationMgr', { beforeNavigation });
   expect(click('https://example.org/')).toEqual(taken);

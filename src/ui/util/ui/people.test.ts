@@ -33,7 +33,7 @@ test.each<[PersonLike | undefined, string, NameOptions, string]>([
   [{ verificationCode: { mail } }, '-', { wrapParameter: true }, 'ada\u200B@kvor.example'],
   [{ source: { name: 'Feed' } }, '-', {}, '-'],
   [undefined, '-', { skipFallback: true }, ''],
-])('the name of %j', (person, fallback, options, expected) => {
+])('formats the name of %j', (person, fallback, options, expected) => {
   expect(name(person, fallback, options)).toBe(expected);
 });
 
@@ -42,11 +42,11 @@ test.each<[PersonLike | undefined, string]>([
   [{ id: '1', name: 'Canteen' }, 'C'],
   [{ name: 'Canteen', source: { name: 'Intranet' } }, 'I'],
   [undefined, '?'],
-])('the initials of %j', (person, expected) => {
+])('returns the initials of %j', (person, expected) => {
   expect(_getUserImageCharacters(person)).toBe(expected);
 });
 
-describe('a conversation', () => {
+describe('conversation', () => {
   const partners = {
     participantIDs: ['me', 'a'],
     participants: { data: [{ id: 'me', firstName: 'I' }, ada] },
@@ -57,11 +57,11 @@ describe('a conversation', () => {
     [{ meta: { title: 'Other' }, type: 'group' }, { metaTitleAllowed: false, fallback: '' }, ''],
     [{ type: 'group' }, {}, 'widget.chat.conversation.default-group-title\u00A0'],
     [{ type: 'direct', ...partners }, {}, 'Ada Brandt\u00A0'],
-  ])('%j with %j is named', (conversation, options, expected) => {
+  ])('formats the name of %j with %j', (conversation, options, expected) => {
     expect(nameConversation(conversation, options)).toBe(expected);
   });
 
-  test('has a picture of its own, else a group sign or the partner', () => {
+  test("has its own picture, otherwise a group icon or the partner's avatar", () => {
     const image = { icon: { url: '/icon.png' }, thumb: { url: '/thumb.png' } };
     const addresses = [24, 25].map(size =>
       getConversationPic({ id: 'c', meta: { image } }, size).getAttribute('src'),
@@ -81,22 +81,22 @@ describe('a conversation', () => {
   });
 });
 
-test('initials fit their disc', () => {
+test('initials are sized to fit the avatar', () => {
   const { style } = _getAvatarDummy('AB', 'a', 45, document.createElement('span')) as HTMLElement;
   expect([style.fontSize, style.lineHeight]).toEqual(['21px', '45px']);
 });
 
-describe('an author line', () => {
+describe('author', () => {
   const link = (element: Element) => element.getAttribute('href');
 
-  test('holds no markup of the name', () => {
+  test('has no markup from the name', () => {
     const firstName = '<img src=x onerror=alert(1)>Eve';
     const actor = renderActor({ ...ada, profile: { firstName } }, { withImage: true, highlight: 'E' });
     expect(actor.querySelector('.actor-detail')?.innerHTML).toBe('<strong>E</strong>v<strong>e</strong>');
     expect(renderActor({ name: firstName }).querySelector('img')).toBeNull();
   });
 
-  test('links to the profile where there are profiles', () => {
+  test('links to the profile if the branch has profiles', () => {
     expect(link(renderActor(ada).querySelector('a') as Element)).toBe('/profile/a');
     expect(link(renderActor(ada, { linkAll: true }))).toBe('/profile/a/page');
     Object.assign(we, { platform: 'android' });
@@ -107,7 +107,7 @@ describe('an author line', () => {
     App.appConfig.options = options;
   });
 
-  test('has a second line and lets long addresses break', () => {
+  test('can have a subtitle, and line breaks in long email addresses', () => {
     const actor = renderActor({ ...ada, department: 'R&D', location: 'Nord' }, { withSubtitle: true });
     expect(actor.querySelector('p')?.textContent).toBe('R&D - Nord');
     const nameless = renderActor({ entityType: 'user', verificationCode: { mail } }, { separate: true });

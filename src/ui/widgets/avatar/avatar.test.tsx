@@ -15,21 +15,21 @@ test.each<[PersonLike, number, string]>([
   [{ profile: { firstName: 'Ada', lastName: '&Co' } }, 24, 'A&'],
   [{ publicEmailAddress: 'ada@kvor.example' }, 24, 'a'],
   [{ id: '1' }, 24, '?'],
-])('the avatar of %j at %i pixels', (user, size, expected) => {
+])('shows the avatar of %j at %i pixels', (user, size, expected) => {
   const picture = renderToFragment(<UserAvatar user={user} size={size} resizeImage={false} />).querySelector(
     '.user-pic',
   );
   expect(picture?.getAttribute('src') ?? picture?.textContent).toBe(expected);
 });
 
-test('initials can be read on each colour', () => {
+test('initials have enough contrast on every colour', () => {
   for (let seed = 0; seed < 100; seed += 1) {
     const { color, backgroundColor } = getInitialsStyle(`person-${seed}`, 24);
     expect(getContrast(color, backgroundColor)).toBeGreaterThan(4.5);
   }
 });
 
-test('without an id nobody is asked for', () => {
+test('an avatar without a user id sends no request', () => {
   const fetch = vi.spyOn(globalThis, 'fetch');
   expect(renderToFragment(<UserAvatarById />).textContent).toBe('p');
   expect(fetch).not.toHaveBeenCalled();

@@ -17,7 +17,7 @@ function mountSwitch(props: SwitchProps) {
   return { control, container, element: control.getWidget() as HTMLElement };
 }
 
-test('a switch answers to clicks, keys and its methods at once', () => {
+test('a switch can be toggled by click, key and method, unless it is disabled', () => {
   const onToggle = vi.fn();
   const { control, element } = mountSwitch({
     onToggle,
@@ -42,7 +42,7 @@ test('a switch answers to clicks, keys and its methods at once', () => {
   expect(onToggle).toHaveBeenCalledTimes(4);
 });
 
-test('a switch that follows its owner springs back until the owner agrees', async () => {
+test('a controlled switch reverts until its props change', async () => {
   const onToggle = vi.fn();
   const { control, container, element } = mountSwitch({ updateViaProps: true, status: false, onToggle });
   element.click();
@@ -52,7 +52,7 @@ test('a switch that follows its owner springs back until the owner agrees', asyn
   expect(control.getStatus()).toBe(true);
 });
 
-test('Enter and Space click a switch that its caller drives', () => {
+test('Enter and Space trigger a controlled switch', () => {
   const onClick = vi.fn();
   const container = document.body.appendChild(document.createElement('div'));
   mount(container, <ToggleSwitch onClick={onClick} />);
@@ -60,7 +60,7 @@ test('Enter and Space click a switch that its caller drives', () => {
   expect(onClick).toHaveBeenCalledTimes(2);
 });
 
-test('a button is named by its text, else by its label', () => {
+test('a button uses its label as accessible name only if it has no text', () => {
   const container = document.createElement('div');
   mount(
     container,

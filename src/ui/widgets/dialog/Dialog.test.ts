@@ -21,7 +21,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a question closes with either answer and then tells so once', () => {
+test('a confirmation calls its callbacks once, and closes after either button', () => {
   const [onOk, onCancel, onHide] = [vi.fn(), vi.fn(), vi.fn()];
   const options: DialogOptions = { type: 'confirm', headline: 'Sure?', content: 'Really?', onHide };
   const first = new Dialog(options, onOk, onCancel);
@@ -36,7 +36,7 @@ test('a question closes with either answer and then tells so once', () => {
   expect(document.querySelector('.dialog')).toBeNull();
 });
 
-test('without autoHide a dialog stays until it is told to go', () => {
+test('without autoHide a dialog stays open until it is hidden', () => {
   const onOk = vi.fn();
   const dialog = new Dialog({ type: 'confirm', autoHide: false }, onOk, vi.fn());
   click(dialog, '.ok-button');
@@ -45,7 +45,7 @@ test('without autoHide a dialog stays until it is told to go', () => {
   expect([onOk.mock.calls.length, ModalCounter.dialogCount]).toEqual([2, 1]);
 });
 
-test('a choice is handed over by its id, also one that came later', () => {
+test('a selection passes on the id of the chosen item, also for items added later', () => {
   const onOk = vi.fn();
   const dialog = new Dialog({ type: 'select', headline: 'Loading', autoHide: false }, onOk);
   const headline = dialog.widget.querySelector('h3');
@@ -58,7 +58,7 @@ test('a choice is handed over by its id, also one that came later', () => {
   expect(dialog.widget.querySelector('h3')).toBe(headline);
 });
 
-test('Escape and Back close the topmost dialog only, and not a forced one', () => {
+test('Escape closes the topmost dialog only, and none that has to be answered', () => {
   const order: string[] = [];
   new Dialog(
     { type: 'alert', content: document.createElement('div'), okButton: false, preventHide: true },
@@ -72,7 +72,7 @@ test('Escape and Back close the topmost dialog only, and not a forced one', () =
   expect(order).toEqual(['top', 'forced']);
 });
 
-test('Enter in a field confirms unless only the button may', () => {
+test('Enter in a field confirms, unless `submitByButton` is set', () => {
   const onOk = vi.fn();
   for (const submitByButton of [false, true]) {
     const content = document.createElement('input');
@@ -82,7 +82,7 @@ test('Enter in a field confirms unless only the button may', () => {
   expect(onOk).toHaveBeenCalledOnce();
 });
 
-test('texts cannot bring script along', () => {
+test('texts cannot contain scripts', () => {
   const script = '<img src=x onerror="alert(1)"><script>alert(1)</script>';
   const items = [{ id: 'a"><b', text: script, link: 'java\nscript:alert(1)' }];
   const { widget } = new Dialog({
@@ -95,7 +95,7 @@ test('texts cannot bring script along', () => {
   expect(widget.querySelector('script, [onerror], a, b')).toBeNull();
 });
 
-test('names and titles bring no style sheet, frame or form along', () => {
+test('texts cannot contain styles, frames or form fields', () => {
   const style = 'x<style>* { display: none }</style>';
   const text = `${style}<iframe></iframe><form><input></form>`;
   const options = { headline: text, content: style, cancelButtonText: text, items: [{ id: 'a', text }] };
@@ -108,7 +108,7 @@ test('an alert has one button', () => {
   expect(widget.querySelector('.dialog-buttons')?.textContent).toBe('Close');
 });
 
-test('every dialog has a name: its headline, the heading of its screen, or its text', () => {
+test('has an accessible name from the headline, the heading of its content, or its text', () => {
   const screen = document.createElement('div');
   screen.innerHTML = '<h2>Sign in</h2>';
   const names = [{ headline: 'Delete?', content: 'Really?' }, { content: screen }, { content: 'Saved' }].map(
@@ -121,7 +121,7 @@ test('every dialog has a name: its headline, the heading of its screen, or its t
   expect(names).toEqual(['Delete?', 'Sign in', 'Saved']);
 });
 
-test('the page keeps its place', () => {
+test('keeps the scroll position of the page', () => {
   Object.defineProperty(window, 'scrollY', { value: 300, configurable: true });
   const wrapper = document.createElement('div');
   wrapper.id = 'wrapper';
@@ -139,7 +139,7 @@ test.each([
   [300, '100px'],
   [399, '50.5px'],
   [400, ''],
-])('a box %d px high in a dialog of 500 px gets the margin %j', (height, margin) => {
+])('centres a box %d px high in a dialog of 500 px with the margin %j', (height, margin) => {
   const { widget, _inner } = new Dialog();
   Object.defineProperty(widget, 'offsetHeight', { value: 500 });
   Object.defineProperty(_inner, 'offsetHeight', { value: height });
@@ -147,7 +147,7 @@ test.each([
   expect(_inner.style.marginTop).toBe(margin);
 });
 
-test('the wheel moves a text area up to its end, and never the page', () => {
+test('the mouse wheel scrolls a text area in the dialog, but not the page behind it', () => {
   const field = document.createElement('textarea');
   new Dialog({ content: field });
   Object.defineProperties(field, { scrollHeight: { value: 200 }, clientHeight: { value: 100 } });
@@ -162,7 +162,7 @@ test('the wheel moves a text area up to its end, and never the page', () => {
   expect(isStopped(10)).toBe(true);
 });
 
-test('in the native shell the phone asks, as long as there is only text', async () => {
+test('shows a native confirmation on phones if the content is plain text', async () => {
   we.native = 'ios';
   const confirm = vi.fn(async () => true);
   setRuntimeAdapter({ confirm } as never);

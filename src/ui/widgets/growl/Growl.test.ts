@@ -14,11 +14,11 @@ test.each<[GrowlMessage, string]>([
   [{}, 'error.unknown-error'],
   [{ type: 'InvalidURLException' }, 'error.InvalidURLException'],
   ['No <img src="x" onerror="alert(1)">', 'No <img src="x">'],
-])('the message %j', (message, html) => {
+])('shows the message %j', (message, html) => {
   expect(new Growl(message).querySelector('.growl-text')?.innerHTML).toBe(html);
 });
 
-test('a message goes by time, by a click or for the next one; a sticky one only for the next', () => {
+test('closes after a while, on click or when another message opens; a sticky one only for another', () => {
   const shown = () => document.querySelectorAll('.growl').length;
   Growl('Saved', { duration: 2000 });
   vi.advanceTimersByTime(1900);

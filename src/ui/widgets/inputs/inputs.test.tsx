@@ -12,10 +12,10 @@ beforeEach(() => {
   document.body.replaceChildren();
 });
 
-describe('a field with a floating label', () => {
+describe('field with a floating label', () => {
   const create = (options: FloatingLabelFieldOptions) => new FloatingLabelField(options, document.body);
 
-  test('is there at once and follows what is typed and set', async () => {
+  test('shows values that are set, and marks an empty field', async () => {
     const field = create({
       slug: 'emails/primary',
       label: 'E-mail',
@@ -41,7 +41,7 @@ describe('a field with a floating label', () => {
   test.each<[FloatingLabelFieldOptions, boolean]>([
     [{ type: 'password', revealable: true }, true],
     [{ type: 'text', revealable: true }, false],
-  ])('%j can show a hidden text: %s', async (options, isRevealable) => {
+  ])('%j can reveal its value: %s', async (options, isRevealable) => {
     const field = create({ ...options, value: 'secret', description: '  ' });
     expect(field.getWidget()?.matches('.with-reveal-icon.reveal-icon-hidden')).toBe(isRevealable);
     expect(document.querySelector('.floating-description')).toBeNull();
@@ -49,7 +49,7 @@ describe('a field with a floating label', () => {
     await vi.waitFor(() => expect([field.field?.type, field.field?.value]).toEqual(['text', 'secret']));
   });
 
-  test('flashes, with the focus only when wanted', () => {
+  test('is highlighted, and focused unless disabled', () => {
     const field = create({ placeholder: 'Code' });
     field.highlight(true);
     expect(field.getWidget()?.style.backgroundColor).not.toBe('');
@@ -58,17 +58,17 @@ describe('a field with a floating label', () => {
     expect(document.activeElement).toBe(field.field);
   });
 
-  test('without a parent there is nothing', () => {
+  test('renders nothing without a parent', () => {
     const field = new FloatingLabelField({ value: 'a' });
     expect([field.field, field.getWidget(), field.getValue()]).toEqual([null, null, '']);
   });
 });
 
-describe('the calendar', () => {
+describe('calendar', () => {
   const march = (day: number) => new Date(2027, 2, day, 15);
   const dayOf = (date: Date) => date.getDate();
 
-  test('keeps the picked day at or after the minimum', () => {
+  test('does not select a day before the minimum', () => {
     const onSelect = vi.fn();
     const calendar = new Calendar({ date: march(10), parent: document.body, onSelect });
     calendar.updateMinDate(march(8));
@@ -84,7 +84,7 @@ describe('the calendar', () => {
   test.each([
     ['en', 'sun', '26'],
     ['de', 'mon', '27'],
-  ])('weeks in "%s" begin with %s', (key, weekday) => {
+  ])('starts weeks in "%s" on %s', (key, weekday) => {
     language = key;
     const input = document.body.appendChild(document.createElement('input'));
     new Calendar({ input });
@@ -104,7 +104,7 @@ function List({ loadMore }: { loadMore: () => Promise<boolean> }) {
   );
 }
 
-test('a list loads on near its end, one page at a time, until there is no more', async () => {
+test('loads one page at a time near the end of the list, until there are no more', async () => {
   const answers = [true, false];
   const loadMore = vi.fn(async () => answers.shift() ?? true);
   mount(document.body.appendChild(document.createElement('div')), <List loadMore={loadMore} />);

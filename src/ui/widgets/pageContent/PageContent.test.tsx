@@ -13,7 +13,7 @@ beforeEach(() => {
   document.body.replaceChildren(container);
 });
 
-describe('pulling the page down', () => {
+describe('pull to refresh', () => {
   const settle = () => new Promise(resolve => setTimeout(resolve));
 
   function render() {
@@ -33,7 +33,7 @@ describe('pulling the page down', () => {
   }
   const indicator = () => container.querySelector('.scroller .ptr')?.className;
 
-  test('refreshes on iOS from 80 pixels on, and a failure ends it as well', async () => {
+  test('starts at 80 pixels on iOS, and ends after a failure', async () => {
     const { onPullToRefresh, pull, fail } = render();
     pull(79);
     expect([onPullToRefresh.mock.calls.length, indicator()]).toEqual([0, 'ptr']);
@@ -45,7 +45,7 @@ describe('pulling the page down', () => {
     expect([onPullToRefresh.mock.calls.length, indicator()]).toEqual([1, 'ptr']);
   });
 
-  test('needs 90 pixels elsewhere, and the top of the page', () => {
+  test('starts at 90 pixels elsewhere, and only at the top of the page', () => {
     Object.assign(we, { platform: 'android' });
     const { onPullToRefresh, page, pull } = render();
     pull(85);
@@ -65,7 +65,7 @@ describe('pulling the page down', () => {
   });
 });
 
-test('the scrolling element is handed out while the page stands', () => {
+test('passes the scrolling element to the page, and resets it on unmount', () => {
   const elements: (string | undefined)[] = [];
   const render = () =>
     mount(container, <PageContent setScrollerRef={element => elements.push(element?.className)} />);
@@ -75,7 +75,7 @@ test('the scrolling element is handed out while the page stands', () => {
   expect(elements).toEqual(['page-content scrolling', undefined]);
 });
 
-test('a link of the app is followed once', () => {
+test('a click on an internal link navigates once', () => {
   const goTo = vi.fn();
   Object.assign(globalThis, { NavigationMgr: { goTo, getPage: () => null } });
   const ui = { parseInternalLink: (_: unknown, href: string) => href, openLink: vi.fn() };
@@ -91,7 +91,7 @@ test('a link of the app is followed once', () => {
   expect(goTo.mock.calls.map(([path]) => path)).toEqual(['/people', '/news']);
 });
 
-test('the feed type can be switched once the page has one', () => {
+test('the feed type can be changed after the page has one', () => {
   const setFeedType = vi.fn();
   const render = (feedType?: 'posts') =>
     mount(
@@ -115,7 +115,7 @@ test('the feed type can be switched once the page has one', () => {
 test.each([
   [false, 'Lostfeed.error.reload'],
   [true, 'Lostfeed.error.publicfeed.public.login.button'],
-])('what is not found, in the public area: %s', (isPublic, text) => {
+])('shows the right button if content is not found (public area: %s)', (isPublic, text) => {
   Object.assign(we, { isPublic });
   mount(container, <NotFoundDetail errorMessage="Lost" onReloadClick={() => undefined} />);
   expect(container.textContent).toBe(text);

@@ -23,14 +23,14 @@ const press = (key: string) =>
     new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }),
   );
 
-describe('the search of the older screens', () => {
+describe('search of the older screens', () => {
   function create(options: SearchOptions) {
     const search = new Search({ activeByDefault: true, skipFocus: true, ...options });
     document.body.append(search.getWidget());
     return search;
   }
 
-  test('reports a word once, and not at all when it was cleared meanwhile', () => {
+  test('searches once after typing, and not if the field was cleared', () => {
     const [searchFn, clearFn] = [vi.fn(), vi.fn()];
     const { input, clearBtn, content } = create({ searchFn, clearFn });
     for (const text of ['a', 'ab', 'abc']) type(input, text);
@@ -45,7 +45,7 @@ describe('the search of the older screens', () => {
     expect(content.className).not.toContain('with-user-input');
   });
 
-  test('is silent while it is hidden, and empty soon after', () => {
+  test('does not search while hidden, and is cleared after closing', () => {
     const options = { searchFn: vi.fn(), clearFn: vi.fn(), cancelFn: vi.fn() };
     const search = create({ ...options, term: 'first' });
     expect(options.searchFn.mock.calls).toEqual([['first']]);
@@ -60,7 +60,7 @@ describe('the search of the older screens', () => {
     expect([options.searchFn.mock.calls.length, options.clearFn.mock.calls.length]).toEqual([1, 0]);
   });
 
-  test('is cleared by Esc before a dialog around it closes, but not on a touch device', () => {
+  test('is cleared by Escape before the dialog around it closes, except on touch devices', () => {
     const search = create({ term: 'canteen' });
     new Dialog({ content: search.widget, noAnimations: true });
     search.input.focus();
@@ -73,7 +73,7 @@ describe('the search of the older screens', () => {
     expect(create({}).hotkey).toBeUndefined();
   });
 
-  test('submits as a form, and stands in a header when framed', () => {
+  test('submits a form, and is placed in a header if framed', () => {
     const Header = vi.fn(function (this: { getWidget: () => Element }) {
       this.getWidget = () => document.createElement('header');
     });
@@ -93,7 +93,7 @@ describe('the search of the older screens', () => {
     expect(Header).toHaveBeenCalledWith(expect.objectContaining(options));
   });
 
-  test('has a button that shows and hides it in the administration', () => {
+  test('has a toggle button in the administration', () => {
     Object.assign(we, { authMgr: { isPrivilegedArea: () => true } });
     const toggleFn = vi.fn();
     const search = create({ activeByDefault: false, toggleFn });
@@ -107,7 +107,7 @@ describe('the search of the older screens', () => {
   });
 });
 
-describe('the search field', () => {
+describe('search field', () => {
   const container = document.createElement('div');
   const render = (props: ComponentProps<typeof SearchField>) => {
     document.body.append(container);
@@ -115,7 +115,7 @@ describe('the search field', () => {
     return container.querySelector('input') as HTMLInputElement;
   };
 
-  test('reports after a pause, clears at once and takes a text from outside', async () => {
+  test('searches after a pause, can be cleared, and accepts an external value', async () => {
     const [onQuery, onClear, onEnter] = [vi.fn(), vi.fn(), vi.fn()];
     const props = { onQuery, onClear, onEnter, enableDebounce: true };
     const input = render(props);

@@ -32,7 +32,7 @@ const channels = [
   { value: 'b', label: 'Moments' },
 ];
 
-test('options are found in plain and grouped lists', () => {
+test('finds options in plain and grouped lists', () => {
   const grouped = [{ label: 'Channels', options: channels }];
   expect([getFirstOption(grouped), getFirstOption(channels), getFirstOption([])]).toEqual([
     channels[0],
@@ -42,7 +42,7 @@ test('options are found in plain and grouped lists', () => {
   expect([findOption(grouped, 'b'), findOption(channels, 'c')]).toEqual([channels[1], undefined]);
 });
 
-test('a select shows the option that is named, also when the options come later', () => {
+test('a select shows the default option, also if options are added later', () => {
   const render = (props: Partial<Parameters<typeof BaseSelect>[0]>) => {
     mount(container, <BaseSelect options={channels} {...props} />);
     return container.textContent;
@@ -54,14 +54,14 @@ test('a select shows the option that is named, also when the options come later'
   expect(render({ preselectFirstOption: true })).toContain('News');
 });
 
-describe('a search for entities', () => {
+describe('entity search', () => {
   const chosen: EntityOption[] = ['8', '9'].map(value => ({ value, label: value, type: 'user' }));
 
   test.each([
     ['An', ['Anna Smith', 'Bob Andrews']],
     ['ray bob', ['Bob Andrews', 'Joan Ray']],
     ['', ['Anna Smith', 'Bob Andrews', 'Joan Ray', 'x4']],
-  ])('for people by %j', async (search, labels) => {
+  ])('finds users by %j', async (search, labels) => {
     const { options, hasMore } = await loadUsers(search, chosen);
     expect(getUsers).toHaveBeenCalledWith({
       limit: 12,
@@ -72,14 +72,14 @@ describe('a search for entities', () => {
     expect([options.map(({ label }) => label), hasMore]).toEqual([labels, false]);
   });
 
-  test('tells when there are more', async () => {
+  test('reports whether there are more results', async () => {
     expect((await loadManagedGroups('', [])).hasMore).toBe(true);
     getManagedGroups.mockResolvedValue({ links: { next: { href: '/' } } });
     expect(await loadManagedGroups('', [])).toEqual({ options: [], hasMore: true });
   });
 });
 
-describe('the entity select', () => {
+describe('entity select', () => {
   const render = (props: EntitySelectProps) => mount(container, <EntitySelect noOptionIcon {...props} />);
   const combobox = () => container.querySelector('input') as HTMLInputElement;
   const press = (key: string) =>
@@ -100,7 +100,7 @@ describe('the entity select', () => {
       { entities: ['visibleGroups'] },
       'Missing required "userId" prop in EntitySelect for "visibleGroups" entity',
     ],
-  ])('with %j is empty and says why', async (props, message) => {
+  ])('is empty and logs an error with %j', async (props, message) => {
     const log = vi.spyOn(console, 'error').mockImplementation(() => undefined);
     render(props);
     await vi.advanceTimersByTimeAsync(10);
@@ -110,7 +110,7 @@ describe('the entity select', () => {
     log.mockRestore();
   });
 
-  test('searches once for a word, marks it, and lists what was chosen with a way to remove it', async () => {
+  test('searches once after typing, highlights the term, and lists removable results', async () => {
     const onChange = vi.fn();
     render({ entities: ['users', 'groups'], onChange });
     await vi.advanceTimersByTimeAsync(10);
@@ -139,7 +139,7 @@ describe('the entity select', () => {
     ]);
   });
 
-  test('of one entity gives the option itself', async () => {
+  test('returns the option itself if only one can be selected', async () => {
     const onChange = vi.fn();
     render({ entities: ['groups'], isSingleSelect: true, onChange });
     await vi.advanceTimersByTimeAsync(10);
