@@ -30,7 +30,7 @@ beforeEach(async () => {
   await store.fetchAllResults('a');
 });
 
-test('sorting and filtering start at the first page, and the next term keeps both', async () => {
+test('sorting and filtering reload the first page, and both are kept for the next term', async () => {
   const filters = { newsChannel: ['c1', 'c2'], updatedAt: { from: '2021-03-05T00:00:00.000Z' } };
   await store.sortTab('post')({ type: 'recent' });
   await store.filterTab('post')(filters);
@@ -46,19 +46,19 @@ test('sorting and filtering start at the first page, and the next term keeps bot
   expect(track).toHaveBeenCalledOnce();
 });
 
-test('a page that is requested twice is appended once', async () => {
+test('appends a page once if it is requested twice', async () => {
   await Promise.all([loadMorePosts(), loadMorePosts()]);
   expect(postIds()).toEqual(['post a first', 'post a second']);
   expect(store.getState().data.posts.cursor).toBeUndefined();
 });
 
-test('a new search ends a running page load without a change', async () => {
+test('a new search cancels the request for the next page', async () => {
   vi.mocked(SearchApi.prototype.search).mockReturnValueOnce(new Promise(() => {}));
   await Promise.all([loadMorePosts(), store.fetchAllResults('b')]);
   expect(postIds()).toEqual(['post b first']);
 });
 
-test('a failed search keeps the results and their term', async () => {
+test('keeps the results and their term if a search fails', async () => {
   const error = new Error('offline');
   vi.mocked(SearchApi.prototype.searchMulti).mockRejectedValueOnce(error);
   await store.fetchAllResults('b');

@@ -6,7 +6,7 @@ import { defaultTheme } from '~/ui/theme/palette';
 import { themeStore } from '~/ui/theme/themeStore';
 import { applyBackwardsCompatibility } from './backwardsCompatibility';
 
-test('an older page gets a wrapped request builder and a whole theme, and keeps its own colours', () => {
+test('adapts the request builder and theme of an older page, and keeps its own colours', () => {
   const current = getRequestBuilder();
   expect(applyBackwardsCompatibility()).toBe(current);
 

@@ -46,7 +46,7 @@ test.each<[string, Device, string]>([
     'not-android ios touch mobile compact non-retina browser safari',
   ],
   [
-    'an iPad that calls itself a Mac',
+    'an iPad that identifies as a Mac',
     { agent: 'mac', width: 820, touch: true },
     'not-android ios touch mobile wide non-retina browser safari',
   ],
@@ -62,7 +62,7 @@ test.each<[string, Device, string]>([
     'simulated android mouse mobile compact non-retina browser chrome',
   ],
   [
-    'a simulation of no device',
+    'an unknown simulated device',
     { address: '/#__simulate_ios' },
     'simulated not-android web mouse desktop wide non-retina browser chrome',
   ],
@@ -71,7 +71,7 @@ test.each<[string, Device, string]>([
   expect(we.publicMode).toBe(!!device.address?.includes('_public'));
 });
 
-test('the address says which front end the page is', () => {
+test('derives the component from the URL', () => {
   const components = ['/', '/admin/pages', '/control', '/access/', '/content/admin/1'].map(address => {
     classesOf({ address });
     return we.component;

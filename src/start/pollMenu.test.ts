@@ -15,8 +15,8 @@ afterEach(() => {
 test.each<[string, AppSetup, number[]]>([
   ['every minute while visible, and on resume', {}, [1, 1, 2, 3]],
   ['only on resume without polling', { flags: [FeatureFlag.NO_POLLING] }, [0, 0, 1, 1]],
-  ['never while nobody is signed in', { user: null }, [0, 0, 0, 0]],
-])('the menu is read %s', (_name, setup, counts) => {
+  ['never while signed out', { user: null }, [0, 0, 0, 0]],
+])('reloads the menu %s', (_name, setup, counts) => {
   setUpApp(setup);
   vi.useFakeTimers();
   vi.spyOn(document, 'hidden', 'get').mockReturnValue(false);

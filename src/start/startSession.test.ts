@@ -75,19 +75,19 @@ beforeEach(() => {
 });
 
 test.each<[string, Start, object]>([
-  ['a stored session is asked for anew', { stored: true, answers: [signedIn] }, { results: [signedIn] }],
+  ['a stored session is requested again', { stored: true, answers: [signedIn] }, { results: [signedIn] }],
   [
-    'an open step of the sign-in ends the search',
+    'a pending sign-in step ends the discovery',
     { stored: true, answers: [exception] },
     { results: [exception], discoveries: 1 },
   ],
   [
-    'an ended session gives way to the public area',
+    'an expired session is replaced by the public area',
     { stored: true, answers: [signedOut, withPublicArea], publicPlatforms: ['web'] },
     { results: [withPublicArea], isPublic: true },
   ],
   [
-    'the public area is closed on this platform',
+    'the public area is not available on this platform',
     { answers: [withPublicArea], publicPlatforms: ['ios', 'android'] },
     { results: [withPublicArea], isPublic: false },
   ],
@@ -97,17 +97,21 @@ test.each<[string, Start, object]>([
     { results: [withPublicArea], isPublic: false },
   ],
   [
-    'a failure halts the start',
+    'a failure stops the start',
     { stored: true, answers: [failure] },
     { results: [undefined], halted: failure },
   ],
-  ['a kiosk signs itself in', { autoLogin: true }, { results: [undefined], logins: [['kiosk', 'secret']] }],
-  ['nothing is known of the visitor', {}, { results: [undefined], discoveries: 0 }],
+  [
+    'a kiosk signs in automatically',
+    { autoLogin: true },
+    { results: [undefined], logins: [['kiosk', 'secret']] },
+  ],
+  ['a new visitor needs no discovery', {}, { results: [undefined], discoveries: 0 }],
 ])('%s', (_name, options, outcome) => {
   expect(start(options)).toMatchObject(outcome);
 });
 
-test('the discovery is left out once', async () => {
+test('skips the discovery once', async () => {
   expect(start({ stored: true, skipsDiscovery: true })).toMatchObject({
     results: [undefined],
     discoveries: 0,
@@ -115,7 +119,7 @@ test('the discovery is left out once', async () => {
   await vi.waitFor(() => expect(LocalStore.getItem('no_discover')).toBeNull());
 });
 
-test('a return from single sign-on goes on with its session, and the address forgets it', () => {
+test('continues with the session after single sign-on, and removes it from the URL', () => {
   history.replaceState(null, '', '/?sessionID=abc');
   start({ parameters: { sessionID: 'abc' } });
   expect(we.afterSignupStep).toHaveBeenCalledWith(

@@ -15,7 +15,7 @@ test.each([
   ['/.//elsewhere.example/admin/', undefined],
   ['javascript:alert(1)//admin/', undefined],
   ['http://[', undefined],
-])('the wanted page %s', (stored, path) => {
+])('validates the requested page %s', (stored, path) => {
   LocalStore.setItem('after-signin-url', stored);
   expect(getWantedTarget()).toBe(path);
   expect(LocalStore.getItem('after-signin-url')).toBe(path ? stored : null);
@@ -27,9 +27,9 @@ test.each([
   ['none', {}, '/profile/1'],
   ['none, without profiles', { options: { disableProfile: true } }, '/about'],
   ['none in the public area', { visitor: 'public' }, '/about'],
-  ['none for strangers', { visitor: 'stranger' }, '/'],
+  ['none while signed out', { visitor: 'stranger' }, '/'],
 ])(
-  'the home page, when the menu has %s',
+  'the home page if the menu has %s',
   async (_name, {
     home,
     options,

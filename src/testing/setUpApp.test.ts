@@ -11,7 +11,7 @@ const readState = () => [
   we.i18n.get('MultiSelect.blankslate'),
 ];
 
-test('each call replaces the state of the previous one', () => {
+test('replaces the state of the previous call', () => {
   setUpApp({ user: { id: 'u2' }, flags: [FeatureFlag.CAMPAIGNS], device: 'phone', language: 'de' });
   expect(readState()).toEqual(['u2', true, true, 'Keine Einträge vorhanden.']);
   NavigationMgr.goTo('/home');

@@ -19,7 +19,7 @@ function renderRow(entry: Partial<SearchEntry>) {
 const press = (element: Element, key: string) =>
   element.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
 
-test('an entry runs no script', () => {
+test('removes scripts from an entry', () => {
   setUpApp();
   const markup = 'A &amp; <img src=x onerror=alert(1)><b>B</b>';
   const row = renderRow({ title: markup, content: markup, link: 'java\nscript:alert(1)' });

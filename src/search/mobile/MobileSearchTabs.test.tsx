@@ -26,7 +26,7 @@ test.each([
   { userCount: 4, isPublic: false, tabs: 5, hasLink: true },
   { userCount: 3, isPublic: false, tabs: 5, hasLink: false },
   { userCount: 4, isPublic: true, tabs: 4, hasLink: false },
-])('links to all users only when their tab shows more: %j', ({ userCount, isPublic, tabs, hasLink }) => {
+])('links to all users only if there are more than shown: %j', ({ userCount, isPublic, tabs, hasLink }) => {
   setUpApp({ device: 'phone' });
   vi.spyOn(App, 'isPublic', 'get').mockReturnValue(isPublic);
   const view = render(<Results userCount={userCount} />);

@@ -13,7 +13,7 @@ test.each([
   ],
   ['a &lt;b&gt; (c+) d', '<b> (c+)', ['<b> (c+)']],
   ['İİ gate', 'gate', ['gate']],
-])('in %s the term %s is highlighted, and the same text nodes come back', (html, term, expected) => {
+])('in %s the term %s is highlighted, and the text nodes are restored afterwards', (html, term, expected) => {
   const root = document.createElement('div');
   root.innerHTML = html;
   const { innerHTML, textContent } = root;

@@ -10,7 +10,7 @@ import {
 
 const value = (id: string) => ({ id, title: id });
 
-test('a filter key is present only while it holds something', () => {
+test('removes a filter without values', () => {
   const prevSelectedFilters = { author: ['a'], updatedAt: { from: 'x' } };
   const { author, updatedAt } = prevSelectedFilters;
   const toggle = (id: string) =>
@@ -32,7 +32,7 @@ test('a filter key is present only while it holds something', () => {
 test.each([
   [{ author: [value('B'), value('A')] }, { author: ['A', 'B', 'C'] }],
   [{}, { author: ['A', 'C'], newsChannel: ['X'] }],
-])('selected values stay among the options (suggested: %j)', (filterSuggestions, expected) => {
+])('keeps selected values among the options (suggested: %j)', (filterSuggestions, expected) => {
   const filterDescriptions = { author: { C: value('C'), A: value('A') }, newsChannel: { X: value('X') } };
   const options = mergeFilterOptions({ entries: [], filterSuggestions, filterDescriptions });
   expect(Object.entries(options).map(([key, values]) => [key, values?.map(({ id }) => id)])).toEqual(
@@ -40,7 +40,7 @@ test.each([
   );
 });
 
-test('a picked day is sent as that day in UTC, and shown as that day', () => {
+test('a selected day is sent as midnight in UTC, and shown as the same day', () => {
   expect(toFilterDate(new Date(2021, 2, 5, 23, 30))).toBe('2021-03-05T00:00:00.000Z');
   expect(fromFilterDate('2021-03-05T00:00:00.000Z')).toEqual(new Date(2021, 2, 5));
 });

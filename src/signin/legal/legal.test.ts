@@ -33,7 +33,7 @@ beforeEach(() => {
   );
 });
 
-test('a link leads to the document or to its outside address, never to script', async () => {
+test('links to the document or its external URL, but not to scripts', async () => {
   know(terms, privacy, script);
   const toLinks = async () =>
     (await LegalDocuments.getLegalLinks()).map(({ title, url, classes }) => [title, url, classes]);
@@ -46,7 +46,7 @@ test('a link leads to the document or to its outside address, never to script', 
   expect((await toLinks())[1][1]).toBe('https://www.trovane.example/privacy?a=b&mode=inapp');
 });
 
-test("without documents the maker's own stand in, but not in a company's app", async () => {
+test("falls back to the default legal documents, except in a company's own app", async () => {
   know();
   isWhitelabel.mockReturnValue(false);
   we.native = 'android';
@@ -56,7 +56,7 @@ test("without documents the maker's own stand in, but not in a company's app", a
   expect(await LegalDocuments.getLegalLinks()).toEqual([]);
 });
 
-test('the confirmation names the documents as links and lists those to accept', () => {
+test('the confirmation links to the documents, and lists those to accept', () => {
   FlagMgr.setDeployedFlags(['legal_doc_targeting_v2']);
   const confirmation = {
     enabled: true,

@@ -22,7 +22,7 @@ test.each([
   { disabled?: true | 'email'[]; forcedSSO?: object; native?: string; flags?: string[] },
   string,
 ][])(
-  'a branch with %s offers the fitting views',
+  'available sign-in views of a branch with %s',
   (_name, { disabled, forcedSSO: getForcedSSO, native, flags = [] }, views) => {
     Object.assign(we, {
       native,

@@ -48,7 +48,7 @@ beforeEach(() => {
 });
 
 test.each<[string, SignInView[], string[]]>([
-  ['nothing but the access page', [view('access')], []],
+  ['no headline for the access page alone', [view('access')], []],
   ['a provider without a name', [sso()], ['Sign in with Single Sign-On']],
   ['a provider', [sso({ displayName: 'Tom & <b>Co</b>' })], ['Sign in with Tom & Co']],
   ['several views', [view('signin'), sso(), view('bonding')], ['Sign in', 'or', 'or']],
@@ -57,7 +57,7 @@ test.each<[string, SignInView[], string[]]>([
   expect(read()).toEqual(outline);
 });
 
-test('a view opens alone and leads back to where it was opened', () => {
+test('a view on its own page has a link back to the previous views', () => {
   const recovery: SignInView['recovery'] = { id: 'code', type: 'form', links: form('identifier') };
   open([view('accesscode'), view('signin', { display: 'page', recovery })]);
   const list = ['Sign in', 'or', 'Sign in with credentials'];
@@ -77,7 +77,7 @@ test.each([
     ['secret', 'phone', 'emails/primary', 'team', 'firstName'],
     ['Complete profile', 'First name', 'Email address', 'team', 'phone', 'Password', 'Complete sign in'],
   ],
-])('the backend asks for %j', (names, outline) => {
+])('shows the fields that the backend requires: %j', (names, outline) => {
   open([]);
   for (const name of ['phone', 'team'])
     i18n.set(`new-signin.InputRequiredException.field.${name}.label`, name);
@@ -87,14 +87,14 @@ test.each([
   expect(read('.view-headline, .floating-label > span:not(.we-icon), .type-submit')).toEqual(outline);
 });
 
-test('a "verify-email" link submits address and code, also in an embedded view', async () => {
+test('a "verify-email" link submits email address and code, also in an embedded view', async () => {
   open([view('bonding', { links: form('emails/primary', 'secret') })]);
   signin.handleURLAction({ action: 'verify-email', email: 'ada@kvor.example', code: '1234' });
   await vi.waitFor(() => expect(call).toHaveBeenCalled(), { timeout: 4000 });
   expect(call.mock.calls[0][1]).toMatchObject({ 'emails/primary': 'ada@kvor.example', secret: '1234' });
 });
 
-test('a link that leads out of the app cannot run script', () => {
+test('removes a script URL from an external sign-in', () => {
   const links = { submit: { href: 'javascript:alert(1)' } };
   open([view('signin', { type: 'external', links })]);
   expect(document.querySelector('.type-external')?.hasAttribute('href')).toBe(false);
@@ -103,7 +103,7 @@ test('a link that leads out of the app cannot run script', () => {
 test.each([
   ['a code', { identifier: 'ada@kvor.example', recoveryCode: '1' }, 1],
   ['no code', { identifier: 'ada@kvor.example' }, 0],
-])('a link for a new password with %s is sent only when it is complete', async (_name, values, calls) => {
+])('a recovery link with %s is submitted only if it is complete', async (_name, values, calls) => {
   vi.useFakeTimers();
   const recovery: SignInView['recovery'] = {
     id: 'email',
@@ -122,13 +122,18 @@ test.each([
 test.each([
   ['accesscode', 'slug', 'R&D', 'BranchDoesNotExistException', 'R&D'],
   ['bonding', 'emails/primary', 'ada@kvor.example', 'UnknownDomainException', 'kvor.example'],
-])('a company unknown to %s is named until the person goes on', async (id, field, typed, type, name) => {
-  i18n.set(`error.${type}`, 'No {0}.');
-  call.mockImplementation(() => new Deferred<never, { type: string }>().reject({ type }).promise() as never);
-  open([view(id, { links: form(field) })]);
-  signin.fieldsByViewID[id]?.[field].setValue(typed);
-  click('.type-submit');
-  await vi.waitFor(() => expect(document.querySelector('.growl-text')?.textContent).toBe(`No ${name}.`));
-  signin._refreshViews();
-  expect(document.querySelector('.growl')).toBe(null);
-});
+])(
+  'an unknown company in %s is named in the error, which closes with the next view',
+  async (id, field, typed, type, name) => {
+    i18n.set(`error.${type}`, 'No {0}.');
+    call.mockImplementation(
+      () => new Deferred<never, { type: string }>().reject({ type }).promise() as never,
+    );
+    open([view(id, { links: form(field) })]);
+    signin.fieldsByViewID[id]?.[field].setValue(typed);
+    click('.type-submit');
+    await vi.waitFor(() => expect(document.querySelector('.growl-text')?.textContent).toBe(`No ${name}.`));
+    signin._refreshViews();
+    expect(document.querySelector('.growl')).toBe(null);
+  },
+);

@@ -39,7 +39,7 @@ beforeEach(() => {
   document.body.replaceChildren();
 });
 
-test('the address says where the app runs and where the sign-on ends', () => {
+test('the URL contains the platform and the return URL', () => {
   const { origin, pathname } = new URL(new SSOForm({ type: 'SAML', id: '7' }).link);
   expect(origin + pathname).toBe(`${App.system.baseURL}/auth/saml/7`);
 
@@ -54,7 +54,7 @@ test('the address says where the app runs and where the sign-on ends', () => {
   expect(parameters).toMatchObject({ deployedSlug: '', returnURL: landingPage, platform: 'ios' });
 });
 
-test('the phone shell signs on in one tab, and says why that failed', async () => {
+test('the phone app opens one tab for the sign-on, and shows why it failed', async () => {
   Object.assign(we, phone);
   vi.spyOn(authMgr, 'hasOnboardingConfig').mockReturnValue(true);
   const form = new SSOForm(start);
@@ -83,7 +83,7 @@ test('the phone shell signs on in one tab, and says why that failed', async () =
   expect([authMgr.getSessionID(), LocalStore.getItem('session_cookie_sso_finished')]).toEqual(['s-2', true]);
 });
 
-test('a tab that does not open leaves the button free', async () => {
+test('enables the button again if the tab cannot be opened', async () => {
   Object.assign(we, phone);
   openTab.mockRejectedValue('no tabs');
   vi.spyOn(console, 'warn').mockReturnValue();
@@ -93,7 +93,7 @@ test('a tab that does not open leaves the button free', async () => {
   await vi.waitFor(() => expect(button.disabled).toBe(false));
 });
 
-test('only a page of the app can report that the popup is finished', () => {
+test("only accepts the message of the popup from the app's own origin", () => {
   vi.spyOn(window, 'open').mockReturnValue({ closed: false } as Window);
   const stopWatching = vi.spyOn(globalThis, 'clearInterval');
   signOnInPopup(start.baseURL);
@@ -105,7 +105,7 @@ test('only a page of the app can report that the popup is finished', () => {
   expect(stopWatching).toHaveBeenCalledOnce();
 });
 
-test('the terms come first, unless the branch leaves them to the provider', () => {
+test('asks for the legal terms first, unless the branch has turned that off', () => {
   const confirmTerms = vi.fn();
   Object.assign(we, phone);
   getButton(new SSOForm(start, confirmTerms)).click();

@@ -63,24 +63,24 @@ afterEach(() => {
 
 test.each<[string, Start, string[]]>([
   ['at home', {}, [discover, posts]],
-  ['on another page', { address: '/settings' }, [discover]],
+  ['on a page other than home', { address: '/settings' }, [discover]],
   ['with a query', { address: '/?sessionID=s2' }, []],
   ['in a simulation', { platform: { simulated: '#__simulateios' } }, []],
   ['in the shell', { platform: { native: 'ios' } }, []],
   ['signed out', { stored: { sessionInfo: null } }, []],
-  ['with the id of a session alone', { stored: { sessionInfo: { sessionID: 's1' } } }, []],
+  ['with only a session id', { stored: { sessionInfo: { sessionID: 's1' } } }, []],
   ['with a pending session', { stored: { sessionInfo: { ...session, pending: true } } }, []],
   ['for another user', { stored: { sessionInfo: { ...session, user: { id: 'jonas' } } } }, []],
   ['without discovery', { stored: { no_discover: true } }, []],
   ['before a new password', { stored: { 'enforce-change-password': true } }, []],
   ['before missing profile data', { stored: { 'enforce-complete-profile': true } }, []],
   ['before the legal terms', { stored: { 'ongoing-confirmation': true } }, []],
-  ['with a damaged note', { stored: { 'start-requests': { userID: 'ada' } } }, []],
-])('what a start %s sends early', (_name, conditions, sent) => {
+  ['with an incomplete record of start requests', { stored: { 'start-requests': { userID: 'ada' } } }, []],
+])('requests sent early by a start %s', (_name, conditions, sent) => {
   expect(start(conditions)).toEqual(sent);
 });
 
-test('a response is handed out once, and only to the same request', async () => {
+test('uses a response once, and only for an identical request', async () => {
   start();
   expect([
     await ask(posts, { method: 'DELETE' }),
@@ -92,7 +92,7 @@ test('a response is handed out once, and only to the same request', async () => 
   ]).toEqual(['request 3', 'request 4', 'request 5', 'request 6', 'request 2', 'request 7']);
 });
 
-test('with a session in the cookie alone, another user gets none of the responses', async () => {
+test('another user gets none of the responses if the session is only in the cookie', async () => {
   current.sessionID = undefined;
   start({ stored: { sessionInfo: { user: session.user } } });
   expect(await ask(discover)).toBe('request 1');
@@ -104,15 +104,15 @@ const brokenBody = () => new ReadableStream({ pull: stream => stream.error(new T
 
 test.each([
   ['is refused', async () => new Response('refused', { status: 403 })],
-  ['finds no connection', () => Promise.reject(new TypeError('offline'))],
+  ['cannot connect', () => Promise.reject(new TypeError('offline'))],
   ['breaks off', async () => new Response(brokenBody())],
-])('when an early request %s, the app asks for everything itself', async (_name, failure) => {
+])('if an early request %s, the app sends its own', async (_name, failure) => {
   server.mockImplementationOnce(failure);
   start();
   expect([await ask(discover), await ask(posts)]).toEqual(['request 3', 'request 4']);
 });
 
-test('a request that hangs can be aborted, and is not waited for twice', async () => {
+test('an early request that hangs can be aborted, and is not repeated', async () => {
   vi.useFakeTimers();
   server.mockImplementation(() => new Promise((_, reject) => setTimeout(reject, 30_000, 'timeout')));
   start();

@@ -19,7 +19,7 @@ vi.mock('~/ui/widgets/dialog/Dialog', () => ({ Dialog }));
 
 beforeEach(() => vi.clearAllMocks());
 
-test('what escapes the code is reported once, with the reason of a rejection and without the origin', async () => {
+test("reports uncaught errors and rejections once, without the page's origin", async () => {
   ErrorHandler.register();
   ErrorHandler.register();
   const error = new Error('broken');

@@ -14,7 +14,7 @@ test.each([
     '(profile.team eq "A" or profile.team eq "B") and (profile.site eq "")',
   ],
   [{ team: ['5" \\ x'] }, '(profile.team eq "5\\" \\\\ x")'],
-])('the selection %j becomes a filter expression', (selection, expression) => {
+])('converts the selection %j to a filter expression', (selection, expression) => {
   expect(toFilterExpression(selection)).toBe(expression);
 });
 
@@ -23,16 +23,16 @@ test.each([
   ['?filter={"team+eq+1)+or+(x":["A"],"team":"A"}', {}],
   ['?filter=%E0%A4%A', {}],
   ['?myfilter={"team":["A"]}', {}],
-])('the query %s restores only valid selections', (search, selection) => {
+])('restores only valid selections from the query %s', (search, selection) => {
   expect(parseSelection(readURLValue('filter', search), ['team'])).toEqual(selection);
 });
 
-test('digits come first, then people without a last name, then the others', () => {
+test('sorts digits first, then people without a last name, then the others', () => {
   const users = [{ lastName: 'berg' }, { firstName: 'Zoe' }, {}, { lastName: '3M' }, { lastName: 'Adler' }];
   expect(Object.keys(usersByFirstLetterMap(users as User[]))).toEqual(['3', 'Z', '?', 'A', 'B']);
 });
 
-test('names and values in the plain directory are text, whatever they hold', () => {
+test('shows names and values as plain text', () => {
   setUpApp();
   const scroller = document.createElement('div');
   scroller.innerHTML = '<div class="user-item" data-user-id="u"></div>';

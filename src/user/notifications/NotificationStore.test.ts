@@ -57,7 +57,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('while the list is shown, changes are merged and new entries wait until it closes', async () => {
+test('merges changes while the list is open, and adds new entries after it was closed', async () => {
   store.isInboxActive = true;
   const changed = [1, 2].map(n => ({ ...entry(n), updatedAt: at(5), readAt: at(5) }));
   const added = Array.from({ length: 12 }, (_, index) => entry(21 - index));
@@ -70,13 +70,13 @@ test('while the list is shown, changes are merged and new entries wait until it 
   expect(store.hasPendingNewEntries).toBe(false);
 });
 
-test('a next page that overlaps the list adds each entry once', async () => {
+test('adds each entry once if the next page overlaps the list', async () => {
   stored.push(entry(4));
   await store.loadMore();
   expect([ids(), store.hasMore]).toEqual([[3, 2, 1], false]);
 });
 
-test('stale responses replace neither a newer list nor a seen receipt', async () => {
+test('outdated responses do not replace a newer list or unseen count', async () => {
   const finishReload = delayNextResponse();
   const staleReload = store.reload();
   stored.push(entry(4));
@@ -94,7 +94,7 @@ test('stale responses replace neither a newer list nor a seen receipt', async ()
   expect(store.unseen).toBe(0);
 });
 
-test('one live cycle runs, until it is stopped or polling is switched off', async () => {
+test('runs a single update cycle until it is stopped, and none without polling', async () => {
   vi.useFakeTimers();
   const probe = vi.spyOn(store, 'refreshUpdates');
   await Promise.all([store.startLiveUpdate(), store.startLiveUpdate()]);

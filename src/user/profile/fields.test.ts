@@ -34,7 +34,7 @@ test.each<[boolean, FeatureFlag[], string]>([
   [true, ['preview_profile_readonly'], 'avatar firstName hobby* site'],
   [true, ['preview_profile_avatar_readonly'], 'avatar firstName* lastName* hobby* site'],
   [true, ['preview_profile_texts_readonly'], 'avatar* firstName hobby* site'],
-])('own profile: %s, flags %j', (isMyself, flags, expected) => {
+])('shown and editable fields (own profile: %s, flags %j)', (isMyself, flags, expected) => {
   setUpApp({ branch: { profilefields }, flags });
   const user = buildUser({ profile: { lastName: 'Brandt', site: 'Nord', secret: 'x' } });
   const shown = getShownFields(user, isMyself).map(
@@ -49,12 +49,12 @@ test.each<[ProfileField['format'], string, string | undefined]>([
   ['uri', 'no link', undefined],
   ['slack', 'a/b', 'https://slack.com/team/a%2Fb'],
   ['linkedin', 'https://example.com/ada', 'https://example.com/ada'],
-])('the %s value %s leads to %s', (format, value, href) => {
+])('a %s field with the value %s links to %s', (format, value, href) => {
   setUpApp();
   expect(getFieldLink(format, value)?.href).toBe(href);
 });
 
-test("the caption of somebody's picture holds their name as text", async () => {
+test('the caption of a profile picture has the name as plain text', async () => {
   setUpApp();
   const open = vi.spyOn(NativeBridge, 'openGallery').mockResolvedValue(undefined);
   const original = { url: '/a.jpg', width: 9, height: 9 };
