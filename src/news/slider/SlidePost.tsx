@@ -1,5 +1,5 @@
 /** An article or picture as a slide. Texts and actions overlap the lower part of its picture or video. */
-import { type KeyboardEvent, useContext, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, useContext, useState } from 'react';
 import { styled } from 'styled-components';
 import type { Post } from '~/foundation/server/records';
 import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
@@ -30,6 +30,10 @@ export function SlidePost({ data }: { data: Post }) {
   const openOnEnter = (event: KeyboardEvent) => {
     if (event.key === 'Enter' && event.target === event.currentTarget) openPost(event, post.link);
   };
+  /** A picture is a link to the post; its placeholder is not. */
+  const openFromPlaceholder = (event: MouseEvent) => {
+    if ((event.target as Element).matches('.news-feed-post-media-dummy')) openPost(event, post.link);
+  };
 
   return (
     <Slide
@@ -40,7 +44,7 @@ export function SlidePost({ data }: { data: Post }) {
       onKeyDown={openOnEnter}
       onClickCapture={event => postReferrerMgr.derivePostReferrerFromEvent(event)}
     >
-      <Media className="news-slider-media-wrapper">
+      <Media className="news-slider-media-wrapper" onClick={openFromPlaceholder}>
         <PostMedia
           post={post}
           useBigMedia
@@ -102,6 +106,7 @@ const Media = styled.div`
   && .news-feed-post-media-dummy {
     background: linear-gradient(var(--branch), var(--branch-hover));
     color: var(--branch-text);
+    cursor: pointer;
   }
 
   .news-feed-post-media-dummy::before {
