@@ -30,7 +30,7 @@ function show(data: object) {
   return { onRefresh, button: main.querySelector('button') };
 }
 
-test('what the translation adds is marked as translated, and the way back is offered', async () => {
+test('marks translated contents, and offers to show the original', async () => {
   const german = { ...page.contents, de_DE: { content: 'Hallo' } };
   call.mockReturnValue(
     new Deferred<object>().resolve({ contents: german, links: link('original') }).promise(),
@@ -47,7 +47,7 @@ test('what the translation adds is marked as translated, and the way back is off
   expect(show({ contents: {} }).button).toBeNull();
 });
 
-test('after a failure it can be tried again', async () => {
+test('can be used again after a failure', async () => {
   call.mockReturnValue(new Deferred().reject({ type: 'NotFoundException' }).promise());
   const { onRefresh, button } = show(page);
   button?.click();

@@ -23,7 +23,7 @@ test.each([
   ['group-visibility-onlyif=" x , ,g1"', 'desktop', true],
   ['group-visibility-onlyif="x"', 'desktop', false],
   ['group-visibility-onlyif="g1" group-visibility-unless="g2"', 'desktop', false],
-] as const)('%s on a %s is shown: %s', async (rules, device, isShown) => {
+] as const)('visibility with %s on a %s: %s', async (rules, device, isShown) => {
   setUpApp({ device, user: { groupIDs: ['g1', 'g2'] } });
   expect((await renderContent(infobox(rules))).children).toHaveLength(isShown ? 1 : 0);
   expect((await renderContent(infobox(rules), { isEditor: true })).children).toHaveLength(1);
@@ -33,14 +33,14 @@ test.each([
   ['https://x.example/', false, 'https://x.example/'],
   ['https://x.example/', true, undefined],
   ['javascript:alert(1)', false, undefined],
-])('the title link %s (in the editor: %s)', async (link, isEditor, href) => {
+])('links the title to %s (in the editor: %s)', async (link, isEditor, href) => {
   const root = await renderContent(infobox('widget-title="T"'), { isEditor });
   root.firstElementChild!.setAttribute('title-link', link);
   await whenBlocksRendered(root);
   expect(root.querySelector('h2 a')?.getAttribute('href')).toBe(href);
 });
 
-test('the context menu turns the card off and on, and shows who does not see the block', async () => {
+test('the context menu toggles the card, and shows for whom the block is hidden', async () => {
   const groups = [...'abcdefghijkl'].join(',');
   const root = await renderContent(
     infobox(`device-visibility="desktop" group-visibility-unless="${groups}"`),
@@ -61,7 +61,7 @@ test('the context menu turns the card off and on, and shows who does not see the
   }
 });
 
-test('a block that leaves the page and comes back has lost nothing', async () => {
+test('a block that is removed and inserted again keeps its content', async () => {
   const root = await renderContent(infobox());
   root.remove();
   await vi.waitFor(() => expect(root.firstElementChild!.innerHTML).toBe('<h1>Title</h1><p>Text</p>'));
@@ -70,7 +70,7 @@ test('a block that leaves the page and comes back has lost nothing', async () =>
   expect(root.querySelector('[data-infobox-content]')?.textContent).toBe('Text');
 });
 
-test('a view that cannot be loaded leaves the stored markup, and loads when the connection is back', async () => {
+test('a view that cannot be loaded shows the stored markup, and loads after reconnecting', async () => {
   const { growl } = setUpApp();
   await renderContent('');
   const lost = Object.assign(new Error('Loading chunk 1 failed.'), {
@@ -86,7 +86,7 @@ test('a view that cannot be loaded leaves the stored markup, and loads when the 
   expect(root.querySelector('[data-infobox-title]')).not.toBeNull();
 });
 
-test('a mention shows text only, the reader under the current name, and leads to the profile', async () => {
+test("a mention is plain text, has the user's current name, and links to the profile", async () => {
   const { navigation } = setUpApp({ user: { id: 'me', firstName: 'Ada', lastName: 'New' } });
   const root = await renderContent(
     '<mention-block user-id="a/b" label="<i>@R&amp;D</i>"></mention-block>' +

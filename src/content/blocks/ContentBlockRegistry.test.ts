@@ -35,17 +35,17 @@ beforeEach(() => {
   setUpApp();
 });
 
-test('the editor learns attributes from one rule and inline blocks from the other', () => {
+test('the editor accepts the blocks with their attributes, and distinguishes inline blocks', () => {
   expect(registry.editorValidElementsDefinition().split(',')).toContain('mention-block[user-id|label]');
   expect(registry.editorCustomElementsDefinition()).toContain('~mention-block,animation-block,');
 });
 
 test.each([
   ['no flag', {}, false],
-  ['nobody signed in', { flags: [FLAG], user: null }, false],
-  ['a phone without its flag', { flags: [FLAG], device: 'phone' as const }, false],
-  ['a phone with it', { flags: [FLAG, MOBILE_FLAG], device: 'phone' as const }, true],
-])('outside scripts load only where they are allowed: %s', async (_, setup, isLoaded) => {
+  ['signed out', { flags: [FLAG], user: null }, false],
+  ['a phone without its feature flag', { flags: [FLAG], device: 'phone' as const }, false],
+  ['a phone with its feature flag', { flags: [FLAG, MOBILE_FLAG], device: 'phone' as const }, true],
+])('loads external scripts only if they are allowed: %s', async (_, setup, isLoaded) => {
   setUpApp(setup);
   const entry = { url: 'https://x.example/a.js', elements: ['x-late'], attributes: ['city'] };
   vi.spyOn(ExternalWidgetSource.prototype, 'getWidgets').mockResolvedValue([entry]);
@@ -54,7 +54,7 @@ test.each([
   expect(sanitize('<x-late city="a"></x-late>')).toBe(isLoaded ? '<x-late city="a"></x-late>' : '');
 });
 
-test('an outside block renders and cleans up, also after a refused definition', async () => {
+test('an external block is rendered and unmounted, also after an invalid definition', async () => {
   vi.spyOn(logger, 'error').mockReturnValue();
   await registry.initialize();
   expect(() => defineBlock(outside('nohyphen'))).toThrow();
@@ -80,14 +80,14 @@ test.each([
   ['Gate 4\nopens   at\u20036'],
   [['two\tcolumns']],
   ['All news -->'],
-])('a setting is read back from stored markup: %j', value => {
+])('a setting is unchanged after storing: %j', value => {
   const element = document.createElement('p');
   element.title = encodeBlockConfig({ value }).value;
   const stored = parseInert(sanitize(cleanString(element.outerHTML) ?? ''));
   expect(decodeAttributeValue(stored.querySelector('p')!.title)).toEqual(value);
 });
 
-test('outside blocks learn only names from the user list', async () => {
+test('external blocks only receive names from the user list', async () => {
   const list = {
     data: [buildUser({ id: 'u', firstName: 'A', lastName: 'B' })],
     total: 1,

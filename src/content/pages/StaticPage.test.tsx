@@ -70,8 +70,8 @@ const open = (item?: MenuItem, data: object = {}) => {
 };
 const read = (page: StaticPage) => vi.waitFor(() => page.scroller?.querySelector('.rich-text')?.textContent);
 
-describe('a content page', () => {
-  it('loads the text that the menu does not know, and shows its translation at once', async () => {
+describe('content page', () => {
+  it('loads text that is missing in the menu, and shows its translation', async () => {
     const page = open(makeItem({}));
     expect([shown, page.headerTitle]).toEqual([['page'], 'Rules']);
     expect(page.scroller?.querySelector('.spinner')).toBeTruthy();
@@ -89,7 +89,7 @@ describe('a content page', () => {
     page.dispose();
   });
 
-  it('says that it could not be loaded until it is', async () => {
+  it('shows an error after a failure, and can load the page again', async () => {
     const page = open();
     expect(shown).toEqual(['overlay']);
     const disable = vi.fn();
@@ -116,7 +116,7 @@ describe('a content page', () => {
   it.each([
     ['https://x.example/map', 'https://x.example/map'],
     ['javascript:alert(1)', ''],
-  ])('frames an outside page: %s', (targetURL, src) => {
+  ])('shows an external page in a frame: %s', (targetURL, src) => {
     vi.spyOn(authMgr, 'getPlugin').mockReturnValue({ id: 'embed', sandboxed: true });
     const limit = vi.spyOn(pluginUtil, 'setSandboxParams').mockImplementation((tokens, frame) => {
       // Later they would spare the first document.
@@ -129,7 +129,7 @@ describe('a content page', () => {
     page.dispose();
   });
 
-  it('goes home without an address of its own', async () => {
+  it('redirects to the home page without an id', async () => {
     new StaticPage().show({});
     await vi.waitFor(() => expect(navigation.goTo).toHaveBeenCalledWith('/home'));
     expect(shown).toEqual([]);

@@ -33,7 +33,7 @@ const open = (plugin?: Partial<Plugin>) => {
   return showRoute(`/content/shifts/${id}`);
 };
 
-test('a plugin draws itself in its own element, and its lost script is reported', async () => {
+test('renders a plugin as custom element, and reports a script that cannot be loaded', async () => {
   await open({ id: 'shifts', webcomponentPlugin: true, webcomponentConfigs: { Client: client } });
   const element = await vi.waitUntil(() => container.querySelector('shift-plan'));
   expect(element.outerHTML).toBe('<shift-plan installation-id="i" api-url="/shifts"></shift-plan>');
@@ -49,11 +49,11 @@ test('a plugin draws itself in its own element, and its lost script is reported'
 test.each<[what: string, plugin: Partial<Plugin> | undefined, errors: string[]]>([
   ['is unknown', undefined, []],
   [
-    'says nothing of its screen',
+    'has no configuration for the app',
     { id: 'shifts', webcomponentPlugin: true },
     ['Configuration error, client webcomponentConfig is undefined.'],
   ],
-])('a plugin that %s is not found', async (_what, plugin, errors) => {
+])('shows "not found" for a plugin that %s', async (_what, plugin, errors) => {
   await open(plugin);
   await vi.waitFor(() => expect(getTitle()).toBe('notfound.title'));
   expect(reportError.mock.results.map(({ value }) => value)).toEqual(errors);

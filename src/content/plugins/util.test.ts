@@ -30,7 +30,7 @@ beforeEach(() => {
   });
 });
 
-describe('what plugins may do', () => {
+describe('permissions of plugins', () => {
   const own = ['allow-same-origin', 'allow-scripts', 'allow-forms'];
   const more = ['allow-downloads', 'allow-storage-access-by-user-activation'];
 
@@ -41,7 +41,7 @@ describe('what plugins may do', () => {
     ['survey', 'ios', [...own, ...more]],
     ['free', false, []],
     ['unknown', false, []],
-  ] as const)('fences in the frames of "%s" (shell: %s)', (id, native, tokens) => {
+  ] as const)('sets the sandbox of frames for "%s" (native: %s)', (id, native, tokens) => {
     setNative(native);
     expect(getSandboxParams(id)).toEqual(tokens);
     const kept: string[] = [];
@@ -50,7 +50,7 @@ describe('what plugins may do', () => {
     expect(kept).toEqual(tokens.filter(token => !more.includes(token)));
   });
 
-  it('needs a native view only in the shell that the plugin names', () => {
+  it('requires a native view only on the platforms that the plugin lists', () => {
     const answers = ([false, 'android', 'ios'] as const).map(native => {
       setNative(native);
       return requiresNativeView('embed');
@@ -68,7 +68,7 @@ describe('what plugins may do', () => {
     expect([NavigationMgr.goTo.mock.lastCall?.[0], open.mock.lastCall?.[0]]).toEqual([path, address]);
   });
 
-  it('opens links in the shell as the plugin asks', async () => {
+  it("opens links in the native app according to the plugin's options", async () => {
     setNative('ios');
     const openOutside = vi.spyOn(uiUtil, 'openLink').mockReturnValue(false);
     const nativeTab = { open: vi.fn(async () => undefined) };
@@ -84,7 +84,7 @@ describe('what plugins may do', () => {
     expect(NavigationMgr.hideAllTabs).toHaveBeenCalledOnce();
   });
 
-  it('refuses what is no link, and sharing nothing', async () => {
+  it('refuses invalid links and empty sharing requests', async () => {
     await expect(openLink('')).rejects.toBe('No url set.');
     for (const url of ['no link', 'javascript:alert(1)', 'data:text/html,x'])
       await expect(openLink(url)).rejects.toBe('No valid url.');

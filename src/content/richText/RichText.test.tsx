@@ -90,7 +90,7 @@ describe('rich text', () => {
     expect(section()?.querySelectorAll('.picture-gallery')).toHaveLength(3);
   });
 
-  it('draws the same text once, and anew when somebody joins a group', async () => {
+  it("renders the same text only once, and again after the user's groups have changed", async () => {
     await show({ content: '<p>text</p>' });
     const paragraph = main().querySelector('p');
     mount(main(), <RichText content="<p>text</p>" />);
@@ -102,7 +102,7 @@ describe('rich text', () => {
     expect(main().textContent).toBe('text');
   });
 
-  it('gives up a text whose widgets still load when another one comes', async () => {
+  it('discards a text that is still loading when it is replaced', async () => {
     const onFirst = vi.fn();
     const ref = createRef<RichText>();
     mount(
@@ -126,7 +126,7 @@ describe('rich text', () => {
     expect([findScripts(section), section.textContent]).toEqual([[], 'x']);
   });
 
-  it('keeps the heads of tables, and shows nothing for an empty text', async () => {
+  it('keeps table headers, and renders nothing for an empty text', async () => {
     await show({
       content: '<table><thead><tr><th>Day</th></tr></thead><tbody><tr><td>1</td></tr></tbody></table>',
     });
@@ -143,7 +143,7 @@ describe('rich text', () => {
     ['<p class="prevent-clicks"><a href="/content/page/2">x</a></p>', undefined, false],
     // The widget manager has it already.
     ['<p class="content-widget-wrapper"><a href="https://x.example/">x</a></p>', undefined, true],
-  ])('follows links: %s', async (content, path, isOutside) => {
+  ])('handles a click on a link: %s', async (content, path, isOutside) => {
     const openLink = vi.spyOn(uiUtil, 'openLink').mockReturnValue(false);
     await show({ content });
     const link = section()?.querySelector('a') as HTMLAnchorElement;

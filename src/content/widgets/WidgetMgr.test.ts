@@ -103,8 +103,8 @@ async function render(html: string, isEditor = false) {
   return { root, manager };
 }
 
-describe('the widget manager', () => {
-  it('puts each widget in its place, nested ones after their surroundings, and drops what fails', async () => {
+describe('widget manager', () => {
+  it('replaces widgets in place, nested ones too, and removes those that fail', async () => {
     const inner = widget('Box', 'data-widget-conf-name="inner"', 'deep');
     const { root, manager } = await render(
       `<p>start</p>${widget('Box', 'class="mceNonEditable own" data-widget-conf-name="outer" data-widget-conf-id="7"', inner)}` +
@@ -126,7 +126,7 @@ describe('the widget manager', () => {
     expect(log).toEqual(['outer refreshed', 'inner refreshed', 'outer disposed', 'inner disposed']);
   });
 
-  it('gives up what still loads when its content goes', async () => {
+  it('discards widgets that are still loading when the content is replaced', async () => {
     const root = document.createElement('section');
     root.innerHTML = widget(
       'Slow',
@@ -146,7 +146,7 @@ describe('the widget manager', () => {
     expect(log.slice(1)).toEqual(['new after, connected true']);
   });
 
-  it('fills in what readers know of themselves, as text', async () => {
+  it('replaces placeholders with data of the user, as text', async () => {
     const { root, manager } = await render(
       widget(
         'Box',
@@ -176,7 +176,7 @@ describe('the widget manager', () => {
   it.each([
     ['braces across a tag', '<img title="{{">}}" src="/x" onerror="alert(1)"<b></b>', '[onerror]'],
     ['a script URL as value', '<a href="{{user.profile.site}}">x</a>', '[href]'],
-  ])('lets no placeholder run a script: %s', async (_, inner, danger) => {
+  ])('placeholders cannot run scripts: %s', async (_, inner, danger) => {
     const { root } = await render(widget('Box', '', inner));
     expect([root.querySelectorAll('.content-widget').length, root.querySelector(danger)]).toEqual([1, null]);
   });
@@ -191,13 +191,13 @@ describe('the widget manager', () => {
     ['x="" data-widget-visible-onlyif-groups="c3,B2"', true],
     ['x="" data-widget-visible-onlyif-groups="c3, b2"', false],
     ['x="" data-widget-visible-unless-groups="a1"', false],
-  ])('shows a widget only where it belongs: %s', async (rules, isShown) => {
+  ])('applies the visibility rules: %s', async (rules, isShown) => {
     const markup = widget('Box', `data-widget-conf-${rules}`);
     expect((await render(markup)).manager._widgets).toHaveLength(isShown ? 1 : 0);
     expect((await render(markup, true)).manager._widgets).toHaveLength(1);
   });
 
-  it('hides what is empty until it has content, and asks for nobody without groups', async () => {
+  it('hides an empty widget until it has content, and applies group rules to visitors', async () => {
     const { root } = await render(
       widget('Feed', 'data-widget-conf-hide-if-empty="true"') +
         widget('Feed', 'data-widget-conf-hide-if-empty="true" data-widget-conf-posts="cached"') +
@@ -210,7 +210,7 @@ describe('the widget manager', () => {
     expect((await render(rules('onlyif') + rules('unless'))).manager._widgets).toHaveLength(1);
   });
 
-  it('draws titles and cards as the markup and the class want them', async () => {
+  it('shows title and card according to the markup and the class', async () => {
     const frame = (more: string) => `data-widget-title="<i>News</i>" data-widget-on-card="true" ${more}`;
     const { root } = await render(
       widget('Box', frame('data-widget-title-link="/content/page/2"')) +
@@ -233,7 +233,7 @@ describe('the widget manager', () => {
   });
 
   it.each([
-    ['an app page', '<a href="/content/page/2">x</a>', '/content/page/2', '/content/page/2/overlay'],
+    ['an internal page', '<a href="/content/page/2">x</a>', '/content/page/2', '/content/page/2/overlay'],
     [
       'with a query',
       '<a href="/content/page/2/?a=1#b">x</a>',
@@ -242,15 +242,15 @@ describe('the widget manager', () => {
     ],
     ['in a feed', '<p class="news-feed-wrapper"><a href="/content/page/2">x</a></p>', null, null],
     [
-      'the rest of a feed',
+      '"read more" in a feed',
       '<p class="news-feed-wrapper"><a class="read-more internal-link" href="/n">x</a></p>',
       '/n',
       '/n/overlay',
     ],
     ['a picture', '<p class="grid-gallery"><a href="/content/page/2">x</a></p>', null, null],
     ['a blocked area', '<p class="prevent-clicks"><a href="/content/page/2">x</a></p>', null, null],
-    ['an outside page', '<a href="https://x.example/">x</a>', null, null],
-  ])('follows links inside widgets: %s', async (_, link, onDesktop, onPhone) => {
+    ['an external page', '<a href="https://x.example/">x</a>', null, null],
+  ])('handles clicks on links in widgets: %s', async (_, link, onDesktop, onPhone) => {
     const openLink = vi.spyOn(uiUtil, 'openLink').mockReturnValue(true);
     const { root, manager } = await render(
       `${widget('Box', '', link)}<a href="/content/page/9">not ours</a>`,

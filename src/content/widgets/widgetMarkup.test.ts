@@ -6,7 +6,7 @@ import { renderEditorWidgetMarkup, writeWidgetMarkup } from './widgetMarkup';
 
 const NAME = 'trovane.content.widgets.Section';
 
-test('an edited widget keeps what its class does not know, and drops what has no value any more', () => {
+test('editing a widget keeps attributes unknown to its class, and removes those without a value', () => {
   const attributes = {
     class: 'own',
     'data-widget-visible-unless-groups': 'g1',
@@ -34,7 +34,7 @@ test.each([
   expect(widget?.getAttribute('data-widget-title')).toBe(written);
 });
 
-test('the editor shows a copy that is no widget, with a menu where it can be edited', () => {
+test('the editor shows an inactive copy, with a menu if it can be edited', () => {
   const outerHTML = `<div data-widget-src="internal://${NAME}" data-widget-conf-limit="3"><p>x</p></div>`;
   const settings: Partial<WidgetSettings> = { renderWidgetOverlayMenu: () => document.createElement('nav') };
   setWidgetSettings(settings as WidgetSettings);

@@ -25,7 +25,7 @@ test.each([
   ],
   ['an empty panel', accordion('<div data-panel></div>'), accordion(panel(bogus, bogus))],
   [
-    'as a widget with a widget inside',
+    'a widget that contains a widget',
     widgetMarkup('Accordion', { 'conf-auto-collapse': 'true' }, panel('a', widgetMarkup('Button', {}, 'Go'))),
     undefined,
   ],
@@ -42,17 +42,20 @@ test.each([
   ['', ['', 'b', '']],
   ['expand-first-by-default="true"', ['a', 'ab', 'a']],
   ['expand-first-by-default="true" auto-collapse="true"', ['a', 'b', '']],
-])('with "%s", two clicks on the second panel leave open: %j', async (attributes, states) => {
-  const root = await renderContent(accordion(panel('a') + panel('b'), attributes));
-  const paragraph = root.querySelector('p');
-  for (const open of states) {
-    await expectOpen(root, open);
-    root.querySelectorAll<HTMLElement>('[role="button"]')[1].click();
-  }
-  expect(root.querySelector('p')).toBe(paragraph);
-});
+])(
+  'with "%s", these panels are open before and after clicks on the second: %j',
+  async (attributes, states) => {
+    const root = await renderContent(accordion(panel('a') + panel('b'), attributes));
+    const paragraph = root.querySelector('p');
+    for (const open of states) {
+      await expectOpen(root, open);
+      root.querySelectorAll<HTMLElement>('[role="button"]')[1].click();
+    }
+    expect(root.querySelector('p')).toBe(paragraph);
+  },
+);
 
-test('the search opens the panels around its match and closes those it has left', async () => {
+test('the search on the page opens the panels around a match, and closes the previous ones', async () => {
   const root = await renderContent(accordion(nested));
   const [inner, last] = [root.querySelector('#in-b')!, root.querySelector('#in-c')!];
   revealAccordionMatch(inner);
@@ -63,7 +66,7 @@ test('the search opens the panels around its match and closes those it has left'
   await expectOpen(root, '');
 });
 
-test('a widget in a panel waits for the accordion, and so stays alive', async () => {
+test('a widget in a panel is rendered after the accordion, and stays in the page', async () => {
   await renderContent(widgetMarkup('Accordion'));
   vi.spyOn(customElements.get('accordion-block')!.prototype, 'loadView').mockImplementationOnce(async () => {
     await new Promise(resolve => setTimeout(resolve, 50));

@@ -21,11 +21,16 @@ test.each([
   ['desktop', '', ['600px', '', 'auto']],
   ['phone', 'height="700" enable-scrolling="false"', ['400px', '', 'no']],
   ['desktop', 'height="-5" enable-interaction="false"', ['600px', 'none', 'no']],
-] as const)('the frame on a %s with "%s"', async (device, attributes, expected) => {
-  setUpApp({ device });
-  const frame = (await renderContent(markup(URL, attributes))).querySelector('iframe')!;
-  expect([frame.style.height, frame.style.pointerEvents, frame.getAttribute('scrolling')]).toEqual(expected);
-});
+] as const)(
+  'sets height and interaction of the frame on a %s with "%s"',
+  async (device, attributes, expected) => {
+    setUpApp({ device });
+    const frame = (await renderContent(markup(URL, attributes))).querySelector('iframe')!;
+    expect([frame.style.height, frame.style.pointerEvents, frame.getAttribute('scrolling')]).toEqual(
+      expected,
+    );
+  },
+);
 
 test.each([
   '',
@@ -34,6 +39,6 @@ test.each([
   'blob:https://a.example/1',
   'file:///etc',
   '/home',
-])('"%s" leaves no trace', async url =>
+])('renders nothing for the URL "%s"', async url =>
   expect((await renderContent(markup(url, 'widget-title="Map"'))).innerHTML).toBe(''),
 );

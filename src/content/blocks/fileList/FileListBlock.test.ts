@@ -25,7 +25,7 @@ test.each([
     0,
     '',
   ],
-])('only a file with a safe URL is a link: %s', async (html, links, text) => {
+])('links only files with a safe URL: %s', async (html, links, text) => {
   const root = await renderContent(`<file-list-block>${html}</file-list-block>`);
   expect(root.querySelectorAll('a')).toHaveLength(links);
   expect(root.textContent).toContain(text);

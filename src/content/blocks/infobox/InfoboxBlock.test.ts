@@ -11,7 +11,7 @@ test.each([
   '<infobox-block type="idea"><h1>1 &lt; 2 &lt;img src=x&gt;</h1><p><b>one\ntwo</b></p><p></p><p>three</p></infobox-block>',
 ])('stored markup survives the editor: %s', stored => expectRoundTrip(stored));
 
-test('a reader sees the heading as text and an unknown type as info', async () => {
+test('shows the heading as text, and an unknown type as info', async () => {
   const root = await renderContent(
     '<infobox-block type="odd"><h1><i>Pay</i></h1>lost<p>Soon</p></infobox-block>',
   );

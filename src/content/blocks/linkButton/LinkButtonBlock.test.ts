@@ -18,7 +18,7 @@ test.each([
   widgetMarkup('Button'),
 ])('stored markup survives the editor: %s', stored => expectRoundTrip(stored));
 
-test('no setting runs a script or styles the page', async () => {
+test('settings cannot add scripts or other styles', async () => {
   const settings = { 'conf-href': 'javascript:alert(1)', 'conf-bg-color': 'red; position: fixed' };
   const link = (await renderContent(widgetMarkup('Button', settings, label))).querySelector('a')!;
   expect([link.innerHTML, link.hasAttribute('href'), link.style.position]).toEqual([label, false, '']);

@@ -31,7 +31,7 @@ test.each([
   [['INVOCATION', 7, 'nativeShareDialog', [{}]], 'ERROR', 'No sharing infos available'],
   [['INVOCATION', 7, 'nativeFileUpload', []], 'ERROR', 'Procedure not available: nativeFileUpload'],
   [['INVOCATION', 7, 'constructor', []], 'ERROR', 'Procedure not available: constructor'],
-])('%j gets %s', async (request, status, value) => {
+])('responds to %j with %s', async (request, status, value) => {
   expect(await PluginRpc.createReply(request)).toEqual([status, 7, value]);
 });
 
@@ -50,7 +50,7 @@ describe('frames', () => {
     return { manager, send };
   }
 
-  test('each frame gets one reply at its origin, for as long as its own view lives', async () => {
+  test('a frame gets one reply, sent to its origin, until its view is closed', async () => {
     const [first, second] = [createView(), createView()];
     const reply = [{ state: 'platformInfo', info: expect.anything() }, 'https://plugin.example'];
     expect(await first.send('pluginLoaded')).toEqual([reply]);
@@ -75,7 +75,7 @@ describe('tabs', () => {
   }
   const start = (tab: object) => NativeMessage.init(tab as RuntimeTab);
 
-  test('a queue is polled by one timer, and its links open in the tab until that closes', async () => {
+  test('polls a message queue with one timer, and opens its links in the tab while that is open', async () => {
     setUpApp({ device: 'iosApp' });
     const request = ['INVOCATION', '");', 'openLink', ['https://a.example/', { nativeTab: 'forged' }]];
     const queue = [request, null, 'pluginLoaded'];
@@ -100,7 +100,7 @@ describe('tabs', () => {
   test.each([
     [{}, 1, ['platform', 'language']],
     [undefined, 11, []],
-  ])('a page with the object %j and no queue is probed %i times', async (Trovane, count, members) => {
+  ])('a page with the object %j but no queue is checked %i times', async (Trovane, count, members) => {
     const page = { Trovane };
     const tab = createTab(page);
     start(tab);
@@ -110,7 +110,7 @@ describe('tabs', () => {
     expect(vi.getTimerCount()).toBe(0);
   });
 
-  test('a tab with message events gets one reply, however many pages it has loaded', async () => {
+  test('a tab with message events gets one reply, even after several pages have loaded', async () => {
     const tab = createTab({});
     NativeTabMessage.init(tab as unknown as RuntimeTab);
     NativeTabMessage.init(tab as unknown as RuntimeTab);

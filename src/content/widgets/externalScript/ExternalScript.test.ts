@@ -12,7 +12,7 @@ test.each([
   ['http://a.example/x.js', true, undefined],
   ['data:text/javascript,1', true, undefined],
   ['', true, undefined],
-])('"%s" (flag: %s) loads %s', async (source, hasFlag, expected, isContentPage = true) => {
+])('loads from "%s" (flag: %s) the script %s', async (source, hasFlag, expected, isContentPage = true) => {
   setUpApp({ flags: hasFlag ? [FeatureFlag.PREVIEW_EXTERNAL_SCRIPT_WIDGET] : [] });
   const root = await renderContent(
     widgetMarkup('ExternalScript', { 'conf-script-src': source }, '<p>Hi</p>'),

@@ -14,7 +14,7 @@ test.each([
   ['desktop', { ...withPlaceholder, url: 'TERM:alert(1)' }, 'javascript', undefined],
   ['iosApp', { url: 'https://a.example/' }, 'a', 'https://a.example/?q=a'],
   ['iosApp', { url: 'https://a.example/?x=1', 'param-name': 's' }, 'a', 'https://a.example/?x=1&s=a'],
-] as const)('on a %s, %j with "%s": %s', (device, config, term, expected) => {
+] as const)('searches on a %s with %j for "%s": %s', (device, config, term, expected) => {
   setUpApp({ device });
   let result: unknown;
   vi.spyOn(window, 'open').mockImplementation(url => {

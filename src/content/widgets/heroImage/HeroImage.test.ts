@@ -33,16 +33,16 @@ test.each([
     widgetMarkup('HeroImage', settings, texts('Hi <b>{{user.firstName}}</b>', 'A')),
     undefined,
   ],
-  ['without any', widgetMarkup('HeroImage'), widgetMarkup('HeroImage', {}, texts())],
+  ['without settings', widgetMarkup('HeroImage'), widgetMarkup('HeroImage', {}, texts())],
 ])('stored markup survives the editor: %s', (_, stored, expected) => expectRoundTrip(stored, expected));
 
-test('a heading typed in place is saved', async () => {
+test('saves a heading that was edited on the page', async () => {
   const root = await renderContent(widgetMarkup('HeroImage'), { isEditor: true });
   root.querySelector('[data-heading][contenteditable]')!.textContent = 'New';
   expect(await readContent(root)).toContain(texts('New'));
 });
 
-test('the picture is cropped and limited, values are clamped, and empty texts are left out', async () => {
+test('crops and resizes the picture, limits values, and leaves out empty texts', async () => {
   const area = await renderHero(settings);
   expect(area.style.backgroundImage).toContain('c_crop,w_3000,h_1000,y_20/c_limit,w_1000,h_333/v1/a.jpg');
   expect(area.style.backgroundPosition).toBe('100% 50%');
@@ -58,12 +58,12 @@ test.each([
   ['phone', settings, '250px'],
   ['desktop', { 'conf-fixed-height-desktop': '1px; position: fixed' }, '300px'],
   ['phone', {}, '200px'],
-] as const)('the base height on a %s: %#', async (device, attributes, height) => {
+] as const)('sets the base height on a %s: %#', async (device, attributes, height) => {
   setUpApp({ device });
   expect((await renderHero(attributes)).style.getPropertyValue('--hero-height')).toBe(height);
 });
 
-test('the dialog gets numbers, and the mobile zone 50 for a new widget', async () => {
+test('the dialog receives numbers, and 50 as mobile zone of a new widget', async () => {
   const widget = new HeroImage();
   expect(await widget._prepareInitialValues()).toEqual({ mobileZonePercentage: 50 });
   const values = { mobileZone: '0', cropOriginX: '0', cropOriginY: '2', cropWidth: '30', cropHeight: '10' };

@@ -23,13 +23,13 @@ test.each([
   ['on a card by default', widgetMarkup('Infobox'), widgetMarkup('Infobox', { 'on-card': 'true' })],
 ])('stored markup survives the editor: %s', (_, stored, expected) => expectRoundTrip(stored, expected));
 
-test('the wrapper renders the title, the block the panel', async () => {
+test('the wrapper shows the title, and the block its content', async () => {
   const root = await renderContent(widgetMarkup('Infobox', { title: 'News', 'conf-type': 'idea' }, content));
   expect([...root.querySelectorAll('h2')].map(title => title.textContent)).toEqual(['News']);
   expect(root.querySelector('.infobox-widget .ui-commons__infobox-widget__icon-idea')).not.toBeNull();
 });
 
-test('the dialog gets the lines of the text, and keeps a group that cannot be loaded', async () => {
+test('the dialog receives the text as lines, and keeps groups that cannot be loaded', async () => {
   const getGroup = (id: string) =>
     id === 'g1' ? new Deferred<object>().resolve({ lastName: 'Nord' }) : new Deferred().reject();
   Object.assign(we, { api: { getGroup: vi.fn(getGroup) } });

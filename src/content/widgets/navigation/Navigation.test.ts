@@ -45,7 +45,7 @@ test.each([
   ['a folder whose children fail to load', tree('broken')],
 ])('stored markup survives the editor: %s', (_, stored) => expectRoundTrip(stored));
 
-test('folders load the levels below as they open, and close everything below them', async () => {
+test('opening a folder loads the next levels, and closing it also closes its subfolders', async () => {
   const root = await renderContent(tree('a'));
   await showsRows(root, 1);
   expect(getItem.mock.calls.flat()).toEqual(['a', 'aa']);
@@ -62,14 +62,14 @@ test('folders load the levels below as they open, and close everything below the
   await showsRows(root, 2);
 });
 
-test('without expandable folders a folder is a link; only the current page is marked', async () => {
+test('a folder is a link if folders cannot be expanded, and only the current page is highlighted', async () => {
   const root = await renderContent(tree('a', 'false'));
   await showsRows(root, 1);
   const marked = [...root.querySelectorAll('a.current')];
   expect(marked.map(link => link.getAttribute('href'))).toEqual(['/content/menu/aa']);
 });
 
-test.each(['gone', 'broken'])('a failed load ends the loading box: %s', async id => {
+test.each(['gone', 'broken'])('hides the spinner after a failure: %s', async id => {
   const root = await renderContent(tree(id));
   await vi.waitFor(() => expect(root.querySelector('.navigation-widget .loader')).toBeNull());
   expect(getRows(root)).toEqual([]);

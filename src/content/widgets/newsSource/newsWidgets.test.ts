@@ -68,12 +68,12 @@ test.each([
 });
 
 describe.each(['NewsStage', 'NewsFeed'])('%s', type => {
-  test('without a source it says so, or hides', async () => {
+  test('without a source it shows a hint, or is hidden', async () => {
     expect((await renderContent(markup(type, {}))).textContent).toContain('configuration of this content');
     expect(isHidden(await renderContent(markup(type, { 'hide-if-empty': 'true' })))).toBe(true);
   });
 
-  test('after a failed request the retry shows the posts and marks the source read', async () => {
+  test('shows posts after retrying a failed request, and marks the source as read', async () => {
     getChannelArticles.mockRejectedValueOnce(new Error('offline')).mockResolvedValue(list(post('1')));
     const root = await renderContent(
       markup(type, { 'channel-id': '/c?', limit: '-1', 'hide-if-empty': 'true' }),
@@ -87,7 +87,7 @@ describe.each(['NewsStage', 'NewsFeed'])('%s', type => {
     expect(handleUnread).toHaveBeenCalledOnce();
   });
 
-  test('begins at its offset, and a refresh shows the newer posts', async () => {
+  test('starts at its offset, and shows newer posts after a refresh', async () => {
     getChannelArticles.mockResolvedValueOnce(list(post('1'))).mockResolvedValue(list(post('2')));
     const Widget = await loadWidgetClass(`trovane.content.widgets.${type}`);
     const widget = new Widget({ 'channel-id': 'c', offset: '3' });
@@ -102,7 +102,7 @@ describe.each(['NewsStage', 'NewsFeed'])('%s', type => {
   });
 });
 
-test('the classic stage skips the updates of a dashboard and marks nothing read', async () => {
+test('the classic stage leaves out updates of a dashboard, and does not mark it as read', async () => {
   getMenuItemNewsfeed.mockResolvedValue(
     list({ ...updates, articles: list(post('1', updates)) }, { ...articles, articles: list(post('2')) }),
   );
@@ -113,7 +113,7 @@ test('the classic stage skips the updates of a dashboard and marks nothing read'
   expect(handleUnread).not.toHaveBeenCalled();
 });
 
-test('the slider counts no updates, and keeps its slides when a reload fails', async () => {
+test('the slider leaves out updates, and keeps its slides if a reload fails', async () => {
   setUp({ flags: [FeatureFlag.NEWS_SLIDER] });
   const getPosts = vi.spyOn(NewsApi.prototype, 'getChannelPosts').mockRejectedValue(new Error('offline'));
   getPosts.mockResolvedValueOnce(list(post('1', updates), post('2')) as never);
@@ -126,9 +126,9 @@ test('the slider counts no updates, and keeps its slides when a reload fails', a
 });
 
 test.each([
-  ['may not contribute', async () => ({ ...articles, rights: [] })],
+  ['has no right to write', async () => ({ ...articles, rights: [] })],
   ['cannot load the channel', () => Promise.reject(new Error('gone'))],
-])('a reader who %s sees nothing of the create-post widget', async (_, getById) => {
+])('hides the create-post widget if the user %s', async (_, getById) => {
   vi.spyOn(InstallationsApi.prototype, 'getById').mockImplementation(getById as never);
   const root = await renderContent(
     markup('CreatePost', { 'channel-id': 'c' }, { title: 'Write', 'on-card': 'true' }),

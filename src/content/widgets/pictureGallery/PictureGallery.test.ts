@@ -21,7 +21,7 @@ test.each([
   ['"text"', /^$/],
   ['[]', /^Soon$/],
   ['[null, 5, {"url": "javascript:alert(1)"}]', /does not contain images/],
-])('the data %s gives no slideshow', async (data, text) => {
+])('shows no slideshow for the data %s', async (data, text) => {
   const root = await renderGallery(data);
   expect(root.textContent).toMatch(text);
   expect(root.querySelector('.carousel')).toBeNull();
@@ -31,7 +31,7 @@ test.each([
   [pictures, {}, 2],
   [pictures, { 'conf-show-arrows': 'false' }, 0],
   [pictures.slice(0, 1), {}, 0],
-])('arrows need several pictures and their setting: %#', async (data, attributes, count) => {
+])('shows arrows only for several pictures, and if enabled: %#', async (data, attributes, count) => {
   const root = await renderGallery(JSON.stringify(data), attributes);
   expect(root.querySelectorAll('button:not(.hide)')).toHaveLength(count);
 });
@@ -39,7 +39,7 @@ test.each([
 test.each([
   ['false', [1]],
   ['true', []],
-])('with "disable-preview" %s a click opens the viewer at %j', async (isDisabled, indexes) => {
+])('with "disable-preview" %s a click opens the viewer at the indexes %j', async (isDisabled, indexes) => {
   const open = vi.spyOn(NativeBridge, 'openGallery').mockReset().mockResolvedValue();
   const root = await renderGallery(JSON.stringify(pictures), { 'conf-disable-preview': isDisabled });
   expect(root.querySelector('.swiper-counter')!.textContent).toBe('1/2');

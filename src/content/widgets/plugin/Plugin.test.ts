@@ -38,14 +38,19 @@ test.each([
   ['phone', heights, ['200px', '', 'auto']],
   ['phone', { 'conf-height': '250', 'conf-disable-scrolling': 'true' }, ['250px', '', 'no']],
   ['desktop', { 'conf-height': 'tall', 'conf-disable-interaction': 'true' }, ['400px', 'none', 'no']],
-] as const)('the frame on a %s with %j', async (device, settings, expected) => {
-  setUpApp({ device });
-  const frame = (await renderContent(markup(settings))).querySelector('iframe')!;
-  expect([frame.style.height, frame.style.pointerEvents, frame.getAttribute('scrolling')]).toEqual(expected);
-  await vi.waitFor(() => expect(frame.src).toBe('https://plugin.example/'));
-});
+] as const)(
+  'sets height and interaction of the frame on a %s with %j',
+  async (device, settings, expected) => {
+    setUpApp({ device });
+    const frame = (await renderContent(markup(settings))).querySelector('iframe')!;
+    expect([frame.style.height, frame.style.pointerEvents, frame.getAttribute('scrolling')]).toEqual(
+      expected,
+    );
+    await vi.waitFor(() => expect(frame.src).toBe('https://plugin.example/'));
+  },
+);
 
-test('a sandboxed plugin has its limits before it loads', async () => {
+test('sets the sandbox of a plugin before its page loads', async () => {
   vi.spyOn(we.authMgr, 'getPlugin').mockReturnValue({ id: 'survey', sandboxed: true });
   getById.mockResolvedValue({ ...withFrontend('https://plugin.example/'), pluginID: 'survey' });
   const limits: [boolean, boolean][] = [];
@@ -61,7 +66,7 @@ test.each([
   ['', () => {}, 'Missing plugin id.'],
   ['i1', () => getById.mockRejectedValue(new Error('Offline')), 'Offline'],
   ['i1', () => getById.mockResolvedValue(withFrontend('javascript:alert(1)')), 'Contact your administrator'],
-])('a text stands in place of a frame that cannot load (%#)', async (id, prepare, text) => {
+])('shows an error instead of a frame that cannot be loaded (%#)', async (id, prepare, text) => {
   prepare();
   const root = await renderContent(markup({ 'conf-installation-id': id }));
   await vi.waitFor(() => expect(root.textContent).toContain(text));

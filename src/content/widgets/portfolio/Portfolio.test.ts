@@ -16,10 +16,10 @@ const markup = (...panels: string[]) => widgetMarkup('Portfolio', {}, panels.joi
 test.each([
   ['panels', markup(panel('R&amp;<b>D</b>', `${picture} data-panel-link="/a"`), panel('B')), undefined],
   ['a picture without a crop', markup(panel('A', 'data-panel-image="/a.jpg"')), undefined],
-  ['other children are dropped', markup('<p>Stray</p>'), markup()],
+  ['with other children, which are removed', markup('<p>Stray</p>'), markup()],
 ])('stored markup survives the editor: %s', (_, stored, expected) => expectRoundTrip(stored, expected));
 
-test('readers get the cropped picture, and no script link', async () => {
+test('crops the picture, and removes script URLs', async () => {
   const root = await renderContent(
     markup(
       panel('A', `${picture} data-panel-link="/a"`),
@@ -30,7 +30,7 @@ test('readers get the cropped picture, and no script link', async () => {
   expect(root.querySelector('img')!.src).toContain('c_crop,w_1600,h_900,x_5/c_limit,w_500,h_281/v1/a.jpg');
 });
 
-test('texts typed in place are saved and reach the dialog, whose own texts then win', async () => {
+test('saves texts that were edited on the page, and passes them to the dialog, which can replace them', async () => {
   const root = await renderContent(markup(panel('A'), panel('B')), { isEditor: true });
   const [first, second] = root.querySelectorAll('[data-panel-title][contenteditable]');
   first.textContent = '';

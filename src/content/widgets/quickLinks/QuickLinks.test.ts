@@ -16,7 +16,7 @@ const markup = (attributes: Record<string, string>, items = item) =>
 test.each([
   ['tiles', markup({ ...tiles, 'conf-secondary-column-mode': 'false' }), undefined],
   [
-    'a list is on a card',
+    'a list, on a card by default',
     markup({ 'conf-type': 'list' }),
     markup({ 'conf-type': 'list', 'on-card': 'true' }),
   ],
@@ -28,12 +28,12 @@ test.each([
   ['content without a list', widgetMarkup('QuickLinks', tiles, '<p>Soon</p>'), undefined],
 ])('stored markup survives the editor: %s', (_, stored, expected) => expectRoundTrip(stored, expected));
 
-test('while migrating, the content is the title and the attribute stays', () => {
+test("during migration, keeps the link's content as title, and its title attribute", () => {
   setUpApp({ flags: [FeatureFlag.ENABLE_WIDGET_MIGRATION] });
   return expectRoundTrip(markup(tiles, '<li><a href="/a" title="Hint">A <b>B</b></a></li>'));
 });
 
-test('links from the dialog keep the rest of their item, and run no script', () => {
+test('links from the dialog keep other elements of their item, and cannot contain scripts', () => {
   const links = [
     { id: '1', title: 'New', link: '/b', originalLinkCode: item },
     { id: '2', title: '<img src="x" onerror="alert(1)">', icon: '>', link: 'javascript:alert(1)' },
@@ -50,11 +50,14 @@ test.each([
   [undefined, 'R&D <north>', 'R&amp;D &lt;north&gt;'],
   ['<li>Without a link</li>', 'New', 'New'],
   ['<li><a><b>Old</b></a></li>', '<b onclick="run()">New</b>', '<b>New</b>'],
-])('a title is text unless the stored one is formatted: %s', (originalLinkCode, title, html) => {
-  const root = document.createElement('div');
-  root.innerHTML = new QuickLinks().getCode({ links: [{ id: '1', title, link: '/a', originalLinkCode }] });
-  expect(root.querySelector('a[href="/a"]')?.innerHTML).toBe(html);
-});
+])(
+  'a title is stored as text, unless the previous one was formatted: %s',
+  (originalLinkCode, title, html) => {
+    const root = document.createElement('div');
+    root.innerHTML = new QuickLinks().getCode({ links: [{ id: '1', title, link: '/a', originalLinkCode }] });
+    expect(root.querySelector('a[href="/a"]')?.innerHTML).toBe(html);
+  },
+);
 
 test.each([
   [tiles, 6, 'type-tiles tile-layout-3 items-6 design-2'],
@@ -64,14 +67,14 @@ test.each([
     'type-tiles tile-layout-4 items-8 secondary-column-mode',
   ],
   [{ 'conf-type': 'list', 'conf-direction': 'odd' }, 1, 'type-list direction-vertical'],
-])('the layout follows settings and count: %o', async (attributes, count, classes) => {
+])('sets the layout by settings and number of links: %o', async (attributes, count, classes) => {
   const root = await renderContent(markup(attributes, item.repeat(count)));
   expect(root.querySelector('.content-widget')!.className).toBe(
     `quick-links-widget ${classes} content-widget`,
   );
 });
 
-test('a tile keeps a colour of its own', async () => {
+test('a tile can have its own colour', async () => {
   const root = await renderContent(markup(tiles, `${item}<li style="background-color: blue"></li>`));
   expect([...root.querySelectorAll('li')].map(tile => tile.style.backgroundColor)).toEqual(['red', 'blue']);
 });

@@ -25,14 +25,14 @@ test.each([
   ['surplus columns', section('constructor', ['A', 'B']), section('constructor', ['AB'])],
 ])('stored markup survives the editor: %s', (_, stored, expected) => expectRoundTrip(stored, expected));
 
-test('readers see as many columns as the grid type has, with the widgets inside', async () => {
+test('shows the columns of the grid type, with their widgets', async () => {
   const root = await renderContent(nested + section('odd', ['D', 'E']));
   const columns = [...root.querySelectorAll('.ui-commons__section__column')];
   expect(columns.map(column => column.textContent)).toEqual(['A', 'InnerBC', 'B', 'C', 'D']);
   expect(root.querySelector('[contenteditable]')).toBeNull();
 });
 
-test('the pictures in its columns load', async () => {
+test('loads pictures in its columns', async () => {
   class LoadedImage {
     onload?: () => void;
     set src(_: string) {
@@ -47,7 +47,7 @@ test('the pictures in its columns load', async () => {
   vi.unstubAllGlobals();
 });
 
-test('a layout with fewer columns moves the surplus into the last one', async () => {
+test('a grid type with fewer columns moves the others into the last one', async () => {
   const root = await renderContent(section('33-33-33', ['A', 'B', 'C']), { isEditor: true });
   expect(new Section().getCode({ columnGridType: '50-50' }, root.innerHTML)).toBe(
     section('50-50', ['A', 'BC']),

@@ -13,8 +13,8 @@ const migration = [FeatureFlag.ENABLE_WIDGET_MIGRATION];
 test.each([
   ['current design', markup(current), []],
   ['older design', markup(), []],
-  ['current design, migrating', markup(current), migration],
-  ['older design, migrating', markup(), migration],
+  ['current design, during migration', markup(current), migration],
+  ['older design, during migration', markup(), migration],
 ])('stored markup survives the editor: %s', (_, stored, flags) => {
   setUpApp({ flags });
   return expectRoundTrip(stored);
@@ -25,7 +25,7 @@ test.each([
   [{ ...current, 'on-card': 'false' }, ''],
   [{ ...current, 'conf-design': '1' }, ''],
   [{ ...current, 'conf-background-color': 'red; position: fixed' }, ''],
-])('only a card of the current design gets the colour: %o', async (attributes, style) => {
+])('applies the colour only to a card of the current design: %o', async (attributes, style) => {
   const root = await renderContent(markup(attributes));
   expect(root.querySelector<HTMLElement>('.static-content-widget')!.style.cssText).toBe(style);
 });

@@ -18,7 +18,7 @@ test.each([
   [markup(), markup({ 'on-card': 'true' })],
 ])('stored markup survives the editor: %s', (stored, expected) => expectRoundTrip(stored, expected));
 
-test('two cards share one request and carry the visible profile fields', async () => {
+test('two cards of a user share one request, and have the visible profile fields', async () => {
   const fields = {
     Motto: { slug: 'Motto', type: 'string', visible: true },
     position: { slug: 'position', type: 'string' },
@@ -34,14 +34,14 @@ test('two cards share one request and carry the visible profile fields', async (
   expect(getUser).toHaveBeenCalledOnce();
 });
 
-test('a user who cannot be loaded can be reloaded', async () => {
+test('offers to reload a user after a failure', async () => {
   getUser.mockRejectedValueOnce(new Error('offline'));
   const root = await renderContent(markup(), { isEditor: true });
   await vi.waitFor(() => root.querySelector<HTMLElement>('[aria-label="Reload"]')!.click());
   await vi.waitFor(() => expect(root.textContent).toContain('Kofi M'));
 });
 
-test('the public area loads nobody', async () => {
+test('sends no request in the public area', async () => {
   Object.assign(we, { isPublic: true });
   await renderContent(markup());
   expect(getUser).not.toHaveBeenCalled();
