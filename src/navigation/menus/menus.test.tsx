@@ -119,7 +119,7 @@ test('a failed sign-out removes the spinner from the link', async () => {
   expect(link.children).toHaveLength(0);
 });
 
-test('leaves out an entry on small iPhones, which have less room', () => {
+test('leaves out a personal entry on small iPhones', () => {
   vi.spyOn(authMgr, 'hasFlag').mockImplementation(flag => flag === 'preview_channel_subscriptions');
   vi.spyOn(authMgr, 'hasGroups').mockReturnValue(true);
   vi.spyOn(authMgr, 'getUserId').mockReturnValue('u');
