@@ -45,7 +45,7 @@ test('Back closes the topmost dialog, and closing a dialog removes its history e
   navigationMgr.hideAllDialogs();
   await becomes(where, ['/home', 0]);
 
-  // Whatever the server still waits for, it asks for again.
+  // Back also closes a required step: if it is still required, the server asks for it again.
   open({ preventHide: true });
   history.back();
   await becomes(where, ['/home', 0]);

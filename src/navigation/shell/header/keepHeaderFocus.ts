@@ -1,4 +1,4 @@
-/** A header is replaced whenever something in it changes. Whoever stands on one of its controls by keyboard stays there. */
+/** Keeps the keyboard focus in a header that is replaced because something in it has changed. */
 import { isFocusable } from '~/foundation/runtime/accessibility/focus';
 
 const getName = (element: Element) => element.getAttribute('aria-label') ?? element.textContent;

@@ -61,7 +61,7 @@ export function usePeople(installationId: Id | undefined, params: PeopleParams) 
   const restart = useEffectEvent(() => {
     if (state !== restored?.list || requestKey !== restored.key) void load(0);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the key stands for everything that the request holds.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the key includes everything that the request depends on.
   useEffect(() => {
     restart();
     return () => request.current?.abort();
