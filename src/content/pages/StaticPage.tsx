@@ -190,7 +190,7 @@ export class StaticPage extends InstallationPage {
   private updatePullToRefresh() {
     if (!this.isTextRendered) return;
     const isDynamic = !!this.scroller?.querySelector('.content-widget-wrapper.dynamic-widget-with-ptr');
-    if (isDynamic) this.pullToRefresh?.enable();
+    if (isDynamic || this._richTextRef?.isIncomplete) this.pullToRefresh?.enable();
     else this.pullToRefresh?.disable();
   }
 

@@ -70,8 +70,14 @@ export class RichText extends Component<RichTextProps> {
     return uiUtil.openLink({ useDefault: we.native !== 'ios' }, event);
   }
 
+  /** Whether widgets are missing because their code did not arrive. */
+  get isIncomplete() {
+    return !!this.widgetMgr?.loadFailure;
+  }
+
   refreshWidgets() {
-    this.widgetMgr?.refreshWidgets();
+    if (this.isIncomplete) this.show();
+    else this.widgetMgr?.refreshWidgets();
   }
 
   override shouldComponentUpdate({ content, contentType, classes = [] }: RichTextProps) {
@@ -121,7 +127,7 @@ export class RichText extends Component<RichTextProps> {
       await widgetMgr.render(section);
       // The content has been replaced or removed.
       if (widgetMgr !== this.widgetMgr) return;
-      if (widgetMgr.loadFailure) window.addEventListener('online', this.show);
+      if (this.isIncomplete) window.addEventListener('online', this.show);
     }
     uiUtil.loadImages(section);
     if (!skipPostprocessing) {
