@@ -66,7 +66,7 @@ afterEach(() => {
 test.each([
   ['the inbox of a desktop', openInbox],
   ['a conversation on a phone', openConversation],
-])('%s backs off while nothing changes, and stops when it is left', (_title, open) => {
+])('%s is polled less often while nothing changes, and no longer after closing', (_title, open) => {
   const screen = open();
   const changes = new MutationObserver(() => {});
   changes.observe(screen.getWidget(), { subtree: true, childList: true, attributes: true });
@@ -80,7 +80,7 @@ test.each([
   expect(delays).toEqual([...Array(10).fill(5), 10, 15, 20, 25, 30, 30, 30, 5]);
 });
 
-test('a paused phone does not poll', () => {
+test('a phone in the background does not poll', () => {
   const view = openConversation();
   we.appState = 'paused';
   vi.advanceTimersByTime(60_000);
@@ -92,7 +92,7 @@ test.each([
   ['another conversation', 1, 'active', { beeps: 1, unread: 1 }],
   ['the open conversation', 0, 'active', { beeps: 0, unread: 0 }],
   ['the open conversation of a hidden tab', 0, 'paused', { beeps: 1, unread: 1 }],
-] as const)('a new message in %s', (_title, position, appState, expected) => {
+] as const)('beeps and unread count for a new message in %s', (_title, position, appState, expected) => {
   const inbox = openInbox();
   we.appState = appState;
   const messages = { data: [buildMessage(1, { isRead: false })] };
@@ -102,7 +102,7 @@ test.each([
   inbox.dispose();
 });
 
-test('a desktop asks again for a message that it could not load', () => {
+test('a desktop retries to load a message', () => {
   const inbox = openInbox();
   const messages = { data: [buildMessage(1, { isRead: false })] };
   Object.assign(conversations[0], { etag: 'second', unreadMessagesCount: 1, messages });

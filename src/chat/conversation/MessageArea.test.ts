@@ -4,7 +4,7 @@ import { setUpApp } from '~/testing';
 import { buildConversation, buildMessage } from '../testChat';
 import { MessageArea } from './MessageArea';
 
-test('the separator never stands between unread messages of which only the newer ones were loaded', () => {
+test('shows no unread separator after earlier messages were loaded, until a new message arrives', () => {
   setUpApp();
   const area = new MessageArea();
   const newest = [3, 4].map(number => buildMessage(number, { isRead: false }));

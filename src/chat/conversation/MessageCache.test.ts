@@ -11,10 +11,10 @@ const page = (...numbers: number[]): MessageList => ({
 });
 
 test.each([
-  ['overlaps: the older link stays', page(4, 5), 'm3 m4 m5', 'before 3'],
-  ['leaves a gap: the cache starts over', page(8, 9), 'm8 m9', 'before 8'],
-  ['reaches the beginning', page(1, 2, 3, 4), 'm1 m2 m3 m4', undefined],
-])('a newest page that %s', (_title, newest, ids, older) => {
+  ['overlaps the cache, and extends it', page(4, 5), 'm3 m4 m5', 'before 3'],
+  ['leaves a gap, and replaces the cache', page(8, 9), 'm8 m9', 'before 8'],
+  ['includes the first message', page(1, 2, 3, 4), 'm1 m2 m3 m4', undefined],
+])('the newest page %s', (_title, newest, ids, older) => {
   setUpApp();
   const cache = new MessageCache();
   cache.addNewest(page(3, 4));
@@ -23,7 +23,7 @@ test.each([
   expect(cache.links?.prev?.href).toBe(older);
 });
 
-test('a message that was only sent does not show that nothing came before it', () => {
+test('a message sent after a gap does not connect the newest page with older messages', () => {
   setUpApp();
   const cache = new MessageCache();
   cache.addNewest(page(3, 4));

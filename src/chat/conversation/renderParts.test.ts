@@ -5,7 +5,7 @@ import { parseInert } from '~/ui/util/inertHtml';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
 import { renderPart } from './renderParts';
 
-test.each(['text/plain', 'text/html'])('a %s message cannot hold a content block', mimeType => {
+test.each(['text/plain', 'text/html'])('a %s message cannot contain a content block', mimeType => {
   setUpApp();
   extendSanitizationRules({ elements: ['embedded-block'], attributes: ['url'] });
   const body = '<embedded-block url="https://a.example/">Hello</embedded-block>';
@@ -14,7 +14,7 @@ test.each(['text/plain', 'text/html'])('a %s message cannot hold a content block
   expect(element.textContent).toContain('Hello');
 });
 
-test("a video's address and type cannot add markup to its player", () => {
+test('URL and type of a video cannot add markup to its player', () => {
   setUpApp();
   const url = 'https://media.example/a.mp4?"><img src=x>';
   const part = { mimeType: 'video/mp4"><img src=x>', attachment: { name: 'a.mp4', resourceInfo: { url } } };

@@ -15,13 +15,13 @@ test.each<[Partial<ChatMessage>, string | undefined]>([
   [{ parts: [text('a <b> &amp; c')], sender: undefined }, 'Deleted user: a <b> &amp; c'],
   [{ parts: [text('<p>R&amp;D</p>', 'text/html')] }, 'Leyla: R&D'],
   [{ parts: [{ mimeType: 'image/png' }] }, undefined],
-])('the preview of %j', (message, preview) => {
+])('shows the preview of %j', (message, preview) => {
   const list = new ConversationList();
   list.refresh([buildConversation({ lastMessage: buildMessage(1, message) })]);
   expect(list.widget.querySelector('.last-message')?.textContent).toBe(preview);
 });
 
-test('a title is text, and a reload replaces only the rows that changed', () => {
+test('a title is shown as text, and a reload replaces only rows that have changed', () => {
   const list = new ConversationList();
   const load = (unreadMessagesCount: number) =>
     list.refresh([

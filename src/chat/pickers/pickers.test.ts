@@ -51,11 +51,11 @@ test.each([
   ['Small Corridor', 'ma co', ''],
   ['Apple Barn', 'a a', ''],
   ['Plant [C++] (north)', 'c++ no', 'Plant <b>[C++</b>] (<b>no</b>rth)'],
-])('"%s" matched against "%s"', (text, term, markup) => {
+])('highlights in "%s" the words that match "%s"', (text, term, markup) => {
   expect(getMatchedTerm(text, term)).toBe(markup);
 });
 
-test('the suggestion list filters, completes and picks by keyboard, and hides what was picked', () => {
+test('the suggestion list is filtered, can be used by keyboard, and hides selected items', () => {
   const onSelect = vi.fn();
   new Autocomplete(input, { data: ['Main hall', 'Mail room', 'Yard'], onSelect });
   type('ma');
@@ -67,7 +67,7 @@ test('the suggestion list filters, completes and picks by keyboard, and hides wh
   expect(getRows()).toEqual(['Main hall', 'Yard']);
 });
 
-test('only a changed term searches again, and the stale response is dropped', async () => {
+test('searches again only if the term has changed, and ignores outdated responses', async () => {
   const found: string[] = [];
   const { requests, respond } = createPicker({
     onRefresh: items => found.push(...items.map(({ id }) => id)),
@@ -79,7 +79,7 @@ test('only a changed term searches again, and the stale response is dropped', as
   await expect.poll(() => found).toEqual(['leyla']);
 });
 
-test('a page that failed is requested again', async () => {
+test('requests a page again after a failure', async () => {
   const { picker, requests, respond } = createPicker();
   await respond(0, ['a'], { total: 60, offset: 0, limit: 25 });
   await expect.poll(picker.isLoading).toBe(false);
@@ -90,7 +90,7 @@ test('a page that failed is requested again', async () => {
   expect(requests.map(({ offset }) => offset)).toEqual([0, 25, 25]);
 });
 
-test('changes are reported against the initial selection, and the field hides at the limit', async () => {
+test('reports changes to the initial selection, and hides the field at the limit', async () => {
   const { picker, respond } = createPicker({
     selected: { people: [buildUser({ id: 'c' })] },
     selectLimit: 2,
@@ -104,13 +104,13 @@ test('changes are reported against the initial selection, and the field hides at
   expect(input.parentElement!.matches('.hidden')).toBe(false);
 });
 
-test('a name is never markup', () => {
+test('a name cannot contain markup', () => {
   const user = buildUser({ firstName: '<iframe></iframe>', profile: {}, position: '<video>' });
   expect(renderUserRow(user, 'option').querySelector('iframe, video')).toBeNull();
   expect(getUserTitle(user)).not.toContain('<');
 });
 
-test('the summary counts groups and people apart', () => {
+test('the summary counts groups and users separately', () => {
   const participants = new Participants({
     a: { type: 'user' },
     b: { type: 'user' },

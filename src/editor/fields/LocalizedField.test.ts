@@ -16,21 +16,21 @@ function open(contents: FieldContents<string>) {
 
 test.each<[string, FieldContents<string>, string | undefined, FieldContents<string>, boolean]>([
   ['no edit', { en_US: 'a', de_DE: 'b' }, undefined, {}, false],
-  ['no edit of a value that the input rewrites', { en_US: 'a\r\nb' }, undefined, {}, false],
+  ['no edit, with line breaks that the input changes', { en_US: 'a\r\nb' }, undefined, {}, false],
   ['an edit in one language', { en_US: 'a', de_DE: 'b' }, 'c', { en_US: 'c' }, true],
-  ['an emptied value', { en_US: 'a' }, '', { en_US: null }, true],
+  ['clearing a value', { en_US: 'a' }, '', { en_US: null }, true],
   ['a value that stays empty', { en_US: null }, undefined, { en_US: null }, false],
   ['a first value', { en_US: null }, 'a', { en_US: 'a' }, true],
   ['no edit of a stored entity', { en_US: 'R&amp;D <b>day</b>' }, 'R&D day', {}, false],
-  ['typed signs', { en_US: 'if a<b' }, 'if a<c & d', { en_US: 'if a<c & d' }, true],
-  ['typed markup', { en_US: 'a & b' }, 'a &amp; <b>', { en_US: 'a &amp;amp; &lt;b&gt;' }, true],
-])('the change set after %s', (_, contents, typed, changeSet, hasChanged) => {
+  ['typing special characters', { en_US: 'if a<b' }, 'if a<c & d', { en_US: 'if a<c & d' }, true],
+  ['typing markup', { en_US: 'a & b' }, 'a &amp; <b>', { en_US: 'a &amp;amp; &lt;b&gt;' }, true],
+])('returns changed contents after %s', (_, contents, typed, changeSet, hasChanged) => {
   const { field, type } = open(contents);
   if (typed !== undefined) type(typed);
   expect([field.getUpdatedContents(), field.hasChanged()]).toEqual([changeSet, hasChanged]);
 });
 
-test('languages are copied from the typed text, and only stored ones are deleted on the server', () => {
+test('a new language copies the typed text, and only stored languages are deleted on the server', () => {
   const { field, type } = open({ en_US: 'a', de_DE: 'b' });
   type('typed');
   field.addLanguage('fr_FR', true, 'en_US');
@@ -41,7 +41,7 @@ test('languages are copied from the typed text, and only stored ones are deleted
   expect(field.getUpdatedContents()).toEqual({ en_US: 'typed', fr_FR: 'typed', de_DE: null });
 });
 
-test('the required check names the first blank language and passes over one that was never shown', () => {
+test('the required check returns the first empty language, ignoring those that were never opened', () => {
   const { field } = open({ en_US: 'a', de_DE: null });
   expect(field.checkRequired()).toBe(true);
   field.switchLanguage('de_DE');

@@ -56,7 +56,7 @@ test.each([
   [{ ...video(), url: 'b.mp4' }, true],
   [{ url: 'a.mp4' }, true],
   [null, true],
-])('video field: %j is a change: %s', (value, hasChanged) => {
+])('video field: the value %j is a change: %s', (value, hasChanged) => {
   const { videoField } = renderFields({}, { en: video() });
   videoField.setValue(value);
   expect(videoField.hasChanged()).toBe(hasChanged);

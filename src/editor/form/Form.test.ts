@@ -27,7 +27,7 @@ beforeEach(() => {
   });
 });
 
-test('a removed language is deleted and no longer required; one that was never stored is not mentioned', () => {
+test('a removed language is deleted if it was stored, and no longer required', () => {
   const form = createForm();
   form.addLanguage('fr_FR', true, 'en_US');
   form.removeLanguage('fr_FR');
@@ -36,7 +36,7 @@ test('a removed language is deleted and no longer required; one that was never s
   expect(form.getUpdatedContents()).toEqual({ en_US: { kicker: null, imageCaption: null }, de_DE: null });
 });
 
-test('the required check leads to the language that lacks a value', () => {
+test('the required check opens the language without a value', () => {
   const form = createForm();
   form.switchLanguage('de_DE');
   inputOf(form, 'title').value = '  ';
@@ -46,14 +46,14 @@ test('the required check leads to the language that lacks a value', () => {
   expect(document.activeElement).toBe(inputOf(form, 'title'));
 });
 
-test('an import replaces only the fields that it has values for', () => {
+test('an import only replaces fields for which it has a value', () => {
   const form = createForm();
   inputOf(form, 'kicker').value = 'Typed';
   form.updateContents({ title: 'Imported' });
   expect(form.getUpdatedContents().en_US).toMatchObject({ kicker: 'Typed', title: 'Imported' });
 });
 
-test('a language that arrives with newer contents gets a tab and survives the next save', () => {
+test('a language added by newer contents gets a tab, and is kept when saving', () => {
   const form = createForm({ en_US: stored().en_US });
   form.refreshContents(stored());
   expect(tabsOf(form)).toEqual(['de_DE', 'en_US']);
@@ -61,7 +61,7 @@ test('a language that arrives with newer contents gets a tab and survives the ne
   expect(form.getUpdatedContents().de_DE).not.toBeNull();
 });
 
-test('as a select box the switcher switches, and removes only after a confirmation', () => {
+test('the switcher can be a select box, and asks before it removes a language', () => {
   const [onSwitch, onRemove] = [vi.fn(), vi.fn()];
   const { widget } = new TranslationSwitcher({ locales: ['it_IT', 'de_DE'], onSwitch, onRemove });
   const select = widget.querySelector('select')!;

@@ -17,7 +17,7 @@ test.each([
   [undefined, true],
   [{}, true],
   [{ showPageBackground: false }, false],
-])('the card switch starts as readers see a page with the settings %j', (installationConfig, isOn) => {
+])('the card switch has the same default as the page, with the settings %j', (installationConfig, isOn) => {
   expect(new RichTextField({ installationConfig }).showPageBackground).toBe(isOn);
 });
 
@@ -27,12 +27,12 @@ test.each([
   ['<p><img src="/a.png"></p>', true],
   ['<infobox-block></infobox-block>', true],
   ['<div data-widget-src="internal://x"></div>', true],
-])('the required content %s is checked for what readers would see', (content, result) => {
+])('checks the required content %s', (content, result) => {
   const field = new RichTextField({ required: true, contents: { en_US: content } });
   expect(field.checkRequired(true)).toBe(result);
 });
 
-describe('a field whose editor is still loading', () => {
+describe('field with an editor that is still loading', () => {
   function renderField() {
     setUpApp();
     const field = new RichTextField({ contents: { en_US: '<p>Hello</p>', de_DE: '<p>Hallo</p>' } });
@@ -42,7 +42,7 @@ describe('a field whose editor is still loading', () => {
     return field;
   }
 
-  test('blocks the form, and keeps an imported text through a change of language', () => {
+  test('blocks the form, and keeps an imported text when the language changes', () => {
     const field = renderField();
     field.setValue('<p>Imported</p>', true);
     field.switchLanguage('de_DE');
@@ -50,7 +50,7 @@ describe('a field whose editor is still loading', () => {
     expect(field.getUpdatedContents()).toEqual({ en_US: '<p>Imported</p>' });
   });
 
-  test('reports a stored language that was removed and added again as a copy', () => {
+  test('a stored language that is removed and added again becomes a copy', () => {
     const field = renderField();
     field.removeLanguage('de_DE');
     field.addLanguage('de_DE', true, 'en_US');
@@ -98,7 +98,7 @@ test.each([
   ['#food', '#food'],
   ['java\tscript:alert(1)', undefined],
   ['two words', undefined],
-])('the link %j leads to %s', (input, url) => {
+])('converts the link %j to %s', (input, url) => {
   expect(toLinkURL(input)).toBe(url);
 });
 
@@ -118,7 +118,7 @@ test.each([
   ['above', -50, -20, false, -150],
   ['below', 800, 830, false, 162],
   ['below, aligned to the top', 800, 830, true, 700],
-])('a node that is %s is scrolled into view', (_, top, bottom, alignTop, distance) => {
+])('scrolls to a node that is %s', (_, top, bottom, alignTop, distance) => {
   setUpApp();
   document.body.innerHTML = '<div class="editor-dialog"><iframe></iframe><p></p></div>';
   const [scroller, frame, node] = document.body.querySelectorAll('*');

@@ -16,7 +16,7 @@ const mockAccessors = () => vi.spyOn(InstallationsApi.prototype, 'getNewsChannel
 beforeEach(() => void setUpApp({ flags: [FeatureFlag.REACH_VISUALIZATION] }));
 afterEach(() => vi.restoreAllMocks());
 
-test('without figures all bars are empty, and sharing without a URL has none', () => {
+test('shows empty bars without visitors, and none for sharing without a URL', () => {
   const off = { likingEnabled: false, commentingEnabled: false, acknowledgingEnabled: false };
   const post = buildPost({ ...off, sharingAllowed: true, sharingEnabled: true });
   const chart = renderBarChart(
@@ -33,7 +33,7 @@ test.each([
   [7, 100, 'Reach: 7%'],
   [5, 0, 'Reach: 0%'],
   [5, new Error('down'), 'The reach could not be loaded.'],
-])('the reach ring for %s visitors of %s', async (visitors, count, label) => {
+])('shows the reach of %s visitors out of %s', async (visitors, count, label) => {
   mockAccessors().mockImplementation(() =>
     count instanceof Error ? Promise.reject(count) : Promise.resolve(count),
   );
@@ -52,7 +52,7 @@ test.each([
   { visitors: 0, likes: 5, caption: '500% liked this', more: '+2', sections: ['likes'] },
   { visitors: 300, likes: 150, caption: '50% liked this', more: '...', sections: ['acknowledges', 'likes'] },
 ])(
-  '$likes likes of $visitors visitors, with a reach that fails',
+  'shows $likes likes of $visitors visitors, also if the reach cannot be loaded',
   async ({ visitors, likes, ...expected }) => {
     mockAccessors().mockRejectedValue(new Error('down'));
     const list = { total: likes, limit: 3, offset: 0, data: [] };

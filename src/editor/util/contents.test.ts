@@ -4,7 +4,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { setUpApp } from '~/testing';
 import { getContentsBySlug } from './contents';
 
-test('value sanitisation cleans rich text, and leaves titles to their field', () => {
+test('sanitises rich text, but not titles', () => {
   setUpApp({ flags: [FeatureFlag.EDITOR_VALUE_SANITIZATION] });
   const text = 'R&amp;D <b onclick="alert(1)">day</b>';
   const contents = { en_US: { title: text, content: text } };

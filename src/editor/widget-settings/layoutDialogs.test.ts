@@ -48,7 +48,7 @@ test.each([
   ['', undefined],
 ])('the target "%s" is stored as %s', (target, link) => expect(toFullLink(target)).toBe(link));
 
-test('a hero image without a crop gets one, and keeps its heading and its opacity', async () => {
+test('a hero image without a crop gets the default one, and keeps heading and opacity', async () => {
   const stored = { 'conf-background-image-url': '/a.jpg', 'conf-background-overlay-opacity': '0.5' };
   const dialog = await openWidgetDialog(
     'HeroImage',
@@ -61,7 +61,7 @@ test('a hero image without a crop gets one, and keeps its heading and its opacit
   expect(widget.textContent).toBe('Hi');
 });
 
-test('a failed upload brings the drop zone back, and a hero image needs its image', async () => {
+test('an image can be selected again after a failed upload, and is required for a hero image', async () => {
   const uploads = holdUploads();
   const dialog = await openWidgetDialog('HeroImage');
   await pickImage('Image');
@@ -71,7 +71,7 @@ test('a failed upload brings the drop zone back, and a hero image needs its imag
   expect(getErrors()).toEqual(['You have to upload an image']);
 });
 
-test('OK waits for the image of a panel, which reaches it after another panel was removed', async () => {
+test("OK waits for the upload of a panel's image, which is kept when another panel is removed", async () => {
   const uploads = holdUploads();
   const panels = ['A', '<b>R&amp;D</b>', 'C'].map(
     title => `<div data-panel><div data-panel-title>${title}</div></div>`,
@@ -95,7 +95,7 @@ test('OK waits for the image of a panel, which reaches it after another panel wa
   ]);
 });
 
-test('a navigation switch that the markup lacks is off, and an emptied folder is left out', async () => {
+test('navigation switches are off if they are missing in the markup, and an empty folder is not stored', async () => {
   vi.spyOn(MenuManager, 'getSubMenuItems').mockReturnValue([]);
   const stored = { 'conf-root-id': 'f', 'conf-show-icons': 'true' };
   const dialog = await openWidgetDialog('Navigation', widgetMarkup('Navigation', stored));
@@ -109,7 +109,7 @@ test.each([
   [[], '2'],
   [[FeatureFlag.ENABLE_WIDGET_MIGRATION], '1'],
 ])(
-  'an edited link list keeps its colours and needs a link; with flags %j its design is %s',
+  'editing a link list keeps its colours, and requires a link; with flags %j its design is %s',
   async (flags, design) => {
     setUpApp({ flags });
     const stored = { 'conf-type': 'list', 'conf-design': '1', 'conf-tile-bg-color': 'red' };
@@ -128,7 +128,7 @@ test.each([
   },
 );
 
-test("a section's dialog keeps its grid type and its columns", async () => {
+test('a section keeps its grid type and columns when its title changes', async () => {
   const columns = '<div>A</div>\n<div>B</div>';
   const dialog = await openWidgetDialog(
     'Section',

@@ -19,12 +19,12 @@ test.each<[string, OEmbed, string | undefined]>([
   ],
   ['https://v.example/a.mp4?x=1', { type: 'link' }, undefined],
   ['https://v.example/page', { type: 'rich', html: '<p>Text</p>' }, undefined],
-])('%s with %j', (url, response, embed) => {
+])('embeds %s with the response %j', (url, response, embed) => {
   const video = applyEmbed({ url }, response);
   expect(video && embedOf(video.html)).toBe(embed);
 });
 
-test("the editor's own thumbnail wins over the lookup's", () => {
+test("keeps the editor's own thumbnail", () => {
   const response: OEmbed = {
     type: 'video',
     thumbnail_url: 'theirs.jpg',
@@ -38,7 +38,7 @@ test("the editor's own thumbnail wins over the lookup's", () => {
   expect(video?.thumbnail).toEqual({ url: 'own.jpg', width: 4, height: 9 });
 });
 
-test('hostile values stay inside their attributes', () => {
+test('values cannot break out of their attributes', () => {
   const attack = '"><img src=x onerror=alert(1)>';
   const { html } =
     applyEmbed(

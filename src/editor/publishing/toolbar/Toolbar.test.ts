@@ -45,7 +45,7 @@ describe('in the app', () => {
     we.component = 'client';
   });
 
-  test('reports nothing before its first update', () => {
+  test('has no settings before its first update', () => {
     toolbar = new Toolbar();
     toolbar.getWidget();
     expect([toolbar.getUpdatedSettings(), toolbar.hasChanged(), toolbar.checkRequiredInputs()]).toEqual([
@@ -55,12 +55,12 @@ describe('in the app', () => {
     ]);
   });
 
-  test('removes the group around it when there is nothing to set', () => {
+  test('removes the surrounding group if there are no settings', () => {
     show({}, { notificationChannelsAllowed: [] });
     expect(find('.advanced-settings')).toBeNull();
   });
 
-  test('a new post reports what differs from the defaults of its channel', () => {
+  test('a new post returns the differences to the defaults of its channel', () => {
     show(
       {},
       {
@@ -78,7 +78,7 @@ describe('in the app', () => {
     expect(toolbar.hasChanged()).toBe(true);
   });
 
-  test('a stored post notifies nobody and keeps its own values', () => {
+  test('a stored post sends no notifications, and keeps its own values', () => {
     show(
       { ...stored, published: inHours(-1), likingEnabled: false },
       { likingAllowed: true, likingEnabledDefault: true, highlightingAllowed: true },
@@ -95,13 +95,13 @@ describe('in the app', () => {
     ['direct', { source: { externalLink: 'https://imported.example' } }, ''],
     ['source', { source: feed, sharingURLs: { default: feed.externalLink } }, ''],
     ['url', { source: feed, sharingURLs: { default: 'https://other.example' } }, 'https://other.example'],
-  ])('sharing starts with "%s" for %j', (expected, post, url) => {
+  ])('sharing is initially "%s" for %j', (expected, post, url) => {
     show({ ...stored, ...post }, sharing);
     expect([find(':checked').dataset.type, find('.share-url').value]).toEqual([expected, url]);
     expect([toolbar.hasChanged(), toolbar.checkRequiredInputs()]).toEqual([false, true]);
   });
 
-  test('a typed share link must be complete, survives another choice, and is saved for a post that had none', () => {
+  test('a share link must be a complete URL, and is kept while another option is selected', () => {
     show(stored, sharing);
     type('.share-url', 'www.example.com', 'input');
     expect(toolbar.checkRequiredInputs()).toBe(false);
@@ -142,7 +142,7 @@ describe('in the administration area', () => {
     20_000,
   );
 
-  test('keeps the start after now and the end after the start', async () => {
+  test('the start cannot be in the past, and the end not before the start', async () => {
     await showAdmin({});
     click('.published .switch');
     click('.unpublished .switch');
@@ -170,7 +170,7 @@ describe('in the administration area', () => {
     expect(find('.plan-unpublish .react-datepicker__day--selected').textContent).toBe('15');
   });
 
-  test('an invalid time reports nothing until it is corrected', async () => {
+  test('returns no settings while a time is invalid', async () => {
     await showAdmin({});
     click('.published .switch');
     find('.publish-time input').type = 'text';

@@ -17,8 +17,8 @@ test.each([
     `<div class="picture-gallery">${figure('/a')}${figure('/b')}</div>`,
     image('/a') + image('/b'),
   ],
-  ['a child of another kind', unknown + image('/a'), unknown + image('/a')],
-])('a stored media box with %s is taken out of the text and written back', (_, stored, written) => {
+  ['an unknown element', unknown + image('/a'), unknown + image('/a')],
+])('loads a stored media box with %s, and writes it back', (_, stored, written) => {
   setUpApp();
   const parent = document.createElement('div');
   const box = new MediaBox(parent, () => {});

@@ -40,7 +40,7 @@ test.each([
   ['unpublish', () => unpublishPosts(published, onDone)],
   ['delete', () => deletePosts(published, onDone)],
   ['copy', () => copyPosts(published, channel, onDone)],
-])('%s stays open after a failure, and a retry sends only the failed request', async (_name, open) => {
+])('%s stays open after a failure, and a retry only repeats failed requests', async (_name, open) => {
   request.mockResolvedValueOnce({}).mockRejectedValueOnce({ type: 'unknown-error' });
   open();
   await confirm();
@@ -56,7 +56,7 @@ test.each([
   [['email'], true, { published: true, notificationChannels: null }],
   [[], false, { published: true }],
 ] as const)(
-  'publishes only the drafts; the channel allows %j, switched off: %s',
+  "publishes only drafts, with the channel's notifications %j, switched off: %s",
   async (allowed, isOff, body) => {
     publishPosts([drafts[0], null, published[1]], { notificationChannelsAllowed: [...allowed] });
     expect(find('.dialog').textContent).toContain('Publish 1 of the 2');
@@ -66,7 +66,7 @@ test.each([
   },
 );
 
-test('a copy into a channel outside the public area loses direct sharing and keeps other links', async () => {
+test('copying to a channel outside the public area removes direct share links, but no others', async () => {
   const share = (id: string, url: string) =>
     buildPost({ id, sharingEnabled: true, sharingURLs: { default: url } });
   copyPosts([share('p1', 'https://app.example/article/p1'), share('p2', 'https://other.example')], channel);
@@ -82,16 +82,13 @@ test('a copy into a channel outside the public area loses direct sharing and kee
 test.each([
   [true, [['p1', { channelID: 'there' }]], [['/admin/plugin/news/there/', { ignoreHasChanged: true }]]],
   [false, [], []],
-])(
-  'a move goes to another channel of the same type; saved first: %s',
-  async (isSaved, requests, navigations) => {
-    movePosts([published[0]], channel, onDone, async () => isSaved);
-    await confirm();
-    expect([request.mock.calls, navigation.goTo.mock.calls]).toEqual([requests, navigations]);
-  },
-);
+])('moves to another channel of the same type, after saving: %s', async (isSaved, requests, navigations) => {
+  movePosts([published[0]], channel, onDone, async () => isSaved);
+  await confirm();
+  expect([request.mock.calls, navigation.goTo.mock.calls]).toEqual([requests, navigations]);
+});
 
-test('without another channel nothing can be moved', async () => {
+test('nothing can be moved without another channel', async () => {
   setChannels(channel);
   movePosts(published, channel);
   await vi.waitFor(() => expect(find('select').textContent).toBe('No channels found'));

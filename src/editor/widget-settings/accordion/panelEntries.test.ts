@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest';
 import { fromPanelEntries, toPanelEntries } from './panelEntries';
 
-test('titles are edited as text, and an untouched one keeps its formatting', () => {
+test('titles are edited as text, and keep their formatting if unchanged', () => {
   const entries = toPanelEntries([{ title: '<b>R&amp;D</b>' }, { title: '<br data-mce-bogus="1">' }]);
   expect(entries.map(({ title }) => title)).toEqual(['R&D', '']);
   entries[1].title = '<img src=x>';

@@ -5,7 +5,7 @@ import { setUpApp } from '~/testing';
 import '~/ui/util/ui';
 import { fill, findControls, getErrors, openWidgetDialog, press } from '../testDialogs';
 
-test('a new button needs a label and a target, whose scheme is added', async () => {
+test('a new button needs a label and a target, and gets the scheme of its type', async () => {
   setUpApp();
   const dialog = await openWidgetDialog('Button');
   expect(await dialog.save()).toBeNull();
@@ -20,7 +20,7 @@ test('a new button needs a label and a target, whose scheme is added', async () 
   expect((await dialog.save())?.getAttribute('data-widget-conf-href')).toBe('mailto:a@b.example');
 });
 
-test('going back to the branding colour removes the stored one and keeps the alignment', async () => {
+test('choosing the branding colour removes the stored colour, and keeps the alignment', async () => {
   setUpApp();
   const stored = { 'conf-href': 'tel:1', 'conf-bg-color': '#112233', style: 'text-align: left;' };
   const dialog = await openWidgetDialog('Button', widgetMarkup('Button', stored, 'R&amp;D'));
@@ -40,7 +40,7 @@ test.each([
   ['<b>R&amp;D</b> &lt; 3', '<b>R&D</b> < 3'],
   ['The &lt;b&gt; tag', 'The &lt;b&gt; tag'],
   ['Press &lt;Ctrl&gt; if a&lt;b', 'Press <Ctrl> if a<b'],
-])('the label %s and a link to an anchor survive another change', async (stored, shown) => {
+])('the label %s and a link to an anchor are kept when other settings change', async (stored, shown) => {
   setUpApp();
   const dialog = await openWidgetDialog('Button', widgetMarkup('Button', { 'conf-href': '#top' }, stored));
   expect(findControls('Label')[0].value).toBe(shown);
@@ -49,7 +49,7 @@ test.each([
   expect([widget?.innerHTML, widget?.getAttribute('data-widget-conf-href')]).toEqual([stored, '#top']);
 });
 
-test('signs in a typed label are no markup', async () => {
+test('special characters in a label are encoded', async () => {
   setUpApp();
   const dialog = await openWidgetDialog('Button', widgetMarkup('Button', { 'conf-href': '#top' }, 'Go'));
   await fill('Label', '<b>Parts</b>&notes <Terminal 2> if a<b holds');

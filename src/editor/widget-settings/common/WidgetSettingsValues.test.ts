@@ -9,7 +9,7 @@ test.each([
   ['mobile', 'gone', 'mobile', 'gone', ['gone']],
   ['none', ' , ', 'none', '', []],
   ['Mobile', undefined, '', '', []],
-])('devices %j and groups %j are stored again as %j and %j', async (devices, ids, ...expected) => {
+])('stores devices %j and groups %j as %j and %j', async (devices, ids, ...expected) => {
   setUpApp();
   const getGroup = vi.fn(async (id: string) => {
     if (id === 'slow') await new Promise(resolve => setTimeout(resolve));

@@ -11,7 +11,7 @@ const Select = () => {
   return null;
 };
 
-test('pages of which the word filter leaves little are neither repeated nor the end of the list', async () => {
+test('loads more pages if the filter leaves too few results, without duplicates', async () => {
   setUpApp();
   const titles = [
     ...Array(10).fill('Implant news'),

@@ -5,7 +5,7 @@ import { findControls, getErrors, openWidgetDialog, press } from '../testDialogs
 
 vi.mock('~/ui/widgets/sortable/useSortableList', () => ({ useSortableList: () => undefined }));
 
-test('OK waits for the uploads, and a URL reaches its own file after another was removed', async () => {
+test('OK waits for uploads, and each file gets its own URL after another was removed', async () => {
   setUpApp();
   const finish: ((response: object) => void)[] = [];
   Object.assign(we, { api: { uploadMedia: () => new Promise(resolve => finish.push(resolve)) } });

@@ -25,7 +25,7 @@ function renderForm(initialValues: object, createSchema: CreateSchema<object>, f
   return onSubmit;
 }
 
-test('an emptied number is absent, and its error shows after OK until it is corrected', async () => {
+test('an empty number is removed, and its error is shown after OK until it is corrected', async () => {
   const schema = () => ({ height: number().required().label('Height') });
   const onSubmit = renderForm(
     { height: 4, other: 'kept' },
@@ -42,13 +42,13 @@ test('an emptied number is absent, and its error shows after OK until it is corr
   expect(onSubmit.mock.calls).toEqual([[{ height: 7, other: 'kept' }, true]]);
 });
 
-test('an error without a field still says why OK is refused', async () => {
+test('shows an error that belongs to no field', async () => {
   renderForm({}, () => ({ name: string().required().label('Name') }), null);
   await press('OK');
   expect(getErrors()).toEqual(['"Name" is a required field']);
 });
 
-test('a list shows its own error and those of its entries, and a new entry starts empty', async () => {
+test('a list shows its own error and those of its entries, and new entries are empty', async () => {
   const onSubmit = renderForm(
     { items: [{ id: 'a', title: 'First' }] },
     () => ({ items: array(object({ title: string().required().label('Title') })).min(1, 'Too few') }),
@@ -69,7 +69,7 @@ test('a list shows its own error and those of its entries, and a new entry start
   expect(onSubmit.mock.lastCall?.[0]).toEqual({ items: [{ id: expect.any(String), title: 'New' }] });
 });
 
-test('a native select shows the value and the error of its field, and leaves changes to its caller', async () => {
+test('a native select shows value and error of its field, and only reports changes', async () => {
   const onChange = vi.fn();
   renderForm(
     { size: 'l' },

@@ -28,7 +28,7 @@ test('a new infobox stores its type, devices, heading and one sanitised paragrap
   expect(widget?.getAttribute('data-widget-conf-device-visibility')).toBe('desktop');
 });
 
-test('OK without a change saves nothing', async () => {
+test('OK without changes does not save', async () => {
   setUp('editor');
   const dialog = await openWidgetDialog('Infobox', restricted);
   expect(findControls('Infobox text')[0].value).toBe('R&D\n\nTwo');
@@ -42,7 +42,7 @@ test.each([
   ['user', 'Idea', 'a,b'],
   ['editor', 'For all users', ''],
 ] as const)(
-  'groups that cannot be loaded: %s presses "%s" and stores "%s"',
+  'keeps groups that cannot be loaded: %s presses "%s" and stores "%s"',
   async (role, control, groups) => {
     setUp(role);
     const dialog = await openWidgetDialog('Infobox', restricted);

@@ -23,7 +23,7 @@ beforeEach(() => {
   vi.spyOn(InstallationsApi.prototype, 'getManagedNewsChannels').mockResolvedValue({} as never);
 });
 
-test('a new create-post widget needs a source, and a position only while it shows on mobiles', async () => {
+test('a new create-post widget needs a source, and a position if it is shown on phones', async () => {
   const dialog = await openWidgetDialog('CreatePost');
   expect(await dialog.save()).toBeNull();
   expect(getErrors()).toEqual([
@@ -37,20 +37,20 @@ test('a new create-post widget needs a source, and a position only while it show
 test.each([
   ['', { type: 'fab' }],
   ['desktop', { 'device-visibility': 'desktop' }],
-])('a create-post widget for "%s" without a position keeps its look', async (device, expected) => {
+])('a create-post widget for "%s" without a position keeps its appearance', async (device, expected) => {
   const stored = { 'conf-newspage-id': 'p', 'conf-channel-id': 'c', 'conf-device-visibility': device };
   const dialog = await openWidgetDialog('CreatePost', widgetMarkup('CreatePost', stored));
   await fill('Prompt Text', ' ');
   expect(readSettings(await dialog.save())).toEqual({ 'newspage-id': 'p', ...expected });
 });
 
-test('a channel without a title is refused at its field', async () => {
+test('requires another channel if the selected one has no title', async () => {
   getById.mockResolvedValue(buildChannel({ config: { localization: {} } as never }));
   await (await openWidgetDialog('NewsStage', widgetMarkup('NewsStage', { 'conf-channel-id': 'c' }))).save();
   expect(getErrors()).toEqual(['"Channel" is a required field']);
 });
 
-test('a stage that does not move by itself needs arrows; the folded section opens to say so', async () => {
+test('a stage without autoplay needs arrows, and the error opens the collapsed section', async () => {
   const stored = { 'conf-newspage-id': 'p', 'conf-show-arrows': 'false', 'conf-speed': '900' };
   const dialog = await openWidgetDialog('NewsStage', widgetMarkup('NewsStage', stored));
   expect(await dialog.save()).toBeNull();
@@ -64,7 +64,7 @@ test('a stage that does not move by itself needs arrows; the folded section open
   });
 });
 
-test('an endless feed of a channel that is not available becomes a limited one with a link', async () => {
+test('an endless feed of an unavailable channel can be changed to a limited one with a link', async () => {
   const stored = { 'conf-channel-id': 'c', 'conf-endless-scrolling': 'true', 'conf-feed-type': 'dashboard' };
   const dialog = await openWidgetDialog('NewsFeed', widgetMarkup('NewsFeed', stored));
   await press('Limit number of posts');
@@ -93,7 +93,7 @@ test('an endless feed of a channel that is not available becomes a limited one w
   });
 });
 
-test('endless scrolling turns off a link, also one of older markup', async () => {
+test('endless scrolling removes the link, also from older markup', async () => {
   const stored = { 'conf-newspage-id': 'p', 'conf-show-read-more': 'true', 'conf-read-more-string': 'More' };
   const dialog = await openWidgetDialog('NewsFeed', widgetMarkup('NewsFeed', stored));
   await press('Advanced');

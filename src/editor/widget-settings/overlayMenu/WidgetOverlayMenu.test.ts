@@ -11,7 +11,7 @@ test.each([
   ['none', { onlyif: 'a, ,b', unless: 'c' }, ['mobile', 'desktop', '2']],
   ['', { onlyif: twelve }, ['9+']],
   ['', { unless: twelve }, ['-9']],
-])('devices "%s" and groups %j show the indicators %j', (devices, groups, expected) => {
+])('shows for devices "%s" and groups %j the indicators %j', (devices, groups, expected) => {
   setUpApp();
   const menu = renderWidgetOverlayMenu('id', {
     'device-visibility': devices,

@@ -4,7 +4,7 @@ import { setUpApp } from '~/testing';
 import { findControls, press } from '../testDialogs';
 import { showPersonalizationPicker } from './PersonalizationPicker';
 
-test('the picker lists each profile field once and inserts the chosen placeholder once', async () => {
+test('the picker lists each profile field once, and inserts the selected placeholder once', async () => {
   setUpApp();
   const fields = ['firstName', 'shift'].map(slug => ({ slug, type: 'string', format: 'simpleString' }));
   vi.spyOn(we.authMgr, 'getSortedBranchProfileFields').mockReturnValue(fields as never);

@@ -37,7 +37,7 @@ beforeEach(() => {
   Object.assign(we, { api });
 });
 
-test('only types that can be framed and published installations are offered; paging counts all', async () => {
+test('offers only plugins that can be framed, and their published installations', async () => {
   expect(await loadPluginTypeOptions()).toEqual([{ value: 'faults', label: 'faults' }]);
   expect(await loadInstallationOptions('faults', '')).toMatchObject({
     options: [{ value: 'i1' }],
@@ -46,7 +46,7 @@ test('only types that can be framed and published installations are offered; pag
   });
 });
 
-test('switching interaction off takes scrolling along for good, and a hidden height is kept', async () => {
+test('disabling interaction also disables scrolling, and a hidden height is kept', async () => {
   const dialog = await openWidgetDialog('Plugin', stored);
   await press('Enable Interaction');
   expect(findControls('Enable Scrolling')[0].disabled).toBe(true);
@@ -62,7 +62,7 @@ test('switching interaction off takes scrolling along for good, and a hidden hei
   });
 });
 
-test('a height below one pixel is refused, an empty one is left to the default', async () => {
+test('a height must be at least one pixel, or empty for the default', async () => {
   const dialog = await openWidgetDialog('Plugin', stored);
   await fill('Height on Mobile', '0');
   expect(await dialog.save()).toBeNull();
@@ -71,7 +71,7 @@ test('a height below one pixel is refused, an empty one is left to the default',
   expect((await dialog.save())?.hasAttribute('data-widget-conf-height-mobile')).toBe(false);
 });
 
-test('an installation that cannot be loaded has to be chosen again', async () => {
+test('an installation that cannot be loaded must be selected again', async () => {
   getById.mockRejectedValue(new Error('Offline'));
   const dialog = await openWidgetDialog('Plugin', stored);
   expect(await dialog.save()).toBeNull();

@@ -21,7 +21,7 @@ test.each([
   [undefined, { home: { zip: 24103 } }, false],
   ['7', { home: { zip: 7 } }, true],
 ])(
-  'nested values are converted, and an optional object stays absent (typed: %s)',
+  'converts nested values, and leaves out empty optional objects (typed: %s)',
   async (zip, own, isChanged) => {
     const place: RJSFSchema = { type: 'object', required: ['zip'], properties: { zip: { type: 'integer' } } };
     const onSubmit = await open({ properties: { home: place, work: place } }, { home: { zip: '24103' } });
@@ -32,13 +32,13 @@ test.each([
   },
 );
 
-test('an error without a field still says why OK is refused', async () => {
+test('shows an error that belongs to no field', async () => {
   const onSubmit = await open({ required: ['stop'] });
   await press('OK');
   expect([getErrors(), onSubmit.mock.calls]).toEqual([["must have required property 'stop'"], []]);
 });
 
-test('a faulty schema is reported in the dialog', async () => {
+test('shows an error for an invalid schema', async () => {
   vi.stubGlobal('reportError', vi.fn());
   vi.spyOn(console, 'error').mockImplementation(() => undefined);
   await open({ properties: { stop: { $ref: '#/missing' } } });

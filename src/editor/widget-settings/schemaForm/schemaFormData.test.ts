@@ -13,7 +13,7 @@ const schema: RJSFSchema = {
   },
 };
 
-test('stored values take the types of the schema where they can', async () => {
+test('converts stored values to the types of the schema if possible', async () => {
   const widgetAttributes = { count: 'many', isOn: 'true', zip: 24103, tags: 'news' };
   const data = await toFormData({ deviceVisibility: 'none', widgetAttributes }, schema);
   expect(toSubmitResult(data)).toEqual({
@@ -27,12 +27,12 @@ test('stored values take the types of the schema where they can', async () => {
 test.each([
   ['selected', 'b,a'],
   ['all', ''],
-])('with the type "%s" the groups are submitted as "%s"', (type, ids) => {
+])('submits groups with the type "%s" as "%s"', (type, ids) => {
   const data = { 'group-visibility-type': type, 'group-visibility': [{ value: 'b' }, { value: 'a' }] };
   expect(toSubmitResult(data)['group-visibility-onlyif']).toBe(ids);
 });
 
-test("the common settings come first, whatever the block's own order says", () => {
+test("common settings come first, regardless of the block's order", () => {
   const order = withCommonUiSchema({ 'ui:order': ['zip', 'widget-title', '*', 'isOn'] })['ui:order'];
   expect(order?.join(' ')).toBe(
     'widget-title device-visibility group-visibility-type group-visibility zip * isOn',

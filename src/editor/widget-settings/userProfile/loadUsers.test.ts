@@ -7,7 +7,7 @@ import { loadUsers } from './loadUsers';
 test.each([
   ['editor', true],
   ['reader', false],
-])('the next page for a user with the role "%s" has pending users: %s', async (type, hasPending) => {
+])('loads the next page of users; for the role "%s" with pending users: %s', async (type, hasPending) => {
   setUpApp({ user: buildUser({ role: { type } as never }) });
   const getUsers = vi.fn(async (_query: { filter: string }) => ({
     data: [buildUser()],

@@ -19,13 +19,13 @@ test.each([
   [[600, 256], 'one', ['w_257,h_257', 'w_257,h_257 small']],
   [[600, 257, 256], 'two', ['w_520,h_314', 'w_257,h_257', 'w_257,h_257 small']],
   [[600, 200, 200, 200, 200, 200], 'multiple', ['w_520,h_314', ...Array(5).fill('w_125,h_125')]],
-])('images %j wide make a gallery of the class "%s"', (widths, sizeClass, tiles) => {
+])('creates for images %j px wide a gallery with the class "%s"', (widths, sizeClass, tiles) => {
   const gallery = renderGallery(widths.map(width => entry(width)));
   expect(gallery.className).toBe(`picture-gallery plugin mceNonEditable ${sizeClass}`);
   expect(describeTiles(gallery)).toEqual(tiles);
 });
 
-test('appended images keep the type and read back unchanged, whatever their name and title', () => {
+test("appending images keeps the gallery's type, and their names and titles", () => {
   const entries = [entry(600), { ...entry(600, "it's (1)"), title: '"<b>' }];
   const gallery = renderGallery(entries.slice(0, 1), 'slideshow');
   appendToGallery(gallery, entries.slice(1));
