@@ -130,6 +130,21 @@ test.each([
   expect(await findAccessibilityViolations(page)).toEqual([]);
 });
 
+test.each([
+  ['inbox', `/content/chat/${menuId('chat')}`, '/conversations'],
+  ['list of bookmarks', '/bookmarks', '/bookmarks'],
+])('on a phone the message does not cover the text of a failed %s', async (_, path, request) => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  app.demo.control({ failures: [{ path: request, status: 500 }] });
+  await page.evaluate(target => NavigationMgr.goTo(target), path);
+  const message = await boxOf(page.locator('.growl'));
+  await page.waitForFunction(() => !NavigationMgr.isTransitioning);
+  const text = await boxOf(page.locator('.blank-slate:visible > p'));
+  expect(text.y).toBeGreaterThan(message.y + message.height);
+  app.demo.control({ failures: [] });
+});
+
 test('a routed wide page has its frame before its content arrives', async () => {
   app.demo.control({ flags: '+quellish_client_pages_rework' });
   const path = preparePage('working-here', true);
