@@ -1,7 +1,9 @@
 /** Renders the text of a card: a short preview in lists, the whole content in a post's own view. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
 import { logger } from '~/foundation/app/logger';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
@@ -180,5 +182,6 @@ export async function _renderWidgets(this: FeedRenderer, post: Post, element: HT
     await this.widgetMgr.render(element);
   } catch (error) {
     logger.warn('The widgets of a post could not be rendered.', error);
+    if (isChunkLoadError(error)) reportLoadFailure(error);
   }
 }
