@@ -1,5 +1,5 @@
 /**
- * The conversation view. On a desktop it stands beside the inbox; on a phone it is an overlay above the inbox, or a
+ * The conversation view. On a desktop it is next to the inbox; on a phone it is an overlay above the inbox, or a
  * page of its own ("standalone") when a link leads to a conversation outside of any chat page.
  */
 import { App } from '~/foundation/app/App';

@@ -40,7 +40,7 @@ function Gallery({ data, collapsed: initial, onPlayVideo, ...options }: GridGall
         <div className="grid-gallery-row" key={index}>
           {row.items.map((item, place) => (
             <Tile
-              // biome-ignore lint/suspicious/noArrayIndexKey: the same picture may stand in a row twice.
+              // biome-ignore lint/suspicious/noArrayIndexKey: the same picture can be in a row twice.
               key={`${place} ${item.type} ${item.filename}`}
               item={item}
               isCollapsed={collapsed}
