@@ -21,8 +21,8 @@ interface RenderedPost {
 const looksTheSame = (one: ChatMessage, other: ChatMessage) =>
   one === other || JSON.stringify([one.parts, one.sender]) === JSON.stringify([other.parts, other.sender]);
 
-/** Of the area that was rendered last. */
-let lastWidth = 0;
+/** The width of the area that was rendered last, and of the window at that time. */
+let last = { width: 0, windowWidth: 0 };
 
 export class MessageArea {
   readonly content = domUtil.createEl('div', 'page-content scrolling');
@@ -127,9 +127,11 @@ export class MessageArea {
   private getMaxImageWidth(): number {
     if (we.authMgr.isAdminPanel()) return 383;
     // Cached messages are rendered before the area is in the page and has a width.
-    lastWidth = this.content.clientWidth || lastWidth || innerWidth;
-    if (App.isMobile && !App.isCompact) return Math.min(0.75 * lastWidth - 42, App.isIOS ? 408 : 330);
-    return 0.75 * (lastWidth - 30) - 42;
+    const { clientWidth } = this.content;
+    if (clientWidth) last = { width: clientWidth, windowWidth: innerWidth };
+    const width = last.windowWidth === innerWidth ? last.width : innerWidth;
+    if (App.isMobile && !App.isCompact) return Math.min(0.75 * width - 42, App.isIOS ? 408 : 330);
+    return 0.75 * (width - 30) - 42;
   }
 }
 
