@@ -77,6 +77,8 @@ test('Tab goes through the bar, then the feed switch, then the buttons; a dialog
   await page.locator('.user-menu-btn').focus();
   for (const name of ['Top News', 'Recent News', 'New post']) {
     await page.keyboard.press('Tab');
+    // Also happens when the unread count changes.
+    await page.evaluate(() => (NavigationMgr.page as AppPage).refreshHeader?.());
     expect(await page.locator(':focus').textContent()).toContain(name);
   }
 
@@ -85,8 +87,6 @@ test('Tab goes through the bar, then the feed switch, then the buttons; a dialog
   const parts = page.locator('.header-title, .header-logo');
   const getTops = () => parts.evaluateAll(all => all.map(el => el.getBoundingClientRect().top));
   const tops = await getTops();
-  // Also happens when the unread count changes.
-  await page.evaluate(() => (NavigationMgr.page as AppPage).refreshHeader?.());
   await page.keyboard.press('Enter');
   await page.locator('body[style*="fixed"]').waitFor({ state: 'attached' });
   expect(await getTops()).toEqual(tops);

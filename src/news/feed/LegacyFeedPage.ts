@@ -13,13 +13,14 @@ import { unreadManager } from '~/navigation/menus/unreadManager';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { markAsMain } from '~/navigation/router/layers';
 import { loadPostPage } from '~/navigation/routes/postPages';
+import { keepHeaderFocus } from '~/navigation/shell/header/keepHeaderFocus';
 import { classNames } from '~/ui/util/classNames';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
 import { prefetchWhenIdle } from '../posts/prefetchWhenIdle';
 import { BaseFeedPage, type FeedAnswer, getFeedTypes, SWITCH_HEIGHT } from './BaseFeedPage';
 import { createFeedRenderer } from './createFeedRenderer';
-import { addSwitchBar, focusFeedType, markFeedType } from './feedTypeSwitch';
+import { addSwitchBar, markFeedType } from './feedTypeSwitch';
 import type { FeedRenderer } from './renderer/FeedRenderer';
 
 /** Number of cards that fill a phone's screen. At the start they are painted before the others are rendered. */
@@ -104,13 +105,14 @@ export class LegacyFeedPage extends BaseFeedPage {
   }
 
   _renderHeader() {
-    const hadFocus = !!this.switchBar?.contains(document.activeElement);
+    // On phones the switch is not in the header, but it is replaced as well.
+    const restoreFocus = keepHeaderFocus(this.switchBar);
     const header = this.createHeader();
     if (!App.isMobile) header.classList.toggle('no-title', !this.headerTitle);
     this.switchBar?.remove();
     this.switchBar = addSwitchBar(this, type => this.switchType(type));
     this.placeHeader(header);
-    if (hadFocus) focusFeedType(this.switchBar);
+    if (this.switchBar) restoreFocus(this.switchBar);
     if (App.isMobile && this.switchBar && this.isInitial.scrollOffset)
       requestAnimationFrame(() => {
         if (this.content) this.content.scrollTop = this.initialScrollOffset;

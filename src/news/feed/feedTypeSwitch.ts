@@ -48,10 +48,6 @@ export function markFeedType(bar: HTMLElement | null, current: FeedType) {
     side.setAttribute('aria-current', String((side as HTMLElement).dataset.feedType === current));
 }
 
-/** Restores the focus after the switch was rendered again together with the header. */
-export const focusFeedType = (bar: HTMLElement | null) =>
-  bar?.querySelector<HTMLElement>('[aria-current="true"]')?.focus();
-
 function createSide(type: FeedType, onSwitch: (type: FeedType) => void): HTMLElement {
   const attributes = { 'data-feed-type': type };
   const side = App.isMobile
