@@ -335,7 +335,10 @@ test.each(['older', 'routed'] as const)(
     await openAndReturn(entries.nth(35), 'a');
 
     await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId('start')}`);
-    await openAndReturn(page.locator('.news-slider-slide:not([inert]) .slide-post').last(), 'h2 a, h3 a');
+    const slide = page.locator('.news-slider-slide:not([inert]) .slide-post').last();
+    await openAndReturn(slide, 'h2 a, h3 a');
+    await page.getByRole('button', { name: 'Next article' }).last().click();
+    await openAndReturn(slide, 'h2 a, h3 a');
   },
 );
 

@@ -36,13 +36,14 @@ let isListening = false;
 /** The place that is currently being restored. */
 let restored: Place | undefined;
 
-/** Looks cards up by id, because the list may have been rendered again. */
-function findCards({ widget }: StackEntry, id: Id): HTMLElement[] {
-  if (!widget) return [];
+function getSelector(id: Id): string {
   const value = `"${CSS.escape(id)}"`;
-  const selector = `:is(${cards})[data-post-id=${value}], .search-result-item[data-result-id=${value}]`;
-  return [...widget.querySelectorAll<HTMLElement>(selector)];
+  return `:is(${cards})[data-post-id=${value}], .search-result-item[data-result-id=${value}]`;
 }
+
+/** Looks cards up by id, because the list may have been rendered again. */
+const findCards = ({ widget }: StackEntry, id: Id): HTMLElement[] =>
+  widget ? [...widget.querySelectorAll<HTMLElement>(getSelector(id))] : [];
 
 const findLink = (card: HTMLElement) =>
   links.map(link => card.querySelector<HTMLElement>(link)).find(Boolean) ?? card;
@@ -110,6 +111,12 @@ export const returnToPlace = {
     );
     const cardTop = found[cardIndex]?.getBoundingClientRect().top;
     places.set(pageURL, { postID, cardIndex, scrollY: window.scrollY, cardTop });
+  },
+
+  /** Whether the user is returning to the post in this slide. */
+  isReturningTo(slide: Element): boolean {
+    const selector = restored && getSelector(restored.postID);
+    return !!selector && (slide.matches(selector) || !!slide.querySelector(selector));
   },
 
   /** Whether the browser has just gone back to a page with a stored place. */

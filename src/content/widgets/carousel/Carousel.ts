@@ -8,6 +8,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { preventClicksClass } from '~/foundation/runtime/accessibility/Accessibility';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
@@ -58,7 +59,11 @@ export class Carousel {
       arrow.classList.toggle('hide', !canMove || !this.options.showArrows);
     this.dots.classList.toggle('hide', !canMove);
     if (slides.length) this.showPosition(0);
-    void this.withSwiper(() => this.updateAutoplay());
+    const start = slides.findIndex(returnToPlace.isReturningTo);
+    void this.withSwiper(swiper => {
+      if (start > 0) swiper.slideToLoop(start, 0);
+      this.updateAutoplay();
+    });
   }
 
   /** Pauses the automatic advance until `resume` is called with the same reason, for example while a video plays. */
