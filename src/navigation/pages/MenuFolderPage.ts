@@ -11,6 +11,7 @@ import { escapeText, toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
 import { Growl } from '~/ui/widgets/growl/Growl';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { onMenuClick } from '../menus/onMenuClick';
 import { renderItem } from '../menus/renderItem';
@@ -217,8 +218,8 @@ export class MenuFolderPage implements Page {
     // Tried again because the unread count has changed: the failure is already on the screen.
     if (this.scroller?.querySelector('.blank-slate')) return;
     // Existing entries stay usable even if they could not be updated.
-    if (this.scroller && !this.scroller.querySelector('.item'))
-      domUtil.createEl('div', 'blank-slate', we.i18n.get('menuPage.error'), null, this.scroller);
+    if (!this.scroller?.querySelector('.item'))
+      this.scroller?.append(createBlankSlate(we.i18n.get('menuPage.error'), () => this.refresh()));
     titleFailedPage(this, () => this.refreshHeader());
     new Growl(error);
   }

@@ -162,11 +162,17 @@ test('a folder loads its entries, and reloads them when the unread count changes
     new Deferred<object>().resolve(item('f', { children: { data: [] } })).promise() as never,
   );
   page.refresh();
-  const failures = () => [...page.getWidget().querySelectorAll('.blank-slate')].map(el => el.textContent);
+  const failures = () => [...page.getWidget().querySelectorAll('.blank-slate > p')].map(el => el.textContent);
   expect(failures()).toEqual(['menuPage.error']);
   getFolder.mockReturnValue(new Deferred<object>().reject({}).promise() as never);
   unreadManager.emit('hasUnreadsChanged', { oldValue: '1', newValue: '2' });
   expect(failures()).toEqual(['menuPage.error']);
+
+  getFolder.mockReturnValue(
+    new Deferred<object>().resolve(item('f', { children: { data: [item('four')] } })).promise() as never,
+  );
+  page.getWidget().querySelector<HTMLElement>('.blank-slate button')?.click();
+  expect([links(), failures()]).toEqual([['four'], []]);
   page.dispose();
 });
 
