@@ -30,7 +30,11 @@ function focusNeighbor(event: KeyboardEvent<HTMLElement>) {
   if (!(neighbor instanceof HTMLElement)) return;
   event.preventDefault();
   neighbor.focus();
+  showWholeTab(neighbor);
 }
+
+/** Scrolls a partly hidden tab into view, along with part of the next one. */
+const showWholeTab = (tab: Element) => tab.scrollIntoView?.({ block: 'nearest', inline: 'nearest' });
 
 export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripProps<T>) {
   return (
@@ -45,8 +49,7 @@ export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripP
             role="tab"
             aria-selected={isActive}
             {...getClickProps(event => {
-              // Scrolls a partly hidden tab into view, along with part of the next one.
-              event.currentTarget.scrollIntoView?.({ block: 'nearest', inline: 'nearest' });
+              showWholeTab(event.currentTarget);
               onTabSelect?.(index, data);
             })}
           >
