@@ -100,7 +100,12 @@ test('Back gives a result the focus again, and arrow keys move between the tabs'
     await page.goBack();
     await page.locator(`.search-result-item[data-result-id="${id}"]:focus`).waitFor();
   }
-  await page.getByRole('tab').first().press('ArrowRight');
+  // In a narrow window not all tabs fit.
+  await page.setViewportSize({ width: 700, height: 900 });
+  await page.getByRole('tab').first().focus();
+  for (const key of ['ArrowRight', 'ArrowLeft']) for (let i = 0; i < 4; i++) await page.keyboard.press(key);
+  await becomes(() => page.getByRole('tablist').evaluate(strip => strip.scrollLeft), 0);
+  await page.keyboard.press('ArrowRight');
   await page.keyboard.press('Enter');
   const contentTab = page.getByRole('tab', { name: 'Content', selected: true });
   await contentTab.waitFor();
