@@ -12,19 +12,17 @@ interface MobileTabBarProps {
 }
 
 export function MobileTabBar({ tabs, activeTab, setActiveTab }: MobileTabBarProps) {
-  const bar = useRef<HTMLDivElement>(null);
   const selectedIndex = tabs.findIndex(({ key }) => key === activeTab);
   const shownIndex = useRef(selectedIndex);
 
   useEffect(() => {
     if (shownIndex.current === selectedIndex) return;
     shownIndex.current = selectedIndex;
-    bar.current?.querySelector('.active')?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
     void scrollToPageTop();
   }, [selectedIndex]);
 
   return (
-    <BarStyled ref={bar} className="header-wrapper">
+    <BarStyled className="header-wrapper">
       <TabStrip
         tabs={tabs.map(({ label }) => ({ renderTabContent: () => label }))}
         selectedIndex={selectedIndex}

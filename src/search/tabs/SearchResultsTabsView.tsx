@@ -1,5 +1,5 @@
 /** The desktop's results in five tabs: all, content, news, users and apps. */
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { returnToPlace } from '~/navigation/returnToPlace';
 import { TabStrip } from '~/ui/widgets/controls/TabStrip';
@@ -35,18 +35,8 @@ export function SearchResultsTabsView(props: SearchResultsTabsViewProps) {
     returnToPlace.isReturning() ? lastTabIndex : 0,
   );
   const [selectedFilters, setSelectedFilters] = useSelectedFilters(data, loading);
-  const view = useRef<HTMLDivElement>(null);
   useEffect(() => {
     lastTabIndex = activeTabIndex;
-    // A restored view is not in the page yet. Only the strip scrolls, not the page.
-    const frame = requestAnimationFrame(() => {
-      const tab = view.current?.querySelector('.active');
-      const strip = tab?.parentElement;
-      if (!strip) return;
-      const hidden = tab.getBoundingClientRect().right - strip.getBoundingClientRect().right;
-      strip.scrollLeft += Math.max(0, hidden + 64);
-    });
-    return () => cancelAnimationFrame(frame);
   }, [activeTabIndex]);
 
   const createTab = (type: string, label: string, result: ShownResult, loadMore: LoadMore): TypeTab => ({
@@ -76,7 +66,7 @@ export function SearchResultsTabsView(props: SearchResultsTabsViewProps) {
     <SearchTabsContext
       value={{ activeTabIndex, setActiveTabIndex, selectedFilters, setSelectedFilters, loading }}
     >
-      <TabsViewStyled ref={view} aria-live="polite">
+      <TabsViewStyled aria-live="polite">
         <TabStrip<unknown> tabs={tabs} selectedIndex={activeTabIndex} onTabSelect={setActiveTabIndex} />
         <TabBody key={activeTabIndex} role="tabpanel" aria-label={tab.label} aria-busy={loading}>
           {'onSort' in tab ? (

@@ -1,5 +1,5 @@
 /** A row of tabs. The caller keeps track of the selected one. */
-import type { KeyboardEvent, ReactNode } from 'react';
+import { type KeyboardEvent, type ReactNode, useEffect, useRef } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '../../theme/palette';
 import { getClickProps } from '../dialog/focusTraps';
@@ -33,12 +33,30 @@ function focusNeighbor(event: KeyboardEvent<HTMLElement>) {
   showWholeTab(neighbor);
 }
 
-/** Scrolls a partly hidden tab into view, along with part of the next one. */
-const showWholeTab = (tab: Element) => tab.scrollIntoView?.({ block: 'nearest', inline: 'nearest' });
+/** Width (px) of the neighbour that stays visible next to the tab. */
+const NEIGHBOR_WIDTH = 64;
 
-export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripProps<T>) {
+/** Scrolls a hidden tab into view, along with part of the next one. Scrolls only the strip, never the page. */
+function showWholeTab(tab?: Element | null) {
+  const strip = tab?.parentElement;
+  if (!strip) return;
+  const { left, right } = tab.getBoundingClientRect();
+  const visible = strip.getBoundingClientRect();
+  const hiddenLeft = Math.max(0, visible.left + NEIGHBOR_WIDTH - left);
+  const hiddenRight = Math.max(0, right + NEIGHBOR_WIDTH - visible.right);
+  strip.scrollLeft += hiddenRight || -hiddenLeft;
+}
+
+export function TabStrip<T>({ tabs = [], selectedIndex = -1, onTabSelect }: TabStripProps<T>) {
+  const strip = useRef<HTMLUListElement>(null);
+  useEffect(() => {
+    // A page that Back restores is not in the document yet.
+    const frame = requestAnimationFrame(() => showWholeTab(strip.current?.children[selectedIndex]));
+    return () => cancelAnimationFrame(frame);
+  }, [selectedIndex]);
+
   return (
-    <StyledTabs role={tabs.length ? 'tablist' : undefined} onKeyDown={focusNeighbor}>
+    <StyledTabs ref={strip} role={tabs.length ? 'tablist' : undefined} onKeyDown={focusNeighbor}>
       {tabs.map(({ renderTabContent, data }, index) => {
         const isActive = index === selectedIndex;
         return (
@@ -48,10 +66,7 @@ export function TabStrip<T>({ tabs = [], selectedIndex, onTabSelect }: TabStripP
             className={isActive ? 'active' : undefined}
             role="tab"
             aria-selected={isActive}
-            {...getClickProps(event => {
-              showWholeTab(event.currentTarget);
-              onTabSelect?.(index, data);
-            })}
+            {...getClickProps(() => onTabSelect?.(index, data))}
           >
             {renderTabContent?.(isActive, index)}
           </StyledTab>
@@ -66,7 +81,6 @@ export const StyledTabs = styled.ul`
   margin: 0;
   padding: 0;
   overflow-x: auto;
-  scroll-padding-inline: 64px;
   list-style: none;
 `;
 
