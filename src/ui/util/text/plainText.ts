@@ -55,9 +55,12 @@ function collapseWhitespace(content: HTMLElement) {
 }
 
 const entityPattern = /&(?:[a-z][a-z\d]{1,31}|#\d+|#x[\da-f]+);/gi;
-/** Matches a complete tag or entity. A ">" inside a quoted attribute value does not end the tag. */
+/**
+ * Matches a tag or entity. A ">" inside a quoted attribute value does not end the tag. What begins like a tag but has no
+ * ">" is matched, too: searching it again from each "<" inside would take quadratic time.
+ */
 const markupPattern = new RegExp(
-  `<(/?)([a-z][a-z\\d-]*)(?=[\\s/>])(?:=\\s*"[^"]*"|=\\s*'[^']*'|=(?!\\s*["'])|[^<>=])*>|${entityPattern.source}`,
+  `<(/?)([a-z][a-z\\d-]*)(?=[\\s/>])(?:=\\s*"[^"]*"|=\\s*'[^']*'|=(?!\\s*["'])|[^<>=])*(>?)|${entityPattern.source}`,
   'gi',
 );
 /** Temporary placeholders for what was found. No text contains these code points. */
@@ -98,10 +101,10 @@ export function toPlainText(value?: unknown): string {
   // A shortcut: most names and titles contain neither, and each row of a list has several.
   if (!/[<&]/.test(value)) return value.trim();
   const text = value
-    .replace(markupPattern, (found, slash?: string, name?: string) => {
+    .replace(markupPattern, (found, slash?: string, name?: string, end?: string) => {
       if (!name) return decodeEntity(found);
       const tag = name.toLowerCase();
-      if (!isElement(tag)) return found.replace(entityPattern, decodeEntity);
+      if (!end || !isElement(tag)) return found.replace(entityPattern, decodeEntity);
       if (tag === 'script' || tag === 'style') return slash ? codeEnd : codeStart;
       return separators.test(tag) ? gap : '';
     })

@@ -107,6 +107,7 @@ test.each([
   ['<b>Bold</b> move<script>alert(1)</script>', 'Bold move'],
   ['<a title="5 > 4" href=x>Tide<br>table</a><p>now</p>', 'Tide table now'],
   ['<North &amp; South> <i>now</i>', '<North & South> now'],
+  ['a<b &amp; b<c <i>now</i>', 'a<b & b<c now'],
 ])('decodes %j as %j', (value, expected) => {
   expect(text.toPlainText(value)).toBe(expected);
 });
@@ -117,6 +118,7 @@ test.each([
   'a&notit; b',
   '?port=HB&region=north',
   'if a<b holds',
+  'if a<b ="',
   'Ada <ada@example.org>',
   'Berth 5\nGate  7',
 ])('stores and shows %j as it was typed', typed => {
@@ -131,8 +133,10 @@ test('encodes typed tags and entities, so that they are shown as typed', () => {
   }
 });
 
-test('decodes a long run of blanks in linear time', () => {
-  const value = `Café – &amp; bar${' '.repeat(100_000)}x`;
+test.each([
+  ['blanks', `Café – &amp; bar${' '.repeat(100_000)}x`],
+  ['unclosed tags', `&amp; ${'<a =""="'.repeat(20_000)}x`],
+])('decodes a long run of %s in linear time', (_content, value) => {
   const begin = performance.now();
   expect(text.toPlainText(value)).toBe(value.replace('&amp;', '&'));
   expect(performance.now() - begin).toBeLessThan(1000);
