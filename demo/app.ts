@@ -5,7 +5,7 @@
 import { Hono } from 'hono';
 import { controlRoutes } from './control/routes';
 import { applyControl, type ControlRequest } from './control/settings';
-import { applyTrouble } from './control/trouble';
+import { withTrouble } from './control/trouble';
 import { Api, json } from './http/api';
 import { preflight, withCors } from './http/cors';
 import { Refusal } from './http/errors';
@@ -48,9 +48,6 @@ export function createDemo(settings: Partial<DemoSettings> = {}): DemoBackend {
   });
 
   async function answer(request: Request, path: string): Promise<Response> {
-    if (request.method === 'OPTIONS') return preflight(path);
-    const trouble = await applyTrouble(state, request);
-    if (trouble) return trouble;
     if (!isMediaPath(path)) return hono.fetch(request);
     return serveMedia(state, request).catch(error => {
       if (!(error instanceof Refusal)) console.error(error);
@@ -68,7 +65,11 @@ export function createDemo(settings: Partial<DemoSettings> = {}): DemoBackend {
     handles: path => OWN_PATHS.test(path) || isMediaPath(path),
     async fetch(request) {
       const { pathname, origin } = new URL(request.url);
-      return withCors(await answer(request, pathname), request, state, origin);
+      const response =
+        request.method === 'OPTIONS'
+          ? preflight(pathname)
+          : await withTrouble(state, request, () => answer(request, pathname));
+      return withCors(response, request, state, origin);
     },
   };
 }

@@ -103,7 +103,7 @@ function introduce(url: string) {
 /** Merges the backend's configuration into that of the build. */
 async function appConfiguration(backend: DemoBackend, root: string, request: Request): Promise<Response> {
   const answer = await backend.fetch(request);
-  if (!answer.ok) return answer;
+  if (!answer.ok || answer.headers.get('Content-Type') !== 'application/json') return answer;
   const built = await readFile(join(root, 'src/app.json'), 'utf8').then(JSON.parse, () => ({}));
   const own = (await answer.json()) as { options?: object; system: object };
   const merged = {

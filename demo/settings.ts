@@ -2,9 +2,14 @@
 export interface Failure {
   path: string; // any part of the path
   method?: string;
-  status: number;
+  status?: number;
   type?: string;
   identifier?: number;
+  /** Like a proxy: responds with its sign-in page, or closes the connection after the backend has acted. */
+  proxy?: 'html' | 'closed';
+  delay?: number; // milliseconds before the response, which is a failure only with a status or a proxy
+  every?: number; // only each n-th of the requests
+  seen?: number; // counts the requests for `every`
   times?: number; // default: unlimited
 }
 

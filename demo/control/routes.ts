@@ -42,6 +42,7 @@ const EXAMPLES = [
   '?flags=+quellish_comments_jeopardy,-session_header',
   '?delay=800',
   '?fail=/api/posts:500',
+  '?fail=/api/:html&every=5',
   '?fail=&delay=0',
   '?onboarding=signin,sso',
   '?onboarding=off',

@@ -84,7 +84,13 @@ export function readAddress(address: string): ControlRequest {
     const views = query.get('onboarding') ?? '';
     request.onboarding = views && views !== 'off' && views !== 'false' ? views.split(',') : false;
   }
-  if (query.has('fail')) request.failures = readFailures(query.getAll('fail'));
+  if (query.has('fail')) {
+    const every = Number(query.get('every')) || undefined;
+    request.failures = query
+      .getAll('fail')
+      .filter(Boolean)
+      .map(text => ({ ...readFailure(text), every }));
+  }
   const user = query.get('user');
   const flags = query.get('flags') ?? undefined;
   if (!user) return { ...request, ...(flags !== undefined && { flags }) };
@@ -102,9 +108,10 @@ export function readAddress(address: string): ControlRequest {
 
 const isOn = (value: string | null) => value !== 'off' && value !== 'false' && value !== '0';
 
-/** For "/api/posts:500", all requests fail whose path contains "/api/posts". An empty text removes all failures. */
-const readFailures = (texts: string[]): Failure[] =>
-  texts.filter(Boolean).map(text => {
-    const [path = '', status, type] = text.split(':');
-    return { path, status: Number(status) || 500, ...(type && { type }) };
-  });
+/** For "/api/posts:500", all requests fail whose path contains "/api/posts". */
+function readFailure(text: string): Failure {
+  const [path = '', kind = '', type] = text.split(':');
+  if (kind === 'html' || kind === 'closed') return { path, proxy: kind };
+  if (kind.endsWith('ms')) return { path, delay: Number.parseInt(kind, 10) || 0 };
+  return { path, status: Number(kind) || 500, ...(type && { type }) };
+}
