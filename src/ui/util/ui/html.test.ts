@@ -1,7 +1,5 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
-import { parseInert } from '../inertHtml';
-import { toPlainText } from '../text/plainText';
 import {
   decodeArrows,
   decodeHTML,
@@ -11,7 +9,7 @@ import {
   sanitize,
 } from './html';
 
-extendSanitizationRules({ elements: ['kvor-block'], attributes: ['columns'] });
+extendSanitizationRules({ elements: ['kvor-block'], attributes: ['columns', 'widget-title'] });
 
 test.each<[string, string, string, SanitizeOptions?]>([
   ['<p onclick="x()">a<script>x()</script></p>', 'basic', '<p>a</p>'],
@@ -52,11 +50,26 @@ test('arrows in widget settings survive sanitising', () => {
   expect(JSON.parse(widgetConfData ?? '')).toEqual(JSON.parse(settings.data));
 });
 
-test('arrows in captions survive sanitising', () => {
-  const element = document.createElement('figure');
-  element.title = 'Before --> after, "A&B" [x]>';
-  const figure = parseInert(sanitize(sanitize(element.outerHTML))).firstElementChild;
-  expect(toPlainText(figure?.getAttribute('title'))).toBe(element.title);
+test.each([
+  ['figure', 'title', 'Before --> after, "A&B" [x]>'],
+  ['img', 'alt', 'Data: the quay in figures'],
+  ['kvor-block', 'widget-title', 'Java Script: </title> & <!-- more -->'],
+  ['kvor-block', 'columns', 'Any attribute of a block -->'],
+])('the text of <%s %s="%s"> survives sanitising', (tag, name, text) => {
+  const element = document.createElement(tag);
+  element.setAttribute(name, text);
+  expect(sanitize(element.outerHTML)).toBe(element.outerHTML);
+});
+
+test.each(['javascript:x()//-->', 'java\uFDD3script:x()'])('a text cannot hide the script URL %j', url => {
+  const html = `<a href="${url}">a</a><kvor-block columns="${url}"></kvor-block><b id="men\uFDD3u">b</b>`;
+  expect(sanitize(html)).toBe('<a>a</a><kvor-block></kvor-block><b>b</b>');
+});
+
+test('removes trailing blank lines in linear time', () => {
+  const begin = performance.now();
+  expect(sanitize(`a${'<p '.repeat(50_000)}`, 'basic', { removeTrailingNewLines: true })).toBe('a');
+  expect(performance.now() - begin).toBeLessThan(1000);
 });
 
 test('returns an empty string for other values', () => {

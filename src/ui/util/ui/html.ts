@@ -68,21 +68,42 @@ function isJSON(text: string): boolean {
   }
 }
 
-/** The sanitiser removes attributes with "-->" or "]>", so these are encoded in captions and widget settings. */
+/** Widget settings are stored with encoded arrows. */
 export const encodeArrows = (setting: string) =>
   setting.replace(/(--!?|\])>/g, (_, start) => start + (isJSON(setting) ? '\\u003e' : '&gt;'));
 export const decodeArrows = (setting: string) => setting.replace(/(--!?|\])&gt;/g, '$1>');
 
 // Without a document, as in some tests, DOMPurify has no hooks.
-if (DOMPurify.isSupported)
-  DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
-    const { attrName, attrValue } = attribute;
-    const isCaption = attrName === 'title' && element.matches('figure, .media-box img');
-    if (attrName === 'id' && frameIds.has(attrValue)) attribute.keepAttr = false;
-    else if (isCaption || /^(?:data-widget-|widget-title$)/.test(attrName))
-      attribute.attrValue = encodeArrows(attrValue);
+/** Attributes that contain text, never a URL. */
+export const textAttributes = new Set(
+  words('alt aria-label blank-slate-text error-text join-label label leave-label title widget-title'),
+);
+
+/** No text contains this code point. */
+const mark = '\uFDD3';
+export const unmarkText = (value: string) => value.replaceAll(mark, '');
+
+/**
+ * Sanitisers remove an attribute whose value looks like code, such as "Join now -->" or "Data: our figures". While they
+ * check it, marks make the value harmless. Marks from outside are removed first, because they could hide a script URL.
+ */
+export const markText = (name: string, value: string) =>
+  unmarkText(value).replace(
+    textAttributes.has(name) ? /^(?=[^:]*:)|(?:--!?|\])(?=>)|<(?=\/)/g : /(?:--!?|\])(?=>)/g,
+    `$&${mark}`,
+  );
+
+if (DOMPurify.isSupported) {
+  DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
+    attribute.attrValue = markText(attribute.attrName, attribute.attrValue);
+    if (attribute.attrName === 'id' && frameIds.has(attribute.attrValue)) attribute.keepAttr = false;
   });
 
+  DOMPurify.addHook('afterSanitizeAttributes', element => {
+    for (const { name, value } of element.attributes)
+      if (value.includes(mark)) element.setAttribute(name, unmarkText(value));
+  });
+}
 const extendedSanitizationElements = new Set<string>();
 const extendedSanitizationAttributes = new Set<string>();
 
@@ -112,7 +133,10 @@ function withOptions(rules: Config, { allowComments, allowIFrame }: SanitizeOpti
   };
 }
 
-const trailingNewLines = /(?:<p(?: [^>]*)?>(?:\s|&nbsp;)*<\/p>|<br ?\/?>)+$/;
+/** Matches every run, since a pattern that ends with "$" takes quadratic time for many runs. */
+const newLines = /(?:<p(?: [^<>]*)?>(?:\s|&nbsp;)*<\/p>|<br ?\/?>)+/g;
+const removeTrailingNewLines = (html: string) =>
+  html.replace(newLines, (run, start: number) => (start + run.length === html.length ? '' : run));
 
 export function sanitize(
   text: unknown,
@@ -132,7 +156,7 @@ export function sanitize(
     rules = profiles[name] ??= withExtensions(_rules[name]);
   }
   if (isBasic && (options.allowComments || options.allowIFrame)) rules = withOptions(rules, options);
-  const source = isBasic && options.removeTrailingNewLines ? text.replace(trailingNewLines, '') : text;
+  const source = isBasic && options.removeTrailingNewLines ? removeTrailingNewLines(text) : text;
   const result = String(DOMPurify.sanitize(source, rules) || '');
   return options.encodeHTML ? (encodeHTML(result) ?? '') : result;
 }
