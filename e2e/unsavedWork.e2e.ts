@@ -250,6 +250,28 @@ test('posts and pages that are only looked through are stored unchanged', async 
   await lookThrough(state().installations.get(installationId('working-here'))!);
 });
 
+test('a save starts from the newest record, and keeps what a colleague has written meanwhile', async () => {
+  const post = state().posts.get(postId('nord', 3))!;
+  const content = '<p>Text</p>';
+  post.contents = { en_US: { title: 'First', content }, de_DE: { title: 'Erste' } };
+  page = await startAs(app);
+  await openPostInEditor(page, post.id);
+  await closeButton(page).click();
+  await editorOf(page).waitFor({ state: 'detached' });
+  post.contents.en_US = { title: 'Corrected', content };
+
+  app.demo.control({ failures: [{ path: `/posts/${post.id}`, status: 503, times: 1 }] });
+  await page.locator('.header-button-admin-link:visible').click();
+  await editorOf(page).getByRole('button', { name: 'Reload' }).click();
+  await waitForForm(page);
+  expect(await textInput(page, 'title').inputValue()).toBe('Corrected');
+
+  post.contents = { en_US: { title: 'Corrected', content, teaser: 'Theirs' } };
+  await textInput(page, 'title').fill('Mine');
+  await save(page);
+  expect(post.contents).toEqual({ en_US: { title: 'Mine', content, teaser: 'Theirs' } });
+});
+
 test("somebody else's newer version is announced, and can be taken over or overwritten", async () => {
   app.demo.control({ flags: '+outdated_content_warning' });
   const post = state().posts.get(postId('nord', 1))!;
@@ -278,7 +300,11 @@ test("somebody else's newer version is announced, and can be taken over or overw
 
   await textInput(page, 'title').fill('Mine again');
   saveElsewhere('Third');
+  // Saving waits for the check that began with the return to the app, and then asks only once.
+  app.demo.control({ delays: { [`/posts/${post.id}`]: 1000 } });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await saveButton(page).click();
+  app.demo.control({ delays: {} });
   await answer('Save my version');
   await editorOf(page).waitFor({ state: 'detached' });
   expect(post.contents).toMatchObject({ en_US: { title: 'Mine again' }, de_DE: { title: 'Neu' } });

@@ -35,41 +35,34 @@ type SendCall = <Result>(call: ApiCall<Result>) => Promise<Result>;
 
 export const DEFAULT_POST_TYPE: NewsContentType = 'articles';
 
-/** After "See translation", a cached record also contains machine translations, which must never be saved. */
-const isAsStored = ({ contents }: Post | Installation) =>
-  !Object.values(contents ?? {}).some(({ translated }) => translated);
-
-/** Creates the state from the caller's options and the caches. */
+/**
+ * Creates the state from the caller's options and the caches, without the record to edit: a cached one may lack a
+ * colleague's last change, which saving would then undo, or contain machine translations.
+ */
 export function resolveState(options: EditorOpenOptions): EditingState {
   if (options.contentType === 'post') {
-    const post = we.cacheMgr.getPost(options.postID);
+    const channel = options.channelData ?? we.cacheMgr.getPost(options.postID)?.channel;
     return {
       _contentType: 'post',
       _postID: options.postID,
-      // Without its channel a post has neither rights nor a type.
-      _postData: post?.channel && isAsStored(post) ? post : undefined,
-      _postType: options.postType ?? post?.channel?.contentType,
+      _postType: options.postType ?? channel?.contentType,
       _channelID: options.channelID,
-      _channelData: options.channelData ?? post?.channel,
+      _channelData: channel,
     };
   }
   const menuItem =
     options.menuItemData ?? (options.menuItemID ? we.authMgr.getMenuItem(options.menuItemID) : undefined);
-  const installation = menuItem?.installation;
   return {
     _contentType: 'page',
     _menuItemID: options.menuItemID,
     _menuItemData: menuItem,
     _installationID: options.installationID ?? menuItem?.installationID,
-    _installationData: installation && isAsStored(installation) ? installation : undefined,
   };
 }
 
-export function isIncomplete(state: EditingState): boolean {
-  if (state._postID) return !state._postData;
-  if (state._channelID) return !state._channelData;
-  return !!(state._installationID || state._menuItemID) && !state._installationData;
-}
+/** Only a new post can be written without a request, if its channel is known. */
+export const needsLoading = ({ _postID, _channelID, _channelData }: EditingState) =>
+  !!_postID || !_channelID || !_channelData;
 
 function required<Value>(value: Value | undefined): Value {
   if (!value) throw new Error();

@@ -10,6 +10,7 @@ import { resolvePageSetting } from '~/navigation/usePageBackground';
 import { copy } from '~/ui/util/common';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Growl } from '~/ui/widgets/growl/Growl';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { EditorContentType } from '../EditorContentType';
 import type { FormContents } from '../FormContents';
@@ -21,11 +22,12 @@ import {
   DEFAULT_POST_TYPE,
   type EditingState,
   hasChannelRight,
-  isIncomplete,
   loadState,
+  needsLoading,
 } from './EditingState';
 import type { EditorFrame } from './EditorFrame';
 import { OutdatedContentGuard } from './OutdatedContentGuard';
+import { omitStillEmpty } from './omitStillEmpty';
 import { type EditorSaveAction, planSave, type SaveSettings } from './planSave';
 import { renderPostOptions } from './renderPostOptions';
 import { showBlocked, showSaving, showSuccess } from './saveFeedback';
@@ -66,8 +68,14 @@ export class EditorSession {
   }
 
   async start() {
-    const state = isIncomplete(this.state) ? await this.loadLatest() : this.state;
-    if (!state) return;
+    // Meanwhile, the rich-text editor loads. The field reports a failure, and tries again.
+    if (this.state._postType !== 'pictures') import('../richtext/createEditor').catch(() => undefined);
+    const state = needsLoading(this.state) ? await this.loadLatest() : this.state;
+    if (this.phase === 'finished') return;
+    if (!state) {
+      this.frame.scroller.append(createBlankSlate(we.i18n.get('feed.error'), () => void this.start()));
+      return;
+    }
     this.state = state;
     this._renderContent();
   }
@@ -100,7 +108,7 @@ export class EditorSession {
   }
 
   _save = async (event?: Event, settings?: SaveSettings, isConfirmed = false): Promise<void> => {
-    if (this.isBusy || !(await this.passesOutdatedCheck(isConfirmed))) return;
+    if (!this.canStart || !(await this.passes(this.outdatedGuard?.confirmSave(isConfirmed)))) return;
     const { editor, toolbar } = this;
     if (!editor?.checkRequiredFields() || toolbar?.checkRequiredInputs() === false) return;
     if (editor.isBlocked()) {
@@ -115,7 +123,8 @@ export class EditorSession {
     const getToolbarSettings = (keepPublication: boolean) => toolbar?.getUpdatedSettings(keepPublication);
     const { fields, action } = planSave({ isPost, record, settings, getToolbarSettings, mayNotify });
     const config = this.additionalData && { config: { ...this.additionalData } };
-    const call = this.startSaveCall({ contents: editor.getUpdatedContents(), ...fields, ...config });
+    const contents = omitStillEmpty(editor.getUpdatedContents(), getContents(record));
+    const call = this.startSaveCall({ contents, ...fields, ...config });
     if (!call) return;
     const button = getButton(event) ?? this.frame.saveButton;
     await this.submit(call, showSaving(button, !record), saved => this._afterSave(action, saved));
@@ -195,9 +204,10 @@ export class EditorSession {
 
   private _deletePost = async (event?: Event) => {
     const { _postID: id } = this.state;
-    if (!id || this.isBusy) return;
+    if (!id || !this.canStart) return;
     const button = getButton(event);
     setBtnLoading(button, true, `${button?.textContent}...`, true);
+    if (!(await this.passes(this.outdatedGuard?.finishCheck()))) return;
     await this.submit(
       we.api.deleteArticle(id),
       () => setBtnLoading(button, false),
@@ -205,10 +215,15 @@ export class EditorSession {
     );
   };
 
-  private async passesOutdatedCheck(isRestart: boolean): Promise<boolean> {
-    if (!this.outdatedGuard) return true;
+  /** The check that begins when the user returns to the app delays saving and deleting, but does not prevent them. */
+  private get canStart() {
+    return !this.isBusy || (this.phase === 'editing' && !!this.outdatedGuard?.isChecking);
+  }
+
+  private async passes(check?: Promise<boolean>): Promise<boolean> {
+    if (!check) return true;
     this.phase = 'checking';
-    const passes = await this.outdatedGuard.confirmSave(isRestart);
+    const passes = await check;
     // The editor was closed meanwhile.
     if (this.phase !== 'checking') return false;
     this.phase = 'editing';

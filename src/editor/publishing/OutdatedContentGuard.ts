@@ -30,8 +30,19 @@ export class OutdatedContentGuard {
   private readonly _appResumeHandlerID = AppVisibility.subscribeToResume(() => void this._handleAppResume());
   /** The user has chosen to overwrite the newer version, and is not asked again when saving continues. */
   private isOverwriting = false;
+  private check?: Promise<boolean>;
 
   constructor(private readonly session: GuardedSession) {}
+
+  get isChecking() {
+    return !!this.check;
+  }
+
+  /** Always resolves to true. */
+  async finishCheck(): Promise<boolean> {
+    await this.check;
+    return true;
+  }
 
   async confirmSave(isRestart: boolean): Promise<boolean> {
     if (this._outdatedContentDialog) return false;
@@ -49,7 +60,15 @@ export class OutdatedContentGuard {
     this._outdatedContentDialog?.cancel();
   }
 
-  private async _shouldConfirmOutdatedContent(): Promise<boolean> {
+  /** Saving joins a check that began when the app resumed. */
+  private _shouldConfirmOutdatedContent(): Promise<boolean> {
+    this.check ??= this.hasNewerVersion().finally(() => {
+      this.check = undefined;
+    });
+    return this.check;
+  }
+
+  private async hasNewerVersion(): Promise<boolean> {
     const { state } = this.session;
     if (!state._postID && !state._installationID) return false;
     const isOutdated = () => isOutdatedContent(state._contentType, state, this._latest);
@@ -79,7 +98,8 @@ export class OutdatedContentGuard {
 
   private async _handleAppResume() {
     if (this._outdatedContentDialog || this.session.isBusy) return;
-    if (!(await this._shouldConfirmOutdatedContent())) return;
+    // If the user has started to save meanwhile, that asks.
+    if (!(await this._shouldConfirmOutdatedContent()) || this.session.isBusy) return;
     const forget = () => {
       this._outdatedContentDialog = undefined;
     };
