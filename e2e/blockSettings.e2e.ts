@@ -15,7 +15,7 @@ import {
   startAs,
   textInput,
 } from './support/editor';
-import { editPageWith, storedHTML } from './support/widgets';
+import { editPageWith, openFromMenu, storedHTML } from './support/widgets';
 
 const app = appForFile();
 let page: Page;
@@ -170,4 +170,34 @@ test('the toolbar of an article adds an animation, and changes the selected one'
   await save(page);
   const post = [...app.demo.backend.state.posts.values()].at(-1);
   expect(post?.contents.en_US.content).toBe('<p>Thanks!</p><animation-block type="snow"></animation-block>');
+});
+
+test('texts that look like code are kept in the editor, in storage, and for readers', async () => {
+  const file = '<li><a href="https://a.example/x.pdf" title="Changes 2.0 --&gt; 2.1">Fares</a></li>';
+  const stored =
+    `<group-subscription-block group-id="${groupId('running')}" join-label="Join now --&gt;" leave-label="Leave"></group-subscription-block>` +
+    `<file-list-block widget-title="Data: our files"><ul>${file}</ul></file-list-block>`;
+  app.demo.control({ flags: '+embedded_page_widget' });
+  onTestFinished(() => void app.demo.control({ flags: '-embedded_page_widget' }));
+  await page.close();
+  page = await editPageWith(app, stored);
+  await openSettings('group-subscription-block');
+  await textbox('Leave Group Label').fill('Data: leave --> now');
+  await confirm();
+  const dialogButton = await openFromMenu(page, 'Embedded page');
+  await dialogButton.getByLabel('Target URL').fill('a.example');
+  await dialogButton.getByLabel('Title', { exact: true }).fill('Data: the quay in figures');
+  await confirm();
+  await save(page);
+  for (const text of [
+    'join-label="Join now --&gt;"',
+    'leave-label="Data: leave --&gt; now"',
+    'widget-title="Data: our files"',
+    'widget-title="Data: the quay in figures"',
+    'title="Changes 2.0 --&gt; 2.1"',
+  ])
+    expect(storedHTML(app)).toContain(text);
+  const content = page.locator('.page.staticPage .rich-text');
+  await content.getByRole('button', { name: 'Join now -->' }).waitFor();
+  await content.getByRole('link', { name: /Changes 2.0 --> 2.1/ }).waitFor();
 });

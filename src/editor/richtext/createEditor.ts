@@ -5,6 +5,7 @@ import '../util';
 import { attachContentBlocks } from './contentBlocks';
 import { registerEditorOptions } from './editorOptions';
 import { buildEditorSettings } from './editorSettings';
+import { keepTexts } from './keepTexts';
 import { hugerte, standardPlugins } from './library';
 import { preparePlugins } from './plugins';
 import type { RichTextField } from './RichTextField';
@@ -26,6 +27,7 @@ export function createEditor(
       onSetup(editor);
       watchEditor(editor, field);
       attachEditingRules(editor, field);
+      keepTexts(editor);
     },
   });
 }
