@@ -1,6 +1,7 @@
-/** Faults that the checks of imports and texts must report, and valid code that they must accept. */
+/** Faults that the checks of imports, markup and texts must report, and valid code that they must accept. */
 import { expect, test } from 'vitest';
 import { findImportFaults } from './checkImports';
+import { findMarkupFaults } from './checkMarkup';
 import { findTextKeyFaults } from './textKeys';
 
 const tree = { 'src/news/feed.ts': '', 'src/ui/a.ts': '', 'src/testing/kit.ts': '' };
@@ -34,4 +35,15 @@ test.each([
   [`const aMessages = { ...common, Error: 'post.error', 'Hint: {0}': 'post.eror' };`, 1],
 ])('texts: %s', (code, count) => {
   expect(findTextKeyFaults(code, new Set(['post.error']))).toHaveLength(count);
+});
+
+test.each([
+  ['element.innerHTML = user.name;', 1],
+  ["element['outerHTML'] += name;", 1],
+  ['<p dangerouslySetInnerHTML={{ __html: name }} />', 1],
+  ['createEl("p", "", title as Markup);', 1],
+  ['element.append(...parseStored(name).childNodes);', 1],
+  ["if (element.innerHTML === '') return; // innerHTML = x", 0],
+])('markup: %s', (code, count) => {
+  expect(findMarkupFaults('src/news/a.ts', code)).toHaveLength(count);
 });

@@ -4,6 +4,7 @@ import { mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { join, relative } from 'node:path';
 import { checkTexts } from './buildTexts';
 import { checkImports } from './checkImports';
+import { checkMarkup } from './checkMarkup';
 
 interface Outcome {
   ok: boolean;
@@ -65,6 +66,7 @@ export function vitest(config: string, ...args: string[]): Outcome {
 export async function staticChecks() {
   await step('Lint', () => runPackage('@biomejs/biome', 'biome', 'check', '--error-on-warnings'));
   await step('Imports', () => ({ ok: checkImports() }));
+  await step('Markup', () => ({ ok: checkMarkup() }));
   await step('Texts', async () => void (await checkTexts()));
   await step('Types', () => runPackage('typescript', 'tsc'));
 }

@@ -3,10 +3,10 @@
 const textCall = /\b(?:i18n\s*\??\.get|translate)\(/g;
 /** Files that destructure `get` from `i18n` also call it without a receiver. */
 const takesGet = /\{[^{}]*\bget\b[^{}]*\}\s*=\s*(?:we\.)?i18n/;
-const bareCall = /(?:\bi18n\s*\??\.get|\btranslate|(?<![.\w])get)\(/g;
+const bareCall = /(?:\bi18n\s*\??\.get(?:Markup)?|\btranslate|(?<![.\w])get)\(/g;
 /** For example `const text = key => we.i18n.get(key)`. Such wrappers would hide the keys of their callers. */
 const wrapper =
-  /\bconst \w+ = \((\w+): string\b[^)]*\)(?:: string)? =>\s*(?:we\.)?i18n\.get\((?:`[^`]*\$\{\1\}`|(?:\w+ \+ )?\1\b)/g;
+  /\bconst \w+ = \((\w+): string\b[^)]*\)(?:: string)? =>\s*(?:we\.)?i18n\.get(?:Markup)?\((?:`[^`]*\$\{\1\}`|(?:\w+ \+ )?\1\b)/g;
 /** For example `const buttonConfigMessages = { 'Message id': 'text.key' }`, as in the settings dialogs. */
 const messageMap = /\bconst \w+Messages = \{[\s\S]*?\}(?: as const)?;$/gm;
 const messageKey = /:\s*('[\w.-]+')(?=\s*[,}])/g;

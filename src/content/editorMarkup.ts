@@ -1,4 +1,5 @@
 /** Classes and attributes that identify content blocks and widgets inside the rich-text editor. */
+import { markup } from '~/foundation/app/markup';
 export const editorMarkup = {
   /** The opening tag of a block that is still loading. While the content contains one, no undo step is recorded. */
   loadingPattern: /<[^<>]*\sdata-mce-contentblock-loading\s*=\s*"true"[^<>]*>/,
@@ -14,5 +15,5 @@ export const editorMarkup = {
   /** Attribute of elements that exist only in the editor and are never saved. */
   bogusAttribute: 'data-mce-bogus',
   /** Keeps an empty element editable. */
-  bogusLineBreak: '<br data-mce-bogus="1" />',
+  bogusLineBreak: markup`<br data-mce-bogus="1" />`,
 } as const;

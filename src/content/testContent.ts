@@ -1,6 +1,6 @@
 /** For unit tests: renders stored markup as readers and the editor see it, and reads it back like the editor. */
 import { afterEach, expect } from 'vitest';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import contentBlockRegistry from './blocks/ContentBlockRegistry';
 import { WidgetMgr } from './widgets/WidgetMgr';
@@ -14,7 +14,7 @@ afterEach(() => {
 
 /** Returns a widget's markup with the attributes that `getCode` always writes. `attributes` can override them. */
 export function widgetMarkup(type: string, attributes: Record<string, string> = {}, html = ''): string {
-  const element = parseInert(html);
+  const element = parseStored(html);
   const name = `trovane.content.${type === 'VideoBlock' ? 'video' : 'widgets'}.${type}`;
   const all = { src: `internal://${name}`, type, title: '', ...attributes };
   for (const [key, value] of Object.entries(all))
@@ -58,7 +58,7 @@ export async function readContent(root: HTMLElement): Promise<string> {
 }
 
 function sortAttributes(html: string): string {
-  const root = parseInert(html);
+  const root = parseStored(html);
   for (const element of root.querySelectorAll('*'))
     for (const attribute of [...element.attributes].sort((a, b) => a.name.localeCompare(b.name)))
       element.setAttributeNode(element.removeAttributeNode(attribute));

@@ -1,6 +1,8 @@
 /** Converts markup to the text of a form field, in which tags can be typed but entities are decoded. */
-import { parseInert } from '~/ui/util/inertHtml';
-import { escapeText, toPlainText } from '~/ui/util/text/plainText';
+
+import { escapeText } from '~/foundation/app/markup';
+import { parseStored } from '~/ui/util/inertHtml';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { decodeHTML } from '~/ui/util/ui/html';
 
 const signs = /<[^<>]*>|&#?\w+;|[&<]/g;
@@ -12,5 +14,5 @@ export const fromFieldText = (typed = '') =>
 /** Keeps the entities if decoding them would turn text into tags. */
 export function toFieldText(html = ''): string {
   const decoded = decodeHTML(html.replaceAll('&nbsp;', '\u00a0')) ?? '';
-  return parseInert(fromFieldText(decoded)).innerHTML === parseInert(html).innerHTML ? decoded : html;
+  return parseStored(fromFieldText(decoded)).innerHTML === parseStored(html).innerHTML ? decoded : html;
 }

@@ -52,7 +52,7 @@ we.checkUpdateAvailable = async () => {
     {
       type: 'confirm',
       headline: we.i18n.get('update.recommended.title'),
-      content: we.i18n.get('update.recommended.content', [we.i18n.get('app.title')]),
+      content: we.i18n.getMarkup('update.recommended.content', [we.i18n.get('app.title')]),
       okButtonText: we.i18n.get('update.recommended.install'),
       okButtonLink: link,
       cancelButtonText: we.i18n.get('update.recommended.cancel'),

@@ -2,7 +2,9 @@
  * Shown when the app fails before it can render anything: no configuration, or no connection while the first bundles
  * load. Its texts are inline, because the text bundles may be what is missing.
  */
+
 import { logger } from '~/foundation/app/logger';
+import { markup, setMarkup } from '~/foundation/app/markup';
 import { hideStartSpinner } from './startSpinner';
 import './errors/errorPage.css';
 
@@ -33,11 +35,14 @@ export function showStartFailure(error: unknown) {
   const text = navigator.language.startsWith('de') ? texts.de : texts.en;
   const page = document.createElement('main');
   page.className = 'page error';
-  page.innerHTML = `<div class="page-content"><div class="scroller" role="alert">
+  setMarkup(
+    page,
+    markup`<div class="page-content"><div class="scroller" role="alert">
     <h1>${text.title}</h1>
     <p>${isMisconfigured(error) ? text.configuration : text.connection}</p>
     <button type="button" class="light neutral">${text.button}</button>
-  </div></div>`;
+  </div></div>`,
+  );
   page.querySelector('button')?.addEventListener('click', () => location.reload());
   document.getElementById('wrapper')?.replaceChildren(page);
 }

@@ -1,8 +1,8 @@
 /** Handles clicks on links and images inside messages. */
 import { App } from '~/foundation/app/App';
+import { escapeText } from '~/foundation/app/markup';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
-import { escapeText } from '~/ui/util/text/plainText';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { openLink } from '~/ui/util/ui/openLink';
 

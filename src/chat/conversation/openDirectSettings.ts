@@ -1,8 +1,8 @@
 /** The actions of a direct conversation: the partner's profile, muting and archiving. */
 import { App } from '~/foundation/app/App';
 import type { DeferredPromise } from '~/foundation/app/Deferred';
+import { escapeText } from '~/foundation/app/markup';
 import { linksStore } from '~/foundation/server/links/LinksStore';
-import { escapeText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';

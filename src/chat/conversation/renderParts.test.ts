@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { expect, test } from 'vitest';
 import { setUpApp } from '~/testing';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
 import { renderPart } from './renderParts';
 
@@ -19,7 +19,7 @@ test('URL and type of a video cannot add markup to its player', () => {
   const url = 'https://media.example/a.mp4?"><img src=x>';
   const part = { mimeType: 'video/mp4"><img src=x>', attachment: { name: 'a.mp4', resourceInfo: { url } } };
   const video = renderPart([part], 0, 100)!.querySelector<HTMLElement>('.video')!;
-  const player = parseInert(decodeURIComponent(video.dataset.html!));
+  const player = parseStored(decodeURIComponent(video.dataset.html!));
   expect(player.querySelector('video > source')?.getAttribute('src')).toContain('media.example/a.mp4');
   expect(player.querySelector('img')).toBeNull();
 });

@@ -2,12 +2,12 @@
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { escapeText, setMarkup } from '~/foundation/app/markup';
 import { formatBytes } from '~/foundation/state/i18n/ByteFormat';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { escapeText } from '~/ui/util/text/plainText';
 import { parseURLs } from '~/ui/util/text/urls';
 import { sanitize } from '~/ui/util/ui/html';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
@@ -39,7 +39,7 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
   if (isTextKind(kind)) element.dir = 'auto';
 
   if (kind === 'text') {
-    element.innerHTML = sanitize(parseURLs(escapeText(body)), 'formatOnly');
+    setMarkup(element, sanitize(parseURLs(escapeText(body)), 'formatOnly'));
     // Screen readers already read the text as the post's label, but links must stay reachable.
     if (!element.querySelector('a')) element.ariaHidden = 'true';
   } else if (kind === 'html') element.append(...parseUserContent(sanitize(body, 'basic')).childNodes);

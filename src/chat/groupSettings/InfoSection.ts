@@ -1,5 +1,7 @@
 /** The first section of the group settings: the picture and the title, which administrators can change. */
+
 import { domUtil } from '~/foundation/app/domUtil';
+import type { Markup } from '~/foundation/app/markup';
 import type { ImageVariants } from '~/foundation/server/records';
 import { FileUpload } from '~/ui/media/upload/FileUpload';
 import { classNames } from '~/ui/util/classNames';
@@ -130,7 +132,7 @@ export class InfoSection {
       .always(() => this.upload.updatePreview(getImageURL(this.conversation.settings?.image)));
   }
 
-  private takeSaved(change: ConversationEntity['meta'], message: string) {
+  private takeSaved(change: ConversationEntity['meta'], message: Markup) {
     const { conversation } = this;
     conversation.settings = { ...conversation.settings, ...change };
     conversation.meta = { ...conversation.meta, ...change };

@@ -1,6 +1,7 @@
 /** The dialog for a clicked participant: profile and, for administrators, rights and removal. */
+
+import { escapeText } from '~/foundation/app/markup';
 import type { Member } from '~/foundation/server/records';
-import { escapeText } from '~/ui/util/text/plainText';
 import { openLink } from '~/ui/util/ui/openLink';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';

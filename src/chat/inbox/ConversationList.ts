@@ -1,12 +1,13 @@
 /** The rows of the inbox: picture, name, mute icon, a preview of the last message and the unread badge. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { escapeText } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import type { ChatMessage } from '~/foundation/server/records';
 import { unreadLabel } from '~/navigation/menus/unreadCount';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createIcon, createTextEl } from '~/ui/util/elements';
-import { escapeText, limitStringLength, toPlainText } from '~/ui/util/text/plainText';
+import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
 import { getFirstName, name } from '~/ui/util/ui/people/names';
 import { getConversationPic } from '~/ui/util/ui/people/pictures';
 import { type ConversationEntity, getConversationName } from '../ConversationEntity';

@@ -166,7 +166,7 @@ export class Contacts implements Page {
     const isAdded = !this.participants.isSelected(id);
     // The signed-in user is a participant even if not listed.
     if (isAdded && this.participants.size >= (renderMe ? GROUP_LIMIT : GROUP_LIMIT - 1))
-      return void new Growl(we.i18n.get('widget.chat.contacts.group.limit_reached', GROUP_LIMIT));
+      return void new Growl(we.i18n.getMarkup('widget.chat.contacts.group.limit_reached', GROUP_LIMIT));
     this.toggle(id);
     if (editMode) this.changeMember(id, isAdded ? 'add' : 'remove');
     else if (!groupMode) this.openDirectConversation();

@@ -1,11 +1,13 @@
 /** The sources of the member picker: how it searches people, groups and tokens, and how it shows them. */
+
+import { escapeText } from '~/foundation/app/markup';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { UserFilter } from '~/foundation/server/api/people';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { EntityList, Group, Token, User } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';
-import { escapeText, toPlainText } from '~/ui/util/text/plainText';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { groupName, name } from '~/ui/util/ui/people/names';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
 import { getMatchedTerm } from './getMatchedTerm';

@@ -2,7 +2,9 @@
  * The base of content blocks: a custom element that renders a component tree into itself, for the reader or in the
  * editor, and returns to its stored markup. Elements load at every start, so they import no view statically.
  */
+
 import type { ReactNode } from 'react';
+import { type Markup, setMarkup } from '~/foundation/app/markup';
 import { editorMarkup } from '../editorMarkup';
 import type { BlockWindow } from './BlockDefinition';
 import { type BlockKit, BlockRoot } from './BlockRoot';
@@ -49,7 +51,7 @@ export function createBlockBase(win: BlockWindow = window) {
      * Returns the inner markup to be stored, whether or not the element has rendered. Use only its DOM: the editor also
      * calls this on inert copies.
      */
-    getStoredHTML(): string {
+    getStoredHTML(): Markup | '' {
       return '';
     }
 
@@ -128,14 +130,14 @@ export function createBlockBase(win: BlockWindow = window) {
       queueMicrotask(() => {
         if (this.isConnected) return;
         const html = this.getStoredHTML();
-        if (this.#root.unmount()) this.innerHTML = html;
+        if (this.#root.unmount()) setMarkup(this, html);
       });
     }
 
     unmount() {
       const html = this.getStoredHTML();
       this.#root.unmount();
-      this.innerHTML = html;
+      setMarkup(this, html);
       removeMarkers(this, this.blockName);
       this.isInitRendered = false;
     }

@@ -1,7 +1,7 @@
 /** Visibility of blocks by device and group, and the actions of their context menu in the editor. */
 import type { Editor } from 'hugerte';
 import { App } from '~/foundation/app/App';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { ContentBlockUtil } from './ContentBlockUtil';
 import { contentBlockConstants } from './contentBlockConstants';
 
@@ -50,7 +50,7 @@ export const ContentBlockVisibility = {
 
   /** Returns a copy without the editor's own markup. */
   cleanupElementForConfig: (element: Element, editor: Editor): Element =>
-    parseInert(editor.serializer.serialize(element)).firstElementChild ?? element,
+    parseStored(editor.serializer.serialize(element)).firstElementChild ?? element,
 
   toggleCard(block: { isOnCard: boolean }) {
     block.isOnCard = !block.isOnCard;

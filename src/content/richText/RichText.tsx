@@ -6,6 +6,7 @@
 import { Component, createRef, type SyntheticEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { type Markup, setMarkup } from '~/foundation/app/markup';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { unmount } from '~/foundation/state/dom/mount';
@@ -49,7 +50,7 @@ function cancelEvent(event: Event): false {
 
 export class RichText extends Component<RichTextProps> {
   private readonly section = createRef<HTMLElement>();
-  private html = '';
+  private html: Markup | '' = '';
   private groupIDsKey = '';
   private widgetMgr?: WidgetMgr;
   private videoHandler?: VideoElementHandler;
@@ -103,11 +104,11 @@ export class RichText extends Component<RichTextProps> {
 
   private readonly show = () => {
     this.resetAfterRenderHandlers();
-    if (this.section.current) this.section.current.innerHTML = this.html;
+    if (this.section.current) setMarkup(this.section.current, this.html);
     void this.afterRender();
   };
 
-  prepareContent(): string {
+  prepareContent(): Markup | '' {
     const { content, contentType } = this.props;
     const sanitized = uiUtil.optimizeImages(textUtil.cleanString(content) ?? '', contentType);
     return sanitized.trim() ? textUtil.renderTableWrapper(sanitized) : '';

@@ -2,6 +2,7 @@
  * The interface of content widgets. A widget class turns an element of stored markup into a live component. The widget
  * manager finds the element, reads its settings and calls these members in a fixed order.
  */
+import type { Markup } from '~/foundation/app/markup';
 export interface VisibilityRules {
   onlyif?: string;
   unless?: string;
@@ -20,8 +21,8 @@ export interface VisibilityConditions {
  */
 export interface WidgetConfig {
   [setting: string]: unknown;
-  innerHTML?: string;
-  outerHTML?: string;
+  innerHTML?: Markup;
+  outerHTML?: Markup;
   isEditor?: boolean;
   /** False in posts, legal texts and similar content. */
   isContentPage?: boolean;

@@ -1,5 +1,6 @@
 /** Finds the widget markup in rendered content and reads its settings. */
-import { escapeText, toPlainText } from '~/ui/util/text/plainText';
+import { escapeText, getMarkup, getOuterMarkup, type Markup } from '~/foundation/app/markup';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { decodeArrows } from '~/ui/util/ui/html';
 import type { ContentWidget, VisibilityConditions, WidgetConfig, WidgetOptions } from './ContentWidget';
 import { _renderTemplate, renderMarkupTemplate, type WidgetVariables } from './widgetVariables';
@@ -49,7 +50,7 @@ const readAttributes = (element: Element, filter: Filter): Record<string, string
 /** In the editor, placeholders are not replaced, because the content is saved again for all readers. */
 function describe(el: HTMLElement, variables: WidgetVariables, isEditor: boolean): WidgetDescriptor {
   const fill = (text?: string) => (isEditor ? text : _renderTemplate(text, variables));
-  const fillMarkup = (html: string) => (isEditor ? html : renderMarkupTemplate(html, variables));
+  const fillMarkup = (html: Markup) => (isEditor ? html : renderMarkupTemplate(html, variables));
   const read = (name: string) => el.getAttribute(`data-widget-${name}`) ?? undefined;
 
   const settings = readAttributes(el, _filterWidgetConfAttr);
@@ -61,8 +62,8 @@ function describe(el: HTMLElement, variables: WidgetVariables, isEditor: boolean
   };
   const config: WidgetConfig = {
     ...Object.fromEntries(Object.entries(settings).map(([key, value]) => [key, fill(value)])),
-    innerHTML: fillMarkup(el.innerHTML),
-    outerHTML: fillMarkup(el.outerHTML),
+    innerHTML: fillMarkup(getMarkup(el)),
+    outerHTML: fillMarkup(getOuterMarkup(el)),
     isEditor,
     hasTitle: !!title,
     onCard: onCard ? onCard === 'true' : undefined,

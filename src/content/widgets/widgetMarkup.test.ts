@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
+
 import { expect, test } from 'vitest';
-import { parseInert } from '~/ui/util/inertHtml';
+import { markup } from '~/foundation/app/markup';
+import { parseStored } from '~/ui/util/inertHtml';
 import { setWidgetSettings, type WidgetSettings } from '../widgetSettings';
 import { renderEditorWidgetMarkup, writeWidgetMarkup } from './widgetMarkup';
 
@@ -30,12 +32,12 @@ test.each([
   ['', 'Caf&eacute;', ''],
 ])('the title %j, stored as %j, is written as %j', (widgetTitle, stored, written) => {
   const attributes = stored ? { 'data-widget-title': stored } : undefined;
-  const widget = parseInert(writeWidgetMarkup(NAME, { widgetTitle, attributes }, {})).firstElementChild;
+  const widget = parseStored(writeWidgetMarkup(NAME, { widgetTitle, attributes }, {})).firstElementChild;
   expect(widget?.getAttribute('data-widget-title')).toBe(written);
 });
 
 test('the editor shows an inactive copy, with a menu if it can be edited', () => {
-  const outerHTML = `<div data-widget-src="internal://${NAME}" data-widget-conf-limit="3"><p>x</p></div>`;
+  const outerHTML = markup`<div data-widget-src="internal://${NAME}" data-widget-conf-limit="3"><p>x</p></div>`;
   const settings: Partial<WidgetSettings> = { renderWidgetOverlayMenu: () => document.createElement('nav') };
   setWidgetSettings(settings as WidgetSettings);
   const render = (design?: string) =>

@@ -1,9 +1,11 @@
 /** Writes the markup in which widgets are stored. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { parseInert } from '~/ui/util/inertHtml';
+import type { Markup } from '~/foundation/app/markup';
+import { parseInert, writeStored } from '~/ui/util/inertHtml';
 import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { encodeArrows, sanitize } from '~/ui/util/ui/html';
 import { getWidgetSettings, type OverlayMenuOrientation } from '../widgetSettings';
@@ -35,7 +37,7 @@ export const getCommonWidgetAttributes = (fullName: string, values: WidgetValues
 });
 
 /** Creates the markup element of a widget. Attributes without a value are omitted. */
-export const createWidgetElement = (fullName: string, attributes: Attributes, html?: string) =>
+export const createWidgetElement = (fullName: string, attributes: Attributes, html?: Markup) =>
   domUtil.createEl('div', null, html, { ...getIdentity(fullName), ...attributes });
 
 /** Writes the markup of an edited widget. Attributes that its class does not know are kept. */
@@ -56,7 +58,7 @@ export const writeWidgetMarkup = (
   ]);
   // Created in an inert document, because the values may come from pasted markup and must not load or run anything.
   const element = parseInert('').appendChild(createWidgetElement(fullName, Object.fromEntries(storable)));
-  element.innerHTML = html ?? '';
+  writeStored(element, html ?? '');
   return element.outerHTML;
 };
 

@@ -1,4 +1,5 @@
 /** Replaces placeholders such as "{{user.firstName}}" in widgets with the reader's own data. */
+import type { Markup } from '~/foundation/app/markup';
 import type { Branch, User } from '~/foundation/server/records';
 import { parseInert } from '~/ui/util/inertHtml';
 import { toPlainText } from '~/ui/util/text/plainText';
@@ -60,7 +61,7 @@ export const _renderTemplate = <T extends string | undefined>(text: T, variables
  * Replaces placeholders in each text node and attribute separately, so that neither a value nor braces can change the
  * structure. A value can still be a script URL, so the result must be sanitised.
  */
-export function renderMarkupTemplate(html: string, variables: WidgetVariables): string {
+export function renderMarkupTemplate(html: Markup, variables: WidgetVariables): Markup {
   if (!html.includes('{{')) return html;
   const root = parseInert(html);
   for (const element of [root, ...root.querySelectorAll('*')]) {

@@ -1,7 +1,7 @@
 /** Renders the frame around a widget: its title and, optionally, a card. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { classNames } from '~/ui/util/classNames';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import type { ContentWidget, WidgetConfig, WidgetOptions } from './ContentWidget';
 import './widgets.css';
@@ -16,7 +16,7 @@ function createTitle({ config, title, titleLink }: WidgetOptions): HTMLElement {
   const label = link
     ? domUtil.createEl('a', we.touch ? 'clickable' : null, null, { href }, heading)
     : domUtil.createEl('span', null, null, null, heading);
-  label.textContent = parseInert(title).textContent;
+  label.textContent = parseStored(title).textContent;
   return heading;
 }
 

@@ -2,8 +2,10 @@
  * The editor's content form. It creates the fields of a content type, keeps them in the same language, and returns the
  * full contents or the changes to save. It is blocked while an editor is starting or an upload is running.
  */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { escapeText } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { ContentTranslationClient } from '~/foundation/server/rest/ContentTranslationClient';
 import { copy } from '~/ui/util/common';
@@ -138,7 +140,7 @@ export class Form {
       if (!locale) continue;
       this._languageSwitcher?._switchLocale(locale);
       field.highlight();
-      if (field.options.requiredError) new Growl(field.options.requiredError);
+      if (field.options.requiredError) new Growl(escapeText(field.options.requiredError));
       return false;
     }
     return true;

@@ -1,6 +1,8 @@
 /** The frame around the editor's form: an overlay with a header on phones, a wide dialog on desktops. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { escapeText } from '~/foundation/app/markup';
 import { Header } from '~/navigation/shell/header/Header';
 import { HeaderTitle } from '~/navigation/shell/header/HeaderBar';
 import { classNames } from '~/ui/util/classNames';
@@ -100,10 +102,10 @@ function openDialog(
   const dialog = new Dialog(
     {
       type: 'confirm',
-      headline: title,
+      headline: escapeText(title),
       content,
       cancelButtonText: we.i18n.get('editor.action.cancel'),
-      okButtonText: saveText,
+      okButtonText: escapeText(saveText),
       cssClass: classNames('wide editor-dialog sticky-container', isPage && 'page-editor-dialog'),
       nativeUI: false,
       autoHide: false,

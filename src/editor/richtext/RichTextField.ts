@@ -7,7 +7,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { sanitizeUpdate } from '~/news/models/updateContent';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { cleanString } from '~/ui/util/text/plainText';
 import { EditorContentType } from '../EditorContentType';
 import { LocalizedField } from '../fields/LocalizedField';
@@ -75,7 +75,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     if (locale) return this.contents[locale];
     if (!this._editor || !this._initDone) return '';
     // Unchanged widgets stay in their boxes until the rest is cleaned.
-    const root = parseInert(this._editor.getContent({ withBoxes: true }) + (this.mediaBox?.toHTML() ?? ''));
+    const root = parseStored(this._editor.getContent({ withBoxes: true }) + (this.mediaBox?.toHTML() ?? ''));
     replaceAttachments(root);
     removeAllPlaceholders(root);
     removeLocalImages(root);
@@ -87,7 +87,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   setValue(value?: string | null, isEdit = false) {
     const isUpdate = this.options.contentMode === EditorContentType.UpdatePost;
     const stored = (isUpdate ? sanitizeUpdate(value) : value) ?? '';
-    const root = parseInert(this.mediaBox?.load(stored) ?? stored);
+    const root = parseStored(this.mediaBox?.load(stored) ?? stored);
     preventContentBlockEditing(root);
     const html = root.innerHTML;
     if (this._editor && this._initDone) this.show(this._editor, html, isEdit);
@@ -123,7 +123,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   }
 
   protected override isBlank(value: string): boolean {
-    const root = parseInert(value);
+    const root = parseStored(value);
     return !root.textContent?.trim() && !root.querySelector(`:not(${TEXT_ELEMENTS})`);
   }
 

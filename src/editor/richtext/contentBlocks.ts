@@ -11,7 +11,7 @@ import { whenBlocksRendered } from '~/content/blocks/pendingBlocks';
 import { restoreStoredForm } from '~/content/blocks/storedForm';
 import { editorMarkup } from '~/content/editorMarkup';
 import { logger } from '~/foundation/app/logger';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { installWidgetSettings } from '../widget-settings';
 
 type Bookmark = ReturnType<Editor['selection']['getBookmark']>;
@@ -93,7 +93,7 @@ export function hasSameStoredForm(html: string, other: string): boolean {
   // Skip the comparison if possible: it runs at the first key of each typing run, and parsing a long article takes
   // several frames.
   if (!getEditorBlocks().some(({ name }) => html.includes(`<${name}`))) return false;
-  const [first, second] = [html, other].map(parseInert);
+  const [first, second] = [html, other].map(parseStored);
   for (const root of [first, second]) unmountContentBlocks(root);
   return first.isEqualNode(second);
 }

@@ -1,6 +1,8 @@
 /** The statistics of a post: an overlay on mobile devices, a dialog on desktops. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import type { Markup } from '~/foundation/app/markup';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -24,7 +26,7 @@ import './statistics.css';
 
 class StatisticsPage implements Page {
   readonly id = 'statistics';
-  title = '';
+  title: Markup | '' = '';
   headerTitle = '';
   post: Post | { id: Id; short: true } | null = null;
   asOverlay = false;

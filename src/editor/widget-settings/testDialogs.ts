@@ -4,7 +4,7 @@ import { renderContent } from '~/content/testContent';
 import { loadWidgetClass } from '~/content/widgets/widgetCatalogue';
 import { readWidgetValues } from '~/content/widgets/widgetValues';
 import { unmount } from '~/foundation/state/dom/mount';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { installWidgetSettings } from '.';
 
 afterEach(() => {
@@ -59,7 +59,7 @@ export async function openWidgetDialog(type: string, stored?: string) {
   return {
     async save() {
       await press('OK');
-      return parseInert(onSave.mock.lastCall?.[0] ?? '').firstElementChild;
+      return parseStored(onSave.mock.lastCall?.[0] ?? '').firstElementChild;
     },
   };
 }

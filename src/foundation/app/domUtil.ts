@@ -1,4 +1,6 @@
 /** The older screens' helper for building and watching markup by hand. */
+import { type Markup, setMarkup } from './markup';
+
 type Attributes = Record<string, string | number | boolean | null | undefined>;
 type Parent = Element | DocumentFragment;
 type Delegate = (this: Element, event: Event, target: Element) => unknown;
@@ -6,31 +8,31 @@ type Listener = { event: string; handler: Delegate; listener: EventListener };
 
 const listeners = new WeakMap<EventTarget, Listener[]>();
 
-/** `html` is markup: text goes through `createTextEl`, what people write through `sanitize` first. */
+/** Text goes through `createTextEl`. */
 function createEl<K extends keyof HTMLElementTagNameMap>(
   tag: K,
   className?: string | null,
-  html?: string | null,
+  html?: Markup | '' | null,
   attributes?: Attributes | null,
   parent?: Parent | null,
 ): HTMLElementTagNameMap[K];
 function createEl(
   tag: string,
   className?: string | null,
-  html?: string | null,
+  html?: Markup | '' | null,
   attributes?: Attributes | null,
   parent?: Parent | null,
 ): HTMLElement;
 function createEl(
   tag: string,
   className?: string | null,
-  html?: string | null,
+  html?: Markup | '' | null,
   attributes?: Attributes | null,
   parent?: Parent | null,
 ) {
   const element = document.createElement(tag);
   if (className) element.className = className;
-  if (html) element.innerHTML = html;
+  if (html) setMarkup(element, html);
   for (const [name, value] of Object.entries(attributes ?? {}))
     if (value !== null && value !== undefined) element.setAttribute(name, String(value));
   parent?.append(element);
@@ -53,7 +55,7 @@ function dataset(
 
 function normalised(html: string | null | undefined) {
   const template = document.createElement('template');
-  template.innerHTML = html ?? '';
+  setMarkup(template, (html ?? '') as Markup);
   return template.innerHTML.trim();
 }
 

@@ -1,6 +1,8 @@
 /** The "growl" store: short messages for the user, shown by whichever implementation start-up installed. */
+
 import type { ErrorRecord } from '../server/records';
 import { AdapterStore, adapterStore } from './adapterStore';
+import type { Markup } from './markup';
 
 export enum GrowlType {
   Success = 'success',
@@ -9,8 +11,8 @@ export enum GrowlType {
   Light = 'light',
 }
 
-/** A text (markup allowed), or a failure whose text the app looks up. */
-export type GrowlMessage = string | (Partial<ErrorRecord> & { input?: unknown });
+/** A failure's text is looked up. */
+export type GrowlMessage = Markup | (Partial<ErrorRecord> & { input?: unknown });
 
 export interface GrowlOptions {
   /** One or more class names that style the message. */

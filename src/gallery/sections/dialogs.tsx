@@ -1,7 +1,10 @@
 /** The gallery's dialogs, messages and loading indicators, in all their states. */
+
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
+import { escapeText, markup, setMarkup } from '~/foundation/app/markup';
+import { createTextEl } from '~/ui/util/elements';
 import { setBtnLoading } from '~/ui/util/ui/feedback';
 import Dialog, { type DialogOptions } from '~/ui/widgets/dialog/Dialog';
 import { FullScreenOverlay } from '~/ui/widgets/dialog/FullScreenOverlay';
@@ -15,63 +18,70 @@ import type { GallerySection } from '../GallerySection';
 
 const channels = ['Company news', 'Plant Nord', 'People and moments'].map((text, at) => ({
   id: `${at}`,
-  text,
+  text: escapeText(text),
 }));
 
 function createForm() {
   const form = document.createElement('div');
-  form.innerHTML =
-    '<label>Name of the group<br><input type="text" value="Early shift" style="width: 100%; padding: 10px 12px; border: 1px solid var(--border); border-radius: 8px"></label>';
+  setMarkup(
+    form,
+    markup`<label>Name of the group<br><input type="text" value="Early shift" style="width: 100%; padding: 10px 12px; border: 1px solid var(--border); border-radius: 8px"></label>`,
+  );
   return form;
 }
 
 const createLongText = () => {
   const text = document.createElement('div');
-  text.innerHTML = '<p style="margin-bottom: 12px">Shuttle buses leave every ten minutes.</p>'.repeat(40);
+  for (let line = 0; line < 40; line += 1)
+    text.append(createTextEl('p', '', 'Shuttle buses leave every ten minutes.'));
   return text;
 };
 
 const examples: Record<string, () => DialogOptions> = {
   Confirm: () => ({
     type: 'confirm',
-    headline: 'Discard changes?',
-    content: 'You have changed this post. If you leave now, your changes are lost.',
-    okButtonText: 'Discard',
+    headline: markup`Discard changes?`,
+    content: markup`You have changed this post. If you leave now, your changes are lost.`,
+    okButtonText: markup`Discard`,
     okButtonClass: 'negative',
-    cancelButtonText: 'Keep writing',
+    cancelButtonText: markup`Keep writing`,
   }),
-  Alert: () => ({ type: 'alert', headline: 'Your session has ended', content: 'Please sign in again.' }),
-  Select: () => ({ type: 'select', headline: 'Choose a channel', items: channels }),
+  Alert: () => ({
+    type: 'alert',
+    headline: markup`Your session has ended`,
+    content: markup`Please sign in again.`,
+  }),
+  Select: () => ({ type: 'select', headline: markup`Choose a channel`, items: channels }),
   'With a field': () => ({
     type: 'confirm',
-    headline: 'Rename group',
+    headline: markup`Rename group`,
     content: createForm(),
-    okButtonText: 'Save',
+    okButtonText: markup`Save`,
   }),
   'Long and wide': () => ({
     type: 'confirm',
-    headline: 'Terms of use',
+    headline: markup`Terms of use`,
     content: createLongText(),
     cssClass: 'wide',
-    okButtonText: 'Accept',
+    okButtonText: markup`Accept`,
   }),
   Link: () => ({
     type: 'confirm',
-    headline: 'You are about to open an external link',
-    content: 'Please note that intranet pages might not work.',
-    okButtonText: 'Proceed',
+    headline: markup`You are about to open an external link`,
+    content: markup`Please note that intranet pages might not work.`,
+    okButtonText: markup`Proceed`,
     okButtonLink: 'https://www.example.org/',
   }),
   'At the bottom': () => ({
     type: 'confirm',
-    headline: 'Notify all readers?',
-    content: 'They get a message on their phones.',
+    headline: markup`Notify all readers?`,
+    content: markup`They get a message on their phones.`,
     cssClass: 'bottom-dialog',
   }),
   'Covers all': () => ({
     type: 'confirm',
-    headline: 'Please confirm our terms',
-    content: 'They have changed since your last visit.',
+    headline: markup`Please confirm our terms`,
+    content: markup`They have changed since your last visit.`,
     fullCoverWithLogo: true,
   }),
 };
@@ -80,8 +90,8 @@ function openBusyDialog() {
   const dialog = new Dialog(
     {
       type: 'confirm',
-      headline: 'Delete post?',
-      okButtonText: 'Delete',
+      headline: markup`Delete post?`,
+      okButtonText: markup`Delete`,
       okButtonClass: 'negative',
       autoHide: false,
     },
@@ -94,10 +104,10 @@ function openBusyDialog() {
 }
 
 const growls: Record<string, [GrowlMessage, GrowlOptions?]> = {
-  Success: ['Your post has been published.', { type: 'success' }],
+  Success: [markup`Your post has been published.`, { type: 'success' }],
   Error: [{ type: 'req-abort-bad-connection' }],
-  Warning: ['This file is large. Uploading it may take a while.', { type: 'warning' }],
-  Sticky: ['Saving ...', { type: 'light with-loader', sticky: true, hideOnClick: false }],
+  Warning: [markup`This file is large. Uploading it may take a while.`, { type: 'warning' }],
+  Sticky: [markup`Saving ...`, { type: 'light with-loader', sticky: true, hideOnClick: false }],
 };
 
 function showGrowl([message, options]: [GrowlMessage, GrowlOptions?]) {

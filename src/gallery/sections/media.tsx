@@ -1,6 +1,8 @@
 /** The gallery's players and viewers for video, audio and documents, and the upload fields. */
+
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
+import { setMarkup } from '~/foundation/app/markup';
 import { replaceAudioAttachments } from '~/ui/media/audio/replaceAudioAttachments';
 import { attachPdfPreviews } from '~/ui/media/pdf/attachPdfPreviews';
 import { getCardPadding } from '~/ui/media/postMedia';
@@ -8,6 +10,7 @@ import { hostedVideos } from '~/ui/media/video/hostedVideos';
 import { PostVideo, PostVideoStyling } from '~/ui/media/video/PostVideo';
 import VideoElementHandler from '~/ui/media/video/VideoElementHandler';
 import { VideoView } from '~/ui/media/video/VideoView';
+import { sanitize } from '~/ui/util/ui/html';
 import accounts from '../../../demo/accounts.json';
 import { Column, Example, Markup } from '../Example';
 import type { GallerySection } from '../GallerySection';
@@ -36,7 +39,7 @@ const text = `
   ${attachment('wav', 'Morning-signal', 'Morning signal', '')}`;
 
 function showText(target: HTMLElement) {
-  target.innerHTML = text;
+  setMarkup(target, sanitize(text));
   new VideoElementHandler(target);
   const attachments = target.querySelectorAll('.attachment');
   void replaceAudioAttachments(attachments);

@@ -1,5 +1,7 @@
 /** The gallery's pictures: in texts, above updates, in grids, and full screen after a click. */
+
 import { App } from '~/foundation/app/App';
+import { setMarkup } from '~/foundation/app/markup';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { GridGallery, type GridGalleryItem } from '~/ui/media/gridGallery';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
@@ -31,12 +33,13 @@ function showText(target: HTMLElement) {
   const cells = names
     .slice(0, 4)
     .map(name => `<figure class="gallery-image" data-src="${photo(name)}"></figure>`);
-  target.innerHTML = optimizeImages(`
+  const text = optimizeImages(`
     <p>The path starts behind the old station.</p>
     <p><img src="${photo('alps')}" title="<b>Above</b> the clouds" data-original-width="${wide}" data-original-height="${high}"></p>
     <p>After two hours you reach the first thistles.</p>
     <p><img src="${photo('thistle')}" width="300" height="${Math.round((300 * height) / width)}"></p>
     <div class="picture-gallery multiple">${cells.join('')}</div>`);
+  setMarkup(target, text);
   loadImages(target);
 }
 

@@ -1,13 +1,14 @@
 /** Page of a menu folder: its picture, description and entries. On phones nested folders open as overlays. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { escapeText } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api';
 import type { MenuItem } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import textUtil from '~/ui/util/text';
-import { escapeText, toPlainText } from '~/ui/util/text/plainText';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
 import { Growl } from '~/ui/widgets/growl/Growl';

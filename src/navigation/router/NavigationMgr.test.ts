@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
+
 import { expect, test, vi } from 'vitest';
+import { markup } from '~/foundation/app/markup';
 import { becomes, settled, startNavigation as start } from './testNavigation';
 
 vi.mock('./lazyParts', () => ({ lazyParts: { clientSidebar: async () => undefined } }));
@@ -30,7 +32,11 @@ test('on a desktop each navigation adds a history entry, and Back returns to the
 test('Back closes the topmost dialog, and closing a dialog removes its history entry', async () => {
   const { navigationMgr, Dialog, routed } = await start('/home');
   const open = (options = {}, onCancel?: () => unknown) =>
-    new Dialog({ type: 'confirm', content: 'Sure?', noAnimations: true, ...options }, undefined, onCancel);
+    new Dialog(
+      { type: 'confirm', content: markup`Sure?`, noAnimations: true, ...options },
+      undefined,
+      onCancel,
+    );
   const where = () => [location.pathname, Object.keys(we._dialogs ?? {}).length];
   const first = open();
   open({ type: 'alert' });

@@ -1,6 +1,8 @@
 /** The round picture of a post's author. */
+
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
+import { getOuterMarkup, withMarkup } from '~/foundation/app/markup';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
 import { getAuthorLike, getAuthorName } from '../models/author';
 import type { PostModel } from '../models/PostModel';
@@ -12,14 +14,13 @@ export function PostAuthorPic({ post }: { post: PostModel }) {
   const person = post.isDemoContent
     ? { ...post.author, ...getAuthorLike({ source: post.source }), id: 'demo', firstName: name }
     : (post.author ?? { firstName: name });
-  const picture = getUserPic(person, App.isCompact ? 40 : 45).outerHTML;
+  const picture = getOuterMarkup(getUserPic(person, App.isCompact ? 40 : 45));
   return (
     <StyledAuthorPicContainer className="news-feed-post-author">
       {post.isDemoContent ? (
-        // biome-ignore lint/security/noDangerouslySetInnerHtml: serialised from an element that the app has built.
-        <span className="feed-post-author-dummy" dangerouslySetInnerHTML={{ __html: picture }} />
+        <span className="feed-post-author-dummy" {...withMarkup(picture)} />
       ) : (
-        <PostAuthorLink post={post} innerHTML={picture} title={name} tabIndex={-1} />
+        <PostAuthorLink post={post} content={picture} title={name} tabIndex={-1} />
       )}
     </StyledAuthorPicContainer>
   );

@@ -1,6 +1,7 @@
 /** The "new post" button in the header of news pages and channels. */
 import type { MouseEvent } from 'react';
 import { App } from '~/foundation/app/App';
+import { escapeText } from '~/foundation/app/markup';
 import type { Channel } from '~/foundation/server/records';
 import { flattenPages } from '~/foundation/state/store/newsQueries';
 import { openEditor } from '~/navigation/routed/openEditor';
@@ -8,7 +9,6 @@ import { useInstallation } from '~/navigation/routed/storeItems';
 import { type HeaderSides, useHeaderButtonSides } from '~/navigation/routed/useHeaderButtonSides';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
-import { escapeText } from '~/ui/util/text/plainText';
 import { ButtonStyledLink } from '~/ui/widgets/controls/Button';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { ChannelModel } from '../models/ChannelModel';

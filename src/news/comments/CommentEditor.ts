@@ -6,7 +6,7 @@ import type { Form } from '~/editor/form/Form';
 import type { RichTextField } from '~/editor/richtext/RichTextField';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { createTextEl } from '~/ui/util/elements';
-import { parseInert } from '~/ui/util/inertHtml';
+import { toPlainText } from '~/ui/util/text/plainText';
 import type { CommentInputProps } from './CommentInput';
 
 /** Comments are not localised, but the form requires a locale. */
@@ -32,7 +32,7 @@ export class CommentEditor {
   /** HTML; empty if there is only white space. */
   get value(): string {
     const html = this.form ? String(this.form.getContents()[LOCALE]?.content ?? '') : this.startText;
-    return parseInert(html).textContent.trim() ? html : '';
+    return toPlainText(html) ? html : '';
   }
 
   set value(text: string) {

@@ -1,5 +1,7 @@
 /** View model of a comment for the newer screens: its content and the permitted actions. */
+
 import { App } from '~/foundation/app/App';
+import { getMarkup, type Markup } from '~/foundation/app/markup';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment, Id, ImageVariants, User } from '~/foundation/server/records';
@@ -58,11 +60,10 @@ export class CommentModel {
     return this.data.parentType === 'comment';
   }
 
-  /** Sanitised markup. */
-  get content(): string {
+  get content(): Markup {
     const content = parseInert(getCommentHTML(this.data.text));
     for (const link of content.querySelectorAll('a')) uiUtil.sanitizeLinkElAttributes(link);
-    return content.innerHTML;
+    return getMarkup(content);
   }
 
   get image(): ImageVariants | undefined {

@@ -43,7 +43,7 @@ beforeEach(() => {
       get: (key: string, values: unknown[] = []) => [key, ...values].join(' '),
       getContent: (contents?: Record<string, unknown>) => contents?.en,
       getClientLanguage: () => ({ key: 'en' }),
-      getErrorMessage: () => '',
+      getErrorMarkup: () => '',
     },
     authMgr: { getUser: () => me, canAccessTrash: () => false, getWebURL: () => 'https://app.example' },
     api: {

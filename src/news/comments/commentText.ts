@@ -1,7 +1,8 @@
 /** Converts the text of comments for display, editing and sending. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { escapeText, toPlainText, toStoredText } from '~/ui/util/text/plainText';
+import { escapeText, getMarkup, type Markup, markup } from '~/foundation/app/markup';
+import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { parseURLs } from '~/ui/util/text/urls';
 import { sanitize } from '~/ui/util/ui/html';
 import { parseUserContent } from '~/ui/util/userContent';
@@ -16,13 +17,13 @@ const allowedClasses = [
   'link-external',
 ];
 
-function removeOtherMarkup(html: string): string {
+function removeOtherMarkup(html: Markup): Markup {
   const content = parseUserContent(html);
   for (const element of content.querySelectorAll('[class]')) {
     element.classList.remove(...[...element.classList].filter(name => !allowedClasses.includes(name)));
     if (!element.classList.length) element.removeAttribute('class');
   }
-  return content.innerHTML;
+  return getMarkup(content);
 }
 
 /** Comments are written in the rich-text editor, which supports mentions, or else as plain text. */
@@ -40,10 +41,10 @@ export function getSentText(text: string, stored?: string): string {
   return isRichText() ? text : toStoredText(text);
 }
 
-/** Returns sanitised markup. An empty comment becomes a non-breaking space, so that its line keeps its height. */
-export function getCommentHTML(text: string): string {
+/** An empty comment becomes a non-breaking space, so that its line keeps its height. */
+export function getCommentHTML(text: string): Markup {
   const html = isRichText()
     ? removeOtherMarkup(sanitize(text, 'formatOnly', { removeTrailingNewLines: true }))
     : sanitize(parseURLs(escapeText(toPlainText(text))), 'formatOnly');
-  return html || '&nbsp;';
+  return html || markup`&nbsp;`;
 }

@@ -1,9 +1,10 @@
 /** Pictures in comments: thumbnails that open full screen. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { escapeText } from '~/foundation/app/markup';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { ImageVariant, ImageVariants } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
-import { escapeText, limitText, toPlainText } from '~/ui/util/text/plainText';
+import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer } from './CommentsRenderer';
 

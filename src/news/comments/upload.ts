@@ -1,6 +1,8 @@
 /** The picture of a new comment: selected or dropped, uploaded immediately, and previewed until the comment is sent. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { setMarkup } from '~/foundation/app/markup';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
@@ -52,7 +54,7 @@ export function addImageParts(thread: CommentsRenderer, kind: FormKind, form: HT
 
   const invite = (isOver: boolean) => {
     area.classList.toggle('dropzone', isOver);
-    description.innerHTML = isOver ? we.i18n.get('rendering.comments.compose.upload.drop') : getInvitation();
+    setMarkup(description, isOver ? we.i18n.get('rendering.comments.compose.upload.drop') : getInvitation());
   };
   form.addEventListener('dragover', event => {
     if (!hasFiles(event)) return;

@@ -21,8 +21,9 @@ export class FeedPostModel extends PostModel {
     return toPlainText(feedTitle || title);
   }
   override get teaser(): string {
-    const shorten = this.contentType === Updates ? limitStringLength : limitText;
-    return shorten(this.getStrippedTeaser(), this.teaserLength);
+    return this.contentType === Updates
+      ? limitStringLength(this.getUpdateText(), this.teaserLength)
+      : limitText(this.getStrippedTeaser(), this.teaserLength);
   }
   override get image() {
     return this.localization.feedImage ?? this.localization.image;
@@ -48,11 +49,14 @@ export class FeedPostModel extends PostModel {
     return this.getStrippedTeaser().length > this.teaserLength || (!isUpdate && holdsMedia(content));
   }
 
+  private getUpdateText() {
+    return stripTags(this.splitUpdateContent().content, { convertOwnTags: true, keepOtherTags: true });
+  }
+
   /** Plain text, except for updates, which keep inline markup. */
   private getStrippedTeaser(): string {
     const { feedTitle, title, feedTeaser, teaser, content } = this.localization;
-    if (this.contentType === Updates)
-      return stripTags(this.splitUpdateContent().content, { convertOwnTags: true, keepOtherTags: true });
+    if (this.contentType === Updates) return this.getUpdateText();
     if (this.contentType === Pictures) return toPlainText(feedTitle || title);
     return (
       toPlainText(feedTeaser || teaser) ||

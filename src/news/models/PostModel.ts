@@ -3,12 +3,13 @@
  * immutable; a changed post gets a new model. Only `content` is markup, and it is sanitised.
  */
 import { App } from '~/foundation/app/App';
+import { escapeText, getMarkup, type Markup } from '~/foundation/app/markup';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Channel, Post, PostContents } from '~/foundation/server/records';
 import { parseInert } from '~/ui/util/inertHtml';
 import { getMediaBoxData, getMediaBoxFragments, mediaBoxFragmentSelector } from '~/ui/util/text/mediaBox';
 import type { MediaItem } from '~/ui/util/text/mediaBoxItems';
-import { escapeText, limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
+import { limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { optimizeImages } from '~/ui/util/ui/images/optimize';
 import { getShareURL, sanitizeURL } from '~/ui/util/ui/links';
@@ -30,16 +31,16 @@ export interface ShareInfo {
 }
 
 /** An update's media are in a separate box at the end of its content. */
-function removeMediaBox(html: string): string {
+function removeMediaBox(html: Markup): Markup {
   if (!html.includes('media-box')) return html;
   const content = parseInert(html);
   for (const box of content.querySelectorAll('div.media-box')) box.remove();
-  return content.innerHTML;
+  return getMarkup(content);
 }
 
 export class PostModel {
   readonly channel?: ChannelModel;
-  private updateParts?: { content: string; media: MediaItem[] };
+  private updateParts?: { content: Markup; media: MediaItem[] };
 
   constructor(readonly data: Post) {
     const channel = data.channel ?? (data.channelID ? we.authMgr.getInstallation(data.channelID) : undefined);
@@ -86,7 +87,7 @@ export class PostModel {
   get kicker(): string {
     return toPlainText(this.localization.kicker);
   }
-  get content(): string {
+  get content(): Markup {
     const { title, content } = this.localization;
     if (this.contentType === Updates) return sanitize(this.splitUpdateContent().content, 'basic');
     return this.contentType === Pictures ? escapeText(toPlainText(title)) : sanitize(content, 'basic');
@@ -214,7 +215,7 @@ export class PostModel {
       toPlainText(stripTags(html, { cleanWhitespace: true, convertOwnTags: true }));
     if (this.contentType === Articles) return toPlainText(feedTeaser || teaser) || toWords(content);
     return this.contentType === Updates
-      ? toWords(removeMediaBox(content || title || ''))
+      ? toWords(removeMediaBox(sanitize(content || title, 'basic')))
       : toPlainText(title);
   }
 
@@ -225,7 +226,7 @@ export class PostModel {
     const media = getMediaBoxData(getMediaBoxFragments(html), null, true).imageData;
     const text = parseInert(html);
     for (const fragment of text.querySelectorAll(mediaBoxFragmentSelector)) fragment.remove();
-    this.updateParts = { content: removeMediaBox(text.innerHTML), media };
+    this.updateParts = { content: removeMediaBox(getMarkup(text)), media };
     return this.updateParts;
   }
 }

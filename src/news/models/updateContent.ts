@@ -2,6 +2,7 @@
  * Sanitises the markup of updates. All staff can write them, and the backend stores any markup, so only what the update
  * editor can produce is kept: text, links, mentions, pictures, galleries, videos and attachments.
  */
+import { getMarkup, type Markup } from '~/foundation/app/markup';
 import { sanitize } from '~/ui/util/ui/html';
 import { parseUserContent } from '~/ui/util/userContent';
 
@@ -30,11 +31,11 @@ function restrictAttributes(element: HTMLElement) {
       element.removeAttribute(name);
 }
 
-export function sanitizeUpdate(html?: string | null): string {
+export function sanitizeUpdate(html?: string | null): Markup {
   const sanitized = sanitize(html, 'basic');
   if (!sanitized.includes('<')) return sanitized;
   const content = parseUserContent(sanitized);
   content.querySelectorAll<HTMLElement>('[style]').forEach(restrictStyle);
   content.querySelectorAll<HTMLElement>(`:not(${media})`).forEach(restrictAttributes);
-  return content.innerHTML;
+  return getMarkup(content);
 }

@@ -2,9 +2,11 @@
  * Base class of the channel and group managers: a search field above a list of checkboxes, shown as a dialog on
  * desktops and as an overlay or page on phones, with a saving indicator.
  */
+
 import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import type { Markup } from '~/foundation/app/markup';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
@@ -23,7 +25,7 @@ const GROWL_DURATION = 2000;
 
 export abstract class SubscriptionManager implements Page {
   abstract readonly id: string;
-  abstract readonly title: string;
+  abstract readonly title: Markup;
   widget: HTMLElement | null = null;
   content: HTMLElement | null = null;
   scroller: HTMLElement | null = null;
@@ -41,7 +43,7 @@ export abstract class SubscriptionManager implements Page {
   private searchHadFocus = false;
 
   protected abstract readonly listClass: string;
-  protected abstract readonly closeText: string;
+  protected abstract readonly closeText: Markup;
   protected abstract readonly transition: string;
   /** Renders the search field into the box and returns its input. */
   protected abstract renderSearch(box: HTMLElement): HTMLInputElement | null;
@@ -202,7 +204,7 @@ export abstract class SubscriptionManager implements Page {
     setTimeout(() => indicator?.classList.remove('done'), DONE_DURATION);
   }
 
-  protected reportSuccess(text: string) {
+  protected reportSuccess(text: Markup) {
     new Growl(text, { type: 'success', duration: GROWL_DURATION });
   }
 

@@ -1,6 +1,8 @@
 /** Shown instead of results: before the first search, and when nothing was found. */
+
 import type { HTMLAttributes, ReactNode } from 'react';
 import { styled } from 'styled-components';
+import { withMarkup } from '~/foundation/app/markup';
 import { Icon } from '~/ui/icons/Icon';
 import { sanitize } from '~/ui/util/ui/html';
 
@@ -15,10 +17,8 @@ export const BlankPage = ({ title, subtitle, icon, children, ...rest }: BlankPag
   <BlankPageStyled {...rest}>
     <CircleStyled>{icon}</CircleStyled>
     {children}
-    {/* biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised here */}
-    <h2 aria-live="polite" dangerouslySetInnerHTML={{ __html: sanitize(title, 'formatOnly') }} />
-    {/* biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised here */}
-    <p dangerouslySetInnerHTML={{ __html: sanitize(subtitle, 'formatOnly') }} />
+    <h2 aria-live="polite" {...withMarkup(sanitize(title, 'formatOnly'))} />
+    <p {...withMarkup(sanitize(subtitle, 'formatOnly'))} />
   </BlankPageStyled>
 );
 

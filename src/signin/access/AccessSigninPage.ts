@@ -12,7 +12,6 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { LinkParameter, SessionInfo } from '~/foundation/server/records';
 import type { Page } from '~/navigation/page';
-import { escapeText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { findFocus } from '../shared/findFocus';
@@ -125,8 +124,8 @@ class AccessSignIn implements Page {
   private _renderAccessCodeView() {
     const slug = we.authMgr.getBranch(true)?.slug;
     const { form } = this._showView('access-code', {
-      title: we.i18n.get('signin.access-code.title', [we.i18n.get('app.title')]),
-      description: we.i18n.get(`signin.access-code.description${slug ? '.whitelabel' : ''}`),
+      title: we.i18n.getMarkup('signin.access-code.title', [we.i18n.get('app.title')]),
+      description: we.i18n.getMarkup(`signin.access-code.description${slug ? '.whitelabel' : ''}`),
       inputs: [
         { slug: 'companySlug', icon: 'handle', value: slug, hidden: !!slug, preventCorrections: true },
         { slug: 'secret', icon: 'code', preventCorrections: true },
@@ -213,8 +212,8 @@ class AccessSignIn implements Page {
   private _renderSuccessView() {
     this._showView('success', {
       form: renderSuccess(),
-      title: we.i18n.get('signin.success.title', [escapeText(uiUtil.name(we.authMgr.getUser()))]),
-      description: we.i18n.get('signin.success.description', [we.i18n.get('app.title')]),
+      title: we.i18n.getMarkup('signin.success.title', [uiUtil.name(we.authMgr.getUser())]),
+      description: we.i18n.getMarkup('signin.success.description', [we.i18n.get('app.title')]),
     });
   }
 

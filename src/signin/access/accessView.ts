@@ -1,5 +1,7 @@
 /** Renders a step of the access area with its fields and buttons. The step's name determines its text keys. */
+
 import { domUtil } from '~/foundation/app/domUtil';
+import type { Markup } from '~/foundation/app/markup';
 import { classNames } from '~/ui/util/classNames';
 import uiUtil from '~/ui/util/ui';
 import { FloatingLabelField, type FloatingLabelFieldOptions } from '~/ui/widgets/inputs/FloatingLabelField';
@@ -19,9 +21,8 @@ interface AccessButton {
 }
 
 interface AccessViewOptions {
-  /** `title` and `description` are markup. */
-  title?: string;
-  description?: string;
+  title?: Markup;
+  description?: Markup;
   inputs?: AccessInput[];
   buttons?: AccessButton[];
   /** Replaces the form with fields. */
@@ -66,8 +67,8 @@ export function renderAccessView(name: AccessViewName, options: AccessViewOption
 
 function renderHead(name: AccessViewName, options: AccessViewOptions, widget: HTMLElement) {
   const {
-    title = we.i18n.get(`signin.${name}.title`),
-    description = we.i18n.get(`signin.${name}.description`),
+    title = we.i18n.getMarkup(`signin.${name}.title`),
+    description = we.i18n.getMarkup(`signin.${name}.description`),
   } = options;
   const logo = { role: 'img', 'aria-label': we.i18n.get('app.title') };
   createEl('div', 'logo', null, logo, widget).style.backgroundImage = 'url("/img/logo_en.png")';

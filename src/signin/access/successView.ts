@@ -1,6 +1,8 @@
 /** The last step of the access area: where to get the phone app, and a link to the web app. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import type { Markup } from '~/foundation/app/markup';
 import uiUtil from '~/ui/util/ui';
 
 const { createEl } = domUtil;
@@ -15,7 +17,7 @@ const renderLink = (href: string, parent: HTMLElement, classes = '') =>
     parent,
   );
 
-const renderParagraph = (html: string, parent: HTMLElement, classes = '') =>
+const renderParagraph = (html: Markup, parent: HTMLElement, classes = '') =>
   createEl('p', `view-description ${classes}`.trim(), html, null, parent);
 
 export function renderSuccess(): HTMLElement {
@@ -30,7 +32,7 @@ export function renderSuccess(): HTMLElement {
     appTitle,
   ]);
   if (App.isMobile) {
-    const hint = we.i18n.get('signin.success.description.button.below', [uiUtil.encodeHTML(webAddress)]);
+    const hint = we.i18n.getMarkup('signin.success.description.button.below', [webAddress]);
     renderParagraph(hint, container, 'button-below');
   }
   return container;
@@ -57,5 +59,5 @@ function renderStores(container: HTMLElement) {
   }
   const links = stores.map(({ link }) => link);
   if (links.every(Boolean))
-    renderParagraph(we.i18n.get('signin.success.description.links', links), container);
+    renderParagraph(we.i18n.getMarkup('signin.success.description.links', links), container);
 }

@@ -1,4 +1,5 @@
 /** `trovane.ui.lock`: covers the whole app while the branch requires a screen lock and the phone has none. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
@@ -6,6 +7,7 @@ import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { Page } from '~/navigation/page';
 import { Header } from '~/navigation/shell/header/Header';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
 import './lock.css';
 
@@ -62,9 +64,9 @@ export class LockPage implements Page {
   private renderHints(parent: HTMLElement) {
     const { get } = we.i18n;
     const icon = createEl('div', 'icon-container', null, null, parent);
-    createEl('span', 'we-icon', IconChar.locked, { 'aria-hidden': 'true' }, icon);
+    createTextEl('span', 'we-icon', IconChar.locked, { 'aria-hidden': 'true' }, icon);
     createEl('h1', 'hint hint-title', get('lock.hint.title'), null, parent);
-    const description = get('lock.hint.description', [uiUtil.encodeHTML(get('app.title'))]);
+    const description = we.i18n.getMarkup('lock.hint.description', [get('app.title')]);
     createEl('div', 'hint hint-description', description, null, parent);
     if (App.isIOS) createEl('p', 'hint hint-settings', get('lock.hint.ios-settings'), null, parent);
     if (!App.isAndroid) return;

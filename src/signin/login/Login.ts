@@ -122,10 +122,10 @@ export class Login extends SignUpSteps {
 }
 
 function renderIntroduction(isReworked: boolean): HTMLElement[] {
-  const headline = isReworked ? we.i18n.get('signup.groups.headline').trim() : '';
+  const headline = isReworked ? toPlainText(we.i18n.get('signup.groups.headline')) : '';
   const hint = toPlainText(we.i18n.get('signup.groups.hint'));
   return [
-    ...(headline ? [domUtil.createEl('h3', null, headline, { 'aria-level': 2 })] : []),
+    ...(headline ? [createTextEl('h3', '', headline, { 'aria-level': 2 })] : []),
     ...(hint ? [createTextEl('p', 'hint', hint)] : []),
   ];
 }

@@ -149,7 +149,7 @@ export abstract class LoginSteps extends LoginPage {
     const isSignIn = mode === 'signin';
     this.views.login_reset_done = {
       text: isSignIn ? we.i18n.get('signin.reset.done.header') : undefined,
-      description: we.i18n.get(isSignIn ? 'signin.reset.done.title' : 'login.reset.done.title', [
+      description: we.i18n.getMarkup(isSignIn ? 'signin.reset.done.title' : 'login.reset.done.title', [
         uiUtil.encodeHTML(email) ?? '',
       ]),
       buttons: [

@@ -1,4 +1,5 @@
 /** The views of the login page: their fields and buttons, and their elements once rendered. */
+import type { Markup } from '~/foundation/app/markup';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { ConfirmTerms } from '../sso/SSOForm';
 
@@ -64,7 +65,7 @@ export interface LoginView extends Partial<Record<FieldName, HTMLInputElement>> 
   form?: HTMLElement;
   text?: string;
   /** Markup. */
-  description?: string;
+  description?: Markup;
   inputs?: Partial<Record<FieldName, FieldDescriptor>>;
   buttons?: (ButtonDescriptor | false | undefined)[];
   submitAction?: Action;

@@ -1,8 +1,10 @@
 /** Renders a view's description as a form. Style sheets depend on the class names. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar, type IconName } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
+import { createTextEl } from '~/ui/util/elements';
 import type { ButtonDescriptor, FieldDescriptor, LoginView, LoginViews, ViewName } from './LoginView';
 
 const { createEl } = domUtil;
@@ -71,7 +73,7 @@ function renderField(view: ViewName, name: string, descriptor: FieldDescriptor, 
     name === 'lastname' || name === 'lastName'
       ? undefined
       : (fieldIcons[name] ?? fieldIcons[descriptor.type]);
-  if (icon) createEl('span', 'we-icon', IconChar[icon], { 'aria-hidden': true }, group);
+  if (icon) createTextEl('span', 'we-icon', IconChar[icon], { 'aria-hidden': true }, group);
   const id = `${view}-${name}`;
   // The placeholder of an e-mail address is only an example.
   const label =
@@ -95,7 +97,7 @@ function renderField(view: ViewName, name: string, descriptor: FieldDescriptor, 
 /** After the field, so that the Tab key reaches the field first. */
 function renderReveal(group: HTMLElement, input: HTMLInputElement) {
   group.classList.add('with-reveal-icon', 'reveal-icon-hidden');
-  const button = createEl(
+  const button = createTextEl(
     'button',
     `reveal-icon we-icon${App.isTouchDevice ? ' clickable' : ''}`,
     IconChar.view,

@@ -3,9 +3,11 @@
  * The page renders them, handles URLs that prefill them, and can start a branch's only single sign-on without being
  * shown.
  */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { setMarkup } from '~/foundation/app/markup';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import { browserHistory } from '~/navigation/router/history';
 import uiUtil from '~/ui/util/ui';
@@ -98,7 +100,7 @@ export class SignIn extends SignInSteps {
     if (!isStepOpen) this._renderViews({ views });
 
     const help = domUtil.createEl('div', 'help-link-container', null, null, content);
-    help.innerHTML = uiUtil.sanitize(we.i18n.get('new-signin.need-help'));
+    setMarkup(help, uiUtil.sanitize(we.i18n.get('new-signin.need-help')));
     domUtil.on(help, 'click', 'a', event => uiUtil.openLink(undefined, event));
     const legal = domUtil.createEl('div', 'legal-link-container', null, null, content);
     void this.renderLegalLinks(legal, 'clickable legal-link');

@@ -2,9 +2,11 @@
  * Renders the branch's sign-in views, either all of them or a single one with a back link. Forms, single sign-on
  * buttons and external links can be shown together.
  */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import type { Markup } from '~/foundation/app/markup';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -189,7 +191,7 @@ export abstract class SignInViews extends SignInFrame {
     domUtil.createEl('span', null, we.i18n.get('new-signin.separator'), null, line);
   }
 
-  private renderHeadline(view: HTMLElement, title: string, description: string) {
+  private renderHeadline(view: HTMLElement, title: string, description: Markup) {
     if (title.trim())
       domUtil.createEl('h3', 'view-headline', null, { 'aria-level': 2 }, view).textContent = title;
     if (description.trim()) domUtil.createEl('p', 'view-description', description, null, view);

@@ -1,6 +1,8 @@
 /** Texts of the sign-in views: the branch's own, or otherwise those of the app. */
+
+import { escapeText } from '~/foundation/app/markup';
 import type { FormField, FormLink } from '~/foundation/server/records';
-import { escapeText, toPlainText } from '~/ui/util/text/plainText';
+import { toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
 import type { SignInView } from './SignInView';
 
@@ -41,8 +43,7 @@ function getViewText(view: SignInView, kind: 'label' | 'title'): string {
 export const getViewLabel = (view: SignInView) => getViewText(view, 'label');
 export const getViewTitle = (view: SignInView) => getViewText(view, 'title');
 
-/** Markup. */
-export const getViewDescription = ({ id, localization }: SignInView): string =>
+export const getViewDescription = ({ id, localization }: SignInView) =>
   uiUtil.sanitize(
     we.i18n.getContent(localization)?.description || we.i18n.get(`new-signin.${id}.description`),
   );

@@ -42,7 +42,7 @@ function renderPhone(): HTMLElement {
   const welcome = we.i18n.get('welcome.firstPage.title');
   const { headerTitle } = NavigationMgr.getPageTitles(null, null, welcome, true);
   createEl('span', 'title', null, null, header).textContent = headerTitle;
-  createEl('span', 'menu-btn we-icon', IconChar.menu, { 'aria-hidden': 'true' }, header);
+  createTextEl('span', 'menu-btn we-icon', IconChar.menu, { 'aria-hidden': 'true' }, header);
   showBranchIcon(logo, header);
   return picture;
 }

@@ -1,7 +1,9 @@
 /** The page shown instead of the app when there is no connection or the server does not respond. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
+import { createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
 import './errorPage.css';
 
@@ -36,13 +38,7 @@ export const ErrorPage = {
     const content = domUtil.createEl('div', 'page-content scrolling', null, null, page);
     const scroller = domUtil.createEl('div', 'scroller', null, null, content);
 
-    domUtil.createEl(
-      'span',
-      'we-icon error-icon',
-      IconChar.connectionLost,
-      { 'aria-hidden': 'true' },
-      scroller,
-    );
+    createTextEl('span', 'we-icon error-icon', IconChar.connectionLost, { 'aria-hidden': 'true' }, scroller);
     domUtil.createEl('h1', null, we.i18n.get(`error.page.headline.${kind}`), null, scroller);
     domUtil.createEl('p', null, we.i18n.get(`error.${kind}`), null, scroller);
     this.renderContact(scroller, kind);
@@ -63,7 +59,7 @@ export const ErrorPage = {
     if (!hasMail && App.getWhitelabelOption('disableSupportPage')) return;
     const text = hasMail
       ? we.i18n.get('error.page.contact')
-      : we.i18n.get('error.page.contact.no-email', [we.i18n.get('support.link')]);
+      : we.i18n.getMarkup('error.page.contact.no-email', [we.i18n.get('support.link')]);
     const paragraph = domUtil.createEl('p', 'small', text, null, parent);
     domUtil.on(paragraph, 'click', 'a', event => uiUtil.openLink(inSheet(), event));
     if (hasMail) this.renderMailLink(paragraph, kind);

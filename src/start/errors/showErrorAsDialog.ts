@@ -1,4 +1,5 @@
 /** Shows a client error in a dialog to the app's own developers and testers. */
+import { escapeText, markup } from '~/foundation/app/markup';
 import type { ClientErrorRecord } from './ErrorHandler';
 
 function placeOf({ errorFile, errorLine, errorColumn }: ClientErrorRecord): string {
@@ -10,13 +11,10 @@ function placeOf({ errorFile, errorLine, errorColumn }: ClientErrorRecord): stri
 export async function showErrorAsDialog(record: ClientErrorRecord) {
   if (!record.showErrorAsDialog) return;
   try {
-    const [{ Dialog }, { encodeHTML }] = await Promise.all([
-      import('~/ui/widgets/dialog/Dialog'),
-      import('~/ui/util/ui/html'),
-    ]);
+    const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
     new Dialog({
-      headline: 'Unknown client error',
-      content: `${encodeHTML(record.errorID)}<br>${encodeHTML(placeOf(record))}`,
+      headline: escapeText('Unknown client error'),
+      content: markup`${record.errorID}<br>${placeOf(record)}`,
     });
   } catch {
     // Ignored: the report itself is sent separately.

@@ -11,8 +11,9 @@ export function createTextEl<K extends keyof HTMLElementTagNameMap>(
   className: string,
   text: string,
   attributes?: Attributes,
+  parent?: Element | null,
 ): HTMLElementTagNameMap[K] {
-  const element = domUtil.createEl(tag, className, null, attributes);
+  const element = domUtil.createEl(tag, className, null, attributes, parent);
   element.textContent = text;
   return element;
 }

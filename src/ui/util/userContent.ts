@@ -3,6 +3,7 @@
  * of pages, but here a block could show an external page or join a group, and a widget could send the reader's data
  * away.
  */
+import type { Markup } from '~/foundation/app/markup';
 import { parseInert } from './inertHtml';
 
 /**
@@ -22,8 +23,8 @@ export function restrictUserContent(root: Element) {
   }
 }
 
-/** Expects sanitised markup, and returns inert elements. */
-export function parseUserContent(html: string): HTMLElement {
+/** Returns inert elements. */
+export function parseUserContent(html: Markup): HTMLElement {
   const content = parseInert(html);
   restrictUserContent(content);
   return content;

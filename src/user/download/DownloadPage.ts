@@ -40,11 +40,8 @@ class DownloadPage extends BaseSettingsPage {
       if (section.type !== 'directDownloadPage') continue;
 
       if (!instructions) {
-        instructions = domUtil.createEl(
-          'div',
-          'download-table',
-          '<div class="download-row description"></div>',
-        );
+        instructions = domUtil.createEl('div', 'download-table');
+        domUtil.createEl('div', 'download-row description', null, null, instructions);
         tables.push(instructions);
       }
       instructions.firstElementChild?.append(

@@ -1,6 +1,8 @@
 /** The user's notification inbox: loads it page by page, checks for updates and marks entries as seen or read. */
+
 import { Emitter } from '~/foundation/app/Emitter';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import type { Markup } from '~/foundation/app/markup';
 import type { NotificationEntry } from '~/foundation/server/records';
 import { notificationsApi } from '~/foundation/server/rest/NotificationsApi';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -27,7 +29,7 @@ const isSameUpdate = (one: Update, other?: Update) =>
 const fetchInbox = (query: Parameters<typeof notificationsApi.inbox>[0]) =>
   notificationsApi.inbox(query).catch(() => undefined);
 
-async function sendReceipt(request: Promise<unknown>, errorText: string): Promise<boolean> {
+async function sendReceipt(request: Promise<unknown>, errorText: Markup): Promise<boolean> {
   try {
     await request;
     return true;

@@ -4,7 +4,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { type GrowlMessage, GrowlType } from '~/foundation/app/growlStore';
 import type { ApiError } from '~/foundation/server/api';
 import { createTextEl } from '~/ui/util/elements';
-import { escapeText, toPlainText, toStoredText } from '~/ui/util/text/plainText';
+import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { isURL } from '~/ui/util/text/urls';
 import { highlight, setBtnLoading } from '~/ui/util/ui/feedback';
 import { blur } from '~/ui/util/ui/focus';
@@ -144,8 +144,8 @@ function highlightWrongInput(input: ProfileInput, message: GrowlMessage) {
 function describeFailure(error: ApiError, changes: ChangeSet): GrowlMessage {
   const slug = error.identifier === INVALID_PARAMETER ? error.extended?.parameterName : undefined;
   if (typeof slug !== 'string' || !changes[slug]) return error;
-  const title = escapeText(getFieldLabel(we.authMgr.getBranchProfileFields()[slug] ?? { slug }).title);
+  const { title } = getFieldLabel(we.authMgr.getBranchProfileFields()[slug] ?? { slug });
   return error.extended?.cause === 'length'
-    ? we.i18n.get('error.InvalidParameterException.profile.length', title)
-    : we.i18n.get('error.InvalidParameterException.profile', title);
+    ? we.i18n.getMarkup('error.InvalidParameterException.profile.length', title)
+    : we.i18n.getMarkup('error.InvalidParameterException.profile', title);
 }

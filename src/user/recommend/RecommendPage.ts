@@ -1,5 +1,7 @@
 /** Invites colleagues to the app by e-mail, with typed addresses or a contact from the device. */
+
 import { domUtil } from '~/foundation/app/domUtil';
+import { markup } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
@@ -16,7 +18,7 @@ function recommend(emails: string[], usage: { quantity: number | string; source:
   ActivityTracker.trackActivity(ActivityTracker.EVENTS.RECOMMEND, usage);
   const message =
     emails.length > 1
-      ? we.i18n.get('recommend.email.done', emails.length)
+      ? we.i18n.getMarkup('recommend.email.done', emails.length)
       : we.i18n.get('recommend.email.done.single');
   return we.api
     .recommend(emails)
@@ -34,7 +36,7 @@ async function pickEmailAddress(): Promise<string | undefined> {
     new Growl(contact ? we.i18n.get('recommend.connect.contacts.error-email') : errorText);
   } catch (error) {
     const { type, message = '' } = (error ?? {}) as { type?: string; message?: string };
-    if (type !== 'EXPECTED_FAILURE') new Growl(`${errorText} ${message}`);
+    if (type !== 'EXPECTED_FAILURE') new Growl(markup`${errorText} ${message}`);
   }
 }
 

@@ -1,5 +1,7 @@
 /** The form to change the user's password. The backend checks the password policy. */
+
 import { type ReactNode, type Ref, type SyntheticEvent, useRef, useState } from 'react';
+import type { Markup } from '~/foundation/app/markup';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { defaultOnError } from '~/ui/util/ui/feedback';
@@ -7,7 +9,7 @@ import { Growl } from '~/ui/widgets/growl/Growl';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import '~/ui/widgets/inputs/inputGroup.css';
 
-function focusOnError(message: string, field: HTMLElement) {
+function focusOnError(message: Markup, field: HTMLElement) {
   new Growl(message);
   field.focus();
 }

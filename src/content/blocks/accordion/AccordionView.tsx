@@ -1,8 +1,9 @@
-// biome-ignore-all lint/security/noDangerouslySetInnerHtml: the panels are read from content that was sanitised
 /** The views of an accordion: expandable panels for readers, editable boxes in the editor. */
+
 import { type KeyboardEvent, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
+import { type Markup, withMarkup } from '~/foundation/app/markup';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { Icon } from '~/ui/icons/Icon';
 import { editorMarkup } from '../../editorMarkup';
@@ -18,12 +19,12 @@ export interface AccordionProps {
 }
 
 /** Reads the markup only once: rendering it again would destroy the widgets and the caret inside it. */
-function usePanelMarkup(panels: AccordionPanel[], empty = '') {
+function usePanelMarkup(panels: AccordionPanel[], empty: Markup | '' = '') {
   const [markup] = useState(() =>
     panels.map(({ title, content }, id) => ({
       id,
-      title: { __html: title || empty },
-      content: { __html: content || empty },
+      title: withMarkup(title || empty),
+      content: withMarkup(content || empty),
     })),
   );
   return markup;
@@ -59,7 +60,7 @@ export function AccordionView({
             tabIndex={0}
             aria-expanded={expanded}
             onKeyDown={clickByKey}
-            dangerouslySetInnerHTML={title}
+            {...title}
           />
           <Expander name="down" />
           {App.isIOS && <button type="button" style={{ display: 'none' }} />}
@@ -72,7 +73,7 @@ export function AccordionView({
           style={{ height }}
           $isExpanded={expanded}
           onTransitionEnd={({ target, currentTarget }) => target === currentTarget && finishTransition(id)}
-          dangerouslySetInnerHTML={content}
+          {...content}
         />
       </Panel>
     );
@@ -82,8 +83,8 @@ export function AccordionView({
 export function AccordionEditorView({ panels }: Pick<AccordionProps, 'panels'>) {
   return usePanelMarkup(panels, editorMarkup.bogusLineBreak).map(({ id, title, content }) => (
     <EditorPanel key={id} data-panel="">
-      <div data-title="" contentEditable dangerouslySetInnerHTML={title} />
-      <div data-content="" contentEditable dangerouslySetInnerHTML={content} />
+      <div data-title="" contentEditable {...title} />
+      <div data-content="" contentEditable {...content} />
     </EditorPanel>
   ));
 }

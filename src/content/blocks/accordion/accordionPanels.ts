@@ -1,14 +1,14 @@
 /** Reads and writes an accordion's panels, which are stored as the element's inner markup. */
+import { getMarkup, joinMarkup, type Markup, markup } from '~/foundation/app/markup';
 import { editorMarkup } from '../../editorMarkup';
 import { ContentBlockUtil } from '../ContentBlockUtil';
 import { ContentBlockVisibility } from '../ContentBlockVisibility';
 
 export const accordionBlockName = 'accordion-block';
 
-/** Both are markup. */
 export interface AccordionPanel {
-  title?: string;
-  content?: string;
+  title?: Markup;
+  content?: Markup;
 }
 
 const TITLE = 'div[data-title]';
@@ -26,7 +26,7 @@ function readPanel(panel: Element): AccordionPanel {
   const findOther = (selector: string) =>
     [...panel.querySelectorAll(selector)].find(part => !first.contains(part));
   const [title, content] = first.matches(TITLE) ? [first, findOther(CONTENT)] : [findOther(TITLE), first];
-  return { title: title?.innerHTML, content: content?.innerHTML };
+  return { title: title && getMarkup(title), content: content && getMarkup(content) };
 }
 
 /** Returns the panels as they are in the element; in the editor this includes its own markup. */
@@ -42,11 +42,13 @@ export function parseAccordionPanels(block: Element): AccordionPanel[] {
   );
 }
 
-export const serializeAccordionPanels = (panels: AccordionPanel[]): string =>
-  panels
-    .map(
-      ({ title, content }) =>
-        `<div data-panel=""><div data-title="">${title || editorMarkup.bogusLineBreak}</div>` +
-        `<div data-content="">${content || editorMarkup.bogusLineBreak}</div></div>`,
-    )
-    .join('');
+export const serializeAccordionPanels = (panels: AccordionPanel[]) =>
+  joinMarkup(
+    panels.flatMap(({ title, content }) => [
+      markup`<div data-panel=""><div data-title="">`,
+      title || editorMarkup.bogusLineBreak,
+      markup`</div><div data-content="">`,
+      content || editorMarkup.bogusLineBreak,
+      markup`</div></div>`,
+    ]),
+  );

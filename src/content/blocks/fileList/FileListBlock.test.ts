@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test } from 'vitest';
 import { setUpApp } from '~/testing';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { expectRoundTrip, renderContent, widgetMarkup } from '../../testContent';
 import { getFileListInitialValues, normalizeFileListItems } from './fileListForm';
 
@@ -41,6 +41,6 @@ test.each([
   ['', '2021-02-30', '2021-02-30'],
   [midnight, '', ''],
 ])('the date %j, edited to %j, is stored as %j', (date, entered, stored) => {
-  const [file] = getFileListInitialValues(parseInert(`<ul><li data-update-time="${date}"></li></ul>`)).files;
+  const [file] = getFileListInitialValues(parseStored(`<ul><li data-update-time="${date}"></li></ul>`)).files;
   expect(normalizeFileListItems([{ ...file, date: entered ?? file.date }])[0].date).toBe(stored);
 });

@@ -1,4 +1,5 @@
 /** Reads and writes the files of a file list: a simple list in stored markup, attributes in rendered rows. */
+import { getMarkup, joinMarkup, type Markup, markup } from '~/foundation/app/markup';
 import { parseInert } from '~/ui/util/inertHtml';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { ContentBlockUtil } from '../ContentBlockUtil';
@@ -44,16 +45,17 @@ export function parseFileListItems(element: Element): FileListItem[] {
   return [...(element.querySelector('ul')?.querySelectorAll('li') ?? [])].map(readStoredItem);
 }
 
-export function serializeFileListItems(files: FileListItem[]): string {
+export function serializeFileListItems(files: FileListItem[]): Markup {
   const { updateAttribute } = ContentBlockUtil;
-  const root = parseInert(`<ul>${'<li><a></a></li>'.repeat(files.length)}</ul>`);
-  const [items, links] = [root.querySelectorAll('li'), root.querySelectorAll('a')];
+  const items = files.map(() => markup`<li><a></a></li>`);
+  const root = parseInert(joinMarkup([markup`<ul>`, ...items, markup`</ul>`]));
+  const [rows, links] = [root.querySelectorAll('li'), root.querySelectorAll('a')];
   files.forEach(({ name, type, description, date, url }, index) => {
-    updateAttribute(items[index], 'data-type', type);
-    updateAttribute(items[index], 'data-update-time', date);
+    updateAttribute(rows[index], 'data-type', type);
+    updateAttribute(rows[index], 'data-update-time', date);
     updateAttribute(links[index], 'href', url);
     updateAttribute(links[index], 'title', description);
     links[index].textContent = name;
   });
-  return root.innerHTML;
+  return getMarkup(root);
 }

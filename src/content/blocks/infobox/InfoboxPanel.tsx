@@ -1,5 +1,7 @@
 /** The view of an infobox: coloured border, icon, heading and text. */
+
 import { styled } from 'styled-components';
+import { withMarkup } from '~/foundation/app/markup';
 import { Icon } from '~/ui/icons/Icon';
 import type { IconName } from '~/ui/icons/IconChar';
 import { type InfoboxContent, type InfoboxType, normalizeInfoboxType } from './infoboxMarkup';
@@ -29,14 +31,7 @@ export function InfoboxPanel({ type: storedType, title, text }: InfoboxProps) {
           {title}
         </Title>
       )}
-      {text && (
-        <Text
-          className={`${CLASS}__content`}
-          data-infobox-content=""
-          // biome-ignore lint/security/noDangerouslySetInnerHtml: `extractInfoboxContent` has sanitised it
-          dangerouslySetInnerHTML={{ __html: text }}
-        />
-      )}
+      {text && <Text className={`${CLASS}__content`} data-infobox-content="" {...withMarkup(text)} />}
     </Panel>
   );
 }

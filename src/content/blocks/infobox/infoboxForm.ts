@@ -14,10 +14,11 @@ export function getInfoboxInitialValues(block: Element) {
 }
 
 export const toParagraphs = (text: string | undefined, separator = '') =>
-  text &&
-  sanitize(
-    text
-      .split('\n')
-      .map(line => `<p>${fromFieldText(line)}</p>`)
-      .join(separator),
-  );
+  text
+    ? sanitize(
+        text
+          .split('\n')
+          .map(line => `<p>${fromFieldText(line)}</p>`)
+          .join(separator),
+      )
+    : undefined;

@@ -1,5 +1,7 @@
 /** Reads and writes an infobox's heading and paragraphs, which are stored as the element's inner markup. */
-import { createTextEl } from '~/ui/util/elements';
+
+import type { Markup } from '~/foundation/app/markup';
+import { joinMarkup, markup } from '~/foundation/app/markup';
 import { sanitize } from '~/ui/util/ui/html';
 
 export const infoboxBlockName = 'infobox-block';
@@ -9,8 +11,7 @@ export type InfoboxType = 'info' | 'idea' | 'warning';
 export interface InfoboxContent {
   /** Plain text. */
   title?: string;
-  /** Markup. */
-  text?: string;
+  text?: Markup;
 }
 
 export const normalizeInfoboxType = (type: unknown): InfoboxType =>
@@ -18,7 +19,7 @@ export const normalizeInfoboxType = (type: unknown): InfoboxType =>
 
 const readTitle = (element: Element) => element.querySelector('h1, [data-infobox-title]')?.textContent;
 
-function readText(element: Element, separator: string, innerOnly = false): string | undefined {
+function readText(element: Element, separator: string, innerOnly = false): Markup | undefined {
   const paragraphs = [...element.querySelectorAll('p')].map(p => (innerOnly ? p.innerHTML : p.outerHTML));
   return paragraphs.length ? sanitize(paragraphs.join(separator)) : undefined;
 }
@@ -29,8 +30,8 @@ export const extractInfoboxContent = (element: Element, innerOnly = false): Info
   text: readText(element, '\n', innerOnly),
 });
 
-export const serializeInfobox = ({ title, text }: InfoboxContent): string =>
-  (title ? createTextEl('h1', '', title).outerHTML : '') + (text ?? '');
+export const serializeInfobox = ({ title, text }: InfoboxContent) =>
+  joinMarkup([...(title ? [markup`<h1>${title}</h1>`] : []), ...(text ? [text] : [])]);
 
-export const buildInfoboxMarkup = (element: Element): string =>
+export const buildInfoboxMarkup = (element: Element) =>
   serializeInfobox({ title: readTitle(element), text: readText(element, '') });

@@ -1,4 +1,5 @@
 /** Reads a link button, whose label is stored as the element's inner markup. */
+import type { Markup } from '~/foundation/app/markup';
 import { sanitize } from '~/ui/util/ui/html';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import type { AttributeSpec } from '../BlockDefinition';
@@ -10,8 +11,7 @@ export const linkButtonClass = 'button-block-link';
 
 export interface LinkButtonProps {
   link?: string;
-  /** Sanitised markup. */
-  label?: string;
+  label?: Markup;
   backgroundColor?: string;
   textColor?: string;
 }
@@ -22,7 +22,7 @@ export const linkButtonAttributes: AttributeSpec[] = [
   { name: 'textColor', attr: 'text-color', type: 'string' },
 ];
 
-export function getLinkButtonLabel(block: Element): string {
+export function getLinkButtonLabel(block: Element): Markup {
   const root = ContentBlockVisibility.getParseRootEl(block);
   return sanitize((root === block ? block : root.querySelector(`.${linkButtonClass}`))?.innerHTML);
 }

@@ -1,13 +1,15 @@
 /** The view of a link button, and its preview in the editor, which is not a link. */
+
 import { styled } from 'styled-components';
+import { withMarkup } from '~/foundation/app/markup';
 import { useRenderMark } from '../useRenderMark';
 import { type LinkButtonProps, linkButtonClass } from './LinkButtonBlockUtil';
 
 /** The colours come from content. As inline style values they cannot inject other styles. */
-const getLook = ({ label = '', backgroundColor, textColor }: LinkButtonProps) => ({
+const getLook = ({ label, backgroundColor, textColor }: LinkButtonProps) => ({
   className: `${linkButtonClass} ui-commons__button-widget`,
   style: { backgroundColor, color: textColor },
-  dangerouslySetInnerHTML: { __html: label },
+  ...withMarkup(label),
 });
 
 export function LinkButtonView(props: LinkButtonProps) {

@@ -2,7 +2,7 @@
 import { nanoid } from 'nanoid';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { loadImages } from '~/ui/util/ui/images/load';
 import {
   type AccordionPanel,
@@ -24,7 +24,7 @@ export interface AccordionValues extends WidgetValues {
 }
 
 function readPanels(wrapperHTML = ''): AccordionPanel[] {
-  const block = parseInert(wrapperHTML).querySelector(accordionBlockName);
+  const block = parseStored(wrapperHTML).querySelector(accordionBlockName);
   return block ? parseAccordionPanels(block) : [];
 }
 

@@ -2,7 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { splitLinkTarget } from '~/foundation/state/links/linkTarget';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import { linkButtonBlockName } from '../../blocks/linkButton/LinkButtonBlockUtil';
 import { toFieldText } from '../../toFieldText';
@@ -52,7 +52,7 @@ export class Button extends BlockWidget<ButtonValues> {
       'data-widget-conf-href': values.href,
       'data-widget-conf-bg-color': values.bgColor,
       'data-widget-conf-text-color': values.textColor,
-      style: parseInert(wrapperHTML).querySelector('.button-wrapper')?.getAttribute('style') || undefined,
+      style: parseStored(wrapperHTML).querySelector('.button-wrapper')?.getAttribute('style') || undefined,
     };
     return writeWidgetMarkup(NAME, values, attributes, sanitize(values.label));
   }

@@ -64,7 +64,7 @@ export class ExternalSearchBar implements ContentWidget {
       title: text || undefined,
       'aria-label': text ? undefined : fallbackLabel,
     });
-    domUtil.createEl('span', 'we-icon search', IconChar.search, { 'aria-hidden': 'true' }, button);
+    createTextEl('span', 'we-icon search', IconChar.search, { 'aria-hidden': 'true' }, button);
     if (text) button.append(createTextEl('span', 'external-searchbar-btn-text', text));
     this.form.append(this.field, button);
     this.form.addEventListener('submit', event => this.onSubmit(event));

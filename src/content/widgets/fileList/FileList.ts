@@ -1,7 +1,7 @@
 /** The file list widget: a file list block inside a widget's frame. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { getFileListInitialValues } from '../../blocks/fileList/fileListForm';
 import {
   type FileListItem,
@@ -21,7 +21,7 @@ export interface FileListValues extends WidgetValues {
 }
 
 function findList(wrapperHTML = ''): Element {
-  const root = parseInert(wrapperHTML);
+  const root = parseStored(wrapperHTML);
   return root.querySelector(fileListBlockName) ?? root;
 }
 

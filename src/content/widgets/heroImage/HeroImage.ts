@@ -1,7 +1,9 @@
 /** The hero image widget: a wide picture with a heading and a description, which are edited in place. */
+
 import { domUtil } from '~/foundation/app/domUtil';
+import { getMarkup } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseInert, parseStored } from '~/ui/util/inertHtml';
 import { loadImages } from '~/ui/util/ui/images/load';
 import { BaseWidget } from '../BaseWidget';
 import { readTypedHTML } from '../readTypedHTML';
@@ -34,7 +36,8 @@ export class HeroImage extends BaseWidget<HeroImageValues> {
 
   private readStoredText(attribute: string) {
     const { children } = parseInert(this.config.innerHTML ?? '');
-    return [...children].find(child => child.hasAttribute(attribute))?.innerHTML;
+    const text = [...children].find(child => child.hasAttribute(attribute));
+    return text && getMarkup(text);
   }
 
   protected _initUI() {
@@ -57,7 +60,7 @@ export class HeroImage extends BaseWidget<HeroImageValues> {
   }
 
   getCode(values: HeroImageValues, wrapperHTML = '') {
-    const wrapper = parseInert(wrapperHTML);
+    const wrapper = parseStored(wrapperHTML);
     const texts = ['data-heading', 'data-description'].map(
       name => `<div ${name}>${readTypedHTML(wrapper.querySelector(`div[${name}]`)) ?? ''}</div>`,
     );

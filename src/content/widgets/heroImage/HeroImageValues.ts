@@ -1,9 +1,10 @@
 /** The settings and texts of a hero image. Numbers read from markup are strings. */
+import type { Markup } from '~/foundation/app/markup';
 import type { WidgetValues } from '../ContentWidget';
 
 export interface HeroImageValues extends WidgetValues {
-  headingContent?: string;
-  descriptionContent?: string;
+  headingContent?: Markup;
+  descriptionContent?: Markup;
   backgroundImageUrl?: string;
   /** In percent: the horizontal position that stays visible on narrow screens. */
   mobileZone?: string | number;

@@ -1,6 +1,8 @@
 /** The view of a hero image: picture, colour overlay, heading and description. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import type { Markup } from '~/foundation/app/markup';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { getCroppedImageUrl, parseCrop } from '../imageCrop';
@@ -22,7 +24,7 @@ export const readCrop = (values: HeroImageValues) =>
     height: values.cropHeight,
   });
 
-function createText(part: 'heading' | 'description', html: string | undefined, placeholder?: string) {
+function createText(part: 'heading' | 'description', html: Markup | undefined, placeholder?: string) {
   const editing = placeholder && { contenteditable: true, 'data-placeholder': placeholder };
   return domUtil.createEl('div', PREFIX + part, html, { [`data-${part}`]: '', ...editing });
 }

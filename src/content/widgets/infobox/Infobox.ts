@@ -1,7 +1,7 @@
 /** The infobox widget: an infobox block inside a widget's frame. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { getInfoboxInitialValues } from '../../blocks/infobox/infoboxForm';
 import {
   buildInfoboxMarkup,
@@ -39,12 +39,12 @@ export class Infobox extends BlockWidget<InfoboxValues> {
       NAME,
       { ...values, onCard: values.onCard ?? true },
       { 'data-widget-conf-type': values.type },
-      wrapperHTML ? buildInfoboxMarkup(parseInert(wrapperHTML)) : serializeInfobox(values),
+      wrapperHTML ? buildInfoboxMarkup(parseStored(wrapperHTML)) : serializeInfobox(values),
     );
   }
 
   protected override getDialogValues({ type }: InfoboxValues, wrapperHTML = '') {
-    const block = parseInert(wrapperHTML).querySelector(infoboxBlockName);
+    const block = parseStored(wrapperHTML).querySelector(infoboxBlockName);
     return { ...(block && getInfoboxInitialValues(block)), type: normalizeInfoboxType(type) };
   }
 }

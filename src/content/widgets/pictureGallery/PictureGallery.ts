@@ -1,13 +1,14 @@
 /** The picture gallery widget: a slideshow of the pictures in its settings. It has no editor support. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { escapeText } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { GalleryImageList } from '~/ui/media/photoViewer/GalleryImageList';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { escapeText, toPlainText } from '~/ui/util/text/plainText';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import type { ContentWidget, WidgetConfig } from '../ContentWidget';

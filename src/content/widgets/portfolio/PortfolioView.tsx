@@ -1,4 +1,5 @@
 /** The cards of a portfolio. In the editor their texts are edited in place. */
+import { withMarkup } from '~/foundation/app/markup';
 import { Icon } from '~/ui/icons/Icon';
 import { classNames } from '~/ui/util/classNames';
 import { sanitize } from '~/ui/util/ui/html';
@@ -88,7 +89,6 @@ const Text = ({ part, html, placeholder }: TextProps) => (
       'data-placeholder': placeholder,
       contentEditable: true,
     })}
-    // biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised here
-    dangerouslySetInnerHTML={{ __html: sanitize(html) }}
+    {...withMarkup(sanitize(html))}
   />
 );

@@ -1,6 +1,6 @@
 /** Reads and writes the panels of a portfolio, in stored markup and in the editor's view. */
 import { domUtil } from '~/foundation/app/domUtil';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import type { StoredCrop } from '../imageCrop';
 import { readTypedHTML } from '../readTypedHTML';
@@ -25,7 +25,7 @@ const readTextsAndLink = (panel: Element): PortfolioPanel => ({
 });
 
 export const parseStoredPanels = (html = ''): PortfolioPanel[] =>
-  [...parseInert(html).children]
+  [...parseStored(html).children]
     .filter(child => child.hasAttribute('data-panel'))
     .map(panel => {
       const imageUrl = read(panel, 'image');
@@ -40,7 +40,7 @@ export const parseStoredPanels = (html = ''): PortfolioPanel[] =>
 
 /** Reads the panels from the editor's view, including texts typed in place. */
 export const parseShownPanels = (wrapperHTML = ''): PortfolioPanel[] =>
-  [...(parseInert(wrapperHTML).querySelector(`.${GRID_CLASS}`)?.children ?? [])].map(panel => ({
+  [...(parseStored(wrapperHTML).querySelector(`.${GRID_CLASS}`)?.children ?? [])].map(panel => ({
     ...readTextsAndLink(panel),
     imageUrl: panel.querySelector('img')?.getAttribute('src') ?? undefined,
   }));

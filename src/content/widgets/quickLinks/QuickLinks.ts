@@ -3,7 +3,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { zura } from '~/foundation/app/zura';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { sanitizeLinkElAttributes } from '~/ui/util/ui/links';
 import { BaseWidget } from '../BaseWidget';
 import type { WidgetValues } from '../ContentWidget';
@@ -28,7 +28,7 @@ export interface QuickLinksValues extends WidgetValues {
 }
 
 const findStoredElement = (wrapperHTML = '') =>
-  parseInert(wrapperHTML).querySelector('[data-widget-type="QuickLinks"]');
+  parseStored(wrapperHTML).querySelector('[data-widget-type="QuickLinks"]');
 
 export class QuickLinks extends BaseWidget<QuickLinksValues> {
   readonly fullName = NAME;

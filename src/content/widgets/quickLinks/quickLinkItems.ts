@@ -1,10 +1,12 @@
 /** Reads and writes the links of a quick links widget, stored as a list whose items contain an icon and a link. */
+
 import { nanoid } from 'nanoid';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { setMarkup } from '~/foundation/app/markup';
 import { createTextEl } from '~/ui/util/elements';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { decodeHTML, sanitize } from '~/ui/util/ui/html';
 import { sanitizeURL } from '~/ui/util/ui/links';
 
@@ -46,7 +48,7 @@ export const parseLinks = (root: Element): QuickLink[] =>
 
 function writeTitle(anchor: Element, title = '') {
   if (title === readTitle(anchor)) return;
-  if (anchor.firstElementChild) anchor.innerHTML = sanitize(title);
+  if (anchor.firstElementChild) setMarkup(anchor, sanitize(title));
   else anchor.textContent = title;
 }
 
@@ -56,7 +58,7 @@ function setOrRemove(element: Element, name: string, value?: string) {
 }
 
 function writeItem({ title, icon, link, originalLinkCode }: QuickLink): string {
-  const item = parseInert(originalLinkCode ?? '').firstElementChild ?? domUtil.createEl('li');
+  const item = parseStored(originalLinkCode ?? '').firstElementChild ?? domUtil.createEl('li');
   const anchor = item.querySelector('a') ?? (title ? item.appendChild(domUtil.createEl('a')) : null);
   const iconElement = item.querySelector('span.icon');
   if (!icon) iconElement?.remove();

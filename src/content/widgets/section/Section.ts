@@ -1,8 +1,10 @@
 /** The section widget: one to four columns of rich text. Widgets inside the columns are rendered in the next pass. */
+
 import { nanoid } from 'nanoid';
 import { domUtil } from '~/foundation/app/domUtil';
+import { getMarkup, setMarkup } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseInert, parseStored } from '~/ui/util/inertHtml';
 import { loadImages } from '~/ui/util/ui/images/load';
 import { BaseWidget } from '../BaseWidget';
 import type { WidgetValues } from '../ContentWidget';
@@ -16,7 +18,7 @@ export interface SectionValues extends WidgetValues {
   columnGridType?: string;
 }
 
-const readColumns = (row?: Element | null) => [...(row?.children ?? [])].map(column => column.innerHTML);
+const readColumns = (row?: Element | null) => [...(row?.children ?? [])].map(getMarkup);
 
 export class Section extends BaseWidget<SectionValues> {
   readonly fullName = NAME;
@@ -34,7 +36,7 @@ export class Section extends BaseWidget<SectionValues> {
     const row = SectionView(gridType, isEditor);
     if (innerHTML)
       for (const [index, column] of [...row.children].entries()) {
-        column.innerHTML = contents[index] ?? '';
+        setMarkup(column, contents[index] ?? '');
         column.setAttribute('data-react-column-id', nanoid());
       }
     element.append(row);
@@ -50,7 +52,7 @@ export class Section extends BaseWidget<SectionValues> {
   }
 
   getCode(values: SectionValues, wrapperHTML = '') {
-    const row = parseInert(wrapperHTML).querySelector('.section-widget')?.firstElementChild;
+    const row = parseStored(wrapperHTML).querySelector('.section-widget')?.firstElementChild;
     const columns = fitToColumns(readColumns(row), values.columnGridType);
     return writeWidgetMarkup(
       NAME,

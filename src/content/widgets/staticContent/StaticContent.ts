@@ -4,7 +4,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { zura } from '~/foundation/app/zura';
 import { classNames } from '~/ui/util/classNames';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { loadImages } from '~/ui/util/ui/images/load';
 import { BaseWidget } from '../BaseWidget';
 import type { WidgetValues } from '../ContentWidget';
@@ -54,7 +54,7 @@ export class StaticContent extends BaseWidget<StaticContentValues> {
   }
 
   getCode(values: StaticContentValues, wrapperHTML = '') {
-    const element = parseInert(wrapperHTML).querySelector(`.${WIDGET_CLASS}`);
+    const element = parseStored(wrapperHTML).querySelector(`.${WIDGET_CLASS}`);
     // Check the element, because the values may already contain the next design.
     const content = element?.matches('.design-2') ? element.firstElementChild : element;
     return writeWidgetMarkup(

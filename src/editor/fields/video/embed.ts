@@ -2,7 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import type { OEmbed } from '~/foundation/server/records';
 import { removeNoneValues } from '~/ui/util/common';
-import { cssUrl, parseInert } from '~/ui/util/inertHtml';
+import { cssUrl, parseStored } from '~/ui/util/inertHtml';
 import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import type { EditorVideoValue } from '../../FormContents';
@@ -13,13 +13,13 @@ const DEFAULT_BLOCK_HEIGHT = 270;
 const videoFileEnding = /\.(ogg|ogv|mp4|webm)$/i;
 
 function getFilePlayer(url: string): string {
-  const root = parseInert('<video class="video" controls></video>');
+  const root = parseStored('<video class="video" controls></video>');
   root.firstElementChild?.setAttribute('src', sanitizeURL(url) ?? '');
   return root.innerHTML;
 }
 
 function adjustEmbed(html: string, poster?: string): string {
-  const root = parseInert(html);
+  const root = parseStored(html);
   root.querySelector('iframe')?.classList.add('video');
   const relative = root.querySelector('[src^="//"]');
   relative?.setAttribute('src', `https:${relative.getAttribute('src')}`);

@@ -10,7 +10,7 @@ import type { SwitcherActions, SwitcherView } from './SwitcherView';
 const { createEl } = domUtil;
 
 function createIconButton(className: string, glyph: string, label: string) {
-  return createEl('button', `${className} we-icon`, glyph, {
+  return createTextEl('button', `${className} we-icon`, glyph, {
     type: 'button',
     title: label,
     'aria-label': label,

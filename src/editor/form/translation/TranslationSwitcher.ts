@@ -6,7 +6,6 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import { defaultOnError } from '~/ui/util/ui/feedback';
-import { encodeHTML } from '~/ui/util/ui/html';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { AddLanguageDialog } from './AddLanguageDialog';
 import type { AddLanguageValues } from './AddLanguageDialogContent';
@@ -166,7 +165,7 @@ export class TranslationSwitcher {
       {
         type: 'confirm',
         headline: we.i18n.get('TranslationSwitcher.remove.headline'),
-        content: we.i18n.get('TranslationSwitcher.remove.description', encodeHTML(localizedName)),
+        content: we.i18n.getMarkup('TranslationSwitcher.remove.description', localizedName),
         okButtonText: we.i18n.get('TranslationSwitcher.remove.okay'),
         okButtonClass: 'negative',
         cancelButtonText: we.i18n.get('TranslationSwitcher.remove.cancel'),

@@ -5,7 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '~/ui/util/elements';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { moveItem } from '~/ui/widgets/sortable/moveItem';
 import { SortableList } from '~/ui/widgets/sortable/SortableList';
@@ -53,7 +53,7 @@ export class MediaBox {
   load(html: string): string {
     for (const { thumbnail } of this.entries) thumbnail.remove();
     this.entries = [];
-    const content = parseInert(html);
+    const content = parseStored(html);
     const stored = content.querySelector('.media-box');
     this.append([...(stored?.children ?? [])] as HTMLElement[]);
     if (!stored) return html;
@@ -70,7 +70,7 @@ export class MediaBox {
   /** Accepts images, galleries, videos and attachments, in the same markup as in a text. */
   add(...contents: (Element | string)[]) {
     const elements = contents.map(each =>
-      typeof each === 'string' ? parseInert(each).firstElementChild : each,
+      typeof each === 'string' ? parseStored(each).firstElementChild : each,
     );
     this.append(elements.filter(Boolean) as HTMLElement[]);
     this.onChange();

@@ -1,12 +1,14 @@
 /** Opens a small dialog for the title of a gallery image or an attachment. */
+
 import { domUtil } from '~/foundation/app/domUtil';
+import type { Markup } from '~/foundation/app/markup';
 import { createTextEl } from '~/ui/util/elements';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import '~/ui/widgets/inputs/inputGroup.css';
 import './promptTitle.css';
 
 interface PromptTitleOptions {
-  headline: string;
+  headline: Markup;
   description: string;
   placeholder: string;
   title: string;

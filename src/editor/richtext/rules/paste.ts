@@ -1,6 +1,6 @@
 /** Cleans pasted markup, and replaces a selected block with it. */
 import type { Editor } from 'hugerte';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import { EditorContentType } from '../../EditorContentType';
 import { cleanForeignMarkup, removeLocalImages } from '../cleanMarkup';
@@ -17,7 +17,7 @@ function toText(root: Element): string {
 export function attachPasteRules(editor: Editor, field: RichTextField) {
   const isOwnCopy = watchOwnCopies(editor);
   editor.on('PastePreProcess', event => {
-    const root = parseInert(event.content);
+    const root = parseStored(event.content);
     removeLocalImages(root);
     if (!isOwnCopy()) cleanForeignMarkup(root);
     event.content = field.options.contentMode === EditorContentType.Comment ? toText(root) : root.innerHTML;

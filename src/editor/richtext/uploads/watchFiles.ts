@@ -4,7 +4,7 @@
 import type { Editor } from 'hugerte';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { cleanForeignMarkup, removeLocalImages } from '../cleanMarkup';
 import { GALLERY_SELECTOR } from '../plugins/gallery/galleryMarkup';
 
@@ -19,7 +19,7 @@ function isFileDrag({ dataTransfer }: DragEvent) {
 
 /** The HTML of a picture copied in a word processor contains only the path of a local file. */
 function hasContent(html: string) {
-  const root = parseInert(html);
+  const root = parseStored(html);
   removeLocalImages(root);
   cleanForeignMarkup(root);
   return !!(root.textContent.trim() || root.querySelector('img'));

@@ -2,6 +2,7 @@
  * The confirmation dialog of a bulk operation. It stays open after an error, and a retry sends only the failed
  * requests.
  */
+import type { Markup } from '~/foundation/app/markup';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogOptions } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -13,7 +14,7 @@ type Failure = Parameters<typeof defaultOnError>[0];
 interface BulkDialogOptions extends DialogOptions {
   posts: BulkPost[];
   loadingText: string;
-  doneText: string;
+  doneText: Markup;
   /** Called before the requests. A falsy result or an error closes the dialog. */
   beforeAction?: () => unknown;
   /** The target of the operation. If it has changed, a retry sends all posts again. */

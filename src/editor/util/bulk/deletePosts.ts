@@ -1,4 +1,5 @@
 /** Deletes several posts. If the backend has a trash, only the dialog's texts differ, not the requests. */
+import { createTextEl } from '~/ui/util/elements';
 import { BulkDialog } from './BulkDialog';
 import { getSelectedPosts, type PostSelection } from './BulkPost';
 
@@ -30,7 +31,7 @@ export function deletePosts(selection: PostSelection, onDone?: (error?: unknown)
   new BulkDialog({
     ...texts,
     posts,
-    content: `<p>${text}</p>`,
+    content: createTextEl('p', '', text),
     okButtonClass: 'negative',
     send: ({ id }) => we.api.deleteArticle(id),
     onDone: () => onDone?.(),

@@ -98,7 +98,7 @@ export function unpublishPosts(selection: PostSelection, onDone?: (error?: unkno
 
   new BulkDialog({
     posts,
-    content: `<p>${getUnpublishText(posts.length, given.length)}</p>`,
+    content: createTextEl('p', '', getUnpublishText(posts.length, given.length)),
     headline:
       posts.length === 1
         ? we.i18n.get('posts.unpublish.headline.single')

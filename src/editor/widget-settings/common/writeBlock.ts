@@ -1,8 +1,10 @@
 /** Writes a block's settings to the editor's content in a single undo step. */
+
 import type { Editor } from 'hugerte';
 import type { ContentBlockElement } from '~/content/blocks/ContentBlockElement';
 import { ContentBlockUtil } from '~/content/blocks/ContentBlockUtil';
 import { contentBlockConstants } from '~/content/blocks/contentBlockConstants';
+import { type Markup, setMarkup } from '~/foundation/app/markup';
 import { parseInert } from '~/ui/util/inertHtml';
 import { insertBlock, selectBlock } from '../../richtext/plugins/widgets/insertBlock';
 
@@ -10,7 +12,7 @@ export interface BlockContent {
   /** An empty value removes the attribute. Attributes that are not listed are kept. */
   attributes?: Record<string, string | undefined>;
   /** Sanitised markup. */
-  html?: string;
+  html?: Markup;
 }
 
 interface CommonSettings {
@@ -32,7 +34,7 @@ export function writeBlock(
   editor: Editor,
   target: ContentBlockElement | string,
   { widgetTitle, deviceVisibility, groupVisibility }: CommonSettings,
-  { attributes, html = '' }: BlockContent,
+  { attributes, html }: BlockContent,
 ) {
   editor.undoManager.transact(() => {
     const isNew = typeof target === 'string';
@@ -44,7 +46,7 @@ export function writeBlock(
       ...attributes,
     };
     for (const [name, value] of Object.entries(all)) ContentBlockUtil.updateAttribute(element, name, value);
-    element.innerHTML = html;
+    setMarkup(element, html ?? '');
     if (isNew) return insertBlock(editor, element.outerHTML);
     target.replaceWith(element);
     selectBlock(editor, element);

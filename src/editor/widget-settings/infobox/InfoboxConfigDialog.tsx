@@ -8,9 +8,10 @@ import { ConfigFormRow } from '../layout/ConfigFormRow';
 import { ConfigSection } from '../layout/ConfigSection';
 import { InfoboxTypeOption } from './InfoboxTypeOption';
 
-/** `text` has one line per paragraph. */
-export interface InfoboxConfigValues extends WidgetSettingsValues, InfoboxContent {
+export interface InfoboxConfigValues extends WidgetSettingsValues, Omit<InfoboxContent, 'text'> {
   type: InfoboxType;
+  /** One line per paragraph. */
+  text?: string;
 }
 
 export const InfoboxConfigDialog = (props: ConfigDialogProps<InfoboxConfigValues>) => (

@@ -2,12 +2,14 @@
  * The menu above a widget in the editor: edit, card and delete, and badges for restricted visibility. It is static
  * markup; the editor's widget plugin handles clicks and keys.
  */
+
 import { ContentBlockVisibility } from '~/content/blocks/ContentBlockVisibility';
 import type { OverlayMenuOrientation } from '~/content/widgetSettings';
 import type { VisibilityRules, WidgetConfig } from '~/content/widgets/ContentWidget';
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
+import { createTextEl } from '~/ui/util/elements';
 
 const CLASS = 'ui-commons__widget-overlay-menu';
 
@@ -58,13 +60,7 @@ function createIndicators(deviceVisibility: unknown, groups: number) {
     indicators.push(createItem('indicator', IconChar.desktop, { 'data-hidden-on': 'desktop' }));
   if (groups) {
     const indicator = createItem('indicator', IconChar.group);
-    domUtil.createEl(
-      'div',
-      `${CLASS}__badge`,
-      groups > 9 ? '9+' : String(Math.max(groups, -9)),
-      null,
-      indicator,
-    );
+    createTextEl('div', `${CLASS}__badge`, groups > 9 ? '9+' : String(Math.max(groups, -9)), null, indicator);
     indicators.push(indicator);
   }
   return indicators;

@@ -164,7 +164,10 @@ describe('picking', () => {
     const show = vi.spyOn(getGrowl(), 'show');
     vi.stubGlobal('onerror', report);
     await NativeRuntime.requestFile({ type: 'image' }, () => undefined);
-    expect([report.mock.lastCall?.[0], show.mock.lastCall?.[0]]).toEqual(['disk full', 'disk full']);
+    expect([report.mock.lastCall?.[0], show.mock.lastCall?.[0]]).toEqual([
+      'disk full',
+      { message: 'disk full' },
+    ]);
     vi.unstubAllGlobals();
   });
 });

@@ -1,5 +1,6 @@
 /** The runtime adapter of the phone shell: native uploads, pickers, notices, dialogs and in-app tabs. */
 
+import { escapeText } from '~/foundation/app/markup';
 import { getGrowl } from '../../app/growlStore';
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { i18nAdapterStore } from '../../state/i18n/i18nStore';
@@ -65,8 +66,8 @@ function getTabOptions({ basicAuth, ...options }: TabOptions): ShellTabOptions {
 /** Only the shell's own failures have a message meant for users. */
 function showFailure(error: unknown) {
   if (error instanceof UnsupportedFileError)
-    getGrowl().show(i18nAdapterStore.get().get('error.FileUpload.wrong-type'));
-  else getGrowl().show((!(error instanceof Error) && (error as ShellFailure).message) || {});
+    getGrowl().show(escapeText(i18nAdapterStore.get().get('error.FileUpload.wrong-type')));
+  else getGrowl().show(error instanceof Error ? {} : { message: (error as ShellFailure).message });
 }
 
 class NativeRuntimeAdapter implements RuntimeAdapter {

@@ -50,7 +50,7 @@ async function pick(
     const picked = await capture(kind, getCaptureOptions(kind, source, options));
     file = options.convertToBlob ? await toBlob(picked, kind) : picked;
   } catch (failure) {
-    if (!isCancelled(failure)) getGrowl().show((failure as ShellFailure).message ?? {});
+    if (!isCancelled(failure)) getGrowl().show({ message: (failure as ShellFailure).message });
     callbacks.onError?.(failure);
     return;
   }

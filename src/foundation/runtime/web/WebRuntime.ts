@@ -1,5 +1,7 @@
 /** The runtime adapter of the plain browser. Its sheet and its confirm dialog are loaded when first shown. */
+
 import { GrowlType, getGrowl } from '../../app/growlStore';
+import { escapeText } from '../../app/markup';
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import type { FileHandle } from '../FileHandle';
 import type {
@@ -85,7 +87,7 @@ export class WebRuntime implements RuntimeAdapter {
   }
 
   async toast(text: string) {
-    getGrowl().show(text, { type: GrowlType.Success });
+    getGrowl().show(escapeText(text), { type: GrowlType.Success });
   }
 
   async alert({ message }: AlertOptions) {

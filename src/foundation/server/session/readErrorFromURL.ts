@@ -1,13 +1,16 @@
 /** Single sign-on reports a failure as a query parameter of the URL that it returns to. */
 import type { GrowlMessage } from '../../app/growlStore';
+import type { ErrorRecord } from '../records';
 
 /**
- * Anybody can craft such a URL, so all markup is removed from the error's texts. Returns undefined if it cannot be
- * read.
+ * Anybody can craft such a URL, so all markup is removed from the error's texts, and its type must be a single word,
+ * which no key of another text is. Returns undefined if it cannot be read.
  */
 export async function readErrorFromURL(parameter: string): Promise<GrowlMessage | undefined> {
-  const { sanitize } = await import('~/ui/util/ui/html');
-  return cleanTexts(readError(parameter), text => sanitize(text, 'flat')) as GrowlMessage | undefined;
+  const { toPlainText } = await import('~/ui/util/text/plainText');
+  const error = readError(parameter) as Partial<ErrorRecord> | null | undefined;
+  if (!/^\w+$/.test(String(error?.type))) return undefined;
+  return cleanTexts(error, toPlainText) as Partial<ErrorRecord>;
 }
 
 /** Parsing the query has already decoded the value once; some senders encode it twice. */

@@ -40,7 +40,7 @@ function showErrorFromURL(parameter: string) {
   const query = embedMode ? `?${new URLSearchParams({ embedMode })}` : '';
   history.replaceState(history.state, '', location.href.split('?')[0] + query);
   setTimeout(async () => {
-    showGrowl((await readErrorFromURL(parameter)) ?? '');
+    showGrowl((await readErrorFromURL(parameter)) ?? {});
   }, 100);
 }
 

@@ -1,7 +1,8 @@
 /** The message shown for a failure: the text for its type, for its number, or the server's own message. */
+import { escapeText, type Markup } from '~/foundation/app/markup';
 import type { ErrorRecord } from '../../server/records';
 import { formatBytes } from './ByteFormat';
-import { get } from './texts';
+import { findMarkup, get, getMarkup } from './texts';
 
 export interface ReportedError extends Partial<ErrorRecord> {
   /** Fills the placeholders of the text. */
@@ -61,14 +62,24 @@ function findVariant(error: ReportedError, type: string): { suffix: string; inpu
 export const _getErrorSuffix = (error: ReportedError, type: string): string =>
   findVariant(error, type).suffix;
 
-export function getErrorMessage(error?: ReportedError | null): string {
-  if (!error) return get(`error.${unknownError}`);
+function findText<T extends string>(
+  error: ReportedError | null | undefined,
+  read: (key: string, input?: unknown) => T | null | undefined,
+): T | null | undefined {
+  if (!error) return undefined;
   const type = _getErrorType(error);
   const { suffix, input } = findVariant(error, type);
   return (
-    get(`error.${type}${suffix}`, input, null) ||
-    (error.identifier && get(`error.api.${error.identifier}${suffix}`, input, null)) ||
-    error.message ||
-    get(`error.${unknownError}`)
+    read(`error.${type}${suffix}`, input) ||
+    (error.identifier ? read(`error.api.${error.identifier}${suffix}`, input) : undefined)
   );
 }
+
+export const getErrorMessage = (error?: ReportedError | null): string =>
+  findText(error, (key, input) => get(key, input, null)) ||
+  error?.message ||
+  get(`error.${unknownError}`, undefined, unknownError);
+
+/** The same message as markup, since some texts contain links. */
+export const getErrorMarkup = (error?: ReportedError | null): Markup =>
+  findText(error, findMarkup) || escapeText(error?.message ?? '') || getMarkup(`error.${unknownError}`);

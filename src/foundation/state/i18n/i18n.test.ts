@@ -112,6 +112,7 @@ test('informal German has its own texts, but the same language', async () => {
 test('texts can have arguments and a default', async () => {
   const { i18n } = await start();
   expect(i18n.get('about.info', 'K-VOR')).toBe('About K-VOR');
+  expect(i18n.getMarkup('about.info', "<b>'")).toBe('About &lt;b&gt;&#39;');
   expect(i18n.get('swapped', ['a', 'b'])).toBe('b before a');
   expect(i18n.get('about.info')).toBe('About {0}');
   expect([i18n.get('none'), i18n.get('none', null, 'x'), i18n.get('none', null, null)]).toEqual([
@@ -155,6 +156,7 @@ test('errors have a text by type, identifier or parameter', async () => {
   expect(i18n.getErrorMessage({ type: 'OpenIDCanceledException' })).toBe('Cancelled');
   expect(i18n.getErrorMessage({ type: 'X', identifier: 40003 })).toBe('Unreadable picture');
   expect(i18n.getErrorMessage({ type: 'X', message: 'from the server' })).toBe('from the server');
+  expect(i18n.getErrorMarkup({ type: 'X', message: '<b>&' })).toBe('&lt;b&gt;&amp;');
   expect(
     i18n.getErrorMessage({ type: 'InvalidParameterException', extended: { parameterName: 'accessCode' } }),
   ).toBe('Wrong code');

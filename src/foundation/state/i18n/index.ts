@@ -28,7 +28,7 @@ import {
 } from './currentLanguages';
 import { setDateLocale } from './dateLocale';
 import { getEmailLanguages, getEmailLocale } from './emailLanguages';
-import { _getErrorSuffix, _getErrorType, getErrorMessage } from './errorMessage';
+import { _getErrorSuffix, _getErrorType, getErrorMarkup, getErrorMessage } from './errorMessage';
 import { languages, normalizeLanguageKey } from './languages';
 import {
   _extractContentLocalizations,
@@ -38,7 +38,7 @@ import {
   getPreferredContentLocale,
 } from './localizedContent';
 import { informalTextsKey } from './textBundles';
-import { get, loadTexts, readDevMode, set, setDevMode } from './texts';
+import { get, getMarkup, loadTexts, readDevMode, set, setDevMode } from './texts';
 import './date';
 
 export { _getLanguages, _setLanguages };
@@ -66,6 +66,7 @@ function checkLocaleAfterLoad() {
 
 export const i18n = {
   get,
+  getMarkup,
   set,
   setDevMode,
   getLanguage,
@@ -92,6 +93,7 @@ export const i18n = {
   _extractContentLocalizations,
   _getContentLocalization,
   getErrorMessage,
+  getErrorMarkup,
   _getErrorType,
   _getErrorSuffix,
 };

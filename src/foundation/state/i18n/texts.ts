@@ -1,4 +1,6 @@
 /** The interface texts by key, filled from the app's text bundles. */
+
+import { encodeInsertion, escapeText, type Markup } from '../../app/markup';
 import type { Locale, TextBundle } from '../../server/records';
 import { LocalStore } from '../storage/LocalStore';
 import { fallbackLocale, getBundleFolders, readBundle } from './textBundles';
@@ -8,22 +10,41 @@ const texts: TextBundle = Object.create(null);
 let showsKeys = false;
 
 /** Replaces "{0}", "{1}" … with `args`; a placeholder without argument stays. */
-function fill(text: string, args: unknown): string {
+function fill(text: string, args: unknown, write: (value: unknown) => string): string {
   const values = Array.isArray(args) ? args : [args];
   return text.replace(/\{(\d+)\}/g, (placeholder, position) =>
-    position in values ? String(values[position] ?? '') : placeholder,
+    position in values ? write(values[position]) : placeholder,
   );
 }
 
-/** The text of a key. A missing one gives `fallback`, or the key itself when none is passed. */
+/** A key that the compiler knows. Others may contain what a record or an address says. */
+type KnownKey<Key extends string> = object extends Record<Key, 1> ? never : Key;
+
+/**
+ * The text of a key. A missing one gives `fallback`, or the key itself when none is passed. The app's own texts are
+ * markup; with inserted values they are text, and `getMarkup` encodes the values.
+ */
+export function get<Key extends string>(key: KnownKey<Key>): Markup;
 export function get(key: string, args?: unknown, fallback?: string): string;
 export function get(key: string, args: unknown, fallback: null): string | null;
 export function get(key: string, args?: unknown, fallback?: string | null): string | null {
   if (showsKeys) return key;
   const text = texts[key];
   if (text === undefined) return fallback === undefined ? key : fallback;
-  return args === undefined || args === null ? text : fill(text, args);
+  return args === undefined || args === null ? text : fill(text, args, value => String(value ?? ''));
 }
+
+/**
+ * The text of a key as markup. Elements are inserted as they are, all other values as text. Returns undefined for a
+ * missing key.
+ */
+export function findMarkup(key: string, args?: unknown): Markup | undefined {
+  if (showsKeys) return escapeText(key);
+  const text = texts[key];
+  return text ? (fill(text, args ?? [], encodeInsertion) as Markup) : undefined;
+}
+
+export const getMarkup = (key: string, args?: unknown) => findMarkup(key, args) ?? escapeText(key);
 
 export function set(key: string, text: string) {
   texts[key] = text;

@@ -1,7 +1,9 @@
 /** A minimal host for the toolbar in administration mode. */
+
 import type { PostSettings } from '~/editor/publishing/toolbar/PostSettings';
 import { Toolbar } from '~/editor/publishing/toolbar/Toolbar';
 import type { ImportedContents, ToolbarHost } from '~/editor/publishing/toolbar/ToolbarHost';
+import { markup } from '~/foundation/app/markup';
 import type { Channel, Post } from '~/foundation/server/records';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
@@ -80,6 +82,6 @@ export class PostHost implements ToolbarHost {
     if (!post) return;
     new NewsApi()
       .createResendNotification(post.id, { notificationChannels: ['push'] })
-      .then(() => new Growl('Readers have been notified.', { type: 'success' }), defaultOnError);
+      .then(() => new Growl(markup`Readers have been notified.`, { type: 'success' }), defaultOnError);
   }
 }

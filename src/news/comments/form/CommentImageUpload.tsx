@@ -1,5 +1,7 @@
 /** The picture of a new comment: selected or dropped, uploaded immediately, and previewed until the comment is sent. */
+
 import { type DragEvent, useState } from 'react';
+import { withMarkup } from '~/foundation/app/markup';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
@@ -64,11 +66,7 @@ export function CommentImageUpload({
       onDragLeave={() => setDragging(false)}
       onDrop={onDrop}
     >
-      <div
-        className="image-upload-descr"
-        // biome-ignore lint/security/noDangerouslySetInnerHtml: a text of the app's own.
-        dangerouslySetInnerHTML={{ __html: isUploading ? '' : invitation }}
-      />
+      <div className="image-upload-descr" {...withMarkup(isUploading ? '' : invitation)} />
       <button
         type="button"
         className="image-upload-input"

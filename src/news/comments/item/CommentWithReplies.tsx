@@ -1,7 +1,9 @@
 /** A comment from the query cache with its replies. */
+
 import { type ComponentType, memo, useContext, useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
+import { withMarkup } from '~/foundation/app/markup';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { isCommentEditable, isCommentReplyable } from '~/foundation/state/store/comments';
 import type { RootState } from '~/foundation/state/store/store';
@@ -92,8 +94,7 @@ function Comment({ comment, isReplying }: { comment: CommentModel; isReplying: b
         <CommentEditForm comment={comment} />
       ) : (
         <>
-          {/* biome-ignore lint/security/noDangerouslySetInnerHtml: the model's content is sanitised. */}
-          <p className="comment-content" dir="auto" dangerouslySetInnerHTML={{ __html: comment.content }} />
+          <p className="comment-content" dir="auto" {...withMarkup(comment.content)} />
           <CommentImage comment={comment} />
           <CommentActionsButton comment={comment} />
           <CommentFooter comment={comment} isReplying={isReplying} />

@@ -1,8 +1,10 @@
 /** Renders the text of a card: a short preview in lists, the whole content in a post's own view. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
 import { logger } from '~/foundation/app/logger';
+import { getMarkup, type Markup, setMarkup } from '~/foundation/app/markup';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
@@ -27,7 +29,7 @@ import type { CardType } from './parts';
 
 const { Pictures, Updates } = NewsContentType;
 /** Converts a plain-text value to markup. Quotation marks stay, because tags in square brackets need them. */
-const toMarkup = (text?: string) => createTextEl('p', '', toPlainText(text)).innerHTML;
+const toMarkup = (text?: string) => getMarkup(createTextEl('p', '', toPlainText(text)));
 const hasMarkup = (text: string) => text.includes('<');
 
 export function _getContent(
@@ -47,7 +49,7 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
   const element = domUtil.createEl('p', 'content', null, { tabindex: 0, dir: 'auto' });
   const isUpdate = type === Updates;
   const clean = (html?: string) => (isUpdate ? sanitizeUpdate(html) : sanitize(html, 'basic'));
-  let text = clean(content);
+  let text: string = clean(content);
   let mediaBox: HTMLElement | false = false;
   if (type === Pictures) text = parseURLs(toMarkup(contents.title));
   else {
@@ -59,7 +61,8 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
     text = getUpdateText(text);
     if (!content) text = parseURLs(text);
   }
-  renderSmartTags(renderTableWrapper((cleanString(text) ?? '') + getSourceLink(post)), element);
+  const complete = sanitize((cleanString(text) ?? '') + getSourceLink(post), 'basic');
+  renderSmartTags(renderTableWrapper(complete), element);
   // Must run last, because tags in square brackets and URLs have only now become markup.
   if (isUpdate) restrictUserContent(element);
   void renderer._renderWidgets(post, element);
@@ -79,7 +82,7 @@ function getPreview(
 ) {
   const { title, content } = contents;
   const isUpdate = type === Updates;
-  let text = '';
+  let text: Markup | '' = '';
   let hasTeaser = false;
   let mediaBox: HTMLElement | false = false;
   if (type === Pictures) text = toMarkup(title);
@@ -97,13 +100,13 @@ function getPreview(
   const shortened = limitStringLength(text, limit);
   const isShortened = shortened.length !== text.length;
   const hasPlainURLs = type === Pictures || (isUpdate && !content);
-  const markup = cleanString(hasPlainURLs ? parseURLs(shortened) : shortened);
+  const prepared = cleanString(hasPlainURLs ? parseURLs(shortened) : shortened);
 
   const element = App.isMobile ? domUtil.createEl('p') : renderer._getLink(post, type);
   element.classList.add('content');
   element.tabIndex = 0;
   element.dir = 'auto';
-  element.innerHTML = sanitize(markup, 'basic');
+  setMarkup(element, sanitize(prepared, 'basic'));
   if (isUpdate) restrictUserContent(element);
   const hasMore = (hasTeaser && !!content) || isShortened || hasMedia(contents, type, mediaBox);
   if (hasMore && !App.isTouchDevice) element.append(' ', createReadMore(renderer, post, type));
@@ -113,13 +116,13 @@ function getPreview(
 }
 
 /** Only the previews of updates contain pictures. */
-const prepareImages = (text: string, type: CardType) => (hasMarkup(text) ? optimizeImages(text, type) : text);
+const prepareImages = (text: Markup, type: CardType) => (hasMarkup(text) ? optimizeImages(text, type) : text);
 
 /** Removes the media box, which is rendered separately, from an update's text. */
-function getUpdateText(html: string): string {
+function getUpdateText(html: string): Markup | '' {
   let text = html;
   if (hasMarkup(html)) {
-    const block = parseInert(html);
+    const block = parseInert(sanitize(html, 'basic'));
     const last = block.lastElementChild;
     if (last?.matches('div.media-box') && !last.nextSibling?.textContent?.trim()) last.remove();
     text = block.innerHTML;

@@ -107,10 +107,10 @@ export function _getMetaInformation(this: FeedRenderer, post: Post, type: CardTy
   const hasAuthor = !!channel?.displayAuthor && !this.options.noAuthor;
   const key = `post.meta${hasAuthor ? '.author' : ''}${published ? '.published' : '.draft'}`;
   const date = formatDate(published ?? updated, { dateTimeSeparator: we.i18n.get('post.meta.date.at') });
-  const markup = we.i18n.get(key, [
-    this._getAuthorName(post).outerHTML,
-    channel ? this._getChannelName(post, channel, type, 0).outerHTML : '',
+  const content = we.i18n.getMarkup(key, [
+    this._getAuthorName(post),
+    channel ? this._getChannelName(post, channel, type, 0) : '',
     date,
   ]);
-  return domUtil.createEl('div', 'metainformation', markup);
+  return domUtil.createEl('div', 'metainformation', content);
 }

@@ -8,7 +8,7 @@ import type { Post } from '~/foundation/server/records';
 import { openStatistics } from '~/navigation/routed/openEditor';
 import type { HeaderButton, HeaderButtonElement } from '~/navigation/shell/header/Header';
 import { IconChar } from '~/ui/icons/IconChar';
-import { createAppLink, createIcon } from '~/ui/util/elements';
+import { createAppLink, createIcon, createTextEl } from '~/ui/util/elements';
 import { getAdminLink } from '~/ui/util/ui/admin/adminLink';
 import { Button } from '~/ui/widgets/controls/Button';
 import { getPostPath } from '../../models/paths';
@@ -73,7 +73,7 @@ function createStatisticsLink({ type, adminLink }: BasePostPage, post: Post): Po
   const link = createAppLink(`${getPostPath(post.id, type)}/statistics`, 'statistics-link');
   if (App.isMobile) {
     const classes = `we-icon right${adminLink ? ' right-2' : ''}`;
-    domUtil.createEl('button', classes, IconChar.statistics, { type: 'button', 'aria-label': text }, link);
+    createTextEl('button', classes, IconChar.statistics, { type: 'button', 'aria-label': text }, link);
   } else link.append(createIcon(IconChar.statistics), ' ', text);
   const component = (
     <Button

@@ -1,8 +1,10 @@
 /** Opens a post's pictures in the photo viewer: first its own, then those in its text. */
+
+import { escapeText } from '~/foundation/app/markup';
 import type { ImageVariant } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import type { GalleryImage } from '~/ui/media/photoViewer/GalleryImage';
-import { escapeText, toPlainText } from '~/ui/util/text/plainText';
+import { toPlainText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { eventWasPressEnter } from '~/ui/util/ui/focus';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';

@@ -1,6 +1,8 @@
 /** The tiles of a grid gallery. They have their final size before their pictures have loaded. */
+
 import type { ComponentProps, KeyboardEvent, MouseEvent, ReactNode } from 'react';
 import { css, styled } from 'styled-components';
+import { withMarkup } from '~/foundation/app/markup';
 import { isTriggerEvent } from '~/foundation/runtime/accessibility/keys';
 import { Icon } from '../../icons/Icon';
 import { lazyComponent } from '../../lazyComponent';
@@ -60,8 +62,7 @@ function AttachmentTile({ item }: TileProps) {
   if (!item.el) return null;
   return (
     <Box className={getClassName(item)} style={{ ...item.style, ...asBackground(item.renderSrc) }}>
-      {/* biome-ignore lint/security/noDangerouslySetInnerHtml: sanitised in this very expression */}
-      <div dangerouslySetInnerHTML={{ __html: sanitize(item.el.outerHTML, 'basic') }} />
+      <div {...withMarkup(sanitize(item.el.outerHTML, 'basic'))} />
     </Box>
   );
 }

@@ -1,6 +1,7 @@
 /** Wraps rendered content: a click, Enter or Space on one of its pictures opens all of them full screen. */
 import { createRef, PureComponent, type ReactNode, type SyntheticEvent } from 'react';
-import { escapeText, toPlainText } from '../../util/text/plainText';
+import { escapeText } from '~/foundation/app/markup';
+import { toPlainText } from '../../util/text/plainText';
 import { eventWasPressEnter } from '../../util/ui/focus';
 import type { GalleryImage } from './GalleryImage';
 import { GalleryImageList } from './GalleryImageList';

@@ -1,5 +1,7 @@
 /** The full-screen viewer: that of the package, with the app's buttons, texts and captions. */
+
 import Viewer from 'photoswipe';
+import { setMarkup } from '~/foundation/app/markup';
 import 'photoswipe/style.css';
 import { App } from '~/foundation/app/App';
 import { toPlainText } from '../../util/text/plainText';
@@ -95,7 +97,7 @@ export class PhotoViewer extends Viewer {
 
   private showCaptions(box: HTMLElement) {
     this.on('change', () => {
-      box.innerHTML = sanitize(this.image?.title, 'basic');
+      setMarkup(box, sanitize(this.image?.title, 'basic'));
       box.hidden = !box.textContent?.trim();
     });
   }

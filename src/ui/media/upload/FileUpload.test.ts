@@ -27,7 +27,7 @@ const getMessage = () => document.querySelector('.growl-text')?.textContent;
 beforeEach(() => {
   document.body.replaceChildren();
   const get = (key: string, value = '') => `${key} ${value}`.trim();
-  Object.assign(we, { i18n: { get, getErrorMessage: ({ type = '' }) => type }, api: { trackFileUpload } });
+  Object.assign(we, { i18n: { get, getErrorMarkup: ({ type = '' }) => type }, api: { trackFileUpload } });
   window.scrollTo = vi.fn() as never;
   trackFileUpload.mockClear();
   uploadImage.mockReset().mockResolvedValue(result as never);

@@ -1,4 +1,5 @@
 /** The options of the upload field. */
+import type { Markup } from '~/foundation/app/markup';
 import type { ImageVariants, StoredMedia } from '~/foundation/server/records';
 import type { ImagePurpose } from '~/foundation/server/rest/ImageUploadApi';
 import text from '../../util/text';
@@ -38,8 +39,8 @@ export interface FileUploadOptions {
   dropZoneA11yText?: string;
   removeBtnTitle?: string;
   confirmRemoval?: boolean;
-  confirmationTitle?: string;
-  confirmationContent?: string;
+  confirmationTitle?: Markup;
+  confirmationContent?: Markup;
   disabled?: boolean;
   customElements?: Element[];
   tabindex?: number;

@@ -1,7 +1,9 @@
 /** The markup of the upload field. Owners access its elements, and style sheets rely on its class names. */
+
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import { classNames } from '../../util/classNames';
+import { createTextEl } from '../../util/elements';
 import { sanitize } from '../../util/ui/html';
 import type { CompleteOptions } from './options';
 import './fileUpload.css';
@@ -22,7 +24,7 @@ export interface FileUploadElements {
 function renderCancelButton(parent: HTMLElement): HTMLElement {
   const label = we.i18n.get('editor.field.rich-text.upload.cancel');
   const attributes = { type: 'button', title: label, 'aria-label': label };
-  return createEl('button', 'we-icon cancel-upload', IconChar.cancel, attributes, parent);
+  return createTextEl('button', 'we-icon cancel-upload', IconChar.cancel, attributes, parent);
 }
 
 export function renderFileUpload(options: CompleteOptions, hasProgressBar: boolean): FileUploadElements {
@@ -44,7 +46,7 @@ export function renderFileUpload(options: CompleteOptions, hasProgressBar: boole
     tabindex: 0,
   };
   const input = createEl('div', 'input', null, inputAttributes, container);
-  const removeBtn = createEl('div', 'we-icon remove-image', IconChar.trash, removeAttributes, container);
+  const removeBtn = createTextEl('div', 'we-icon remove-image', IconChar.trash, removeAttributes, container);
   const placeholder = createEl('div', 'placeholder', sanitize(options.placeholderText), null, container);
   const videoUploadProgress = hasProgressBar
     ? createEl('div', 'video-upload-progress', null, null, container)

@@ -1,6 +1,8 @@
 /** Adds play buttons to the videos of rendered content, including those added later, and plays them in a dialog. */
+
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
+import { createTextEl } from '../../util/elements';
 import { environment } from '../../util/ui/environment';
 import { sanitize } from '../../util/ui/html';
 import { onLoadVideoIframe, playVideo, playVideoIframe } from '../../util/ui/images/videoFrames';
@@ -87,7 +89,7 @@ export default class VideoElementHandler {
     for (const blocker of this._target?.querySelectorAll(blockers.join()) ?? []) {
       if (blocker.querySelector('button')) continue;
       const attributes = { type: 'button', 'aria-label': we.i18n.get('video.play') };
-      domUtil.createEl('button', 'play we-icon we-icon-play no-styles', IconChar.play, attributes, blocker);
+      createTextEl('button', 'play we-icon we-icon-play no-styles', IconChar.play, attributes, blocker);
     }
   }
 

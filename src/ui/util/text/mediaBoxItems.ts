@@ -1,15 +1,18 @@
 /** Reads the pictures, attachments and videos of an update's markup as items of its media box. */
+
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { escapeText, type Markup, markup, setMarkup } from '~/foundation/app/markup';
 import { imageUrlRegex } from '~/foundation/state/links/urlPatterns';
 import { MediaServerImage } from '../../media/MediaServerImage';
 import type { MediaGridItem } from '../../media/mediaGrid/MediaGrid';
 import type { GalleryImage } from '../../media/photoViewer/GalleryImage';
 import { classNames } from '../classNames';
+import { createTextEl } from '../elements';
 import { cssUrl, parseInert } from '../inertHtml';
 import { sanitize } from '../ui/html';
 import { getFullscreenSize, readSize } from '../ui/images/optimize';
-import { escapeText, toPlainText } from './plainText';
+import { toPlainText } from './plainText';
 import { getUrlFileParts } from './urls';
 import './mediaBoxItems.css';
 
@@ -36,12 +39,17 @@ const getBackground = (element?: HTMLElement | null) =>
 const getRatio = (size?: { width: number; height: number }) =>
   size ? size.width / size.height : MediaServerImage.RATIO_16_9;
 
-function createEl(tag: string, classes: string[], attributes: Record<string, string | null>, html = '') {
+function createEl(
+  tag: string,
+  classes: string[],
+  attributes: Record<string, string | null>,
+  html: Markup | '' = '',
+) {
   const element = document.createElement(tag);
   element.className = classNames(...classes);
   for (const [name, value] of Object.entries(attributes))
     if (value !== null) element.setAttribute(name, value);
-  element.innerHTML = html;
+  setMarkup(element, html);
   return element;
 }
 
@@ -72,7 +80,7 @@ function readAttachment(element: HTMLElement): MediaItem {
   const extension = sanitize(getUrlFileParts(href, 'extension'), 'flat');
   const preview = getBackground(element.querySelector<HTMLElement>('.preview'));
   const kind = [extension.toLowerCase(), preview ? '' : 'no-bg'];
-  const type = !preview && title && extension ? `<span class="type">${extension.toUpperCase()}</span>` : '';
+  const type = !preview && title && extension ? createTextEl('span', 'type', extension.toUpperCase()) : '';
   const size = readSize(element);
   return {
     type: 'attachment',
@@ -84,7 +92,7 @@ function readAttachment(element: HTMLElement): MediaItem {
       'a',
       ['clickable', ...kind],
       { href, title, target: '_blank', dir: 'auto' },
-      `${type}<span class="label">${escapeText(title) || extension.toUpperCase()}</span>`,
+      markup`${type}<span class="label">${title || extension.toUpperCase()}</span>`,
     ),
     figureTagName: 'div',
     title,
@@ -114,7 +122,7 @@ function readVideo(element: HTMLElement): MediaItem {
         'data-preview': preview || null,
         style: preview ? `background-image: ${cssUrl(preview)}` : null,
       },
-      `<span class="label"><button class="we-icon we-icon-play no-styles" aria-label="${we.i18n.get('video.play')}">|</button></span>`,
+      markup`<span class="label"><button class="we-icon we-icon-play no-styles" aria-label="${we.i18n.get('video.play')}">|</button></span>`,
     ),
     figureTagName: 'div',
   };
@@ -122,7 +130,7 @@ function readVideo(element: HTMLElement): MediaItem {
 
 function createMoreTile(element: HTMLElement, count: number): MediaItem {
   element.append(
-    createEl('span', ['label'], {}, `+${count - (MAX_TILES - 1)}<br>${we.i18n.get('rendering.more')}`),
+    createEl('span', ['label'], {}, markup`+${count - (MAX_TILES - 1)}<br>${we.i18n.get('rendering.more')}`),
   );
   element.classList.add('more', 'item');
   return {

@@ -1,5 +1,6 @@
 /** Converts rich text to plain text, and shortens text, for previews, titles and notifications. */
-import { parseInert } from '../inertHtml';
+import { escapeText, getMarkup, type Markup } from '~/foundation/app/markup';
+import { parseInert, parseStored } from '../inertHtml';
 import { sanitize } from '../ui/html';
 import { sanitizeURL } from '../ui/links';
 
@@ -24,17 +25,17 @@ function nameMedium(element: Element): string {
   return ` «${name}${title ? ` "${title}"` : ''}» `;
 }
 
-export function stripTags(html?: string | null, options: StripOptions = {}): string {
+export function stripTags(html?: string | null, options: StripOptions = {}): Markup | '' {
   if (!html) return '';
   if (!html.includes('<'))
-    return options.cleanWhitespace ? html.replace(/(?:\s|&nbsp;)+/g, ' ').trim() : html;
+    return sanitize(options.cleanWhitespace ? html.replace(/(?:\s|&nbsp;)+/g, ' ').trim() : html);
   const content = parseInert(sanitize(html));
   if (options.convertOwnTags)
     for (const medium of content.querySelectorAll('div.video, div.picture-gallery, a.attachment, img[src]'))
       medium.replaceWith(nameMedium(medium));
   if (!options.keepOtherTags) flatten(content);
   if (options.cleanWhitespace) collapseWhitespace(content);
-  return content.innerHTML;
+  return getMarkup(content);
 }
 
 /** Keeps only the text, with spaces between paragraphs and list items. */
@@ -83,7 +84,7 @@ const characters = new Map<string, string>();
 function decodeEntity(entity: string): string {
   let character = characters.get(entity);
   if (character === undefined) {
-    const text = parseInert(entity).textContent;
+    const text = parseStored(entity).textContent;
     // The parser also decodes the "&not" of "&notes;". A complete entity leaves no other characters.
     character = text.length > 2 ? entity : text.replace('\u00a0', ' ');
     characters.set(entity, character);
@@ -114,14 +115,6 @@ export function toPlainText(value?: unknown): string {
   return parts.filter(Boolean).join(' ');
 }
 
-const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
-
-/**
- * Encodes text as markup. Unlike `encodeHTML`, it also escapes typed entities, and does not change the slashes of
- * URLs.
- */
-export const escapeText = (text: string) => text.replace(/[&<>"]/g, character => entities[character]);
-
 /** Prepares the input of a one-line field for saving: encoded only if `toPlainText` would change it. */
 export const toStoredText = (text: string) => (toPlainText(text) === text.trim() ? text : escapeText(text));
 
@@ -151,7 +144,7 @@ export interface LimitOptions {
 }
 
 /** Shortens markup to `limit` characters of text, and closes all open elements. */
-export function limitStringLength(html: string, limit = 250, options: LimitOptions = {}): string {
+export function limitStringLength(html: Markup | '', limit = 250, options: LimitOptions = {}): Markup | '' {
   if (!html || html.length <= limit) return html;
   const content = parseInert(html);
   if (options.preserveTags === false) content.textContent = content.textContent ?? '';
@@ -169,7 +162,7 @@ export function limitStringLength(html: string, limit = 250, options: LimitOptio
     }
     left -= node.length;
   }
-  return content.innerHTML;
+  return getMarkup(content);
 }
 
 /** Never cuts within a surrogate pair, such as an emoji. */

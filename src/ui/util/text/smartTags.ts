@@ -2,6 +2,7 @@
  * Older content has its attachments and videos in brackets, such as [attachment href="…" title="…" size="2048"]. They
  * are shown as links and players, with a list of all attachments below the text.
  */
+import { markup, setMarkup } from '~/foundation/app/markup';
 import { ByteFormat } from '~/foundation/state/i18n/ByteFormat';
 import { classNames } from '../classNames';
 import '../../media/attachments.css';
@@ -31,11 +32,10 @@ function parseTag(tag: string) {
 
 const span = (className: string, html: string) => `<span class="${className}">${html}</span>`;
 
+/** The values come from sanitised markup. */
 function addToList(list: Element | undefined, href: string, html: string) {
-  list?.insertAdjacentHTML(
-    'beforeend',
-    `<li><a class="item clickable" target="_blank" href="${href}">${html}</a></li>`,
-  );
+  const entry = sanitize(`<li><a class="item clickable" target="_blank" href="${href}">${html}</a></li>`);
+  list?.append(...parseInert(entry).childNodes);
 }
 
 /** Replaces the first occurrence of the tag in the markup. Unknown tags are left unchanged. */
@@ -90,15 +90,15 @@ export function renderSmartTags(html: string, target: Element, noList = false) {
     element.replaceAll('[', '&#91;'),
   );
   const heading = `<h2 class="with-separator"><span>${we.i18n.get('post.attachments')}</span></h2>`;
-  const attachments = parseInert(`<div class="attachments">${heading}<ol></ol></div>`);
+  const attachments = parseInert(markup`<div class="attachments">${heading}<ol></ol></div>`);
   const list = noList ? undefined : (attachments.querySelector('ol') ?? undefined);
   const rendered = (sanitized.match(tagRegex) ?? []).reduce(
-    (markup, tag) => _renderTag(tag, markup, list),
+    (html, tag) => _renderTag(tag, html, list),
     sanitized,
   );
   // The values of the tags have only now become markup, so sanitise it again.
-  target.innerHTML = sanitize(rendered, 'basic');
+  setMarkup(target, sanitize(rendered, 'basic'));
   if (!list?.childElementCount) return;
   addPluginAttachments(target, list);
-  target.insertAdjacentHTML('beforeend', sanitize(attachments.innerHTML, 'basic'));
+  target.append(...attachments.childNodes);
 }

@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
+
 import { beforeEach, expect, test, vi } from 'vitest';
 import { serializeAttributesBare } from '~/testing/bareAttributes';
+import { sanitize } from '../ui/html';
 import text from '.';
 
 let language = 'en';
@@ -82,7 +84,7 @@ test.each([
   ['😀😀😀', 3, {}, '😀 [...]'],
   ['<p>Short</p>', 10, {}, '<p>Short</p>'],
 ])('limits %s to %d characters with %j', (html, limit, options, result) => {
-  expect(text.limitStringLength(html, limit, options)).toBe(result);
+  expect(text.limitStringLength(sanitize(html), limit, options)).toBe(result);
 });
 
 test('creates slugs, compares strings, and parses phone numbers and URLs', () => {

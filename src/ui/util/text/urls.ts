@@ -1,4 +1,5 @@
 /** Finds URLs in plain text, and reads file types from URLs. */
+import { getMarkup, type Markup } from '~/foundation/app/markup';
 import {
   appSchemeRegex,
   protocolPrefixRegex,
@@ -53,7 +54,7 @@ export function prependDomain(address: string): string {
 }
 
 /** Wraps tables, so that wide ones scroll separately. */
-export function renderTableWrapper(html: string): string {
+export function renderTableWrapper(html: Markup): Markup {
   if (!/<table/i.test(html)) return html;
   const content = parseInert(html);
   for (const table of content.querySelectorAll('table:not(table table)')) {
@@ -62,5 +63,5 @@ export function renderTableWrapper(html: string): string {
     table.replaceWith(wrapper);
     wrapper.append(table);
   }
-  return content.innerHTML;
+  return getMarkup(content);
 }

@@ -1,13 +1,19 @@
 /** Feedback in forms: busy buttons, error messages and highlighted fields. */
+
 import type { GrowlMessage } from '~/foundation/app/growlStore';
+import { getMarkup, type Markup, setMarkup } from '~/foundation/app/markup';
 import type { ErrorRecord } from '~/foundation/server/records';
+import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { isRequestError } from '~/foundation/server/rest/errors';
 import { Spinner, type SpinOptions } from '../../widgets/spinner/Spinner';
 import { debounce } from '../common';
 import { sanitize } from './html';
 
 type Failure = Partial<ErrorRecord> | string | null | undefined;
 
-const buttonSpinners: Spinner[] = [];
+/** What busy buttons showed before. */
+const busyButtons = new WeakMap<HTMLElement, { content: Markup; spinner?: Spinner }>();
+let spinnerCount = 0;
 
 /** Disables the button and shows the text, optionally with a spinner. Returns null if the button is already busy. */
 export function setBtnLoading<B extends HTMLElement>(
@@ -21,12 +27,14 @@ export function setBtnLoading<B extends HTMLElement>(
   if (button.hasAttribute('disabled')) return null;
 
   button.setAttribute('disabled', '');
-  button.setAttribute('data-normal-text', button.innerHTML);
-  button.innerHTML = sanitize(text);
+  const state: { content: Markup; spinner?: Spinner } = { content: getMarkup(button) };
+  busyButtons.set(button, state);
+  button.setAttribute('data-normal-text', state.content);
+  setMarkup(button, sanitize(text));
   if (spinOptions) {
     const options = spinOptions === true ? {} : spinOptions;
     const isPlain = !!button.closest('.dialog') && (!we.mobile || we.platform === 'android');
-    const spinner = new Spinner(
+    state.spinner = new Spinner(
       { parent: button, cssClass: text ? undefined : 'alone' },
       {
         radius: 4,
@@ -36,25 +44,26 @@ export function setBtnLoading<B extends HTMLElement>(
         ...(isPlain && { useCssAnimations: false, hwaccel: false }),
       },
     );
-    button.prepend(spinner.wrapper);
-    button.setAttribute('data-spinner-id', String(buttonSpinners.push(spinner) - 1));
+    button.prepend(state.spinner.wrapper);
+    button.setAttribute('data-spinner-id', String(spinnerCount++));
   }
   return button;
 }
 
 function restoreButton<B extends HTMLElement>(button: B): B {
   button.removeAttribute('disabled');
-  const spinnerId = button.getAttribute('data-spinner-id');
-  if (spinnerId) buttonSpinners[Number(spinnerId)]?.hide();
+  const state = busyButtons.get(button);
+  state?.spinner?.hide();
+  if (state) setMarkup(button, state.content);
+  busyButtons.delete(button);
   button.removeAttribute('data-spinner-id');
-  const content = button.getAttribute('data-normal-text');
-  if (content !== null) button.innerHTML = content;
   button.removeAttribute('data-normal-text');
   return button;
 }
 
 /** Shows the failure to the user, unless the user has cancelled the request. */
-export function defaultOnError(error?: Failure) {
+export function defaultOnError(failure?: Failure) {
+  const error = isRequestError(failure) ? toErrorRecord(failure) : failure;
   if (typeof error === 'object' && error?.type === 'req-abort-by-user') return;
   void import('../../widgets/growl/Growl').then(({ Growl }) => new Growl((error ?? {}) as GrowlMessage));
 }

@@ -9,8 +9,8 @@ import { useCookieHandlingForView } from './signInHint';
 
 beforeEach(() => {
   const get = (key: string, value: string) => `${key} ${value}`;
-  const getErrorMessage = ({ type }: { type: string }) => type;
-  Object.assign(we, { i18n: { get, getErrorMessage }, platform: 'web' });
+  const getErrorMarkup = ({ type }: { type: string }) => type;
+  Object.assign(we, { i18n: { get, getErrorMarkup }, platform: 'web' });
 });
 
 test('a loading button cannot be activated again, and gets its content back', () => {

@@ -4,6 +4,7 @@
  * encode "<" in attribute values, so a string operation can turn such a value into a tag.
  */
 import DOMPurify, { type Config } from 'dompurify';
+import type { Markup } from '~/foundation/app/markup';
 
 /** "basic" for posts and pages, "formatOnly" for comments and chat, "flat" for names, titles and labels. */
 export type SanitizeProfile = 'basic' | 'formatOnly' | 'flat';
@@ -73,7 +74,6 @@ export const encodeArrows = (setting: string) =>
   setting.replace(/(--!?|\])>/g, (_, start) => start + (isJSON(setting) ? '\\u003e' : '&gt;'));
 export const decodeArrows = (setting: string) => setting.replace(/(--!?|\])&gt;/g, '$1>');
 
-// Without a document, as in some tests, DOMPurify has no hooks.
 /** Attributes that contain text, never a URL. */
 export const textAttributes = new Set(
   words('alt aria-label blank-slate-text error-text join-label label leave-label title widget-title'),
@@ -93,17 +93,18 @@ export const markText = (name: string, value: string) =>
     `$&${mark}`,
   );
 
+// Without a document, as in some tests, DOMPurify has no hooks.
 if (DOMPurify.isSupported) {
   DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
     attribute.attrValue = markText(attribute.attrName, attribute.attrValue);
     if (attribute.attrName === 'id' && frameIds.has(attribute.attrValue)) attribute.keepAttr = false;
   });
-
   DOMPurify.addHook('afterSanitizeAttributes', element => {
     for (const { name, value } of element.attributes)
       if (value.includes(mark)) element.setAttribute(name, unmarkText(value));
   });
 }
+
 const extendedSanitizationElements = new Set<string>();
 const extendedSanitizationAttributes = new Set<string>();
 
@@ -142,11 +143,11 @@ export function sanitize(
   text: unknown,
   profile: SanitizeProfile | (string & {}) | Config = 'basic',
   options: SanitizeOptions = {},
-): string {
-  if (typeof text !== 'string' || !text) return '';
+): Markup {
+  if (typeof text !== 'string' || !text) return '' as Markup;
   // A shortcut: most names and titles have no markup, and long lists have thousands of them.
   if (typeof profile === 'string' && !text.includes('<'))
-    return options.encodeHTML ? (encodeHTML(text) ?? '') : text;
+    return (options.encodeHTML ? (encodeHTML(text) ?? '') : text) as Markup;
   let rules: Config;
   let isBasic = false;
   if (typeof profile === 'object') rules = withExtensions(profile);
@@ -158,7 +159,7 @@ export function sanitize(
   if (isBasic && (options.allowComments || options.allowIFrame)) rules = withOptions(rules, options);
   const source = isBasic && options.removeTrailingNewLines ? removeTrailingNewLines(text) : text;
   const result = String(DOMPurify.sanitize(source, rules) || '');
-  return options.encodeHTML ? (encodeHTML(result) ?? '') : result;
+  return (options.encodeHTML ? (encodeHTML(result) ?? '') : result) as Markup;
 }
 
 /** Allows further elements and attributes until the page is reloaded. Content blocks register theirs. */

@@ -2,8 +2,10 @@
  * Functions for the URLs of links: whether they lead into the app, whether they are safe to open, and how to write
  * them.
  */
+
 import { App } from '~/foundation/app/App';
 import { appSchemeRegex } from '~/foundation/state/links/urlPatterns';
+import { parseStored } from '../inertHtml';
 import { type EmbedMode, environment } from './environment';
 import { scrollToElementByHash } from './scrolling';
 
@@ -19,9 +21,7 @@ const scriptScheme = /^(?:javascript|vbscript|livescript|data):/i;
 /** Decodes entities as a browser does for a URL in markup. */
 function decodeEntities(text: string): string {
   if (!text.includes('&')) return text;
-  const reader = document.createElement('textarea');
-  reader.innerHTML = text;
-  return reader.value;
+  return parseStored(text.replaceAll('<', '&lt;')).textContent;
 }
 
 /**

@@ -1,6 +1,8 @@
 /** The sign-in button of the public area, and whether sign-in views have to submit a real form. */
+
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { setMarkup } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { sanitize } from './html';
 
@@ -30,7 +32,7 @@ export function getPublicLoginHint({ buttonClass = 'positive' } = {}): HTMLEleme
   hint.className = 'public-login-hint';
   const description = document.createElement('p');
   description.className = 'description';
-  description.innerHTML = sanitize(we.i18n.get('feed.public.login', we.i18n.get('app.title')));
+  setMarkup(description, sanitize(we.i18n.get('feed.public.login', we.i18n.get('app.title'))));
   const button = document.createElement('button');
   button.type = 'button';
   button.className = buttonClass;

@@ -1,6 +1,8 @@
 /** The older screens' picture of a person, as a component. */
+
 import { useMemo } from 'react';
 import { styled } from 'styled-components';
+import { getOuterMarkup, withMarkup } from '~/foundation/app/markup';
 import type { PersonLike } from '../../util/ui/people/names';
 import { getUserPic } from '../../util/ui/people/pictures';
 import './avatar.css';
@@ -11,9 +13,8 @@ interface StyledUserPictureProps {
 }
 
 export function StyledUserPicture({ user, size }: StyledUserPictureProps) {
-  const markup = useMemo(() => ({ __html: getUserPic(user, size, true, 2).outerHTML }), [user, size]);
-  // biome-ignore lint/security/noDangerouslySetInnerHtml: our own element, whose name and URL were set through the DOM
-  return <Frame dangerouslySetInnerHTML={markup} />;
+  const markup = useMemo(() => getOuterMarkup(getUserPic(user, size, true, 2)), [user, size]);
+  return <Frame {...withMarkup(markup)} />;
 }
 
 const Frame = styled.span`

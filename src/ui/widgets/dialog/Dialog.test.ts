@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
+
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { joinMarkup, markup } from '~/foundation/app/markup';
 import { setRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import Dialog, { type DialogOptions } from './Dialog';
 import { centerDialogContents, dialogWheelGuard } from './dialogLayout';
@@ -23,7 +25,12 @@ afterEach(() => {
 
 test('a confirmation calls its callbacks once, and closes after either button', () => {
   const [onOk, onCancel, onHide] = [vi.fn(), vi.fn(), vi.fn()];
-  const options: DialogOptions = { type: 'confirm', headline: 'Sure?', content: 'Really?', onHide };
+  const options: DialogOptions = {
+    type: 'confirm',
+    headline: markup`Sure?`,
+    content: markup`Really?`,
+    onHide,
+  };
   const first = new Dialog(options, onOk, onCancel);
   click(first, '.ok-button');
   click(first, '.ok-button');
@@ -47,11 +54,11 @@ test('without autoHide a dialog stays open until it is hidden', () => {
 
 test('a selection passes on the id of the chosen item, also for items added later', () => {
   const onOk = vi.fn();
-  const dialog = new Dialog({ type: 'select', headline: 'Loading', autoHide: false }, onOk);
+  const dialog = new Dialog({ type: 'select', headline: markup`Loading`, autoHide: false }, onOk);
   const headline = dialog.widget.querySelector('h3');
   dialog.renderListItems([
-    { id: 'a', text: 'A' },
-    { id: 'b', text: 'B' },
+    { id: 'a', text: markup`A` },
+    { id: 'b', text: markup`B` },
   ]);
   click(dialog, '.ma-list .item.last button');
   expect(onOk.mock.calls[0][1]).toBe('b');
@@ -83,7 +90,7 @@ test('Enter in a field confirms, unless `submitByButton` is set', () => {
 });
 
 test('texts cannot contain scripts', () => {
-  const script = '<img src=x onerror="alert(1)"><script>alert(1)</script>';
+  const script = markup`<img src=x onerror="alert(1)"><script>alert(1)</script>`;
   const items = [{ id: 'a"><b', text: script, link: 'java\nscript:alert(1)' }];
   const { widget } = new Dialog({
     type: 'select',
@@ -96,28 +103,34 @@ test('texts cannot contain scripts', () => {
 });
 
 test('texts cannot contain styles, frames or form fields', () => {
-  const style = 'x<style>* { display: none }</style>';
-  const text = `${style}<iframe></iframe><form><input></form>`;
+  const style = markup`x<style>* { display: none }</style>`;
+  const text = joinMarkup([style, markup`<iframe></iframe><form><input></form>`]);
   const options = { headline: text, content: style, cancelButtonText: text, items: [{ id: 'a', text }] };
   const { widget } = new Dialog({ type: 'select', ...options });
   expect(widget.querySelector('style, iframe, form, input')).toBeNull();
 });
 
 test('an alert has one button', () => {
-  const { widget } = new Dialog({ type: 'alert', cancelButtonText: 'Cancel', okButtonText: 'Close' });
+  const { widget } = new Dialog({
+    type: 'alert',
+    cancelButtonText: markup`Cancel`,
+    okButtonText: markup`Close`,
+  });
   expect(widget.querySelector('.dialog-buttons')?.textContent).toBe('Close');
 });
 
 test('has an accessible name from the headline, the heading of its content, or its text', () => {
   const screen = document.createElement('div');
   screen.innerHTML = '<h2>Sign in</h2>';
-  const names = [{ headline: 'Delete?', content: 'Really?' }, { content: screen }, { content: 'Saved' }].map(
-    options => {
-      const { widget } = new Dialog(options);
-      const nameId = widget.getAttribute('aria-labelledby');
-      return nameId ? document.getElementById(nameId)?.textContent : widget.getAttribute('aria-label');
-    },
-  );
+  const names = [
+    { headline: markup`Delete?`, content: markup`Really?` },
+    { content: screen },
+    { content: markup`Saved` },
+  ].map(options => {
+    const { widget } = new Dialog(options);
+    const nameId = widget.getAttribute('aria-labelledby');
+    return nameId ? document.getElementById(nameId)?.textContent : widget.getAttribute('aria-label');
+  });
   expect(names).toEqual(['Delete?', 'Sign in', 'Saved']);
 });
 
@@ -170,8 +183,8 @@ test('shows a native confirmation on phones if the content is plain text', async
   new Dialog(
     {
       type: 'confirm',
-      headline: 'Q&amp;A',
-      content: '<p>Leave&nbsp;the</p><p>caf&eacute;<br>now?</p>',
+      headline: markup`Q&amp;A`,
+      content: markup`<p>Leave&nbsp;the</p><p>caf&eacute;<br>now?</p>`,
       nativeUI: true,
     },
     onOk,

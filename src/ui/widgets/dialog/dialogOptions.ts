@@ -1,12 +1,14 @@
 /** The options of a dialog. */
+import type { Markup } from '~/foundation/app/markup';
+
 export type DialogType = 'alert' | 'confirm' | 'select';
 
-/** Strings are treated as markup. Nodes are inserted themselves, so callers can keep references to their elements. */
-export type DialogContent = string | Node | PromiseLike<string | Node>;
+/** Nodes are inserted themselves, so callers can keep references to their elements. */
+export type DialogContent = Markup | Node | PromiseLike<Markup | Node>;
 
 export interface DialogItem {
   id: string;
-  text?: string;
+  text?: Markup;
   /** Read out by screen readers instead of the text. */
   label?: string;
   link?: string;
@@ -19,17 +21,17 @@ export interface DialogItem {
 
 export interface DialogOptions {
   type?: DialogType;
-  headline?: string;
+  headline?: Markup | '';
   content?: DialogContent;
   cssClass?: string;
-  okButtonText?: string;
+  okButtonText?: Markup;
   /** "negative" for destructive actions, "positive", "neutral" or "light". */
   okButtonClass?: string;
   /** Makes the OK button a link. The callback receives the click and has to open the link. */
   okButtonLink?: string;
   /** If false, there is no OK button, as the content has its own controls. */
   okButton?: boolean;
-  cancelButtonText?: string;
+  cancelButtonText?: Markup;
   items?: DialogItem[];
   /** If false, the dialog stays open after a callback until `hide` is called, for example while a request runs. */
   autoHide?: boolean;

@@ -1,9 +1,12 @@
 /** The markup of a dialog. Callers and style sheets rely on its class names. */
+
 import { domUtil } from '~/foundation/app/domUtil';
+import { setMarkup } from '~/foundation/app/markup';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
 import { getThemeInfo } from '../../theme/branchTheme';
 import { classNames } from '../../util/classNames';
+import { createTextEl } from '../../util/elements';
 import { sanitize } from '../../util/ui/html';
 import { sanitizeURL } from '../../util/ui/links';
 import { Spinner } from '../spinner/Spinner';
@@ -59,7 +62,7 @@ function renderButtons(options: DialogOptions, inner: HTMLElement) {
 /** Shows a spinner until the content has loaded. */
 function insertContent(content: DialogContent, box: HTMLElement) {
   if (typeof content === 'string') {
-    box.innerHTML = sanitize(content, contentRules);
+    setMarkup(box, sanitize(content, contentRules));
     box.classList.add('from-markup');
   } else if (content instanceof Node) box.append(content);
   else {
@@ -139,7 +142,7 @@ export function renderDialog(options: DialogOptions): DialogElements {
   const buttons = renderButtons(options, inner);
   const needsClose = !options.preventHide && !buttons.cancelButton && !buttons.okButton;
   const closeButton = needsClose
-    ? createEl(
+    ? createTextEl(
         'button',
         'dialog-close we-icon',
         IconChar.cancel,

@@ -1,35 +1,37 @@
 // @vitest-environment jsdom
+
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { GrowlMessage } from '~/foundation/app/growlStore';
+import { markup } from '~/foundation/app/markup';
 import { Growl } from './Growl';
 
 beforeEach(() => {
   vi.useFakeTimers();
-  const getErrorMessage = ({ type = 'unknown-error' }) => `error.${type}`;
-  Object.assign(we, { i18n: { getErrorMessage } });
+  const getErrorMarkup = ({ type = 'unknown-error' }) => `error.${type}`;
+  Object.assign(we, { i18n: { getErrorMarkup } });
 });
 
 test.each<[GrowlMessage, string]>([
-  ['<span>Saved</span>', '<span>Saved</span>'],
+  [markup`<span>Saved</span>`, '<span>Saved</span>'],
   [{}, 'error.unknown-error'],
   [{ type: 'InvalidURLException' }, 'error.InvalidURLException'],
-  ['No <img src="x" onerror="alert(1)">', 'No <img src="x">'],
+  [markup`No <img src="x" onerror="alert(1)">`, 'No <img src="x">'],
 ])('shows the message %j', (message, html) => {
   expect(new Growl(message).querySelector('.growl-text')?.innerHTML).toBe(html);
 });
 
 test('closes after a while, on click or when another message opens; a sticky one only for another', () => {
   const shown = () => document.querySelectorAll('.growl').length;
-  Growl('Saved', { duration: 2000 });
+  Growl(markup`Saved`, { duration: 2000 });
   vi.advanceTimersByTime(1900);
   expect(shown()).toBe(1);
   vi.advanceTimersByTime(400);
   expect(shown()).toBe(0);
-  const sticky = Growl('Saving ...', { sticky: true, hideOnClick: false });
+  const sticky = Growl(markup`Saving ...`, { sticky: true, hideOnClick: false });
   sticky.click();
   vi.advanceTimersByTime(60_000);
   expect(shown()).toBe(1);
-  const next = Growl('Saved');
+  const next = Growl(markup`Saved`);
   expect([sticky.isConnected, next.isConnected]).toEqual([false, true]);
   next.click();
   vi.advanceTimersByTime(300);

@@ -2,7 +2,9 @@
  * Short messages at the top of the screen: confirmations and errors. Only one is shown at a time; the next one
  * replaces it.
  */
+
 import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
+import { setMarkup } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
@@ -49,7 +51,7 @@ function renderContent(message: GrowlMessage, type: string): HTMLElement {
   }
   const text = document.createElement('div');
   text.className = 'growl-text';
-  text.innerHTML = sanitize(typeof message === 'string' ? message : we.i18n.getErrorMessage(message));
+  setMarkup(text, sanitize(typeof message === 'string' ? message : we.i18n.getErrorMarkup(message)));
   inner.append(text);
   element.append(inner);
   return element;

@@ -1,4 +1,5 @@
 /** The app's spinner, for any element: a rotating ring of bars in the text's colour. */
+import { joinMarkup, markup, setMarkup } from '~/foundation/app/markup';
 export interface SpinnerOptions {
   parent: Element;
   cssClass?: string;
@@ -43,9 +44,16 @@ function renderContent(options: SpinOptions): SVGSVGElement {
   const template = document.createElement('template');
   const bars = Array.from({ length: Number(lines) }, (_, at) => {
     const opacity = Math.max(0.15, (at + 1) / lines).toFixed(2);
-    return `<path d="M0 ${-radius}v${-length}" transform="rotate(${(at * 360) / lines})" opacity="${opacity}"/>`;
+    return markup`<path d="M0 ${-radius}v${-length}" transform="rotate(${(at * 360) / lines})" opacity="${opacity}"/>`;
   });
-  template.innerHTML = `<svg viewBox="${-edge} ${-edge} ${2 * edge} ${2 * edge}" width="${2 * edge}" height="${2 * edge}" fill="none" stroke="currentColor" stroke-width="${width}" stroke-linecap="round" aria-hidden="true">${bars.join('')}</svg>`;
+  setMarkup(
+    template,
+    joinMarkup([
+      markup`<svg viewBox="${-edge} ${-edge} ${2 * edge} ${2 * edge}" width="${2 * edge}" height="${2 * edge}" fill="none" stroke="currentColor" stroke-width="${width}" stroke-linecap="round" aria-hidden="true">`,
+      ...bars,
+      markup`</svg>`,
+    ]),
+  );
   const drawing = template.content.firstElementChild as SVGSVGElement;
   drawing.style.setProperty('--spinner-lines', String(lines));
   if (options.color) drawing.style.color = options.color;

@@ -1,5 +1,7 @@
 /** The buttons that appear below an anchored element in the editor. The plugin handles their clicks. */
+
 import { editorMarkup } from '~/content/editorMarkup';
+import { getMarkup, type Markup } from '~/foundation/app/markup';
 import { mount, unmount } from '~/foundation/state/dom/mount';
 import { IconChar } from '~/ui/icons/IconChar';
 import { MENU_CLASS } from './anchors';
@@ -35,10 +37,10 @@ function AnchorOverlayMenu() {
 }
 
 /** Rendered once; each anchor gets a copy. */
-export function renderOverlayMenuMarkup(): string {
+export function renderOverlayMenuMarkup(): Markup {
   const host = document.createElement('div');
   mount(host, <AnchorOverlayMenu />);
-  const markup = host.innerHTML;
+  const markup = getMarkup(host);
   unmount(host);
   return markup;
 }

@@ -1,7 +1,10 @@
 /** Lets editors of content pages give an element an id, to which links can lead. */
+
 import type { Editor } from 'hugerte';
+import type { Markup } from '~/foundation/app/markup';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { getWebURL } from '~/foundation/server/session/branch';
+import { parseInert } from '~/ui/util/inertHtml';
 import { PluginName } from '../../constants';
 import { getField } from '../../editorOptions';
 import { moveCaretToEdge } from '../../moveCaretAfter';
@@ -26,7 +29,7 @@ const formatCommands = /^(mceBlockQuote|mceToggleFormat|Insert(Uno|O)rderedList)
 
 class AnchorPlugin {
   private readonly urlPrefix: string;
-  private contextMenu?: string;
+  private contextMenu?: Markup;
 
   constructor(private readonly editor: Editor) {
     const link = getField(editor).options.contentPageLink ?? '';
@@ -137,7 +140,7 @@ class AnchorPlugin {
   private renderContextMenu(element: HTMLElement) {
     this.contextMenu ??= renderOverlayMenuMarkup();
     const canHoldMenu = this.editor.schema.isValidChild(element.localName, 'span') && !getBlock(element);
-    if (canHoldMenu) element.insertAdjacentHTML('beforeend', this.contextMenu);
+    if (canHoldMenu) element.append(...parseInert(this.contextMenu).childNodes);
   }
 
   private renderAllContextMenus() {

@@ -1,8 +1,7 @@
 /** Deletes and copies an anchor together with its text, and prevents duplicate ids. */
 import type { Editor } from 'hugerte';
 import { getGrowl } from '~/foundation/app/growlStore';
-import { parseInert } from '~/ui/util/inertHtml';
-import { encodeHTML } from '~/ui/util/ui/html';
+import { parseStored } from '~/ui/util/inertHtml';
 import { FILLER_LINE_BREAK } from '../../constants';
 import { ANCHOR_SELECTOR, getAnchorElements, getAnchorText, MENU_CLASS, removeOverlayMenus } from './anchors';
 
@@ -13,11 +12,11 @@ export function removeAnchorFromElement(element: Element) {
 
 function removeDuplicateIds(editor: Editor, html: string): string {
   const usedIds = new Set(getAnchorElements(editor).map(({ id }) => id));
-  const root = parseInert(html);
+  const root = parseStored(html);
   const duplicates = [...root.querySelectorAll('[id]')].filter(({ id }) => usedIds.has(id));
   if (!duplicates.length) return html;
-  const ids = encodeHTML(duplicates.map(({ id }) => id).join(', ')) ?? '';
-  getGrowl().show(we.i18n.get('editor.field.rich-text.plugin.anchor.growl.removedId', [ids]), {
+  const ids = duplicates.map(({ id }) => id).join(', ');
+  getGrowl().show(we.i18n.getMarkup('editor.field.rich-text.plugin.anchor.growl.removedId', [ids]), {
     type: 'warning',
   });
   duplicates.forEach(removeAnchorFromElement);

@@ -2,12 +2,13 @@
  * The editor's allow-list would remove widgets that have not been rendered and unknown content blocks. This plugin
  * shows each as a box that can be moved, copied and deleted, and restores the stored markup when the content is read.
  */
+
 import type { Editor } from 'hugerte';
 import { removeMarkers } from '~/content/blocks/BlockElement';
 import { editorMarkup } from '~/content/editorMarkup';
 import { editorWidgetSelector } from '~/content/widgets/extractWidgets';
 import { createTextEl } from '~/ui/util/elements';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored, writeStored } from '~/ui/util/inertHtml';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { isHandlerAttribute, sanitizeLinkElAttributes } from '~/ui/util/ui/links';
 import { PluginName } from '../../constants';
@@ -67,7 +68,7 @@ class StoredMarkupPlugin {
     editor.contentStyles.push(styles);
     editor.on('BeforeSetContent', event => {
       if (event.format === 'raw') return;
-      const root = parseInert(event.content);
+      const root = parseStored(event.content);
       const hasBoxes = this.rebuildBoxes(root);
       // Pasted custom elements come from other websites, so they are left to the allow-list.
       if (this.hideInside(root, !event.selection) || hasBoxes) event.content = root.innerHTML;
@@ -89,7 +90,7 @@ class StoredMarkupPlugin {
 
   /** Creates a box for a widget's markup, ready to be inserted into the content. */
   createBoxFor(markup: string): Element {
-    const root = parseInert(markup);
+    const root = parseStored(markup);
     const box = this.createBox(root.firstElementChild ?? root);
     box.setAttribute('contenteditable', 'false');
     return box;
@@ -129,7 +130,7 @@ class StoredMarkupPlugin {
   private rebuildBoxes(root: Element): boolean {
     const boxes = root.querySelectorAll(BOX_SELECTOR);
     for (const box of boxes) {
-      const original = parseInert(this.getMarkup(box) ?? '').firstElementChild;
+      const original = parseStored(this.getMarkup(box) ?? '').firstElementChild;
       box.replaceWith(...(original ? [original] : box.childNodes));
       original?.replaceWith(this.createBox(original));
     }
@@ -138,7 +139,7 @@ class StoredMarkupPlugin {
 
   private restoreInside(root: Element) {
     for (const box of root.querySelectorAll(BOX_SELECTOR))
-      box.replaceWith(...parseInert(this.getMarkup(box) ?? '').childNodes);
+      box.replaceWith(...parseStored(this.getMarkup(box) ?? '').childNodes);
   }
 
   /**
@@ -147,12 +148,12 @@ class StoredMarkupPlugin {
    */
   restore(html: string, keepBoxes = false): string {
     if (!html.includes(KEY_ATTRIBUTE)) return html;
-    const root = parseInert(html);
+    const root = parseStored(html);
     if (keepBoxes)
       for (const box of root.querySelectorAll(BOX_SELECTOR)) {
         const markup = this.getMarkup(box) ?? '';
         copied.set(getKey(box), markup);
-        box.innerHTML = markup;
+        writeStored(box, markup);
       }
     else this.restoreInside(root);
     return root.innerHTML;

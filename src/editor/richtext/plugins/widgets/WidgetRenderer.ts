@@ -10,7 +10,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
 import { logger } from '~/foundation/app/logger';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import { getField } from '../../editorOptions';
 import { resizeSoon } from '../../insertHTML';
@@ -83,7 +83,7 @@ export class WidgetRenderer {
   private async render({ box, key, name, markup }: StoredWidget): Promise<Element | undefined> {
     try {
       await loadEditorWidget(name);
-      const root = parseInert(await this.renderWidgetsForEditor(markup));
+      const root = parseStored(await this.renderWidgetsForEditor(markup));
       markBlocks(root);
       const wrapper = root.firstElementChild;
       if (!wrapper?.matches(WIDGET_SELECTOR)) throw new Error(`The widget "${name}" has no editor form.`);
@@ -105,7 +105,7 @@ export class WidgetRenderer {
 
   /** Renders only the outermost widget; nested ones stay boxes. */
   private async renderWidgetsForEditor(markup: string): Promise<string> {
-    const stored = parseInert(markup);
+    const stored = parseStored(markup);
     if (stored.firstElementChild) getStoredMarkup(this.editor).hideInside(stored.firstElementChild);
     // Widgets are created in the app's own document, where event handlers in their markup would run.
     const html = sanitize(stored.innerHTML, 'basic', { allowComments: true, allowIFrame: true });

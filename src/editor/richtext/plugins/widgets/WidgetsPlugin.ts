@@ -8,7 +8,7 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { EditorContentType } from '../../../EditorContentType';
 import { scrollToSelection } from '../../../util/richText';
 import { overlayMenuStyles } from '../../../widget-settings';
@@ -30,7 +30,7 @@ function attachConversion(editor: Editor) {
     if (event.format === 'raw' || !hasLiveWidgets(event.content)) return;
     event.content = convertWidgetsToCode(
       editor,
-      editor.serializer.serialize(parseInert(event.content), { getInner: true }),
+      editor.serializer.serialize(parseStored(event.content), { getInner: true }),
     );
   });
   editor.on('GetContent', event => {

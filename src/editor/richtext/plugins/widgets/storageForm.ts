@@ -6,7 +6,7 @@ import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import type { WidgetValues } from '~/content/widgets/ContentWidget';
 import { readWidgetValues } from '~/content/widgets/widgetValues';
-import { parseInert } from '~/ui/util/inertHtml';
+import { parseStored } from '~/ui/util/inertHtml';
 import { editorWidgetClasses } from './editorWidgetClasses';
 
 const CLASS_ATTRIBUTE = 'data-react-src';
@@ -39,7 +39,7 @@ function convertDescendants(editor: Editor, root: Element) {
       ?.getCode(getValues(element), element.outerHTML);
     const origin = getOrigin(editor, element);
     if (origin?.codes.has(code)) element.replaceWith(origin.box.cloneNode(true));
-    else if (code) element.replaceWith(...parseInert(code).childNodes);
+    else if (code) element.replaceWith(...parseStored(code).childNodes);
     else
       for (const name of [CLASS_ATTRIBUTE, ID_ATTRIBUTE, 'data-react-values']) element.removeAttribute(name);
   }
@@ -47,7 +47,7 @@ function convertDescendants(editor: Editor, root: Element) {
 
 export function convertWidgetsToCode(editor: Editor, html: string): string {
   if (!hasLiveWidgets(html)) return html;
-  const root = parseInert(html);
+  const root = parseStored(html);
   convertDescendants(editor, root);
   // Some classes insert the editor's line break to keep an empty region editable.
   for (const filler of root.querySelectorAll(`br[${editorMarkup.bogusAttribute}]`)) filler.remove();
@@ -57,7 +57,7 @@ export function convertWidgetsToCode(editor: Editor, html: string): string {
 /** Returns a widget of the editor in the form its class needs, or undefined if the element is not a widget. */
 export function readPlacedWidget(editor: Editor, element: Element) {
   const widget = editorWidgetClasses.get(getClassName(element));
-  const wrapper = widget && parseInert(editor.serializer.serialize(element)).firstElementChild;
+  const wrapper = widget && parseStored(editor.serializer.serialize(element)).firstElementChild;
   if (!wrapper) return undefined;
   convertDescendants(editor, wrapper);
   return { widget, values: getValues(element), wrapperHTML: wrapper.outerHTML };

@@ -1,9 +1,11 @@
 /** A button for editors in a page's header: an element for the older screens, with a component for newer headers. */
+
 import type { ReactElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { Icon } from '../../../icons/Icon';
 import type { ButtonStyledLink } from '../../../widgets/controls/Button';
+import { createTextEl } from '../../elements';
 import { sanitizeURL } from '../links';
 
 /** Passed in by the component header, so that phones with the older header do not load them. */
@@ -73,12 +75,12 @@ function renderButton(options: AdminButtonOptions): HTMLAnchorElement {
   if (asButton) {
     const attributes = { type: 'button', 'aria-label': text || null, 'aria-hidden': text ? null : true };
     const classes = `we-icon header-button-${kind} ${glyphClass}`;
-    domUtil.createEl('button', classes, noIcon ? null : glyph, attributes, element);
+    createTextEl('button', classes, noIcon ? '' : glyph, attributes, element);
     return element;
   }
   element.append(text);
   if (noIcon) return element;
-  const icon = domUtil.createEl('span', `we-icon ${glyphClass}`, glyph, { 'aria-hidden': true });
+  const icon = createTextEl('span', `we-icon ${glyphClass}`, glyph, { 'aria-hidden': true });
   if (iconFirst) element.prepend(icon, ' ');
   else element.append(' ', icon);
   return element;

@@ -2,10 +2,10 @@
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { escapeText } from '~/foundation/app/markup';
 import type { Channel } from '~/foundation/server/records';
 import { Dialog, type DialogItem } from '../../../widgets/dialog/Dialog';
 import { Spinner } from '../../../widgets/spinner/Spinner';
-import { escapeText } from '../../text/plainText';
 import { defaultOnError } from '../feedback';
 import { _openAdminLink, toWebLink } from './adminLink';
 import { describeNewPost, getChannelTitle, getCreateText, mayContribute } from './newPost';

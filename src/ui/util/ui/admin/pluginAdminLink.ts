@@ -1,9 +1,11 @@
 /** The button that opens a plugin's back office for its managers, in a frame. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../../icons/IconChar';
 import { getOpenDialogs } from '../../../widgets/dialog/openDialogs';
+import { sanitize } from '../html';
 import { sanitizeURL } from '../links';
 import { openLink } from '../openLink';
 import { type AdminButton, createAdminButton } from './adminButton';
@@ -73,7 +75,7 @@ export function _showAdminDialog(record: PluginAdminLink) {
         const dialog: InstanceType<typeof Dialog> = new Dialog(
           {
             type: 'alert',
-            headline: title,
+            headline: sanitize(title),
             cssClass: 'wide edit-plugin',
             content: frame,
             cancelButtonText: we.i18n.get('cancel'),

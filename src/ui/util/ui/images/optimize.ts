@@ -2,7 +2,9 @@
  * Rewrites the pictures of server markup before it is shown: each gets a tiny placeholder and the URLs of the
  * variants that this screen will need, so that the full pictures load only after insertion.
  */
+
 import { App } from '~/foundation/app/App';
+import { getMarkup, type Markup } from '~/foundation/app/markup';
 import { MediaServerImage, type Size } from '../../../media/MediaServerImage';
 import { cssUrl, parseInert } from '../../inertHtml';
 import { toPlainText } from '../../text/plainText';
@@ -179,7 +181,7 @@ export function _applyOptimizationChanges(
   elements: Element[],
   changes: (ChangeRecord | undefined)[],
   container: Element,
-): string {
+): Markup {
   elements.forEach((element, index) => {
     const { classes = [], ...attributes } = changes[index] ?? {};
     for (const [name, value] of Object.entries(attributes))
@@ -187,11 +189,11 @@ export function _applyOptimizationChanges(
       else element.setAttribute(name, String(value || ''));
     element.classList.add(...classes);
   });
-  return container.innerHTML;
+  return getMarkup(container);
 }
 
 /** Moves the URLs of all pictures to other attributes, so that inserting the markup does not load them. */
-export function prepareImages(html: string): string {
+export function prepareImages(html: string): Markup {
   const sanitized = sanitize(html, 'basic');
   if (!sanitized) return sanitized;
   const block = parseInert(sanitized);
@@ -201,10 +203,10 @@ export function prepareImages(html: string): string {
     image.removeAttribute('src');
   }
   for (const cell of block.querySelectorAll('figure[class="gallery-image"]')) cell.removeAttribute('style');
-  return block.innerHTML;
+  return getMarkup(block);
 }
 
-export function optimizeImages(html: string, contentType?: string, isPrint = false): string {
+export function optimizeImages(html: string, contentType?: string, isPrint = false): Markup {
   const block = parseInert(prepareImages(html));
   const images = [...block.querySelectorAll('img')];
   const changes = images.map(image =>

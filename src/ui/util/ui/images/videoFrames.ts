@@ -1,5 +1,7 @@
 /** Replaces the video placeholders in content with players, and starts them on all platforms. */
+
 import { domUtil } from '~/foundation/app/domUtil';
+import { getMarkup, type Markup } from '~/foundation/app/markup';
 import NativeBridge from '~/foundation/runtime/NativeBridge';
 import { Spinner } from '../../../widgets/spinner/Spinner';
 import { parseUserContent } from '../../userContent';
@@ -19,11 +21,11 @@ const fullscreenEvents = [
   'msfullscreenchange',
 ];
 
-function readMarkup(blocker: Element): string {
+function readMarkup(blocker: Element): Markup | '' {
   if (blocker.classList.contains('loading')) return '';
   try {
     const markup = decodeURIComponent(blocker.getAttribute('data-html') ?? '');
-    return parseUserContent(sanitize(markup, 'basic', { allowIFrame: true })).innerHTML;
+    return getMarkup(parseUserContent(sanitize(markup, 'basic', { allowIFrame: true })));
   } catch {
     return ''; // invalid percent-encoding
   }

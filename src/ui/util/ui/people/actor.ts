@@ -1,8 +1,9 @@
 /** Author lines of the older screens: a person's picture and name with what they did, linked to the profile. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { escapeText, type Markup } from '~/foundation/app/markup';
 import { createTextEl } from '../../elements';
-import { escapeText, toPlainText } from '../../text/plainText';
+import { toPlainText } from '../../text/plainText';
 import { allowBreakBeforeAt, getFirstName, getLastName, name, type PersonLike } from './names';
 import { getUserPic } from './pictures';
 
@@ -57,15 +58,16 @@ function createProfileLink({ id }: PersonLike): HTMLElement {
   return domUtil.createEl('a', 'actor clickable', null, { href, 'data-page-id': 'profile' });
 }
 
-/** Returns markup. */
-function getLabel(person: PersonLike, options: ActorOptions): string {
+function getLabel(person: PersonLike, options: ActorOptions): Markup {
   if (options.separate)
     return escapeText(
       getFirstName(person) || toPlainText(person.externalID || person.verificationCode?.mail),
     );
   const { invertName: invert, highlight } = options;
-  const label = name(person, options.allowEmptyName ? ' ' : '-', { invert, highlight });
-  return highlight ? label : escapeText(label);
+  const fallback = options.allowEmptyName ? ' ' : '-';
+  return highlight
+    ? name(person, fallback, { invert, highlight })
+    : escapeText(name(person, fallback, { invert }));
 }
 
 function getSubtitle({ position, department, location }: PersonLike, options: ActorOptions): string {

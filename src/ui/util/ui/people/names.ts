@@ -1,7 +1,9 @@
 /** The displayed names of people, groups and conversations. They are plain text; only highlighted names are markup. */
+
+import { escapeText, joinMarkup, type Markup, markup } from '~/foundation/app/markup';
 import type { Conversation, Group, User, UserProfile } from '~/foundation/server/records';
 import { escapeRegExp } from '../../common';
-import { escapeText, toPlainText } from '../../text/plainText';
+import { toPlainText } from '../../text/plainText';
 
 /** A user, or an author without an account: a feed, demo content, or a person of whom only the name is known. */
 export interface PersonLike extends Partial<Omit<User, 'entityType' | 'profile'>> {
@@ -28,6 +30,12 @@ function readField(person: MaybePerson, field: 'firstName' | 'lastName'): string
 export const getFirstName = (person: MaybePerson) => readField(person, 'firstName');
 export const getLastName = (person: MaybePerson) => readField(person, 'lastName');
 
+export function name(
+  person: MaybePerson,
+  fallback: string,
+  options: NameOptions & { highlight: string },
+): Markup;
+export function name(person: MaybePerson, fallback?: string, options?: NameOptions): string;
 export function name(person: MaybePerson, fallback = '', options: NameOptions = {}): string {
   const names = [getFirstName(person), getLastName(person)].filter(Boolean);
   const text =
@@ -42,14 +50,14 @@ export function name(person: MaybePerson, fallback = '', options: NameOptions = 
   return options.highlight ? mark(wrapped, options.highlight) : wrapped;
 }
 
-export const allowBreakBeforeAt = (text: string) => text.replace('@', '\u200B@');
+export const allowBreakBeforeAt = <Text extends string>(text: Text) => text.replace('@', '\u200B@') as Text;
 
 /** Returns markup with the term highlighted. */
-function mark(text: string, term: string): string {
+function mark(text: string, term: string): Markup {
   const parts = text.split(new RegExp(`(${escapeRegExp(term)})`, 'i'));
-  return parts
-    .map((part, index) => (index % 2 ? `<strong>${escapeText(part)}</strong>` : escapeText(part)))
-    .join('');
+  return joinMarkup(
+    parts.map((part, index) => (index % 2 ? markup`<strong>${part}</strong>` : escapeText(part))),
+  );
 }
 
 /** One or two characters to show if there is no picture. */
