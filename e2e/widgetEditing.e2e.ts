@@ -359,6 +359,25 @@ test('a group that cannot be loaded stays in the restriction, and a cleared sett
   expect(storedHTML(app)).not.toContain('departures="2"');
 });
 
+test('an edited video keeps the groups that may see it, and a new film does not get the old picture', async () => {
+  const attributes = { 'data-widget-visible-onlyif-groups': 'gone' };
+  const [first, second] = ['first', 'second'].map(name => `https://kvor.example/${name}.mp4`);
+  const conf = { url: first, 'thumbnail-url': 'https://kvor.example/first.jpg' };
+  page = await editPageWith(app, `<p>Top</p>${widget('VideoBlock', { title: 'Film', conf, attributes })}`);
+  const dialog = page.locator('.dialog.video-dialog');
+  for (const url of [first, second]) {
+    await placed(page).click();
+    await toolbarButton(page, 'Add or edit video').click();
+    await dialog.locator('.input-group.file input').fill(url);
+    await dialog.locator('.ok-button').click();
+    await dialog.waitFor({ state: 'detached' });
+    await poll(isUndoEnabled).toBe(url === second);
+  }
+  await save(page);
+  const expected = widget('VideoBlock', { title: 'Film', conf: { url: second }, attributes });
+  expect(await normalize(storedHTML(app))).toBe(await normalize(`<p>Top</p>${expected}`));
+});
+
 test('the editor waits for a dialog that is slow to open', async () => {
   const attributes = { 'data-widget-visible-onlyif-groups': 'slow' };
   const restricted = widget('StaticContent', { conf: { design: 2 }, attributes }, '<p>Old</p>');

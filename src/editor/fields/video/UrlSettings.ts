@@ -78,11 +78,11 @@ export class UrlSettings implements VideoSettings {
 
   private onInput() {
     const { url } = this.getVideoData();
+    const { data } = this.host;
     this.hasUrl = isURL(url) && !!sanitizeURL(url);
-    if (!this.hasUrl) {
-      this.previewUpload.cancelCalls();
-      this.setThumbnail();
-    }
+    if (!this.hasUrl) this.previewUpload.cancelCalls();
+    // A stored preview belongs to the stored video, and is often that video's own picture.
+    if (!this.hasUrl || (url !== data?.url && this.thumbnail === data?.thumbnail)) this.setThumbnail();
     this.update();
   }
 

@@ -1,6 +1,9 @@
 /** The video button of the toolbar: opens the video dialog for a new video or for the selected one. */
 import type { Editor } from 'hugerte';
 import { readWidgetValues } from '~/content/widgets/widgetValues';
+import { GrowlType } from '~/foundation/app/growlStore';
+import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import { Growl } from '~/ui/widgets/growl/Growl';
 import type { EditorVideoValue } from '../../../FormContents';
 import { VideoDialog } from '../../../fields/video/VideoDialog';
 import { readBackground } from '../../backgroundImage';
@@ -10,9 +13,12 @@ import { getField } from '../../editorOptions';
 import { insertAndContinue } from '../../insertHTML';
 import { addBlockButton } from '../addBlockButton';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
+import { replaceWidgetElement } from '../widgets/insertBlock';
+import { readPlacedWidget } from '../widgets/storageForm';
 import styles from './video.css?inline';
 
-const VIDEO_SELECTOR = `.video, div[data-react-src="${VIDEO_BLOCK_CLASS}"]`;
+const WIDGET_SELECTOR = `div[data-react-src="${VIDEO_BLOCK_CLASS}"]`;
+const VIDEO_SELECTOR = `.video, ${WIDGET_SELECTOR}`;
 
 export function getVideoData(video: HTMLElement): EditorVideoValue | undefined {
   const { url, thumbnailUrl } = readWidgetValues(video) ?? {
@@ -21,6 +27,20 @@ export function getVideoData(video: HTMLElement): EditorVideoValue | undefined {
   };
   if (!url) return undefined;
   return { url: String(url), ...(!!thumbnailUrl && { thumbnail: { url: String(thumbnailUrl) } }) };
+}
+
+/** The widget stays, because it also contains the title, the card and the groups that may see the video. */
+async function updateWidget(editor: Editor, element: Element, { url, thumbnail }: EditorVideoValue) {
+  const placed = readPlacedWidget(editor, element);
+  if (!placed || (placed.values.url === url && placed.values.thumbnailUrl === thumbnail?.url)) return;
+  const { canPlay } = await import('~/ui/media/video/mediaPlayer');
+  if (!(await canPlay(url))) {
+    new Growl(we.i18n.get('VideoDialog.error.failedtoload'), { type: GrowlType.Error });
+    return;
+  }
+  if (editor.removed || !element.isConnected) return;
+  const values = { ...placed.values, url, thumbnailUrl: thumbnail?.url };
+  replaceWidgetElement(editor, element, placed.widget.getCode(values, placed.wrapperHTML));
 }
 
 function showDialog(editor: Editor) {
@@ -33,8 +53,13 @@ function showDialog(editor: Editor) {
   new VideoDialog({
     data: selected ? getVideoData(selected) : undefined,
     useIframely: true,
-    onDoneCallback({ html }) {
+    onDoneCallback({ html, ...video }) {
       if (!html || editor.removed) return;
+      if (selected?.matches(WIDGET_SELECTOR)) {
+        editor.focus();
+        updateWidget(editor, selected, video).catch(reportLoadFailure);
+        return;
+      }
       if (field.mediaBox && !selected) return field.insertHTML(html, true, true);
       editor.focus();
       editContent(field, () => {
