@@ -64,7 +64,8 @@ test('on a desktop an image is uploaded and cropped by keyboard; a failed upload
   const frame = dialog.locator('.ReactCrop__crop-selection');
   await button('Crop image').press('Enter');
   await frame.locator('.ord-nw').press('Control+ArrowRight');
-  await frame.press('Shift+ArrowUp');
+  // At the edge, whose offset of 0 is not in the URL.
+  for (const key of Array(3).fill('Control+ArrowUp')) await frame.press(key);
   expect(await findAccessibilityViolations(page, '.dialog.crop')).toEqual([]);
   await dialog.locator('.ok-button').press('Enter');
   const preview = page.locator('.editor-field-image img');
@@ -81,7 +82,7 @@ test('on a desktop an image is uploaded and cropped by keyboard; a failed upload
   const { crop, thumb } = storedContents('Cropped')?.image ?? {};
   expect(crop?.width).toBeLessThan(1600);
   expect(crop!.height! / crop!.width!).toBeCloseTo(9 / 16, 2);
-  expect(thumb?.url).toMatch(/\/c_crop,w_\d+,h_\d+,x_\d+,y_\d+\/c_pad,w_240,h_135\//);
+  expect(thumb?.url).toMatch(/\/c_crop,w_\d+,h_\d+,x_\d+\/c_pad,w_240,h_135\//);
 });
 
 test('on a phone the image switches between 16:9 and the whole picture', async () => {

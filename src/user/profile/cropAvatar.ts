@@ -1,12 +1,11 @@
 /** Lets users choose the visible square of their picture, and saves it. */
 import { App } from '~/foundation/app/App';
 import { GrowlType } from '~/foundation/app/growlStore';
-import type { CropData } from '~/ui/media/crop/cropData';
+import { type CropData, readCropArea } from '~/ui/media/crop/cropData';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { getImageBaseURL, resizeImage } from '~/ui/util/ui/images';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
-import { readAvatarCrop } from './avatarCrop';
 
 interface CropTool {
   widget?: HTMLElement;
@@ -36,7 +35,7 @@ export async function cropAvatar(onSaved: () => void) {
   const reference = avatar?.thumb?.url ?? avatar?.icon?.url ?? avatar?.original?.url;
   if (!reference) return;
   const src = getImageBaseURL(reference);
-  const cropArea = readAvatarCrop(reference);
+  const cropArea = readCropArea(reference);
 
   if (App.isMobile) {
     const { CropView } = await import('~/ui/media/crop/CropView');

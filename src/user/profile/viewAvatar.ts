@@ -1,19 +1,19 @@
 /** Opens a user's picture in the photo viewer, cropped as the user has chosen. */
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { User } from '~/foundation/server/records';
+import { readCropArea } from '~/ui/media/crop/cropData';
 import type { Size } from '~/ui/media/MediaServerImage';
 import { createTextEl } from '~/ui/util/elements';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { getPreviewSize, preloadImgProm, resizeImage } from '~/ui/util/ui/images';
 import { name } from '~/ui/util/ui/people';
-import { readAvatarCrop } from './avatarCrop';
 
 const MAX_SIZE = 1000;
 
 function getSource({ avatar }: User): ({ url?: string } & Partial<Size>) | undefined {
   const thumbURL = avatar?.thumb?.url;
-  const crop = readAvatarCrop(thumbURL);
+  const crop = readCropArea(thumbURL);
   if (!crop || !thumbURL) return avatar?.original;
   const { pos, size } = crop;
   return {

@@ -31,9 +31,10 @@ export function toCropData(url: string, area: Point & Size, image: Size): CropDa
   return { offset, size, src: MediaServerImage.resizeImage(url, { cMode: 'crop', ...size, ...offset }) };
 }
 
-/** Reads the crop from a media-server URL. URLs omit zeros, so crops at the top or left edge are not found. */
-export function readCropArea(url: string): CropArea | undefined {
-  const values = getImageTransformationData(url);
-  const [x, y, width, height] = [values.x, values.y, values.w, values.h].map(Number);
-  return x && y && width && height ? { pos: { x, y }, size: { width, height } } : undefined;
+/** Reads the crop from a media-server URL. URLs omit zeros, so a missing offset is 0. */
+export function readCropArea(url = ''): CropArea | undefined {
+  const { c: mode, x = 0, y = 0, w, h } = getImageTransformationData(url);
+  const size = { width: Number(w), height: Number(h) };
+  if (mode !== 'crop' || !size.width || !size.height) return undefined;
+  return { pos: { x: Number(x), y: Number(y) }, size };
 }
