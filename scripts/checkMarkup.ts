@@ -14,9 +14,9 @@ const rules: { pattern: RegExp; allowed: RegExp; advice: string }[] = [
     advice: 'use setMarkup, withMarkup or createTextEl',
   },
   {
-    pattern: /\bas (?:unknown as )?Markup\b|<Markup>(?=[\w('"`])/g,
+    pattern: /\bas (?:unknown as |string as )?Markup\b|<Markup>(?=[\w('"`])/g,
     allowed:
-      /^src\/(?:foundation\/app\/(?:domUtil|markup)|foundation\/state\/i18n\/texts|ui\/util\/(?:inertHtml|ui\/html))\.ts$/,
+      /^src\/(?:foundation\/app\/(?:domUtil|markup)|foundation\/state\/i18n\/texts|ui\/util\/(?:inertHtml|ui\/html)|ui\/written\/writtenContent)\.ts$/,
     advice: 'use sanitize, escapeText or the markup tag',
   },
   {

@@ -2,17 +2,16 @@
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
-import { escapeText, setMarkup } from '~/foundation/app/markup';
+import { escapeText } from '~/foundation/app/markup';
 import { formatBytes } from '~/foundation/state/i18n/ByteFormat';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { parseURLs } from '~/ui/util/text/urls';
-import { sanitize } from '~/ui/util/ui/html';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
-import { parseUserContent } from '~/ui/util/userContent';
+import { getFileClass } from '~/ui/written/fileTypes';
+import { showWritten, writtenMessage, writtenText } from '~/ui/written/writtenContent';
 import { type ChatMessagePart, describePart, getPartKind, isTextKind } from '../messageParts';
 import '~/ui/media/attachments.css';
 
@@ -20,9 +19,6 @@ type Attachment = NonNullable<ChatMessagePart['attachment']>;
 
 const limitTo = (url: string, size: number) =>
   MediaServerImage.resizeImage(url, { cMode: 'limit', width: size, height: size, adjustToRetina: true });
-
-/** The sender chooses the file's extension, so it must not name one of the app's classes. */
-const getFormatClass = (format?: string) => format && /^[a-z\d]{1,4}$/i.test(format) && format;
 
 /** Returns undefined for a part that cannot be shown. */
 export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidth: number) {
@@ -39,10 +35,10 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
   if (isTextKind(kind)) element.dir = 'auto';
 
   if (kind === 'text') {
-    setMarkup(element, sanitize(parseURLs(escapeText(body)), 'formatOnly'));
+    showWritten(element, writtenText(body));
     // Screen readers already read the text as the post's label, but links must stay reachable.
     if (!element.querySelector('a')) element.ariaHidden = 'true';
-  } else if (kind === 'html') element.append(...parseUserContent(sanitize(body, 'basic')).childNodes);
+  } else if (kind === 'html') showWritten(element, writtenMessage(body));
   else if (!attachment) return undefined;
   else if (kind === 'image')
     element.append(renderImage(attachment, getImageTitle(parts, index), maxImageWidth));
@@ -87,7 +83,7 @@ function renderVideo({ resourceInfo: { url, format }, preview }: Attachment, mim
     '<div></div><div class="chat-video"><video controls controlsList="nodownload" disablePictureInPicture autoplay' +
     `${poster ? ` poster="${escapeText(poster)}"` : ''}>` +
     `<source src="${escapeText(source)}" type="${escapeText(mimeType || 'video/mp4')}"></video></div>`;
-  const video = domUtil.createEl('div', classNames('video', getFormatClass(format)), null, {
+  const video = domUtil.createEl('div', classNames('video', getFileClass(format)), null, {
     'data-url': source,
     'data-html': encodeURIComponent(player),
   });
@@ -99,7 +95,7 @@ function renderVideo({ resourceInfo: { url, format }, preview }: Attachment, mim
 function renderAttachment({ name, resourceInfo: { url, format, bytes }, preview }: Attachment) {
   const classes = classNames(
     'attachment',
-    getFormatClass(format),
+    getFileClass(format),
     !!bytes && 'with-size',
     preview?.url && 'with-preview',
     App.isTouchDevice && 'clickable',

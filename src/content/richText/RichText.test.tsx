@@ -86,7 +86,7 @@ describe('rich text', () => {
     });
 
     await show({ content, skipPostprocessing: true, classes: ['teaser'] });
-    expect(section()?.className).toBe('rich-text teaser');
+    expect(section()?.className).toBe('rich-text written teaser');
     expect(section()?.querySelectorAll('.picture-gallery')).toHaveLength(3);
   });
 
@@ -122,7 +122,7 @@ describe('rich text', () => {
   it.each(hiddenInAttributes)('runs no script hidden in an attribute: %s', content => {
     serializeAttributesBare();
     const section = document.createElement('section');
-    section.innerHTML = new RichText({ content }).prepareContent();
+    section.innerHTML = new RichText({ content }).prepareContent() ?? '';
     expect([findScripts(section), section.textContent]).toEqual([[], 'x']);
   });
 
@@ -140,13 +140,15 @@ describe('rich text', () => {
     ['<a href="https://web.example/content/page/2">x</a>', '/content/page/2', false],
     ['<a href="https://x.example/">x</a>', undefined, true],
     ['<a href="#top">x</a>', undefined, true],
-    ['<p class="prevent-clicks"><a href="/content/page/2">x</a></p>', undefined, false],
+    ['<p title="prevent-clicks"><a href="/content/page/2">x</a></p>', undefined, false],
     // The widget manager has it already.
     ['<p class="content-widget-wrapper"><a href="https://x.example/">x</a></p>', undefined, true],
   ])('handles a click on a link: %s', async (content, path, isOutside) => {
     const openLink = vi.spyOn(uiUtil, 'openLink').mockReturnValue(false);
     await show({ content });
     const link = section()?.querySelector('a') as HTMLAnchorElement;
+    // Set by a carousel while it is dragged; written content cannot have this class.
+    if (link.parentElement?.title) link.parentElement.classList.add(link.parentElement.title);
     link.dispatchEvent(new KeyboardEvent('keydown', { key: 'x', bubbles: true, cancelable: true }));
     expect(goTo).not.toHaveBeenCalled();
     const click = new MouseEvent('click', { bubbles: true, cancelable: true });

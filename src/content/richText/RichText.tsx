@@ -6,7 +6,6 @@
 import { Component, createRef, type SyntheticEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
-import { type Markup, setMarkup } from '~/foundation/app/markup';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { unmount } from '~/foundation/state/dom/mount';
@@ -18,7 +17,10 @@ import type VideoElementHandler from '~/ui/media/video/VideoElementHandler';
 import { classNames } from '~/ui/util/classNames';
 import { diffArrays } from '~/ui/util/common';
 import textUtil from '~/ui/util/text';
+import { wrapTables } from '~/ui/util/text/urls';
 import uiUtil from '~/ui/util/ui';
+import { optimizeImagesIn } from '~/ui/util/ui/images/optimize';
+import { showWritten, type Written, writtenArticle, writtenUpdate } from '~/ui/written/writtenContent';
 import { followAppLink } from '../appLinks';
 import { WidgetMgr } from '../widgets/WidgetMgr';
 import { prepareSlideshowGalleries, prepareThumbnailGalleries } from './galleries';
@@ -50,7 +52,7 @@ function cancelEvent(event: Event): false {
 
 export class RichText extends Component<RichTextProps> {
   private readonly section = createRef<HTMLElement>();
-  private html: Markup | '' = '';
+  private html?: Written;
   private groupIDsKey = '';
   private widgetMgr?: WidgetMgr;
   private videoHandler?: VideoElementHandler;
@@ -104,14 +106,18 @@ export class RichText extends Component<RichTextProps> {
 
   private readonly show = () => {
     this.resetAfterRenderHandlers();
-    if (this.section.current) setMarkup(this.section.current, this.html);
+    if (this.section.current && this.html) showWritten(this.section.current, this.html);
     void this.afterRender();
   };
 
-  prepareContent(): Markup | '' {
+  prepareContent(): Written | undefined {
     const { content, contentType } = this.props;
-    const sanitized = uiUtil.optimizeImages(textUtil.cleanString(content) ?? '', contentType);
-    return sanitized.trim() ? textUtil.renderTableWrapper(sanitized) : '';
+    const write = contentType === 'updates' ? writtenUpdate : writtenArticle;
+    const written = write(textUtil.cleanString(content), block => {
+      optimizeImagesIn(block, contentType);
+      wrapTables(block);
+    });
+    return written.trim() ? written : undefined;
   }
 
   async afterRender() {
@@ -201,7 +207,7 @@ export class RichText extends Component<RichTextProps> {
       <section
         key={this.groupIDsKey}
         ref={this.section}
-        className={classNames('rich-text', ...(this.props.classes ?? []))}
+        className={classNames('rich-text written', ...(this.props.classes ?? []))}
         onClick={this.onAction}
         onKeyDown={this.onAction}
       />

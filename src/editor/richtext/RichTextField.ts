@@ -2,13 +2,14 @@
  * The editor form's field for HTML. It loads the embedded editor when it is first rendered, keeps the form blocked
  * until the editor is ready, and converts the editor's content to the HTML that is stored.
  */
+
 import type { Editor } from 'hugerte';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
-import { sanitizeUpdate } from '~/news/models/updateContent';
 import { parseStored } from '~/ui/util/inertHtml';
 import { cleanString } from '~/ui/util/text/plainText';
+import { cleanUpdate } from '~/ui/written/writtenContent';
 import { EditorContentType } from '../EditorContentType';
 import { LocalizedField } from '../fields/LocalizedField';
 import { removeLocalImages } from './cleanMarkup';
@@ -86,7 +87,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   /** `isEdit`: the value is a change by the user and can be undone. Otherwise the undo history is reset. */
   setValue(value?: string | null, isEdit = false) {
     const isUpdate = this.options.contentMode === EditorContentType.UpdatePost;
-    const stored = (isUpdate ? sanitizeUpdate(value) : value) ?? '';
+    const stored = (isUpdate ? cleanUpdate(value) : value) ?? '';
     const root = parseStored(this.mediaBox?.load(stored) ?? stored);
     preventContentBlockEditing(root);
     const html = root.innerHTML;

@@ -1,19 +1,18 @@
 /** Page of a menu folder: its picture, description and entries. On phones nested folders open as overlays. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
-import { escapeText } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api';
 import type { MenuItem } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
-import textUtil from '~/ui/util/text';
 import { toPlainText } from '~/ui/util/text/plainText';
-import { sanitize } from '~/ui/util/ui/html';
 import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import { showWritten, writtenText } from '~/ui/written/writtenContent';
 import { onMenuClick } from '../menus/onMenuClick';
 import { renderItem } from '../menus/renderItem';
 import { unreadManager } from '../menus/unreadManager';
@@ -177,8 +176,8 @@ export class MenuFolderPage implements Page {
       domUtil.createEl('figure', null, null, null, list).style.backgroundImage =
         `url(${JSON.stringify(picture)})`;
     if (texts?.description) {
-      const description = sanitize(textUtil.parseURLs(escapeText(toPlainText(texts.description))));
-      domUtil.createEl('p', 'ma-list-descr', description, null, list);
+      const description = domUtil.createEl('p', 'ma-list-descr', null, null, list);
+      showWritten(description, writtenText(toPlainText(texts.description)));
     }
     if (folder.children?.data) this.renderChildren(list, folder.children.data);
     else this.loadChildren(list, folder.id);

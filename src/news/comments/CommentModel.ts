@@ -1,13 +1,12 @@
 /** View model of a comment for the newer screens: its content and the permitted actions. */
 
 import { App } from '~/foundation/app/App';
-import { getMarkup, type Markup } from '~/foundation/app/markup';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment, Id, ImageVariants, User } from '~/foundation/server/records';
-import { parseInert } from '~/ui/util/inertHtml';
 import textUtil from '~/ui/util/text';
 import uiUtil from '~/ui/util/ui';
+import type { Written } from '~/ui/written/writtenContent';
 import { getCommentHTML } from './commentText';
 
 export const isOwnComment = ({ author, authorID = author?.id }: Comment): boolean =>
@@ -60,10 +59,8 @@ export class CommentModel {
     return this.data.parentType === 'comment';
   }
 
-  get content(): Markup {
-    const content = parseInert(getCommentHTML(this.data.text));
-    for (const link of content.querySelectorAll('a')) uiUtil.sanitizeLinkElAttributes(link);
-    return getMarkup(content);
+  get content(): Written {
+    return getCommentHTML(this.data.text);
   }
 
   get image(): ImageVariants | undefined {

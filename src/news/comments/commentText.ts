@@ -1,30 +1,8 @@
 /** Converts the text of comments for display, editing and sending. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import { escapeText, getMarkup, type Markup, markup } from '~/foundation/app/markup';
 import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
-import { parseURLs } from '~/ui/util/text/urls';
-import { sanitize } from '~/ui/util/ui/html';
-import { parseUserContent } from '~/ui/util/userContent';
-
-/** Classes of mentions and links. Any others could imitate parts of the app or trigger their behaviour. */
-const allowedClasses = [
-  'user-mention',
-  'user-mention-self',
-  'mceNonEditable',
-  'clickable',
-  'internal-link',
-  'link-external',
-];
-
-function removeOtherMarkup(html: Markup): Markup {
-  const content = parseUserContent(html);
-  for (const element of content.querySelectorAll('[class]')) {
-    element.classList.remove(...[...element.classList].filter(name => !allowedClasses.includes(name)));
-    if (!element.classList.length) element.removeAttribute('class');
-  }
-  return getMarkup(content);
-}
+import { type Written, writtenComment, writtenText } from '~/ui/written/writtenContent';
 
 /** Comments are written in the rich-text editor, which supports mentions, or else as plain text. */
 const isRichText = () => FlagMgr.has(FeatureFlag.MENTIONS_POC);
@@ -42,9 +20,5 @@ export function getSentText(text: string, stored?: string): string {
 }
 
 /** An empty comment becomes a non-breaking space, so that its line keeps its height. */
-export function getCommentHTML(text: string): Markup {
-  const html = isRichText()
-    ? removeOtherMarkup(sanitize(text, 'formatOnly', { removeTrailingNewLines: true }))
-    : sanitize(parseURLs(escapeText(toPlainText(text))), 'formatOnly');
-  return html || markup`&nbsp;`;
-}
+export const getCommentHTML = (text: string): Written =>
+  (isRichText() ? writtenComment(text) : writtenText(toPlainText(text))) || writtenComment('&nbsp;');

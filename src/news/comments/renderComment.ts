@@ -1,4 +1,5 @@
 /** Renders a comment: author, text and the menu button. */
+
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -6,6 +7,7 @@ import type { Comment, User } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createAppLink, createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
+import { showWritten } from '~/ui/written/writtenContent';
 import { getAuthorLike, getAuthorName } from '../models/author';
 import { CommentModel } from './CommentModel';
 import type { CommentsRenderer } from './CommentsRenderer';
@@ -47,7 +49,7 @@ function getAuthorLine({ author }: Comment, name: string, isLinked: boolean, lev
 }
 
 function getText(comment: Comment, model: CommentModel): HTMLElement {
-  const text = domUtil.createEl('p', null, model.content, { dir: 'auto' });
+  const text = showWritten(domUtil.createEl('p', null, null, { dir: 'auto' }), model.content);
   const image = createCommentImage(comment.image, comment.text);
   if (image) text.append(document.createElement('div'), image);
   return text;

@@ -2,6 +2,7 @@
  * View model of a post for the newer screens: texts in the user's language, links, media and permitted actions. It is
  * immutable; a changed post gets a new model. Only `content` is markup, and it is sanitised.
  */
+
 import { App } from '~/foundation/app/App';
 import { escapeText, getMarkup, type Markup } from '~/foundation/app/markup';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -13,12 +14,12 @@ import { limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
 import { optimizeImages } from '~/ui/util/ui/images/optimize';
 import { getShareURL, sanitizeURL } from '~/ui/util/ui/links';
+import { cleanUpdate } from '~/ui/written/writtenContent';
 import { getAuthorName, isDemoContent } from './author';
 import { ChannelModel } from './ChannelModel';
 import { NewsContentType, PrimaryMediaLayout } from './contentTypes';
 import { getPostPath, withQuery } from './paths';
 import { canAcknowledge, canComment, canLike, canShare, isHighlighted } from './postState';
-import { sanitizeUpdate } from './updateContent';
 
 const { Articles, Pictures, Updates } = NewsContentType;
 const SHARED_TEXT_LENGTH = 200;
@@ -222,7 +223,7 @@ export class PostModel {
   protected splitUpdateContent() {
     if (this.updateParts) return this.updateParts;
     const { content, title, teaser } = this.localization;
-    const html = optimizeImages(sanitizeUpdate(content || title || teaser), this.contentType);
+    const html = optimizeImages(cleanUpdate(content || title || teaser), this.contentType);
     const media = getMediaBoxData(getMediaBoxFragments(html), null, true).imageData;
     const text = parseInert(html);
     for (const fragment of text.querySelectorAll(mediaBoxFragmentSelector)) fragment.remove();

@@ -13,4 +13,4 @@ export const canShare = ({ sharingAllowed, sharingEnabled }: Post): boolean =>
   !!(sharingAllowed && sharingEnabled);
 
 /** Whether the text contains pictures or files, which previews leave out. */
-export const holdsMedia = (content = ''): boolean => /<img|<a [^>]*class="attachment plugin/.test(content);
+export const holdsMedia = (content = ''): boolean => /<img|<a [^<>]*class="attachment plugin/.test(content);

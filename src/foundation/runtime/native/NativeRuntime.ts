@@ -1,6 +1,6 @@
 /** The runtime adapter of the phone shell: native uploads, pickers, notices, dialogs and in-app tabs. */
 
-import { escapeText } from '~/foundation/app/markup';
+import { escapeText } from '../../app/markup';
 import { getGrowl } from '../../app/growlStore';
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { i18nAdapterStore } from '../../state/i18n/i18nStore';

@@ -1,5 +1,5 @@
 /** The message shown for a failure: the text for its type, for its number, or the server's own message. */
-import { escapeText, type Markup } from '~/foundation/app/markup';
+import { escapeText, type Markup } from '../../app/markup';
 import type { ErrorRecord } from '../../server/records';
 import { formatBytes } from './ByteFormat';
 import { findMarkup, get, getMarkup } from './texts';

@@ -3,13 +3,13 @@
 import { type ComponentType, memo, useContext, useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
-import { withMarkup } from '~/foundation/app/markup';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { isCommentEditable, isCommentReplyable } from '~/foundation/state/store/comments';
 import type { RootState } from '~/foundation/state/store/store';
 import { GridGallery } from '~/ui/media/gridGallery/GridGallery';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import { classNames } from '~/ui/util/classNames';
+import { withWritten } from '~/ui/written/writtenContent';
 import { useComment } from '../../queries/newsHooks';
 import { CommentModel } from '../CommentModel';
 import { CommentsContext } from '../CommentsContext';
@@ -94,7 +94,7 @@ function Comment({ comment, isReplying }: { comment: CommentModel; isReplying: b
         <CommentEditForm comment={comment} />
       ) : (
         <>
-          <p className="comment-content" dir="auto" {...withMarkup(comment.content)} />
+          <p dir="auto" {...withWritten(comment.content, 'comment-content')} />
           <CommentImage comment={comment} />
           <CommentActionsButton comment={comment} />
           <CommentFooter comment={comment} isReplying={isReplying} />

@@ -15,12 +15,12 @@ export function _getCollectionPosts(collection: Post, markup?: string): { posts:
   return getCollectionPosts(collection, markup);
 }
 
-/** Returns the text of the collection with its list of posts, as markup. */
+/** Returns the text of the collection, and the list of its posts, which follows the text. */
 export function _renderCollection(
   this: FeedRenderer,
   collection: Post,
   { content: markup }: PostContents,
-): { content: string } {
+): { content: string; list: HTMLElement } {
   const { posts, content } = this._getCollectionPosts(collection, markup);
   const list = domUtil.createEl('div', 'post-collection feed');
   const Renderer = this.constructor as new (options: FeedRendererOptions) => FeedRenderer;
@@ -37,10 +37,9 @@ export function _renderCollection(
   renderer.render({ data: posts, total: posts.length });
 
   const view = parseInert(sanitize(content, 'basic'));
-  view.append(list);
   const editorial = view.querySelector('.editorial');
   if (editorial) view.prepend(editorial);
-  return { content: view.innerHTML };
+  return { content: view.innerHTML, list };
 }
 
 export function _getCollectionLink(post: Post): HTMLElement | null {

@@ -4,7 +4,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { isChunkLoadError } from '~/foundation/app/isChunkLoadError';
 import { logger } from '~/foundation/app/logger';
-import { getMarkup, type Markup, setMarkup } from '~/foundation/app/markup';
+import { getMarkup, type Markup } from '~/foundation/app/markup';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
@@ -13,17 +13,22 @@ import { parseInert } from '~/ui/util/inertHtml';
 import { createMediaBox } from '~/ui/util/text/mediaBox';
 import { cleanString, limitStringLength, stripTags, toPlainText } from '~/ui/util/text/plainText';
 import { renderSmartTags } from '~/ui/util/text/smartTags';
-import { parseURLs, renderTableWrapper } from '~/ui/util/text/urls';
+import { parseURLs, wrapTables } from '~/ui/util/text/urls';
 import { preventSnapSwipeOnTable } from '~/ui/util/ui/device';
 import { environment } from '~/ui/util/ui/environment';
 import { sanitize } from '~/ui/util/ui/html';
 import { loadImages } from '~/ui/util/ui/images/load';
-import { optimizeImages } from '~/ui/util/ui/images/optimize';
+import { optimizeImages, optimizeImagesIn } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
-import { restrictUserContent } from '~/ui/util/userContent';
+import {
+  cleanUpdate,
+  showWritten,
+  writtenArticle,
+  writtenCard,
+  writtenUpdate,
+} from '~/ui/written/writtenContent';
 import { NewsContentType } from '../../models/contentTypes';
 import { holdsMedia } from '../../models/postState';
-import { sanitizeUpdate } from '../../models/updateContent';
 import type { FeedRenderer } from './FeedRenderer';
 import type { CardType } from './parts';
 
@@ -45,32 +50,41 @@ export function _getContent(
 }
 
 function getFullContent(renderer: FeedRenderer, post: Post, contents: PostContents, type: CardType) {
-  const { content } = type === 'collections' ? renderer._renderCollection(post, contents) : contents;
+  const collection = type === 'collections' ? renderer._renderCollection(post, contents) : undefined;
+  const { content } = collection ?? contents;
   const element = domUtil.createEl('p', 'content', null, { tabindex: 0, dir: 'auto' });
   const isUpdate = type === Updates;
-  const clean = (html?: string) => (isUpdate ? sanitizeUpdate(html) : sanitize(html, 'basic'));
-  let text: string = clean(content);
   let mediaBox: HTMLElement | false = false;
-  if (type === Pictures) text = parseURLs(toMarkup(contents.title));
-  else {
-    if (!text) text = isUpdate ? clean(contents.title) : toMarkup(contents.teaser);
-    text = optimizeImages(text, type);
-  }
   if (isUpdate) {
-    mediaBox = createMediaBox(text, renderer._getLink(post), true);
-    text = getUpdateText(text);
-    if (!content) text = parseURLs(text);
+    const update = optimizeImages(cleanUpdate(content) || cleanUpdate(contents.title), type);
+    mediaBox = createMediaBox(update, renderer._getLink(post), true);
+    const text = getUpdateText(update);
+    showWritten(element, writtenUpdate(renderTags(content ? text : parseURLs(text), post), wrapTables));
+  } else {
+    const text =
+      type === Pictures ? parseURLs(toMarkup(contents.title)) : content || toMarkup(contents.teaser);
+    const prepare = (block: HTMLElement) => {
+      optimizeImagesIn(block, type);
+      wrapTables(block);
+    };
+    showWritten(element, writtenArticle(renderTags(text, post), prepare));
   }
-  const complete = sanitize((cleanString(text) ?? '') + getSourceLink(post), 'basic');
-  renderSmartTags(renderTableWrapper(complete), element);
-  // Must run last, because tags in square brackets and URLs have only now become markup.
-  if (isUpdate) restrictUserContent(element);
+  if (collection) element.append(...parseInert(optimizeImages(collection.list.outerHTML, type)).childNodes);
   void renderer._renderWidgets(post, element);
   if (App.isIOS && App.isMobile) requestAnimationFrame(() => preventSnapSwipeOnTable(element));
   if (mediaBox) addMediaBox(element, mediaBox, post);
   if (isUpdate) wrapFirstText(element);
   else loadImages(element);
   return element;
+}
+
+/** Adds the link to the source, and replaces the tags in square brackets of older texts. */
+function renderTags(html: string, post: Post): string {
+  const text = (cleanString(html) ?? '') + getSourceLink(post);
+  if (!/\[(?:attachment|video)\s/.test(text)) return text;
+  const target = parseInert('');
+  renderSmartTags(text, target);
+  return target.innerHTML;
 }
 
 function getPreview(
@@ -87,7 +101,7 @@ function getPreview(
   let mediaBox: HTMLElement | false = false;
   if (type === Pictures) text = toMarkup(title);
   else if (isUpdate) {
-    const prepared = prepareImages(sanitizeUpdate(content) || sanitizeUpdate(title), type);
+    const prepared = prepareImages(cleanUpdate(content) || cleanUpdate(title), type);
     mediaBox = createMediaBox(prepared, renderer._getLink(post), false);
     text = getUpdateText(prepared);
   } else {
@@ -106,8 +120,7 @@ function getPreview(
   element.classList.add('content');
   element.tabIndex = 0;
   element.dir = 'auto';
-  setMarkup(element, sanitize(prepared, 'basic'));
-  if (isUpdate) restrictUserContent(element);
+  showWritten(element, isUpdate ? writtenUpdate(prepared) : writtenCard(prepared));
   const hasMore = (hasTeaser && !!content) || isShortened || hasMedia(contents, type, mediaBox);
   if (hasMore && !App.isTouchDevice) element.append(' ', createReadMore(renderer, post, type));
   if (mediaBox) addMediaBox(element, mediaBox, post);

@@ -4,24 +4,18 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '../../icons/IconChar';
 import { createTextEl } from '../../util/elements';
 import { environment } from '../../util/ui/environment';
-import { sanitize } from '../../util/ui/html';
 import { onLoadVideoIframe, playVideo, playVideoIframe } from '../../util/ui/images/videoFrames';
-import { parseUserContent } from '../../util/userContent';
 import { Dialog } from '../../widgets/dialog/Dialog';
+import { parsePlayer } from '../../written/player';
 import './video.css';
 
 const providers = ['youtube', 'vimeo', 'wistia'];
 
 function readPlayer(video: HTMLElement): HTMLElement | null {
-  let markup: string;
-  try {
-    markup = decodeURIComponent(video.dataset.html ?? '');
-  } catch {
-    return null; // invalid percent-encoding
-  }
-  if (!markup) return null;
+  const parsed = parsePlayer(video.dataset.html);
+  if (!parsed) return null;
   const player = domUtil.createEl('div');
-  player.append(...parseUserContent(sanitize(markup, 'basic', { allowIFrame: true })).childNodes);
+  player.append(parsed);
   const { url } = video.dataset;
   if (url) player.querySelector('source')?.setAttribute('src', url);
   const element = player.querySelector('video');
@@ -34,7 +28,7 @@ function readPlayer(video: HTMLElement): HTMLElement | null {
 function showPlayer(player: HTMLElement, video: HTMLElement) {
   const element = player.querySelector('video');
   const frame = player.querySelector('iframe');
-  if (frame && !element) prepareFrame(frame, video);
+  if (frame) prepareFrame(frame, video);
   const dialog: Dialog = new Dialog(
     {
       type: 'alert',

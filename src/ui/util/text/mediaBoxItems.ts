@@ -7,6 +7,7 @@ import { imageUrlRegex } from '~/foundation/state/links/urlPatterns';
 import { MediaServerImage } from '../../media/MediaServerImage';
 import type { MediaGridItem } from '../../media/mediaGrid/MediaGrid';
 import type { GalleryImage } from '../../media/photoViewer/GalleryImage';
+import { getFileClass } from '../../written/fileTypes';
 import { classNames } from '../classNames';
 import { createTextEl } from '../elements';
 import { cssUrl, parseInert } from '../inertHtml';
@@ -77,9 +78,9 @@ function readAttachment(element: HTMLElement): MediaItem {
   const href = element.getAttribute('href') ?? '';
   const label = element.querySelector('.title') ?? element.querySelector('.inner small');
   const title = getUrlFileParts(label?.textContent ?? '', 'name');
-  const extension = sanitize(getUrlFileParts(href, 'extension'), 'flat');
+  const extension = getUrlFileParts(href, 'extension');
   const preview = getBackground(element.querySelector<HTMLElement>('.preview'));
-  const kind = [extension.toLowerCase(), preview ? '' : 'no-bg'];
+  const kind = [getFileClass(extension), preview ? '' : 'no-bg'];
   const type = !preview && title && extension ? createTextEl('span', 'type', extension.toUpperCase()) : '';
   const size = readSize(element);
   return {
@@ -91,7 +92,7 @@ function readAttachment(element: HTMLElement): MediaItem {
     el: createEl(
       'a',
       ['clickable', ...kind],
-      { href, title, target: '_blank', dir: 'auto' },
+      { href, title, target: '_blank', rel: 'noopener noreferrer', dir: 'auto' },
       markup`${type}<span class="label">${title || extension.toUpperCase()}</span>`,
     ),
     figureTagName: 'div',

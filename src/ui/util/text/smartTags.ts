@@ -2,14 +2,16 @@
  * Older content has its attachments and videos in brackets, such as [attachment href="…" title="…" size="2048"]. They
  * are shown as links and players, with a list of all attachments below the text.
  */
+
 import { markup, setMarkup } from '~/foundation/app/markup';
 import { ByteFormat } from '~/foundation/state/i18n/ByteFormat';
+import { getFileClass } from '../../written/fileTypes';
 import { classNames } from '../classNames';
 import '../../media/attachments.css';
 import { cssUrl, parseInert } from '../inertHtml';
 import { decodeHTML, encodeHTML, sanitize } from '../ui/html';
 
-const tagRegex = /\[[\s\S]*?\]/g;
+const tagRegex = /\[[^\]]*\]/g;
 const elementRegex = /<(?:"[^"]*"|[^">])*>/g;
 const videoFormats = ['mp4', 'webm', 'flv', '3g'];
 
@@ -58,7 +60,9 @@ export function _renderTag(tag: string, html: string, list?: Element): string {
   }
 
   const size = ByteFormat.formatBytes(Number.parseInt(values.size ?? '', 10));
-  const classes = ['attachment', extension, title && 'with-title', size && 'with-size'].filter(Boolean);
+  const classes = ['attachment', getFileClass(extension), title && 'with-title', size && 'with-size'].filter(
+    Boolean,
+  );
   const style = preview && encodeHTML(`background-image: ${cssUrl(decodeHTML(preview) ?? '')}`);
   const inner = [
     span('type', type),
@@ -92,10 +96,9 @@ export function renderSmartTags(html: string, target: Element, noList = false) {
   const heading = `<h2 class="with-separator"><span>${we.i18n.get('post.attachments')}</span></h2>`;
   const attachments = parseInert(markup`<div class="attachments">${heading}<ol></ol></div>`);
   const list = noList ? undefined : (attachments.querySelector('ol') ?? undefined);
-  const rendered = (sanitized.match(tagRegex) ?? []).reduce(
-    (html, tag) => _renderTag(tag, html, list),
-    sanitized,
-  );
+  // Without the text after the last tag, which would be searched again from each "[" in it.
+  const tags = sanitized.slice(0, sanitized.lastIndexOf(']') + 1).match(tagRegex) ?? [];
+  const rendered = tags.reduce((html, tag) => _renderTag(tag, html, list), sanitized);
   // The values of the tags have only now become markup, so sanitise it again.
   setMarkup(target, sanitize(rendered, 'basic'));
   if (!list?.childElementCount) return;

@@ -54,14 +54,18 @@ export function prependDomain(address: string): string {
 }
 
 /** Wraps tables, so that wide ones scroll separately. */
-export function renderTableWrapper(html: Markup): Markup {
-  if (!/<table/i.test(html)) return html;
-  const content = parseInert(html);
+export function wrapTables(content: Element) {
   for (const table of content.querySelectorAll('table:not(table table)')) {
     const wrapper = content.ownerDocument.createElement('div');
     wrapper.className = 'table-wrap';
     table.replaceWith(wrapper);
     wrapper.append(table);
   }
+}
+
+export function renderTableWrapper(html: Markup): Markup {
+  if (!/<table/i.test(html)) return html;
+  const content = parseInert(html);
+  wrapTables(content);
   return getMarkup(content);
 }

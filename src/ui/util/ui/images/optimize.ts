@@ -68,7 +68,7 @@ function getFullscreenAttributes(address: string, original: Size): ChangeRecord 
 /** Reserves the picture's space while its placeholder is shown, which only roughly has the same proportions. */
 function reservePlace(image: Element, known: Size | undefined, box: Size): ChangeRecord {
   if (!known) return {};
-  const ownStyle = image.getAttribute('style')?.replace(/;?\s*$/, ';') ?? '';
+  const ownStyle = image.getAttribute('style')?.trimEnd().replace(/;?$/, ';') ?? '';
   const [maxWidth, maxHeight] = MediaServerImage.adjustToRetina(box.width, box.height);
   const shown = MediaServerImage.getPreviewSize(known.width, known.height, maxWidth, maxHeight);
   const width = readSize(image) ? '' : `--place-width:${shown.width}px;`;
@@ -192,22 +192,25 @@ export function _applyOptimizationChanges(
   return getMarkup(container);
 }
 
-/** Moves the URLs of all pictures to other attributes, so that inserting the markup does not load them. */
-export function prepareImages(html: string): Markup {
-  const sanitized = sanitize(html, 'basic');
-  if (!sanitized) return sanitized;
-  const block = parseInert(sanitized);
+/** Moves the URLs of all pictures to other attributes, so that inserting them does not load them. */
+function delayImages(block: HTMLElement) {
   for (const image of block.querySelectorAll('img[src]')) {
     if (!image.hasAttribute('data-original-src'))
       image.setAttribute('data-original-src', image.getAttribute('src') ?? '');
     image.removeAttribute('src');
   }
   for (const cell of block.querySelectorAll('figure[class="gallery-image"]')) cell.removeAttribute('style');
+}
+
+export function prepareImages(html: string): Markup {
+  const block = parseInert(sanitize(html, 'basic'));
+  delayImages(block);
   return getMarkup(block);
 }
 
-export function optimizeImages(html: string, contentType?: string, isPrint = false): Markup {
-  const block = parseInert(prepareImages(html));
+/** Changes the pictures inside an inert element. */
+export function optimizeImagesIn(block: HTMLElement, contentType?: string, isPrint = false) {
+  delayImages(block);
   const images = [...block.querySelectorAll('img')];
   const changes = images.map(image =>
     isPrint ? _optimizePrintImage(image) : _optimizeImage(image, contentType),
@@ -224,5 +227,11 @@ export function optimizeImages(html: string, contentType?: string, isPrint = fal
       );
     });
   }
-  return _applyOptimizationChanges([...images, ...cells], changes, block);
+  _applyOptimizationChanges([...images, ...cells], changes, block);
+}
+
+export function optimizeImages(html: string, contentType?: string, isPrint?: boolean): Markup {
+  const block = parseInert(sanitize(html, 'basic'));
+  optimizeImagesIn(block, contentType, isPrint);
+  return getMarkup(block);
 }

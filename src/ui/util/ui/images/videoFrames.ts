@@ -1,11 +1,9 @@
 /** Replaces the video placeholders in content with players, and starts them on all platforms. */
 
 import { domUtil } from '~/foundation/app/domUtil';
-import { getMarkup, type Markup } from '~/foundation/app/markup';
 import NativeBridge from '~/foundation/runtime/NativeBridge';
 import { Spinner } from '../../../widgets/spinner/Spinner';
-import { parseUserContent } from '../../userContent';
-import { sanitize } from '../html';
+import { parsePlayer, playerRights } from '../../../written/player';
 
 interface ReplaceOptions {
   autoplay?: boolean;
@@ -21,30 +19,11 @@ const fullscreenEvents = [
   'msfullscreenchange',
 ];
 
-function readMarkup(blocker: Element): Markup | '' {
-  if (blocker.classList.contains('loading')) return '';
-  try {
-    const markup = decodeURIComponent(blocker.getAttribute('data-html') ?? '');
-    return getMarkup(parseUserContent(sanitize(markup, 'basic', { allowIFrame: true })));
-  } catch {
-    return ''; // invalid percent-encoding
-  }
-}
-
 export function playVideo(video: HTMLVideoElement) {
   video.autoplay = true;
   // The browser may refuse to start it; the user can then use the controls.
   video.play()?.catch(() => {});
 }
-
-/**
- * Any colleague can use any page as a video's player. The sandbox allows what players need, but not navigating the
- * app's window.
- */
-const playerRights = [
-  'allow-scripts allow-same-origin allow-forms allow-popups allow-popups-to-escape-sandbox allow-presentation',
-  'allow-downloads allow-orientation-lock allow-storage-access-by-user-activation',
-].join(' ');
 
 /** Adds the URL parameters and attributes with which the provider's player starts by itself. */
 export function playVideoIframe(frame: HTMLIFrameElement) {
@@ -93,10 +72,13 @@ export function onLoadVideoIframe(frame: HTMLIFrameElement, autoplay?: boolean) 
 }
 
 export function replaceVideo(blocker: HTMLElement, { autoplay, noFrames }: ReplaceOptions = {}) {
-  const markup = readMarkup(blocker);
-  if (!markup) return;
+  const player = blocker.classList.contains('loading')
+    ? undefined
+    : parsePlayer(blocker.getAttribute('data-html'));
+  if (!player) return;
   const replacement = domUtil.createEl('div', 'video replaced');
-  const content = domUtil.createEl('div', 'blocker', markup, null, replacement);
+  const content = domUtil.createEl('div', 'blocker', null, null, replacement);
+  content.append(player);
   const frame = content.querySelector('iframe');
   if (frame && !noFrames) return replaceByFrame(blocker, replacement, frame, autoplay);
 

@@ -1,0 +1,59 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test } from 'vitest';
+import { setUpApp } from '~/testing';
+import { extendSanitizationRules } from '../util/ui/html';
+import { cleanUpdate, showWritten, writtenArticle, writtenComment, writtenUpdate } from './writtenContent';
+
+extendSanitizationRules({ elements: ['mention-block', 'embedded-block'], attributes: ['user-id', 'url'] });
+beforeEach(() => void setUpApp());
+
+const media =
+  '<div class="media-box"><img src="a.png" data-src="a.png"><a class="attachment plugin pdf" href="a.pdf">' +
+  '<span class="inner"><span class="title">a</span></span></a><div class="picture-gallery two" data-type="slideshow">' +
+  '<figure class="gallery-image" data-src="b.png" style="background-image: url(&quot;b.png&quot;);"></figure></div>' +
+  '<div class="video" data-url="a.mp4" data-html="%3Cvideo%3E"><div class="blocker"></div></div></div>';
+
+test.each([
+  [media],
+  ['<p><b>a</b> <mention-block user-id="1">@b</mention-block> <a href="/c" class="user-mention">@c</a></p>'],
+  [
+    '<div data-widget-src="internal://x" data-widget-conf-a="1"><p>{{user.id}}</p></div>',
+    '<div><p>{{user.id}}</p></div>',
+  ],
+  ['<embedded-block url="//x"><embedded-block><p>a</p></embedded-block></embedded-block>', '<p>a</p>'],
+  ['<p id="pswp"><button name="a" class="action-like">a</button></p>', '<p>a</p>'],
+  ['<p class="dialog mceNonEditable" data-href="/a">a</p>', '<p class="mceNonEditable">a</p>'],
+  ['<a class="attachment overlay" href="a.x">a</a>', '<a class="attachment" href="a.x">a</a>'],
+  ['<img style="position: absolute; inset: 0">', '<img>'],
+  [
+    '<p style="position: fixed; color: red; margin-top: -9px">a</p><p style="inset: 0">b</p>',
+    '<p style="color: red;">a</p><p>b</p>',
+  ],
+])('an update for its editor: %s', (html, expected = html) => {
+  expect(cleanUpdate(html)).toBe(expected);
+});
+
+const inNewTab = 'target="_blank" rel="noopener noreferrer"';
+test.each([
+  [
+    writtenUpdate,
+    '<a href="//a.example/" target="news" rel="opener">a</a>',
+    `<a href="//a.example/" ${inNewTab}>a</a>`,
+  ],
+  [writtenComment, '<a href="//a.example/">a</a>', `<a href="//a.example/" ${inNewTab}>a</a>`],
+  [writtenComment, '<a href="/news" target="news">a</a>', '<a href="/news">a</a>'],
+  [writtenArticle, '<a href="//a.example/" target="x">a</a>', `<a href="//a.example/" ${inNewTab}>a</a>`],
+  [writtenArticle, '<a href="//a.example/" rel="opener">a</a>', '<a href="//a.example/">a</a>'],
+  [writtenArticle, '<p class="page" id="a">a</p>', '<p id="a">a</p>'],
+])('%o sets the targets of links: %s', (write, html, expected) => {
+  const element = showWritten(document.createElement('div'), write(html));
+  expect([element.className, element.innerHTML]).toEqual(['written', expected]);
+});
+
+test.each([
+  [writtenUpdate, `<button>${'<br>'.repeat(130_000)}</button>`],
+  [writtenComment, '<b>'.repeat(60)],
+  [writtenArticle, '<div>'.repeat(300)],
+])('a text that is too large is replaced: %o', (write, html) => {
+  expect(write(html)).toBe('This text is too long to be shown.');
+});

@@ -1,0 +1,170 @@
+/**
+ * The only way from stored markup to elements for what people write: one function for each kind of text. The backend
+ * stores markup as it is sent, so the rules here decide what a text may contain. The result can only be shown by
+ * `showWritten` and `withWritten`.
+ */
+import { escapeText, getMarkup, type Markup, setMarkup, withMarkup } from '~/foundation/app/markup';
+import { classNames } from '../util/classNames';
+import { parseInert } from '../util/inertHtml';
+import { parseURLs } from '../util/text/urls';
+import { type SanitizeProfile, sanitize } from '../util/ui/html';
+import { parseInternalLink, sanitizeLinkElAttributes } from '../util/ui/links';
+import { isFileType } from './fileTypes';
+import './written.css';
+
+declare const isWritten: unique symbol;
+/** Deliberately not `Markup`, so that it cannot be shown without the limits of its element. */
+export type Written = string & { readonly [isWritten]: true };
+
+interface Rules {
+  profile: SanitizeProfile;
+  /** Other class names could imitate parts of the app or trigger their behaviour. */
+  classes: RegExp;
+  /** Written by any colleague: no widgets, blocks, buttons and ids, and only the styles of formatted text. */
+  isRestricted: boolean;
+  /** Larger texts would block the page for seconds. */
+  maxTags: number;
+  maxDepth: number;
+}
+
+const linkClasses = 'clickable|internal-link|link-external|mceNonEditable|user-mention(?:-self)?';
+/** Also those that the app adds while it prepares a text. */
+const mediaClasses =
+  'attachments?|blocker|gallery-image|inner|loading|media-box|multiple|one|optimized|picture-gallery|plugin|preview|' +
+  'single|size|small|table-wrap|three|title|two|type|video|vimeo|wistia|with-(?:preview|separator|size|title)|youtube';
+const pageClasses =
+  'column-\\d+|do-not-optimize-height|editorial|external|icon|no-fullscreen-preview|special|we-icon|' +
+  'ui-commons__[\\w-]+|[\\w-]+-(?:block|widget)(?:-[\\w-]+)?';
+
+const only = (...names: string[]) => new RegExp(`^(?:${names.join('|')})$`);
+const byColleagues = { isRestricted: true, maxTags: 5000, maxDepth: 40 };
+
+const comment: Rules = { ...byColleagues, profile: 'formatOnly', classes: only(linkClasses) };
+const update: Rules = { ...byColleagues, profile: 'basic', classes: only(linkClasses, mediaClasses) };
+const article: Rules = {
+  profile: 'basic',
+  classes: only(linkClasses, mediaClasses, pageClasses),
+  isRestricted: false,
+  maxTags: 60_000,
+  maxDepth: 200,
+};
+
+/** In updates and messages, media may also have a background image, which is their preview. */
+const media =
+  'img, a.attachment, a.attachment *, div.video, div.video *, div.picture-gallery, div.picture-gallery figure';
+/** Other styles could cover the buttons next to the text. */
+const textStyles =
+  /^(?:(?:background-)?color|font-(?:style|weight)|list-style-type|padding-left|text-(?:align|decoration.*))$/;
+
+function keepClasses(element: Element, { classes }: Rules) {
+  const names = element.getAttribute('class')?.split(/\s+/);
+  const kept = names?.filter(
+    name => classes.test(name) || (isFileType(name) && element.matches('.attachment')),
+  );
+  if (kept?.length) element.setAttribute('class', kept.join(' '));
+  else element.removeAttribute('class');
+}
+
+function keepStyles(element: HTMLElement, isMedium: boolean) {
+  const { style } = element;
+  for (const name of [...style])
+    if (!textStyles.test(name) && !(isMedium && name === 'background-image')) style.removeProperty(name);
+  if (!style.length) element.removeAttribute('style');
+}
+
+/** Browsers turn ids and names into global variables, and the app's styles and scripts use them in selectors. */
+function restrictAttributes(element: HTMLElement) {
+  const isMedium = element.matches(media);
+  if (element.hasAttribute('style')) keepStyles(element, isMedium);
+  for (const name of element.getAttributeNames())
+    if (/^(?:id|name|data-widget-.*)$/.test(name) || (!isMedium && name.startsWith('data-')))
+      element.removeAttribute(name);
+}
+
+function unwrap(element: Element) {
+  while (element.firstChild) element.before(element.firstChild);
+  element.remove();
+}
+
+/** Links to other sites open in a new tab that cannot reach this one. */
+function setTarget(link: Element, { isRestricted }: Rules) {
+  const wantsTab = isRestricted || !!link.getAttribute('target');
+  link.removeAttribute('target');
+  link.removeAttribute('rel');
+  sanitizeLinkElAttributes(link);
+  const href = link.getAttribute('href');
+  if (!wantsTab || !href || /^(?:#|mailto:|tel:)/i.test(href) || parseInternalLink(link)) return;
+  link.setAttribute('target', '_blank');
+  link.setAttribute('rel', 'noopener noreferrer');
+}
+
+/** Returns false if the content is nested too deeply. */
+function restrict(root: Element, rules: Rules, keepsTargets: boolean): boolean {
+  const depths = new Map<Element | null, number>([[root, 0]]);
+  for (const element of root.querySelectorAll<HTMLElement>('*')) {
+    const depth = (depths.get(element.parentElement) ?? 0) + 1;
+    if (depth > rules.maxDepth) return false;
+    depths.set(element, depth);
+    keepClasses(element, rules);
+    if (element.localName === 'a' && !keepsTargets) setTarget(element, rules);
+    if (!rules.isRestricted) continue;
+    const isBlock = element.localName.includes('-') && element.localName !== 'mention-block';
+    if (isBlock || element.localName === 'button') unwrap(element);
+    else restrictAttributes(element);
+  }
+  return true;
+}
+
+const isTooLong = (html: string, { maxTags }: Rules) => html.split('<', maxTags + 2).length > maxTags + 1;
+
+interface Options {
+  keepsTargets?: boolean;
+  /** Adds what the app needs to the elements, such as placeholders of pictures. */
+  prepare?: (content: HTMLElement) => void;
+}
+
+function clean(
+  html: string | null | undefined,
+  rules: Rules,
+  { keepsTargets, prepare }: Options = {},
+): Markup {
+  if (html && isTooLong(html, rules)) return escapeText(we.i18n.get('written.too-large'));
+  const sanitized = sanitize(html, rules.profile);
+  if (!sanitized.includes('<')) return sanitized;
+  const root = parseInert(sanitized);
+  if (!restrict(root, rules, !!keepsTargets)) return escapeText(we.i18n.get('written.too-large'));
+  prepare?.(root);
+  return getMarkup(root);
+}
+
+const write = (html: string | null | undefined, rules: Rules, prepare?: Options['prepare']) =>
+  clean(html, rules, { prepare }) as string as Written;
+
+/** Text, links and mentions. */
+export const writtenComment = (html?: string | null) => write(html, comment);
+/** Typed text, in which web addresses become links. */
+export const writtenText = (text: string) => write(parseURLs(escapeText(text)), comment);
+/** The text of a card or another preview. */
+export const writtenCard = writtenComment;
+/** Also pictures, galleries, videos and files. */
+export const writtenUpdate = (html?: string | null, prepare?: Options['prepare']) =>
+  write(html, update, prepare);
+export const writtenMessage = writtenUpdate;
+/** Also widgets and blocks. Only the widget manager of content pages runs their scripts. */
+export const writtenArticle = (html?: string | null, prepare?: Options['prepare']) =>
+  write(html, article, prepare);
+
+/** An update for its editor, and for reading its media. */
+export const cleanUpdate = (html?: string | null) => clean(html, update, { keepsTargets: true });
+
+export function showWritten<E extends Element>(element: E, written: Written): E {
+  element.classList.add('written');
+  setMarkup(element, written as string as Markup);
+  return element;
+}
+
+/** For components: `<p {...withWritten(text, 'class-name')} />`. */
+export const withWritten = (written: Written, className?: string) => ({
+  className: classNames('written', className),
+  ...withMarkup(written as string as Markup),
+});
