@@ -55,7 +55,7 @@ function readPath(variables: WidgetVariables, path: string): string {
 
 /** For plain text; markup goes through `renderMarkupTemplate`. */
 export const _renderTemplate = <T extends string | undefined>(text: T, variables: WidgetVariables): T =>
-  text?.replace(/\{\{\s*([^{}]+?)\s*\}\}/g, (_, path: string) => readPath(variables, path)) as T;
+  text?.replace(/\{\{([^{}]+)\}\}/g, (_, path: string) => readPath(variables, path.trim())) as T;
 
 /**
  * Replaces placeholders in each text node and attribute separately, so that neither a value nor braces can change the

@@ -6,7 +6,7 @@ const viewerSegment = /(^|\/)photo-view(?=\/|$)/g;
 const areaSegment = /(^|\/)(?:admin|control)\//;
 const adminSegment = /(^|\/)admin\//;
 
-export const trimSlashes = (path: string) => path.replace(/^\/+|\/+$/g, '');
+export const trimSlashes = (path: string) => path.replace(/^\/+|(?<!\/)\/+$/g, '');
 export const withoutSegments = (path: string) => path.replace(dialogSegments, '').replace(viewerSegment, '');
 const withoutArea = (path: string) => path.replace(areaSegment, '$1');
 export const withoutAdmin = (path: string) => path.replace(adminSegment, '$1');

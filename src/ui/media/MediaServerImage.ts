@@ -96,7 +96,7 @@ function resizeImage(url: string, options: ImageTransformation = {}): string {
 /** The URL of the stored picture, without transformations. Returned unchanged if it has no version segment. */
 function getImageBaseURL(url: string): string {
   const prefix = getMediaServerUrlRegex().exec(url)?.[0];
-  const stored = /\/(v\d*\/.*)$/.exec(url)?.[1];
+  const stored = /\/(v\d*\/.*)$/s.exec(url)?.[1];
   return prefix && stored ? prefix + stored : url;
 }
 

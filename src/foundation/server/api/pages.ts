@@ -60,5 +60,5 @@ export function getPluginLink(
   const links = (installation as Pick<Installation, 'links'> | null | undefined)?.links;
   const href = links?.[target || 'frontend']?.href ?? '';
   if (!href || !deepLink || deepLink.startsWith('?')) return href && href + (deepLink ?? '');
-  return `${href.replace(/\/+$/, '')}/${deepLink.replace(/^\/+/, '')}`;
+  return `${href.replace(/(?<!\/)\/+$/, '')}/${deepLink.replace(/^\/+/, '')}`;
 }

@@ -9,7 +9,7 @@ import { parseStored } from '../inertHtml';
 import { type EmbedMode, environment } from './environment';
 import { scrollToElementByHash } from './scrolling';
 
-export const emailValidation = /.+@[a-zA-Z0-9äöüÄÖÜß.-]+\.[a-zA-Z]{2,}/;
+export const emailValidation = /.@[a-zA-Z0-9äöüÄÖÜß.-]+\.[a-zA-Z]{2,}/;
 /** Matches URLs of the two map services, up to the query. */
 export const mapsValidation =
   /^https?:\/\/(?:(?:www\.)?google\.[a-z.]+\/maps|maps\.google\.[a-z.]+|maps\.apple\.com)\/\?/i;
