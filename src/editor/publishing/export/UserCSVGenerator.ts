@@ -34,6 +34,12 @@ const optionalColumns: [option: keyof UserCSVOptions, column: string][] = [
 
 /** Spreadsheets would execute such a value as a formula. Phone numbers and a single dash are safe. */
 const isFormula = (text: string) => /^[=@+\-\t\r]/.test(text) && !/^[\d +\-()./]*$/.test(text);
+/** Spreadsheets that separate cells by semicolons or tabs begin new ones within a value. */
+const markFormulas = (text: string) =>
+  (isFormula(text) ? `'${text}` : text).replace(
+    /([;\t\r\n][ "]*)([=@+-][^;\t\r\n]*)/g,
+    (found, start: string, cell: string) => (isFormula(cell) ? `${start}'${cell}` : found),
+  );
 
 function getFieldTitle(slug: string): string {
   if (we.authMgr.isSystemBranchProfileField({ slug }))
@@ -78,7 +84,7 @@ export class UserCSVGenerator {
 
   _escape(value: unknown): string {
     if (!value) return '';
-    const text = isFormula(String(value)) ? `'${value}` : String(value);
+    const text = markFormulas(String(value));
     return /[,"';\n\r]/.test(text) ? `"${text.replaceAll('"', '""')}"` : text;
   }
 

@@ -25,7 +25,9 @@ test.each([
   ['@x', `"'@x"`],
   ['-1+cmd', `"'-1+cmd"`],
   ['\t1', `"'\t1"`],
+  ['Nurse;=cmd;x; "@y', `"Nurse;'=cmd;x; ""'@y"`],
   ['+49 (40) 555-0', '+49 (40) 555-0'],
+  ['1;-2\n+3', '"1;-2\n+3"'],
   ['-', '-'],
   [false, ''],
 ])('the value %j becomes the cell %j', (value, cell) => {
