@@ -1,7 +1,9 @@
 /** The card of a post. Clicks that no other element handles open the post. */
+
 import { type MouseEvent, memo, useContext } from 'react';
 import type { Channel, Post } from '~/foundation/server/records';
 import { returnToPlace } from '~/navigation/returnToPlace';
+import { ErrorBoundary } from '~/ui/ErrorBoundary';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import { classNames } from '~/ui/util/classNames';
 import { defaultContentType, NewsContentType } from '../models/contentTypes';
@@ -34,7 +36,14 @@ interface PostCardProps {
 const { Articles, Updates } = NewsContentType;
 const OWN_HANDLING = 'a, button, .grid-gallery, .news-feed-post-video';
 
-export const PostCard = memo(function PostCard({ data, channel, index, inCollection }: PostCardProps) {
+/** A card that cannot be rendered is left out of the list. */
+export const PostCard = memo((props: PostCardProps) => (
+  <ErrorBoundary>
+    <Card {...props} />
+  </ErrorBoundary>
+));
+
+function Card({ data, channel, index, inCollection }: PostCardProps) {
   const { bigMedia, perPostChannelLinks } = useContext(FeedListOptionsContext);
   const post = new FeedPostModel(useStoredPost(data, channel));
   const type = post.contentType ?? defaultContentType;
@@ -84,4 +93,4 @@ export const PostCard = memo(function PostCard({ data, channel, index, inCollect
       {!inCollection && <PostSocialActions post={post} showLabel={false} />}
     </StyledWrapper>
   );
-});
+}

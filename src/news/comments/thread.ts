@@ -94,7 +94,14 @@ export function renderComment(
 
   if (!this._renderedComments.has(comment.id)) this._renderedComments.set(comment.id, true);
   this._commentsByID.set(comment.id, comment);
-  const element = this._renderComment(comment);
+  let element: HTMLElement;
+  try {
+    element = this._renderComment(comment);
+  } catch (error) {
+    reportError(error);
+    goOn();
+    return;
+  }
   const insert = () => {
     insertComment(this, element, comment, prepend, isUpdate);
     goOn();

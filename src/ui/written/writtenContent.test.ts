@@ -55,5 +55,5 @@ test.each([
   [writtenComment, '<b>'.repeat(60)],
   [writtenArticle, '<div>'.repeat(300)],
 ])('a text that is too large is replaced: %o', (write, html) => {
-  expect(write(html)).toBe('This text is too long to be shown.');
+  expect(write(html)).toBe('This text is too long or too complex to be shown.');
 });

@@ -123,18 +123,26 @@ interface Options {
   prepare?: (content: HTMLElement) => void;
 }
 
+const getFallback = () => escapeText(we.i18n.get('written.not-shown'));
+
+/** Never throws, so that one text cannot stop the list or page around it. */
 function clean(
   html: string | null | undefined,
   rules: Rules,
   { keepsTargets, prepare }: Options = {},
 ): Markup {
-  if (html && isTooLong(html, rules)) return escapeText(we.i18n.get('written.too-large'));
-  const sanitized = sanitize(html, rules.profile);
-  if (!sanitized.includes('<')) return sanitized;
-  const root = parseInert(sanitized);
-  if (!restrict(root, rules, !!keepsTargets)) return escapeText(we.i18n.get('written.too-large'));
-  prepare?.(root);
-  return getMarkup(root);
+  if (html && isTooLong(html, rules)) return getFallback();
+  try {
+    const sanitized = sanitize(html, rules.profile);
+    if (!sanitized.includes('<')) return sanitized;
+    const root = parseInert(sanitized);
+    if (!restrict(root, rules, !!keepsTargets)) return getFallback();
+    prepare?.(root);
+    return getMarkup(root);
+  } catch (error) {
+    reportError(error);
+    return getFallback();
+  }
 }
 
 const write = (html: string | null | undefined, rules: Rules, prepare?: Options['prepare']) =>

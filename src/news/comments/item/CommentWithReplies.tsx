@@ -6,6 +6,7 @@ import { styled } from 'styled-components';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { isCommentEditable, isCommentReplyable } from '~/foundation/state/store/comments';
 import type { RootState } from '~/foundation/state/store/store';
+import { ErrorBoundary } from '~/ui/ErrorBoundary';
 import { GridGallery } from '~/ui/media/gridGallery/GridGallery';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import { classNames } from '~/ui/util/classNames';
@@ -33,7 +34,9 @@ export const CommentWithReplies = memo(function CommentWithReplies({ commentId, 
   const comment = new CommentModel(data);
   return (
     <>
-      <Comment comment={comment} isReplying={isReplying} />
+      <ErrorBoundary>
+        <Comment comment={comment} isReplying={isReplying} />
+      </ErrorBoundary>
       {Thread && (comment.hasReplies || isReplying) && (
         <div className="comment-replies" data-parent-comment-id={commentId}>
           <Thread commentId={commentId} allowEmpty={isReplying} />

@@ -118,7 +118,13 @@ export function renderPost(
   if (post) attachChannel(this, post, channels?.[channelIndex]);
   if (!post?.id || !post.channel || this.posts.has(post.id)) return goOn();
 
-  const el = this._initPost(post, pageIndex, listIndex);
+  let el: HTMLElement;
+  try {
+    el = this._initPost(post, pageIndex, listIndex);
+  } catch (error) {
+    reportError(error);
+    return goOn();
+  }
   showAttachments(el);
   const data = (!this.options.preventPostCaching && we.cacheMgr.savePost(post)) || post;
   const entry = { data, channel: post.channel, el, pIdx: pageIndex, gIdx: listIndex };
