@@ -1,7 +1,6 @@
 /** The settings dialog of an external block, built from the JSON schema in the block's definition. */
 import Form from '@rjsf/core';
 import { getDefaultFormState, type RJSFSchema, type RJSFValidationError, type UiSchema } from '@rjsf/utils';
-import validator from '@rjsf/validator-ajv8';
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import type { BlockConfig } from '~/content/blocks/external/blockConfig';
 import { ErrorBoundary } from '~/ui/ErrorBoundary';
@@ -18,6 +17,7 @@ import {
 import { withCommonSchema, withCommonUiSchema } from './commonSchema';
 import { type StoredBlockSettings, toFormData, toSubmitResult } from './schemaFormData';
 import { schemaFormTheme } from './schemaFormTheme';
+import { schemaValidator } from './schemaValidator';
 
 interface WidgetSettingsFormProps extends StoredBlockSettings {
   label?: string;
@@ -83,7 +83,7 @@ export function WidgetSettingsForm({
 
   const submit = useSubmitOnce((data: BlockConfig) => {
     const shownAtFirst = getDefaultFormState(
-      validator,
+      schemaValidator,
       formSchema,
       initialData,
       formSchema,
@@ -106,7 +106,7 @@ export function WidgetSettingsForm({
               schema={formSchema}
               uiSchema={formUiSchema}
               formData={formData ?? initialData}
-              validator={validator}
+              validator={schemaValidator}
               experimental_defaultFormStateBehavior={defaultsBehavior}
               showErrorList={false}
               noHtml5Validate
