@@ -4,6 +4,9 @@ import { defineConfig } from 'vitest/config';
 export default defineConfig({
   test: {
     include: ['e2e/**/*.e2e.ts'],
+    setupFiles: ['e2e/support/recordFailures.ts'],
+    // In order, so that failures are recorded before a test file closes its pages.
+    sequence: { hooks: 'list' },
     testTimeout: 90_000,
     hookTimeout: 120_000,
     // Each worker has its own browser, which uses about two cores.

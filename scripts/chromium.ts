@@ -73,12 +73,25 @@ const disabledFeatures = [
   'PaintHolding',
   'PreconnectToSearch',
   'SuppressFullscreenFromUnfocusedView',
-  'ThirdPartyStoragePartitioning',
+  // Not `ThirdPartyStoragePartitioning`: people's browsers separate the storage of a frame, too.
 ];
 
-/** Launches the browser without background activity, for the tests and the benchmark. */
+/** Playwright's switches that would make the browser more lenient than the one that people use. */
+const ignoreDefaultArgs = [
+  '--disable-back-forward-cache',
+  '--disable-popup-blocking',
+  '--disable-ipc-flooding-protection',
+  '--hide-scrollbars',
+];
+
+/**
+ * Launches the browser without background activity, for the tests and the benchmark. With `HEADED`, it is visible and
+ * slow enough to watch.
+ */
 export const getLaunchOptions = () => ({
   executablePath: ensureChromium(),
+  ...(process.env.HEADED && { headless: false, slowMo: 200 }),
+  ignoreDefaultArgs,
   args: [
     '--disable-background-networking',
     '--disable-component-update',

@@ -12,6 +12,7 @@ import {
 } from 'playwright-core';
 import { type Demo, startDemo } from '../../demo/server';
 import { getLaunchOptions } from '../../scripts/chromium';
+import { watchContext } from './recordFailures';
 
 export const phone: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
@@ -43,6 +44,7 @@ export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
     browser,
     async open(path = '/', { before, ...options } = {}) {
       const context = await browser.newContext({ locale: 'en-US', ...desktop, ...options });
+      await watchContext(context);
       await before?.(context);
       const page = await context.newPage();
       page.on('pageerror', error => failures.push(`${path}: ${error.stack ?? error.message}`));
