@@ -102,6 +102,11 @@ test.each<[string, Start, object]>([
     { results: [undefined], halted: failure },
   ],
   [
+    'a response that is no session stops the start',
+    { stored: true, answers: [{}] },
+    { results: [undefined], discoveries: 1, halted: failure },
+  ],
+  [
     'a kiosk signs in automatically',
     { autoLogin: true },
     { results: [undefined], logins: [['kiosk', 'secret']] },

@@ -1,7 +1,8 @@
 /** Decides which session the app starts with. The first rule that applies wins. */
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
-import type { ApiError } from '~/foundation/server/api/ApiError';
+import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
+import { isSessionInfo } from '~/foundation/server/api/call';
 import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
@@ -54,8 +55,10 @@ function rediscover() {
   const wasSignedIn = !!we.authMgr.getUser();
   we.api
     .discover()
-    .done((answer: SessionInfo | ApiError) => {
-      const isException = 'identifier' in answer;
+    .done((answer: SessionInfo | ApiError | null) => {
+      const isException = !!answer && 'identifier' in answer;
+      if (!isException && !isSessionInfo(answer))
+        return haltAndInitialize({ type: ClientErrorType.serverDown });
       if (answer.user || isException) return initialize(answer);
       if (wasSignedIn) startContext.failure = { type: 'SessionInvalidException' };
       startSession();

@@ -91,17 +91,21 @@ test('shows an error if the side menu cannot be loaded', async () => {
 
 const inMenu = (level: number): Partial<Page> => ({ menuItemID: 'm', menuItemData: { level } });
 
-test.each<[string, Partial<Page>, 'gone' | 'offline' | undefined, string]>([
+test.each<[string, Partial<Page>, 'gone' | 'down' | 'offline' | undefined, string]>([
   ['a removed top-level entry leads home', inMenu(1), undefined, 'home'],
   ['a removed nested entry leads home', inMenu(2), 'gone', 'home'],
   ['a nested entry stays open while offline', inMenu(2), 'offline', 'page'],
+  ['a nested entry stays open while the backend is down', inMenu(2), 'down', 'page'],
   ['a nested entry that still exists stays open', inMenu(2), undefined, 'page'],
   ['a page outside the menu stays open', {}, undefined, 'page'],
 ])('after a menu change, %s', async (_case, members, failure, expected) => {
   const { navigationMgr, authMgr, pageOf } = await startNavigation('/page');
   Object.assign(pageOf('page'), members);
   const { HttpError, NetworkError } = await import('~/foundation/server/rest/errors');
-  if (failure === 'gone') getMenuItem.mockRejectedValue(new HttpError('GET', '/api/menu/m', 404, ''));
+  const refuse = (status: number, body: string) =>
+    getMenuItem.mockRejectedValue(new HttpError('GET', '/api/menu/m', status, body));
+  if (failure === 'gone') refuse(404, '{"type":"NotFoundException"}');
+  if (failure === 'down') refuse(503, '<h1>Unavailable</h1>');
   if (failure === 'offline') getMenuItem.mockRejectedValue(new NetworkError(failure));
   authMgr.emit('menuChanged', []);
   await settled();

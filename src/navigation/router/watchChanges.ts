@@ -1,7 +1,7 @@
 /** Updates the current page, its titles and the shell when menu, branch settings or unread counts change. */
 import { App } from '~/foundation/app/App';
 import { growlStore } from '~/foundation/app/growlStore';
-import { NetworkError } from '~/foundation/server/rest/errors';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
 import { unreadManager } from '../menus/unreadManager';
 import { lazyParts } from './lazyParts';
@@ -70,7 +70,7 @@ async function isInMenu(id: string, level?: number): Promise<boolean> {
     await new MenuApi().getMenuItem(id);
     return true;
   } catch (error) {
-    // Without a connection the result is unknown, so the page stays.
-    return error instanceof NetworkError;
+    // After any other failure the result is unknown, so the page stays.
+    return !isGone(error);
   }
 }

@@ -23,13 +23,16 @@ test('parses a response by its content type, and returns null if it is empty', a
   expect(await call(json('{"id":"1"}'))).toEqual({ id: '1' });
   expect(await call(json(''))).toBeNull();
   expect(await call(new Response('<p>'))).toBe('<p>');
+  expect(await call(new Response('', { headers: { 'Content-Type': 'text/html' } }))).toBeNull();
 });
 
-test('a failure status and invalid JSON are HTTP errors, a failed request is a network error', async () => {
+test('a failure status, a page and invalid JSON are HTTP errors, a failed request is a network error', async () => {
   const refused = call(json('{"type":"NotFoundException"}', 404));
   await expect(refused).rejects.toMatchObject({ status: 404, body: '{"type":"NotFoundException"}' });
   await expect(refused).rejects.toBeInstanceOf(HttpError);
   await expect(call(json('{"id":'))).rejects.toMatchObject({ name: 'HttpError', status: 200 });
+  const page = new Response('<h1>Sign in', { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+  await expect(call(page)).rejects.toMatchObject({ name: 'HttpError', status: 200 });
   send.mockRejectedValueOnce(new TypeError('Failed to fetch'));
   await expect(client.get({})).rejects.toBeInstanceOf(NetworkError);
 });
@@ -69,7 +72,7 @@ test.each([
   [new HttpError('GET', '', 403, '{"type":"AccessDeniedException","message":"No"}'), 'AccessDeniedException'],
   [new HttpError('GET', '', 502, '<h1>Bad gateway</h1>'), 'req-abort-server-down'],
   [new HttpError('GET', '', 404, 'null'), 'unknown-error'],
-  [new HttpError('GET', '', 200, 'Unexpected end'), 'unknown-error'],
+  [new HttpError('GET', '', 200, 'Unexpected end'), 'req-abort-server-down'],
   [new NetworkError(new TypeError('Failed to fetch')), 'req-abort-bad-connection'],
 ])('%s is shown as %s', (error, type) => {
   expect(toErrorRecord(error).type).toBe(type);

@@ -9,11 +9,16 @@ import { HttpError } from './errors';
 export function toErrorRecord(failure: unknown): ApiError {
   if (!(failure instanceof HttpError)) return { type: ClientErrorType.badConnection };
   const { status, body } = failure;
+  // With a success status, something between the app and the backend has sent the response.
   const isSuccess = status >= 200 && status < 300;
   const record = isSuccess ? null : parseRecord(body);
   if (record) return record;
-  return { type: status >= 500 ? ClientErrorType.serverDown : ClientErrorType.unknown };
+  return { type: isSuccess || status >= 500 ? ClientErrorType.serverDown : ClientErrorType.unknown };
 }
+
+/** Whether the backend itself says that the record does not exist, or that the user may not see it. */
+export const isGone = (failure: unknown): boolean =>
+  ['NotFoundException', 'AccessDeniedException'].includes(toErrorRecord(failure).type);
 
 function parseRecord(text: string): ApiError | null {
   try {

@@ -1,6 +1,6 @@
 /** The two errors with which a call of the REST client fails. */
 
-/** The backend responded with an error status, or with invalid JSON. */
+/** The response has an error status, or it is a page or invalid JSON. */
 export class HttpError extends Error {
   override name = 'HttpError';
 
@@ -25,3 +25,6 @@ export class NetworkError extends Error {
     super(cause instanceof Error ? cause.message : String(cause), { cause });
   }
 }
+
+export const isRequestError = (failure: unknown): failure is HttpError | NetworkError =>
+  failure instanceof HttpError || failure instanceof NetworkError;

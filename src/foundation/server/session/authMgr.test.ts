@@ -181,6 +181,9 @@ test('reloads the menu after a change, reports only differences, and keeps the o
   const third = authMgr.refreshMenu();
   calls[2].reject({ type: 'req-abort-bad-connection' });
   expect(await third).toEqual([item]);
+  const fourth = authMgr.refreshMenu();
+  calls[3].resolve({});
+  expect(await fourth).toEqual([item]);
   expect([authMgr.getHomeMenuItem()?.id, authMgr.getInstallation('i')]).toEqual(['m', item.installation]);
 });
 

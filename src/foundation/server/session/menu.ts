@@ -1,7 +1,7 @@
 /** The menu of the signed-in user or of the public area, cached until the backend has a new version. */
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { LocalStore } from '../../state/storage/LocalStore';
-import type { ApiError } from '../api/ApiError';
+import { type ApiError, ClientErrorType } from '../api/ApiError';
 import type { Installation, MenuItem } from '../records';
 import { MenuApi } from '../rest/MenuApi';
 import { events } from './events';
@@ -70,7 +70,7 @@ export function requestMenuEarly() {
 export async function getMenuAsync(): Promise<Menu> {
   const root = await early;
   early = undefined;
-  if (root && !menu.items && hasMenu()) applyMenu(root);
+  if (isMenu(root) && !menu.items && hasMenu()) applyMenu(root);
   return menu.items ?? refreshMenu();
 }
 
@@ -84,7 +84,10 @@ export function refreshMenu(): DeferredPromise<Menu> {
   const finished = new Deferred<Menu>();
   we.api
     .call<MenuItem | null>('menu', { platform: we.platform }, { type: 'GET' }, false)
-    .done(root => root && applyMenu(root))
+    .done(root => {
+      if (isMenu(root)) applyMenu(root);
+      else if (root) lastFailure = { type: ClientErrorType.serverDown };
+    })
     .fail(error => {
       lastFailure = error;
     })
@@ -96,6 +99,8 @@ export function refreshMenu(): DeferredPromise<Menu> {
     });
   return finished.promise();
 }
+
+const isMenu = (root: MenuItem | null | undefined): root is MenuItem => typeof root?.etag === 'string';
 
 /** An empty etag means that there is no menu. */
 function applyMenu(root: MenuItem) {

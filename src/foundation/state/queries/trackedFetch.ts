@@ -11,7 +11,7 @@ export const defaultQueryOptions = {
   networkMode: 'always',
   // Client errors, such as 403 or 404, are not retried.
   retry: (failures: number, error: Error) =>
-    failures < MAX_RETRIES && !(error instanceof HttpError && error.status < 500),
+    failures < MAX_RETRIES && !(error instanceof HttpError && error.status >= 400 && error.status < 500),
 } as const;
 
 /** `pluginId` is the kind of content under which the measurement is reported. */
