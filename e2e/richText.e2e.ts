@@ -168,6 +168,13 @@ describe('editing rules', () => {
     await expectValue(html);
   });
 
+  test('a line is added after the selected text, also if that is everything', async () => {
+    await load('<p>A</p><p>B</p>');
+    await press('Control+a');
+    await tool('Horizontal line').click();
+    await expectValue('<p>A</p><p>B</p><hr><p>&nbsp;</p>');
+  });
+
   test('bullets take the colour of their text, and lose it again', async () => {
     const red = 'style="color: rgb(255, 0, 0);"';
     await load(`<p><span ${red}>A</span></p>`);
@@ -264,8 +271,8 @@ test('the toolbar works by keyboard, and Escape in it returns to the text withou
 });
 
 test('a link is added, refused when it would run script, and removed', async () => {
-  await load('<p>See the plan</p>');
-  await press('Control+Shift+ArrowLeft', 'Control+k');
+  await load('<p>See<br>the plan</p>');
+  await press('Control+a', 'Control+k');
   const url = dialog('Add link').getByLabel('Web or email address');
   await url.fill('javascript:alert(1)');
   await url.press('Enter');
@@ -274,13 +281,13 @@ test('a link is added, refused when it would run script, and removed', async () 
   await url.fill('example.com/plan');
   await answer('Add link', 'OK');
   await press('!');
-  await expectValue(
-    '<p>See the <a href="https://example.com/plan" target="_blank" rel="noopener">plan</a>!</p>',
-  );
-  await richText(page).getByText('plan', { exact: true }).click();
+  const link = (text: string) =>
+    `<a href="https://example.com/plan" target="_blank" rel="noopener">${text}</a>`;
+  await expectValue(`<p>${link('See')}<br>${link('the plan')}!</p>`);
+  await richText(page).getByText('the plan', { exact: true }).click();
   await tool('Add or edit link').click();
   await answer('Edit link', 'Remove link');
-  await expectValue('<p>See the plan!</p>');
+  await expectValue(`<p>${link('See')}<br>the plan!</p>`);
 });
 
 test('an anchor needs a free id, offers its link, and is not pasted twice', async () => {

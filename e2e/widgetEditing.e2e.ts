@@ -182,6 +182,8 @@ test('each change of a section and its widgets is one undo step', async () => {
   await page.keyboard.type('Right');
   await expectStep('Top Section50-50(Right)');
 
+  // A widget does not replace the selected text.
+  await press('Shift+Home');
   const dialog = await openFromMenu(page, 'Button');
   await dialog.getByRole('textbox', { name: 'Label' }).fill('Go');
   await dialog.getByRole('textbox', { name: 'Target' }).fill('https://kvor.example/');

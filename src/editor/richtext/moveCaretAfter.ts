@@ -52,3 +52,10 @@ export function moveCaretToEdge({ dom, selection }: Editor, region: Element, toS
   selection.select(region, true);
   selection.collapse(toStart);
 }
+
+/** Moves the caret to the end of the selection, which the next insertion would otherwise replace. */
+export function keepSelectedText(editor: Editor) {
+  editor.selection.collapse();
+  // Removes the temporary lines that were added to select everything.
+  editor.nodeChanged();
+}

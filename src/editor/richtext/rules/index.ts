@@ -16,11 +16,12 @@ import { attachUndoFilter } from './undoFilter';
 export function attachEditingRules(editor: Editor, field: RichTextField) {
   attachUndoFilter(editor);
   attachUnusedParagraphs(editor);
+  // First, because the next rule would clear a selection of everything.
+  attachTableRules(editor);
   attachSelectAll(editor);
   attachKeyRules(editor, field);
   attachPasteRules(editor, field);
   attachRegionInsertion(editor);
-  attachTableRules(editor);
   attachQuoteRules(editor, field);
   attachListColors(editor);
   attachPointerRules(editor);

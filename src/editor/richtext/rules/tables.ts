@@ -1,12 +1,13 @@
-/** Inserts a new table before a selected block, and shows a warning for pasted ones. */
+/** Inserts new tables and rules without replacing what is selected, and shows a warning for pasted tables. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { scrollToSelection } from '../../util/richText';
+import { keepSelectedText } from '../moveCaretAfter';
 
 function moveCaretBeforeBlock(editor: Editor) {
   const node = editor.selection.getNode();
-  if (!node.classList.contains(editorMarkup.nonEditable)) return;
+  if (!node.classList.contains(editorMarkup.nonEditable)) return keepSelectedText(editor);
   const range = editor.dom.createRng();
   range.setStartBefore(node);
   range.collapse(true);
@@ -28,9 +29,9 @@ export function attachTableRules(editor: Editor) {
     // The table button passes a string, pasting passes an object.
     const value: string | { content?: string } | undefined = event.value;
     if (typeof value === 'string') {
-      if (!value.startsWith('<table')) return;
-      moveCaretBeforeBlock(editor);
-      scrollToSelection(editor, true);
+      const isTable = value.startsWith('<table');
+      if (isTable || value.startsWith('<hr')) moveCaretBeforeBlock(editor);
+      if (isTable) scrollToSelection(editor, true);
     } else if (value?.content?.includes('<table')) {
       scrollToSelection(editor, true);
       // Deferred, because pasting would take the focus back from the dialog.

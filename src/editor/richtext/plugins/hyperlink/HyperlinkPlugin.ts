@@ -5,6 +5,9 @@ import { getBlock } from '../../regions';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
 import { type LinkValues, openLinkDialog } from './openLinkDialog';
 
+/** The dialog's input has one line and would remove line breaks, which would count as an edit of the text. */
+const toLine = (text: string) => text.replace(/\s*[\r\n]\s*/g, ' ');
+
 class HyperlinkPlugin {
   constructor(private readonly editor: Editor) {
     this.initPluginHandler();
@@ -35,10 +38,10 @@ class HyperlinkPlugin {
   }
 
   private getText(link: HTMLAnchorElement | null): string | undefined {
-    if (link) return link.querySelector('img') ? undefined : link.textContent;
+    if (link) return link.querySelector('img') ? undefined : toLine(link.textContent);
     const { selection } = this.editor;
     const isText = selection.getSelectedBlocks().length < 2 && !selection.getContent().includes('<img');
-    return isText ? selection.getContent({ format: 'text' }) : undefined;
+    return isText ? toLine(selection.getContent({ format: 'text' })) : undefined;
   }
 
   private showDialog() {

@@ -2,6 +2,7 @@
 import type { Editor } from 'hugerte';
 import { editContent } from '../../editContent';
 import { getField } from '../../editorOptions';
+import { keepSelectedText } from '../../moveCaretAfter';
 import { getBlock } from '../../regions';
 import { getStoredMarkup } from '../storedMarkup/StoredMarkupPlugin';
 
@@ -28,13 +29,14 @@ function placeCaretAfterWidget(editor: Editor, block: Element) {
   return spacer;
 }
 
-/** Inserts at the caret or after the selected block. */
+/** Inserts at the caret, or after the selected text or block. */
 export function insertBlock(editor: Editor, html: string) {
   if (editor.removed) return;
   const block = getSelectedBlock(editor);
   editor.focus();
   editContent(getField(editor), () => {
     const spacer = block?.parentNode ? placeCaretAfterWidget(editor, block) : undefined;
+    if (!spacer) keepSelectedText(editor);
     editor.insertContent(joinLines(html), { merge: false });
     spacer?.remove();
   });
