@@ -53,8 +53,16 @@ test.each([
   Object.assign(startSettings, { staffMailDomains: ['maker.example'], testerMailDomain: 'maker.example' });
   testConfig.system.type = type;
   user.emails.primary = address;
-  await ErrorHandler.handleWindowErrors('<b>broken', '/static/js/index.js', 3);
+  await ErrorHandler.handleWindowErrors('<b>broken', `/${address}/${type}/index.js`, 3);
   expect(Dialog.mock.calls).toEqual(
     sees ? [[{ headline: 'Unknown client error', content: '&lt;b&gt;broken<br>index.js:3' }]] : [],
   );
+});
+
+test('an error on a timer is reported once, and varying ones only up to a limit', async () => {
+  const fail = (message: string) => ErrorHandler.handleWindowErrors(message, '/company.js', 1, 2);
+  await Promise.all(Array.from({ length: 9 }, () => fail('on a timer')));
+  expect(trackActivity).toHaveBeenCalledTimes(1);
+  await Promise.all(Array.from({ length: 99 }, (_, index) => fail(`number ${index}`)));
+  expect(trackActivity.mock.calls.length).toBeLessThan(30);
 });

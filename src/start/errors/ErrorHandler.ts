@@ -23,8 +23,12 @@ export interface ClientErrorRecord {
 
 type ReportedError = Error & { fileName?: string; lineNumber?: number; columnNumber?: number };
 
+/** A script that fails again and again must not flood the backend. */
+const MAX_REPORTS = 20;
+
 class ClientErrorHandler {
   isRegistered = false;
+  private readonly reported = new Set<string>();
   private readonly handle = this.handleWindowErrors.bind(this);
 
   register() {
@@ -53,12 +57,14 @@ class ClientErrorHandler {
   ): Promise<void> {
     const message = typeof first === 'string' ? first : isErrorEventIsh(first) ? first.message : undefined;
     if (message === undefined) return;
+    const errorStack = this.extractStackTrace(error);
+    if (!this.isNew([message, file, line, column, errorStack])) return;
     const record: ClientErrorRecord = {
       errorID: message,
       errorFile: file,
       errorLine: line,
       errorColumn: column,
-      errorStack: this.extractStackTrace(error),
+      errorStack,
       errorNavHistory: '',
       errorIsPublic: App.isPublic,
       errorPathName: location.pathname,
@@ -74,6 +80,14 @@ class ClientErrorHandler {
   /** The stack trace as lines, without the page's origin. */
   extractStackTrace(error: Error | null | undefined): string[] {
     return error?.stack ? error.stack.replaceAll(location.origin, '').split('\n') : [];
+  }
+
+  /** Equal errors are reported once. */
+  private isNew(error: unknown[]): boolean {
+    const key = JSON.stringify(error);
+    if (this.reported.has(key) || this.reported.size >= MAX_REPORTS) return false;
+    this.reported.add(key);
+    return true;
   }
 
   private handleRejection(reason: unknown) {
