@@ -42,11 +42,13 @@ export const usePostComments = (postId: string, enabled = true) =>
     enabled,
   });
 
+/** Only requests a comment that no list has loaded. Reloading a list updates its comments here, too. */
 export const useComment = (id: string) =>
   useQuery(
     {
       queryKey: [NewsQueryKey.SINGLE_COMMENT, id],
       ...defaultQueryOptions,
+      staleTime: Number.POSITIVE_INFINITY,
       queryFn: ({ signal }) => trackedFetch('fetch_comment', () => newsApi.getComment(id, signal)),
     },
     queryClient,
