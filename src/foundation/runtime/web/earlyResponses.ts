@@ -55,10 +55,13 @@ export function takeEarlyResponse(request: BuiltRequest, send: () => Promise<Res
   return outcome ? unlessAborted(handOut(outcome, send), request.signal) : send();
 }
 
+/** A proxy may respond with its own page. */
+const isPage = ({ headers }: Response) => !!headers.get('Content-Type')?.includes('html');
+
 async function handOut(outcome: Promise<Outcome>, send: () => Promise<Response>): Promise<Response> {
   const askedAt = Date.now();
   const { response, error } = await outcome;
-  if (response?.ok) return response;
+  if (response?.ok && !isPage(response)) return response;
   // The user may have to complete a sign-in step first, after which the other responses would be stale.
   dropEarlyResponses();
   if (Date.now() - askedAt < MAX_WAIT_BEFORE_RETRY) return send();
