@@ -37,7 +37,7 @@ const pageClasses =
   'ui-commons__[\\w-]+|[\\w-]+-(?:block|widget)(?:-[\\w-]+)?';
 
 const only = (...names: string[]) => new RegExp(`^(?:${names.join('|')})$`);
-const byColleagues = { isRestricted: true, maxTags: 5000, maxDepth: 40 };
+const byColleagues = { isRestricted: true, maxTags: 3000, maxDepth: 40 };
 
 const comment: Rules = { ...byColleagues, profile: 'formatOnly', classes: only(linkClasses) };
 const update: Rules = { ...byColleagues, profile: 'basic', classes: only(linkClasses, mediaClasses) };
