@@ -3,7 +3,7 @@ import { basename } from 'node:path';
 import { defineConfig } from '@rsbuild/core';
 import { pluginReact } from '@rsbuild/plugin-react';
 import { buildInfo } from './scripts/buildInfo';
-import { iconFontHash, textHashes } from './scripts/contentHashes';
+import { iconFontURL, textHashes } from './scripts/contentHashes';
 import { listDependencies } from './scripts/listDependencies';
 import { preloadStart } from './scripts/preloadStart';
 import { staticDir } from './scripts/staticDir';
@@ -33,7 +33,8 @@ export default defineConfig(({ env }) => ({
   ],
   source: {
     define: {
-      'process.env.ICON_FONT_HASH': JSON.stringify(iconFontHash()),
+      'process.env.BUILD_INFO': JSON.stringify(JSON.stringify(buildInfo())),
+      'process.env.ICON_FONT_URL': JSON.stringify(iconFontURL()),
       'process.env.TEXT_HASHES': JSON.stringify(JSON.stringify(textHashes())),
     },
     entry: { index: './src/start/entry.ts', ...(withGallery && { gallery: './src/gallery/index.ts' }) },
@@ -42,8 +43,7 @@ export default defineConfig(({ env }) => ({
     template: ({ entryName }) =>
       entryName === 'gallery' ? './src/gallery/index.html' : './src/start/index.html',
     templateParameters: {
-      ...buildInfo(),
-      iconFontHash: iconFontHash(),
+      iconFontURL: iconFontURL(),
       // The folder from which the phone shell serves its bridge scripts. Empty in a browser.
       bridgeFolder: process.env.BRIDGE_FOLDER ?? '',
       backendHost: process.env.BACKEND_HOST ?? '',

@@ -44,7 +44,7 @@ export class Stage {
   static async start(): Promise<Stage> {
     const demo = await startDemo({ splitOrigins: true, distDir: process.env.DIST_DIR ?? 'dist' });
     // Served by a demo backend, too, so that compression and cache headers are the same as for the app.
-    const bareServer = await startDemo({ splitOrigins: true, distDir: 'bench/bare' });
+    const bareServer = await startDemo({ splitOrigins: true, distDir: 'bench/bare', policy: '' });
     demo.backend.state.settings.appOrigins.push(bareServer.url);
     return new Stage(demo, bareServer, await chromium.launch(getLaunchOptions()));
   }

@@ -34,8 +34,8 @@ const PACKED_ENDINGS: Record<Encoding, string> = { br: '.br', gzip: '.gz' };
 /** The compressed content by path, version and encoding. */
 const packed = new Map<string, Promise<Buffer>>();
 
-export async function appFile(root: string, request: Request): Promise<Response> {
-  const { pathname, searchParams } = new URL(request.url);
+export async function appFile(root: string, request: Request, policy = ''): Promise<Response> {
+  const { pathname } = new URL(request.url);
   if (isAdminPath(pathname)) return adminPage();
   const path = normalize(join(root, safeDecode(pathname)));
   const wanted = path.startsWith(root + sep) ? await findFile(path) : undefined;
@@ -45,12 +45,12 @@ export async function appFile(root: string, request: Request): Promise<Response>
 
   const type = TYPES[extname(file.path)] ?? 'application/octet-stream';
   const encoding = chooseEncoding(request, type);
-  const isHashed = HASHED_NAME.test(file.path) || (!!wanted && searchParams.has('hash'));
   const headers = {
     'Content-Type': type,
-    'Cache-Control': isHashed ? 'public, max-age=31536000, immutable' : 'no-cache',
+    'Cache-Control': HASHED_NAME.test(file.path) ? 'public, max-age=31536000, immutable' : 'no-cache',
     ETag: `"${file.version}${encoding ? `-${encoding}` : ''}"`,
     Vary: 'Accept-Encoding',
+    ...(policy && type.startsWith('text/html') && { 'Content-Security-Policy': policy }),
     ...(encoding && { 'Content-Encoding': encoding }),
   };
   if (request.headers.get('If-None-Match') === headers.ETag)

@@ -15,14 +15,17 @@ import type { ControlRequest } from './control/settings';
 import { compressJson } from './http/compress';
 import { registerOrigins } from './http/links';
 import { isMediaPath } from './media/mediaServer';
+import { readPolicy } from './securityPolicy';
 import type { DemoSettings } from './settings';
 
 export interface StartOptions {
   port?: number; // default: any free port
+  host?: string; // default: localhost, which only this machine can reach
   distDir?: string;
   publicURL?: string; // the app's URL, if this server is behind a proxy
   announce?: boolean; // print the URL and the accounts
   splitOrigins?: boolean; // use separate ports for app, API and media, as in production
+  policy?: string; // default: the content security policy in README.md
   settings?: Partial<DemoSettings>;
 }
 export interface Demo {
@@ -37,14 +40,15 @@ export interface Demo {
 }
 
 export async function startDemo(options: StartOptions = {}): Promise<Demo> {
-  const { port = 0, distDir = 'dist', publicURL, announce, settings, splitOrigins } = options;
+  const { port = 0, host, distDir = 'dist', publicURL, announce, settings, splitOrigins } = options;
+  let { policy } = options;
   const backend = createDemo(settings);
   const root = resolve(distDir);
   const serveApi = async (request: Request) => compressJson(request, await backend.fetch(request));
   const serveApp = (request: Request) =>
     new URL(request.url).pathname === '/src/app.json'
       ? appConfiguration(backend, root, request)
-      : appFile(root, request);
+      : appFile(root, request, policy);
 
   const serveAll = (incoming: Request) => {
     const { pathname, search } = new URL(incoming.url);
@@ -56,9 +60,13 @@ export async function startDemo(options: StartOptions = {}): Promise<Demo> {
       ? serveApi(request)
       : new Response('This belongs to another origin.', { status: 404 });
 
-  const app = await listen(splitOrigins ? serveApp : serveAll, port);
+  const app = await listen(splitOrigins ? serveApp : serveAll, port, host);
   const api = splitOrigins ? await listen(serveBackend(false)) : app;
   const media = splitOrigins ? await listen(serveBackend(true)) : app;
+  const outside = `${api.url} ${media.url}`;
+  // The browser tests also sign in with Teams.
+  const backendHosts = `${outside} https://res.cdn.office.net`;
+  policy ??= await readPolicy({ backend: backendHosts, scripts: outside, frames: outside });
   const unregister = splitOrigins && registerOrigins({ app: app.url, api: api.url, media: media.url });
   if (announce) introduce(publicURL ?? app.url);
   return {
@@ -74,15 +82,19 @@ export async function startDemo(options: StartOptions = {}): Promise<Demo> {
   };
 }
 
-async function listen(fetch: (request: Request) => Response | Promise<Response>, port = 0) {
-  const server = serve({ fetch, port });
+async function listen(
+  fetch: (request: Request) => Response | Promise<Response>,
+  port = 0,
+  host = 'localhost',
+) {
+  const server = serve({ fetch, port, hostname: host });
   await new Promise<void>((done, fail) => {
     if (server.listening) done();
     server.once('listening', done);
     server.once('error', fail);
   });
   return {
-    url: `http://localhost:${(server.address() as AddressInfo).port}`,
+    url: `http://${host}:${(server.address() as AddressInfo).port}`,
     close: () =>
       new Promise<void>(done => {
         server.close(() => done());
@@ -122,5 +134,5 @@ async function appConfiguration(backend: DemoBackend, root: string, request: Req
 }
 
 if (process.argv[1] && resolve(process.argv[1]) === fileURLToPath(import.meta.url)) {
-  await startDemo({ port: Number(process.env.PORT ?? 4000), announce: true });
+  await startDemo({ port: Number(process.env.PORT ?? 4000), host: process.env.HOST, announce: true });
 }

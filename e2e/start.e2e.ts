@@ -339,7 +339,7 @@ test('a lock screen that opens on resume covers everything', async () => {
 });
 
 test("the branch's own scripts run after the first page, each once", async () => {
-  const script = 'https://scripts.kvor.example/custom.js';
+  const script = `${app.demo.apiURL}/custom.js`;
   Object.assign(app.demo.backend.state.branch.config, { customJS: [script, '', script] });
   const body = "document.body.append(Object.assign(document.createElement('i'), { className: 'custom' }))";
   const page = await open(context => context.route(script, route => route.fulfill({ body })));

@@ -2,6 +2,7 @@
 import { createRsbuild, loadConfig } from '@rsbuild/core';
 import { buildAssets } from './assets';
 import { checkTexts } from './buildTexts';
+import { addContentHashes } from './contentHashes';
 import { packFiles } from './packFiles';
 
 /** `pack` also writes compressed copies of the files, which takes longer than the build itself. */
@@ -9,6 +10,7 @@ export async function build({ pack = true } = {}) {
   process.env.NODE_ENV = 'production';
   await checkTexts();
   await buildAssets();
+  addContentHashes();
   const { content } = await loadConfig({ envMode: 'production' });
   const rsbuild = await createRsbuild({ config: content });
   await rsbuild.build();

@@ -7,6 +7,7 @@ import { buildTexts } from './buildTexts';
 import { staticDir } from './staticDir';
 
 const port = Number(process.env.PORT ?? 4000);
+const host = process.env.HOST ?? 'localhost';
 
 process.env.GALLERY = 'true';
 process.env.DIST_DIR = '.cache/dev';
@@ -14,7 +15,7 @@ await buildAssets();
 const backend = await startDemo({
   port: 0,
   distDir: '.cache/dev',
-  publicURL: `http://localhost:${port}`,
+  publicURL: `http://${host}:${port}`,
   announce: true,
 });
 const { content } = await loadConfig({ envMode: 'development' });
@@ -22,6 +23,7 @@ const backendPaths = ['/api', '/auth', '/tracking', '/media', '/demo', '/src/app
 const rsbuild = await createRsbuild({
   config: mergeRsbuildConfig(content, {
     server: {
+      host,
       port,
       strictPort: true,
       historyApiFallback: true,

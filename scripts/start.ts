@@ -17,4 +17,4 @@ if (!isBuilt) {
   await build();
   await writeFile(stampFile, hash);
 }
-await startDemo({ port, distDir, announce: true });
+await startDemo({ port, host: process.env.HOST, distDir, announce: true });

@@ -1,11 +1,15 @@
 /** Routes to change the demo's settings: POST /demo/control with JSON, or GET /demo in the browser. */
 import type { Hono } from 'hono';
+import { isAppOrigin } from '../http/cors';
 import type { DemoState } from '../state';
 import { applyControl, type ControlRequest, readAddress } from './settings';
 import { isActive, VARIANTS } from './variants';
 
 export function controlRoutes(hono: Hono, state: DemoState, reset: () => void) {
   hono.post('/demo/control', async context => {
+    const origin = context.req.header('Origin');
+    if (origin && !isAppOrigin(state, origin, new URL(context.req.url).origin))
+      return context.json({ type: 'AccessDeniedException', message: 'Another site sent this.' }, 403);
     try {
       applyControl(state, (await context.req.json()) as ControlRequest, reset);
     } catch (error) {
@@ -20,6 +24,8 @@ export function controlRoutes(hono: Hono, state: DemoState, reset: () => void) {
     const { search } = new URL(context.req.url);
     let message = search ? 'Done.' : '';
     try {
+      if (search && context.req.header('Sec-Fetch-Site') === 'cross-site')
+        throw new Error('Links on other sites change nothing here.');
       if (search) applyControl(state, readAddress(context.req.url), reset);
     } catch (error) {
       message = String(error);

@@ -18,3 +18,16 @@ test.each(Object.entries(VARIANTS))(
       expect(await chosenAfter(query)).toEqual([name]);
   },
 );
+
+test.each([
+  ['POST /demo/control', { Origin: 'https://other.example' }],
+  ['GET /demo?color=ffe066', { 'Sec-Fetch-Site': 'cross-site' }],
+])('another site cannot change the demo with %s', async (signature, headers) => {
+  const { call, backend } = startBackend();
+  const before = backend.state.branch.colors?.backgroundColor;
+  const body = signature.startsWith('POST') ? { color: 'ffe066' } : undefined;
+  await call(signature, { headers, body });
+  expect(backend.state.branch.colors?.backgroundColor).toBe(before);
+  await call(signature, { body });
+  expect(backend.state.branch.colors?.backgroundColor).not.toBe(before);
+});

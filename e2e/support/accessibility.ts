@@ -1,13 +1,15 @@
 /** Finds accessibility violations with axe-core. */
+import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type axe from 'axe-core';
 import type { Page } from 'playwright-core';
 
-const path = createRequire(import.meta.url).resolve('axe-core/axe.min.js');
+const source = readFileSync(createRequire(import.meta.url).resolve('axe-core/axe.min.js'), 'utf8');
 
 /** Returns the violations with their elements, for the whole page or the part that matches the selector. */
 export async function findAccessibilityViolations(page: Page, part = 'html'): Promise<string[]> {
-  await page.addScriptTag({ path });
+  // The content security policy would block a script element.
+  await page.evaluate(source);
   const { violations } = await page.evaluate(
     part =>
       // The app disables zooming on purpose.

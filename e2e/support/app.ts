@@ -12,6 +12,7 @@ import {
 } from 'playwright-core';
 import { type Demo, startDemo } from '../../demo/server';
 import { getLaunchOptions } from '../../scripts/chromium';
+import { watchPolicy } from './policyViolations';
 import { watchContext } from './recordFailures';
 
 export const phone: BrowserContextOptions = {
@@ -44,6 +45,7 @@ export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
     browser,
     async open(path = '/', { before, ...options } = {}) {
       const context = await browser.newContext({ locale: 'en-US', ...desktop, ...options });
+      watchPolicy(context, violation => failures.push(`${path}: ${violation}`));
       await watchContext(context);
       await before?.(context);
       const page = await context.newPage();

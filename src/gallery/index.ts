@@ -2,6 +2,7 @@
  * The gallery at /gallery.html shows all controls, dialogs, players and viewers in all their states. It is only built
  * for `npm run dev` and the browser tests, not for production.
  */
+import '~/start/buildInfo';
 import '~/ui/theme/base.css';
 import { detectPlatform } from '~/start/detectPlatform';
 import { retryLostBundles } from '~/start/retryBundles';

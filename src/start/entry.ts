@@ -1,6 +1,7 @@
 /**
  * The page's first script. It detects the platform, sends early requests, shows the spinner and loads the start bundle.
  */
+import './buildInfo';
 import '~/ui/theme/base.css';
 import { detectPlatform } from './detectPlatform';
 import { sendStartRequests } from './earlyRequests/sendStartRequests';

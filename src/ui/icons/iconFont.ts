@@ -2,16 +2,16 @@
 const STYLE_ID = 'icon-font-styles';
 const VERSION = 3;
 /** Set by the build; the start page preloads the font from the same URL. */
-const QUERY = `?hash=${process.env.ICON_FONT_HASH}`;
+const FONT_URL = process.env.ICON_FONT_URL ?? '/js/trovane-icons';
 
 const fontFace = (family: string) => `@font-face {
   font-family: "${family}";
-  src: url("/js/trovane-icons.eot${QUERY}");
-  src: url("/js/trovane-icons.eot${QUERY}#iefix") format("embedded-opentype"),
-    url("/js/trovane-icons.woff2${QUERY}") format("woff2"),
-    url("/js/trovane-icons.woff${QUERY}") format("woff"),
-    url("/js/trovane-icons.ttf${QUERY}") format("truetype"),
-    url("/js/trovane-icons.svg${QUERY}#trovane-icons") format("svg");
+  src: url("${FONT_URL}.eot");
+  src: url("${FONT_URL}.eot#iefix") format("embedded-opentype"),
+    url("${FONT_URL}.woff2") format("woff2"),
+    url("${FONT_URL}.woff") format("woff"),
+    url("${FONT_URL}.ttf") format("truetype"),
+    url("${FONT_URL}.svg#trovane-icons") format("svg");
   font-weight: normal;
   font-style: normal;
   font-display: block;

@@ -7,7 +7,7 @@ export const fallbackLocale = 'en_US';
 /** Stored without prefix: whether the last start used the informal German texts. */
 export const informalTextsKey = 'informal-texts';
 
-/** Set by the build for each locale with texts. A URL with its hash in the query can be cached forever. */
+/** Set by the build for each locale with texts. A file with a hash in its name can be cached forever. */
 const hashes: Record<Locale, string | undefined> = JSON.parse(process.env.TEXT_HASHES ?? '{}');
 
 const preloaded = new Map<string, Promise<TextBundle | null>>();
@@ -15,8 +15,8 @@ const preloaded = new Map<string, Promise<TextBundle | null>>();
 export const getBundleFolders = (frontEnd: string) => [`${frontEnd}js/resources/`, 'js/shared/resources/'];
 
 function getURL(folder: string, locale: Locale) {
-  const hash = hashes[locale];
-  return localFilePath(`${folder}ixa.${locale}.json${hash ? `?hash=${hash}` : ''}`);
+  const name = ['ixa', locale, hashes[locale], 'json'].filter(Boolean).join('.');
+  return localFilePath(folder + name);
 }
 
 const fetchBundle = (url: string): Promise<TextBundle | null> =>
@@ -26,7 +26,7 @@ const fetchBundle = (url: string): Promise<TextBundle | null> =>
 
 /** If the build has no texts for the locale, the English ones are loaded as well. */
 export function preloadBundles(frontEnd: string, locale: Locale) {
-  for (const wanted of new Set([locale, hashes[locale] ? locale : fallbackLocale])) {
+  for (const wanted of new Set([locale, locale in hashes ? locale : fallbackLocale])) {
     for (const folder of getBundleFolders(frontEnd)) {
       const url = getURL(folder, wanted);
       preloaded.set(url, fetchBundle(url));
@@ -41,5 +41,5 @@ export async function readBundle(folder: string, locale: Locale): Promise<TextBu
   preloaded.delete(url);
   if (!early) return fetchBundle(url);
   // An existing bundle that failed to load early gets the usual attempts now.
-  return (await early) ?? (hashes[locale] ? fetchBundle(url) : null);
+  return (await early) ?? (locale in hashes ? fetchBundle(url) : null);
 }

@@ -5,6 +5,7 @@ import { IconChar } from '../../icons/IconChar';
 import { createTextEl } from '../../util/elements';
 import { environment } from '../../util/ui/environment';
 import { onLoadVideoIframe, playVideo, playVideoIframe } from '../../util/ui/images/videoFrames';
+import { sanitizeURL } from '../../util/ui/links';
 import { Dialog } from '../../widgets/dialog/Dialog';
 import { parsePlayer } from '../../written/player';
 import './video.css';
@@ -16,7 +17,7 @@ function readPlayer(video: HTMLElement): HTMLElement | null {
   if (!parsed) return null;
   const player = domUtil.createEl('div');
   player.append(parsed);
-  const { url } = video.dataset;
+  const url = sanitizeURL(video.dataset.url);
   if (url) player.querySelector('source')?.setAttribute('src', url);
   const element = player.querySelector('video');
   element?.setAttribute('controls', 'true');
