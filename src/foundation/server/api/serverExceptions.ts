@@ -14,6 +14,8 @@ export interface ErrorContext {
   callOpts?: CallOptions | null;
   /** Whether the user is signed out on declining the legal terms. */
   needsLogout?: boolean;
+  /** Repeats the call if it is not one of `we.api`. */
+  repeat?: () => void;
 }
 
 /** When it resolves, the call succeeds with that value. It stays pending when the page is being left. */
@@ -35,6 +37,15 @@ export function reportEndedSession() {
   if (isSignedInAppRunning())
     void handleServerException({ type: 'SessionInvalidException' }, {}, ignore, ignore);
 }
+
+/**
+ * Asks the user to accept new terms, for the REST client. Resolves with whether the failed request can now be repeated.
+ */
+export const askForTerms = (error: ApiError) =>
+  new Promise<boolean>(done => {
+    const giveUp = () => done(false);
+    void handleServerException(error, { repeat: () => done(true) }, giveUp, giveUp);
+  });
 
 /** If the manager's bundle cannot be loaded, the call fails with the original error. */
 export async function handleServerException(

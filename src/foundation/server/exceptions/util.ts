@@ -55,12 +55,16 @@ export const continueInClient = ({ sessionID = '' }: ApiError): Handling =>
  */
 export function blockAndResumeIfPossible(
   blocker: DeferredPromise<unknown, unknown>,
-  { callParams = {}, callOpts }: ErrorContext,
+  { callParams = {}, callOpts, repeat }: ErrorContext,
 ): Handling {
   const result = new Deferred<unknown, ApiError>();
   blocker
     .done(() => {
       if (!isAppInitialized()) return we.reload();
+      if (repeat) {
+        repeat();
+        return void result.resolve();
+      }
       we.api
         .call(callParams.apiMethodName ?? '', callOpts, callParams, false)
         .done(value => void result.resolve(value))

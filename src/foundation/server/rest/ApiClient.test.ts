@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Deferred } from '../../app/Deferred';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
 import type { ApiError } from '../api/ApiError';
-import { registerErrorMgr } from '../api/serverExceptions';
+import { type ErrorContext, registerErrorMgr } from '../api/serverExceptions';
 import { ApiClient } from './ApiClient';
 import { toErrorRecord } from './errorRecord';
 import { HttpError, NetworkError } from './errors';
@@ -45,6 +45,21 @@ test('an invalid session is reported to the error manager', async () => {
   await expect(call(json('{"type":"AccessDeniedException"}', 403))).rejects.toBeInstanceOf(HttpError);
   await vi.waitFor(() => expect(handleError).toHaveBeenCalledOnce());
   expect(handleError).toHaveBeenCalledWith({ type: 'SessionInvalidException' }, {});
+});
+
+test('a call that needs new terms is repeated after they have been accepted, and fails if they are declined', async () => {
+  const terms = () => json('{"type":"LegalNotificationNotConfirmedException"}', 403);
+  const handling = new Deferred<unknown, ApiError>();
+  const handleError = vi.fn((_error: ApiError, context?: ErrorContext) => {
+    context?.repeat?.();
+    return handling;
+  });
+  registerErrorMgr(async () => ({ handleError }));
+  document.documentElement.className = 'loggedin';
+  send.mockResolvedValueOnce(terms()).mockResolvedValueOnce(json('{"id":"1"}'));
+  expect(await client.get({})).toEqual({ id: '1' });
+  handleError.mockReturnValueOnce(new Deferred<unknown, ApiError>().reject({ type: 'req-abort-by-user' }));
+  await expect(call(terms())).rejects.toMatchObject({ status: 403 });
 });
 
 test('an aborted call never settles, even while its response is being read', async () => {

@@ -1,6 +1,7 @@
 /** The promise-based REST client. The promise of an aborted call never settles. */
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
-import { reportEndedSession } from '../api/serverExceptions';
+import { askForTerms, reportEndedSession } from '../api/serverExceptions';
+import { isSignedInAppRunning } from '../appPhase';
 import { toErrorRecord } from './errorRecord';
 import { HttpError, NetworkError } from './errors';
 import type { ApiCallOptions, RequestBuilder } from './RequestBuilder';
@@ -48,7 +49,10 @@ export class ApiClient {
     } catch (failure) {
       if ((failure as Error | undefined)?.name === 'AbortError') return new Promise(() => {});
       const error = failure instanceof HttpError ? failure : new NetworkError(failure);
-      if (toErrorRecord(error).type === 'SessionInvalidException') reportEndedSession();
+      const record = toErrorRecord(error);
+      if (record.type === 'SessionInvalidException') reportEndedSession();
+      const needsTerms = record.type === 'LegalNotificationNotConfirmedException' && isSignedInAppRunning();
+      if (needsTerms && (await askForTerms(record))) return this.call(call);
       if (call.disableDefaultErrorHandling) throw error;
       return this.handleError(error) as T;
     }
