@@ -167,15 +167,15 @@ test('an upload sends the type and name of the file', async () => {
   expect(lastRequest().headers.get('Trovane-Media-Meta')).toBe('{"type":"raw","fileName":"B%C3%BCro.pdf"}');
 });
 
-test('joins the URL of a plugin and a deep link with a single slash', () => {
-  const installation = { links: { frontend: { href: 'https://shop.example/app/' } } };
-  const links = ['/orders/1', '?a=1', null].map(deepLink =>
-    api.getPluginLink({ installation } as never, '', deepLink),
-  );
-  expect(links).toEqual([
-    'https://shop.example/app/orders/1',
-    'https://shop.example/app/?a=1',
-    'https://shop.example/app/',
-  ]);
-  expect(api.getPluginLink(installation, 'backoffice')).toBe('');
+test.each([
+  ['https://shop.example/app/', '/orders/1', 'https://shop.example/app/orders/1'],
+  ['https://shop.example/app/', '?a=1', 'https://shop.example/app/?a=1'],
+  ['https://shop.example/app/', null, 'https://shop.example/app/'],
+  ['https://shop.example/#/app', 'orders?a=1', 'https://shop.example/#/app/orders?a=1'],
+  ['https://shop.example/app?t=1#top', '/orders?a=1#new', 'https://shop.example/app/orders?t=1&a=1#new'],
+  ['https://shop.example/app?t=1#top', '?a=1', 'https://shop.example/app?t=1&a=1#top'],
+])('joins the URL of the plugin %s and the deep link %s', (href, deepLink, url) => {
+  const installation = { links: { frontend: { href } } };
+  expect(api.getPluginLink({ installation } as never, '', deepLink)).toBe(url);
+  expect(api.getPluginLink(installation, 'backoffice', deepLink)).toBe('');
 });

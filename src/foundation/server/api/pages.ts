@@ -50,6 +50,11 @@ export const getSpaces = (params?: Page) => get<SpaceList>('spaces', params);
 export const createSpaceInstallation = (spaceID: string, data: object) =>
   post<Installation>(at`spaces/${spaceID}/installations`, data);
 
+const cut = (text: string, mark: string): [before: string, after: string] => {
+  const index = text.indexOf(mark);
+  return index < 0 ? [text, ''] : [text.slice(0, index), text.slice(index + 1)];
+};
+
 /** The URL of the plugin's own pages: for readers, or with "backoffice" for those who manage it. */
 export function getPluginLink(
   item: Pick<MenuItem, 'installation'> | Pick<Installation, 'links'> | null | undefined,
@@ -59,6 +64,14 @@ export function getPluginLink(
   const installation = item && 'installation' in item && item.installation ? item.installation : item;
   const links = (installation as Pick<Installation, 'links'> | null | undefined)?.links;
   const href = links?.[target || 'frontend']?.href ?? '';
-  if (!href || !deepLink || deepLink.startsWith('?')) return href && href + (deepLink ?? '');
-  return `${href.replace(/(?<!\/)\/+$/, '')}/${deepLink.replace(/^\/+/, '')}`;
+  if (!href || !deepLink) return href;
+
+  const [base, ownRest] = cut(href, '?');
+  const [ownQuery, ownHash] = cut(ownRest, '#');
+  const [deepAddress, deepHash] = cut(deepLink, '#');
+  const [deepPath, deepQuery] = cut(deepAddress, '?');
+  const path = deepPath ? `${base.replace(/\/+$/, '')}/${deepPath.replace(/^\/+/, '')}` : base;
+  const query = [ownQuery, deepQuery].filter(Boolean).join('&');
+  const hash = deepHash || ownHash;
+  return path + (query && `?${query}`) + (hash && `#${hash}`);
 }
