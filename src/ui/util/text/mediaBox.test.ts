@@ -104,7 +104,11 @@ describe('tags in brackets', () => {
       'report.pdf',
       '2.0 KB',
     ]);
-    expect(target.querySelector('.attachments li')?.textContent).toBe('Q3 (PDF, 2.0 KB)');
+    const list = target.querySelector('.attachments')!;
+    expect([...list.children].map(part => [part.localName, part.textContent])).toEqual([
+      ['h2', 'post.attachments'],
+      ['ol', 'Q3 (PDF, 2.0 KB)'],
+    ]);
     expect(render('[attachment href="/report.pdf"]', true).querySelector('.attachments')).toBeNull();
   });
 

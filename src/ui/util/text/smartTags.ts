@@ -93,8 +93,10 @@ export function renderSmartTags(html: string, target: Element, noList = false) {
   const sanitized = sanitize(html, 'basic').replace(elementRegex, element =>
     element.replaceAll('[', '&#91;'),
   );
-  const heading = `<h2 class="with-separator"><span>${we.i18n.get('post.attachments')}</span></h2>`;
-  const attachments = parseInert(markup`<div class="attachments">${heading}<ol></ol></div>`);
+  const heading = we.i18n.get('post.attachments');
+  const attachments = parseInert(
+    markup`<div class="attachments"><h2 class="with-separator"><span>${heading}</span></h2><ol></ol></div>`,
+  );
   const list = noList ? undefined : (attachments.querySelector('ol') ?? undefined);
   // Without the text after the last tag, which would be searched again from each "[" in it.
   const tags = sanitized.slice(0, sanitized.lastIndexOf(']') + 1).match(tagRegex) ?? [];
