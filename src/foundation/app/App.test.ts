@@ -16,6 +16,12 @@ beforeEach(() => {
 test.each([
   ['no connection', noConnection, 'App config could not be loaded.', 3],
   ['the start page instead of the file', answer('<!doctype html>'), 'App config could not be loaded.', 1],
+  [
+    'a server that is down',
+    vi.fn(async () => new Response('{}', { status: 503 })),
+    'App config could not be loaded.',
+    1,
+  ],
   ['an empty file', answer(''), 'App config is empty.', 1],
   ['an empty object', answer('{}'), 'App config is empty.', 1],
 ])('fails to start without a configuration: %s', async (_name, fetch, message, requests) => {

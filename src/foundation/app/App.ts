@@ -1,6 +1,7 @@
 /** `App` knows the app's local configuration ("app.json") and the platform the app runs on. */
 import { type DeviceInfo, NativeBridge } from '../runtime/NativeBridge';
 import type { AppConfig, AppOptions, Platform, SsoConfig } from '../server/records';
+import { HttpError } from '../server/rest/errors';
 import { type Environment, setClientAdapter } from './clientStore';
 import { fetchWithRetry } from './fetchWithRetry';
 import type {} from './platform';
@@ -17,7 +18,9 @@ export class AppClient {
   private publicAreaEnabled = true;
 
   async fetchConfig(): Promise<AppConfig | null> {
-    const text = await (await fetchWithRetry(NativeBridge.getLocalFilePath('app.json'))).text();
+    const response = await fetchWithRetry(NativeBridge.getLocalFilePath('app.json'));
+    if (response.status >= 500) throw new HttpError('GET', 'app.json', response.status, '');
+    const text = await response.text();
     return text.trim() ? JSON.parse(text) : null;
   }
 

@@ -57,3 +57,13 @@ test('clearing keeps values that the next sign-in needs, and those of other apps
   localStorage.setItem(`${prefix}merla_ID`, 'written by others');
   expect([LocalStore.getItem('merla_ID', 5), LocalStore.getItem('sessionInfo', 6)]).toEqual([5, 6]);
 });
+
+test('a full storage can still be read', async () => {
+  LocalStore.setItem('sessionInfo', { sessionID: '1' });
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError');
+  });
+  vi.resetModules();
+  const { LocalStore: restarted } = await import('./LocalStore');
+  expect(restarted.getItem('sessionInfo')).toEqual({ sessionID: '1' });
+});

@@ -104,6 +104,8 @@ class Store {
 /** Browsers may forbid storage, for example in private windows; the user is then warned once. */
 function probe(): boolean {
   try {
+    // A full storage refuses new values, but can be read.
+    if (localStorage.length) return true;
     localStorage.setItem('localStorage', '1');
     localStorage.removeItem('localStorage');
     return true;
