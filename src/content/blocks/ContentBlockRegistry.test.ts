@@ -54,6 +54,22 @@ test.each([
   expect(sanitize('<x-late city="a"></x-late>')).toBe(isLoaded ? '<x-late city="a"></x-late>' : '');
 });
 
+test('the start does not wait for a slow list of external blocks, and a failed one is requested again', async () => {
+  setUpApp({ flags: [FLAG] });
+  vi.useFakeTimers();
+  vi.spyOn(logger, 'warn').mockReturnValue();
+  const slowFailure = new Promise<never>((_, reject) => setTimeout(reject, 8000, new Error('down')));
+  const entry = { url: 'https://x.example/b.js', elements: ['x-again'], attributes: [] };
+  const getWidgets = vi.spyOn(ExternalWidgetSource.prototype, 'getWidgets');
+  getWidgets.mockReturnValueOnce(slowFailure).mockResolvedValueOnce([entry]);
+  const started = registry.initialize();
+  await vi.advanceTimersByTimeAsync(5000);
+  await started;
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(sanitize('<x-again></x-again>')).toBe('<x-again></x-again>');
+  vi.useRealTimers();
+});
+
 test('an external block is rendered and unmounted, also after an invalid definition', async () => {
   vi.spyOn(logger, 'error').mockReturnValue();
   await registry.initialize();

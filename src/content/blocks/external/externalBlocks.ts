@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { logger } from '~/foundation/app/logger';
+import type { ExternalWidget } from '~/foundation/server/records';
 import { ExternalWidgetSource } from '~/foundation/server/rest/ExternalWidgetSource';
 import { loadScript } from '~/foundation/state/dom/loadScript';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
@@ -31,11 +32,29 @@ export function registerBlockDefinitionHandlerToWindow(define: (definition: Bloc
   };
 }
 
-/** Resolves when the sanitiser allows the blocks' markup. The scripts continue to load. */
+/** Content that is rendered before the list has arrived lacks these blocks until it is opened again. */
+const MAX_WAIT = 3000;
+const FIRST_PAUSE = 5000;
+const LAST_PAUSE = 320_000;
+
+/** Resolves when the sanitiser allows the blocks' markup, or after `MAX_WAIT`. The scripts continue to load. */
 export async function loadExternalWidgets() {
   if (!we.authMgr.hasUser() || !FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS)) return;
   if (App.isMobile && !FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS_MOBILE)) return;
-  const entries = await new ExternalWidgetSource().getWidgets();
+  await Promise.race([loadList(), new Promise(resolve => setTimeout(resolve, MAX_WAIT))]);
+}
+
+/** After a failure it tries again, each time after a longer pause. */
+async function loadList(pause = FIRST_PAUSE) {
+  try {
+    allowBlocks(await new ExternalWidgetSource().getWidgets());
+  } catch (error) {
+    logger.warn('The list of external blocks could not be loaded.', error);
+    if (pause <= LAST_PAUSE) setTimeout(() => void loadList(pause * 2), pause);
+  }
+}
+
+function allowBlocks(entries: ExternalWidget[]) {
   extendSanitizationRules({
     elements: entries.flatMap(({ elements }) => elements ?? []),
     attributes: entries.flatMap(({ attributes }) => attributes ?? []),
