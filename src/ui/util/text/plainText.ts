@@ -38,10 +38,13 @@ export function stripTags(html?: string | null, options: StripOptions = {}): Mar
   return getMarkup(content);
 }
 
-/** Keeps only the text, with spaces between paragraphs and list items. */
+const blocks = 'p, div, h1, h2, h3, blockquote, figure';
+
+/** Keeps only the text, with spaces between lines, paragraphs, list items and table cells. */
 function flatten(content: HTMLElement) {
-  for (const block of content.querySelectorAll('p, ul')) block.prepend(' ');
-  for (const block of content.querySelectorAll('p, li')) block.append(' ');
+  for (const block of content.querySelectorAll(`${blocks}, ul, ol, table`)) block.prepend(' ');
+  for (const block of content.querySelectorAll(`${blocks}, li, th, td`)) block.append(' ');
+  for (const line of content.querySelectorAll('br, hr')) line.replaceWith(' ');
   content.replaceChildren(content.textContent);
 }
 
@@ -168,10 +171,16 @@ export function limitStringLength(html: Markup | '', limit = 250, options: Limit
 /** Never cuts within a surrogate pair, such as an emoji. */
 const cutCharacters = (text: string, length: number) => text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
 
+/** Chinese and Japanese have no spaces between words. */
+const wordEnd = '\\s\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}';
+const startsWithWordEnd = new RegExp(`^[${wordEnd}]`, 'u');
+/** Without the first part, a long word takes quadratic time. */
+const lastWord = new RegExp(`(?<![^${wordEnd}])[^${wordEnd}]*$`, 'u');
+
 /** Keeps only whole words, unless the text starts with a word that is longer than `length`. */
 function cutText(text: string, length: number, isStart: boolean): string {
   const kept = cutCharacters(text, length);
-  const wholeWords = /\s/.test(text[length]) ? kept : kept.replace(/\S*$/, '');
+  const wholeWords = startsWithWordEnd.test(text.slice(kept.length)) ? kept : kept.replace(lastWord, '');
   return (isStart && !wholeWords.trim() ? kept : wholeWords).trimEnd();
 }
 

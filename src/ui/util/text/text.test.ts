@@ -68,7 +68,9 @@ test('searches a very long word for URLs in linear time', () => {
 test('converts markup to plain text, with names for media', () => {
   serializeAttributesBare();
   expect(text.stripTags('<b title="a>b">c</b>')).toBe('c');
-  expect(text.stripTags('<p>a</p><p>b</p>', { cleanWhitespace: true })).toBe('a b');
+  const menu =
+    'Gate 4<br>closed<h2>Monday</h2><table><tr><td>Soup</td><td>Fish</td></tr></table><p>b</p><ul><li>c</li></ul>';
+  expect(text.stripTags(menu, { cleanWhitespace: true })).toBe('Gate 4 closed Monday Soup Fish b c');
   const attachment =
     '<a class="attachment"><div class="inner"><div class="type">PDF</div><div>Report</div></div></a>';
   expect(text.stripTags(attachment, { convertOwnTags: true, cleanWhitespace: true })).toBe(
@@ -82,6 +84,9 @@ test.each([
   ['<p>One <b>two three</b> four</p>', 10, { preserveTags: false, suffix: '…' }, 'One two…'],
   ['Donaudampfschifffahrt', 5, {}, 'Donau [...]'],
   ['😀😀😀', 3, {}, '😀 [...]'],
+  ['各位同事，大家好！新的食堂今天开门', 12, {}, '各位同事，大家好！新的食 [...]'],
+  ['各位同事 Windows更新', 9, {}, '各位同事 [...]'],
+  ['各位同事 Windows更新', 12, {}, '各位同事 Windows [...]'],
   ['<p>Short</p>', 10, {}, '<p>Short</p>'],
 ])('limits %s to %d characters with %j', (html, limit, options, result) => {
   expect(text.limitStringLength(sanitize(html), limit, options)).toBe(result);
