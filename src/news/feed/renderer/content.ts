@@ -59,7 +59,7 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
     const update = optimizeImages(cleanUpdate(content) || cleanUpdate(contents.title), type);
     mediaBox = createMediaBox(update, renderer._getLink(post), true);
     const text = getUpdateText(update);
-    showWritten(element, writtenUpdate(renderTags(content ? text : parseURLs(text), post), wrapTables));
+    showWritten(element, writtenUpdate(renderTags(content ? text : parseURLs(text)), wrapTables));
   } else {
     const text =
       type === Pictures ? parseURLs(toMarkup(contents.title)) : content || toMarkup(contents.teaser);
@@ -67,8 +67,10 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
       optimizeImagesIn(block, type);
       wrapTables(block);
     };
-    showWritten(element, writtenArticle(renderTags(text, post), prepare));
+    showWritten(element, writtenArticle(renderTags(text), prepare));
   }
+  const sourceLink = createSourceLink(post);
+  if (sourceLink) element.append(sourceLink);
   if (collection) element.append(...parseInert(optimizeImages(collection.list.outerHTML, type)).childNodes);
   void renderer._renderWidgets(post, element);
   if (App.isIOS && App.isMobile) requestAnimationFrame(() => preventSnapSwipeOnTable(element));
@@ -78,10 +80,10 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
   return element;
 }
 
-/** Adds the link to the source, and replaces the tags in square brackets of older texts. */
-function renderTags(html: string, post: Post): string {
-  const text = (cleanString(html) ?? '') + getSourceLink(post);
-  if (!/\[(?:attachment|video)\s/.test(text)) return text;
+/** Replaces the tags in square brackets of older texts. */
+function renderTags(html: string): string {
+  const text = cleanString(html) ?? '';
+  if (!/\[(?:\s|&nbsp;)*(?:attachment|video)\b/.test(text)) return text;
   const target = parseInert('');
   renderSmartTags(text, target);
   return target.innerHTML;
@@ -177,13 +179,17 @@ function wrapFirstText(element: HTMLElement) {
   paragraph.append(first);
 }
 
-/** Returns a link to the original article. */
-function getSourceLink({ source }: Post): string {
+/** A link to the original article. */
+function createSourceLink({ source }: Post): HTMLElement | undefined {
   const href = sanitizeURL(source?.externalLink);
-  if (!href) return '';
-  const link = domUtil.createEl('a', 'external', null, { href, target: '_blank' });
+  if (!href) return undefined;
+  const link = domUtil.createEl('a', 'external', null, {
+    href,
+    target: '_blank',
+    rel: 'noopener noreferrer',
+  });
   link.append(createIcon(IconChar.url), we.i18n.get('post.external-link'));
-  return link.outerHTML;
+  return link;
 }
 
 /** Loads the widgets' code after the post is visible. */

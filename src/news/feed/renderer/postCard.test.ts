@@ -170,6 +170,20 @@ test('an update shows its author, its media apart from the text, and URLs as lin
   expect(short.querySelector('.content a')?.getAttribute('href')).toBe('http://www.example.org');
 });
 
+test.each(['articles', 'updates'] as const)(
+  '%s: a link to the original and files in brackets',
+  contentType => {
+    const more = {
+      ...inChannel(contentType),
+      source: { externalLink: 'https://x.example/' },
+    } as Partial<Post>;
+    const content = '<p>See [attachment&nbsp;href="/a.pdf"&nbsp;title="Plan"]</p>';
+    const text = render(post('p', more, { content }), { type: 'postView' }).querySelector('.content');
+    expect(text?.querySelector(':scope > a.external[href="https://x.example/"] > .we-icon')).not.toBeNull();
+    expect(text?.querySelector('a.attachment.pdf')?.getAttribute('href')).toBe('/a.pdf');
+  },
+);
+
 describe('runs no script', () => {
   const script = '<img src=x onerror=alert(1)><svg onload=alert(1)></svg><script>alert(1)</script>';
   const quote = '"><img src=x onerror=alert(1)> http://x.example/"onmouseover="alert(1)';
