@@ -33,8 +33,8 @@ const mediaClasses =
   'attachments?|blocker|gallery-image|inner|loading|media-box|multiple|one|optimized|picture-gallery|plugin|preview|' +
   'single|size|small|table-wrap|three|title|two|type|video|vimeo|wistia|with-(?:preview|separator|size|title)|youtube';
 const pageClasses =
-  'column-\\d+|do-not-optimize-height|editorial|external|icon|no-fullscreen-preview|special|we-icon|' +
-  'ui-commons__[\\w-]+|[\\w-]+-(?:block|widget)(?:-[\\w-]+)?';
+  'column-\\d+|default-link-handling|do-not-optimize-height|editorial|external|icon|no-fullscreen-preview|special|' +
+  'we-icon|ui-commons__[\\w-]+|[\\w-]+-(?:block|widget)(?:-[\\w-]+)?';
 
 const only = (...names: string[]) => new RegExp(`^(?:${names.join('|')})$`);
 const byColleagues = { isRestricted: true, maxTags: 3000, maxDepth: 40 };
