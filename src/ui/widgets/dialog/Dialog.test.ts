@@ -72,6 +72,9 @@ test('Escape closes the topmost dialog only, and none that has to be answered', 
     () => order.push('forced'),
   );
   new Dialog({ type: 'confirm' }, undefined, () => order.push('top'));
+  // Cancels a Japanese or Chinese word that is being typed.
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', isComposing: true }));
+  expect(order).toEqual([]);
   pressKey('Escape');
   pressKey('Escape');
   expect(order).toEqual(['top']);

@@ -19,8 +19,11 @@ function toCombo(event: KeyboardEvent): string {
   return [...modifiers, keyNames[key] ?? key].join('+');
 }
 
+/** Keys with which a Japanese or Chinese word is composed. Safari marks the last one only by its code. */
+const isComposing = (event: KeyboardEvent) => event.isComposing || event.keyCode === 229;
+
 function handleKey(event: KeyboardEvent) {
-  if (event.defaultPrevented || !event.key) return;
+  if (event.defaultPrevented || !event.key || isComposing(event)) return;
   const combo = toCombo(event);
   const known = hotkeys.filter(hotkey => hotkey.combo === combo).reverse();
   const ofFocus = known.filter(({ element }) => element && element === document.activeElement);

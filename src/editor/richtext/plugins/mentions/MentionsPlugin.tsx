@@ -69,6 +69,8 @@ class MentionsPlugin {
       swallow(event);
       return this.start();
     }
+    // Enter and Escape then belong to the word that is being composed.
+    if (event.isComposing) return;
     const { key } = event;
     if (abortKeys.includes(key) || (key === 'Backspace' && this.getCurrentInput() === '')) this.abort();
     else if (/^(Arrow)?(Up|Down)$/.test(key)) {
