@@ -257,6 +257,7 @@ test('a section moves with its widgets, a copy is a widget of its own, and a but
 test('a section and a widget are added by keyboard alone', async () => {
   page = await editPageWith(app, '<p>Top</p>');
   await typeAfter('Top', '');
+  await press('Shift+Home', 'Control+c');
   const tabTo = async (name: string) => {
     const focusedName = () =>
       page.evaluate(() => document.activeElement?.ariaLabel ?? document.activeElement?.textContent);
@@ -273,12 +274,15 @@ test('a section and a widget are added by keyboard alone', async () => {
   await tabTo('OK');
   await settingsDialog(page).waitFor({ state: 'detached' });
   await expectOutline('Top Infobox*()');
+  // The new widget is selected, but not replaced.
+  await press('Control+v');
+  await expectOutline('Top Infobox*() Top');
 
   await page.keyboard.press('Alt+F10');
   await tabTo('Sections');
   await toolbarButton(page, 'Section 100').waitFor();
   await tabTo('Section 66-33');
-  await expectOutline('Top Infobox*() Section66-33()');
+  await expectOutline('Top Infobox*() Top Section66-33()');
 
   const cardSwitch = page.getByRole('switch', { name: 'Show page as card' });
   const isCard = await cardSwitch.isChecked();
@@ -380,16 +384,25 @@ test('an edited video keeps the groups that may see it, and a new film does not 
   expect(await normalize(storedHTML(app))).toBe(await normalize(`<p>Top</p>${expected}`));
 });
 
-test('the editor waits for a dialog that is slow to open', async () => {
+test('the editor waits for a dialog that is slow to open, unless its language is changed', async () => {
   const attributes = { 'data-widget-visible-onlyif-groups': 'slow' };
   const restricted = widget('StaticContent', { conf: { design: 2 }, attributes }, '<p>Old</p>');
   page = await editPageWith(app, `<p>Top</p>${restricted}`);
   const routes: Route[] = [];
   await page.route('**/api/groups/slow*', route => void routes.push(route));
   await pressMenuButton(placed(page), 'edit');
-  await page.locator('.tox-throbber__busy-spinner').waitFor();
   await poll(() => routes.length).toBe(1);
+  // Its widget is gone, even if the user returns to the first language.
+  const tabs = page.locator('.editor-dialog .tab > .label');
+  for (const tab of [tabs.first(), tabs.last()]) await tab.click();
   await routes[0].abort();
+  await page.locator('.tox-throbber__busy-spinner').waitFor({ state: 'detached' });
+  expect(await settingsDialog(page).count()).toBe(0);
+
+  await pressMenuButton(placed(page), 'edit');
+  await page.locator('.tox-throbber__busy-spinner').waitFor();
+  await poll(() => routes.length).toBe(2);
+  await routes[1].abort();
   await settingsDialog(page).getByRole('textbox', { name: 'Title' }).fill('New');
   await confirmSettings(page);
   await save(page);

@@ -74,6 +74,8 @@ export interface WidgetDialogOptions {
   isEdit?: boolean;
   /** The type of quick links chosen in the menu. */
   type?: 'list' | 'tiles';
+  /** Called when everything has loaded. If it returns false, the dialog is no longer wanted. */
+  canOpen?: () => boolean;
 }
 
 export interface ContentWidget {

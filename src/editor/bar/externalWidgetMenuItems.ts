@@ -2,6 +2,7 @@
 import type { Editor } from 'hugerte';
 import { blockRegistry } from '~/content/blocks/blockCatalogue';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
+import { trackContent } from '../richtext/trackContent';
 import type { WidgetMenuItem } from './WidgetMenuItem';
 
 export const externalWidgetMenuItems = (closeMenu: () => void, editor: Editor): WidgetMenuItem[] =>
@@ -14,8 +15,9 @@ export const externalWidgetMenuItems = (closeMenu: () => void, editor: Editor): 
       iconUrl: definition.iconUrl,
       onClick() {
         closeMenu();
+        const canOpen = trackContent(editor);
         import('../widget-settings/schemaForm/ExternalBlockConfig').then(
-          ({ openNewExternalBlock }) => openNewExternalBlock(editor, definition, label),
+          ({ openNewExternalBlock }) => canOpen() && openNewExternalBlock(editor, definition, label),
           reportLoadFailure,
         );
       },

@@ -11,15 +11,25 @@ import { widgetDialogs } from './widgetDialogs';
 /** Must be inserted into the editor's frame. */
 export { default as overlayMenuStyles } from './overlayMenu/widgetOverlayMenu.css?inline';
 
-export const openAnimationModal = (onSubmit: (type: string) => void, type?: string, onCancel?: () => void) =>
+/** `canOpen` is called when the picker has loaded. */
+export const openAnimationModal = (
+  onSubmit: (type: string) => void,
+  type?: string,
+  onCancel?: () => void,
+  canOpen = () => true,
+) =>
   import('./animation/AnimationPicker').then(
-    picker => picker.showAnimationPicker(onSubmit, type, onCancel),
+    picker => canOpen() && picker.showAnimationPicker(onSubmit, type, onCancel),
     reportLoadFailure,
   );
 
-export const openPersonalizationModal = (onInsert: (placeholder: string) => void, onCancel?: () => void) =>
+export const openPersonalizationModal = (
+  onInsert: (placeholder: string) => void,
+  onCancel?: () => void,
+  canOpen = () => true,
+) =>
   import('./personalization/PersonalizationPicker').then(
-    picker => picker.showPersonalizationPicker(onInsert, onCancel),
+    picker => canOpen() && picker.showPersonalizationPicker(onInsert, onCancel),
     reportLoadFailure,
   );
 

@@ -2,6 +2,7 @@
 import type { Editor } from 'hugerte';
 import { attachUnusedParagraphs } from '../moveCaretAfter';
 import type { RichTextField } from '../RichTextField';
+import { watchAddedBlocks } from './justAdded';
 import { attachKeyRules } from './keys';
 import { attachListColors } from './listColors';
 import { attachPasteRules } from './paste';
@@ -20,6 +21,7 @@ export function attachEditingRules(editor: Editor, field: RichTextField) {
   attachTableRules(editor);
   attachSelectAll(editor);
   attachKeyRules(editor, field);
+  watchAddedBlocks(editor);
   attachPasteRules(editor, field);
   attachRegionInsertion(editor);
   attachQuoteRules(editor, field);

@@ -81,17 +81,21 @@ function enterLineBelow({ dom, selection }: Editor, block: Element) {
   selection.setCursorLocation(line, 0);
 }
 
-/**
- * While a block is selected, such as a new widget, the editor ignores typed letters. Adds a line for them below the
- * block.
- */
+/** Returns whether there is a selected block. */
+export function leaveSelectedBlock(editor: Editor): boolean {
+  let block = getBlock(editor.selection.getNode());
+  // Non-editable parts of a widget are blocks, too.
+  for (let outer = block; outer; outer = getBlock(outer.parentElement)) block = outer;
+  if (!block || !editor.dom.isBlock(block) || isBogus(block)) return false;
+  enterLineBelow(editor, block);
+  return true;
+}
+
+/** While a block is selected, such as a new widget, the editor ignores typed letters. They go into a line below it. */
 function typeAfterBlock(editor: Editor) {
   editor.on('keydown', ({ key, ctrlKey, metaKey }) => {
     if (ctrlKey || metaKey || !/^\S$/u.test(key) || editor.mode.isReadOnly()) return;
-    let block = getBlock(editor.selection.getNode());
-    // Non-editable parts of a widget are blocks, too.
-    for (let outer = block; outer; outer = getBlock(outer.parentElement)) block = outer;
-    if (block && editor.dom.isBlock(block) && !isBogus(block)) enterLineBelow(editor, block);
+    leaveSelectedBlock(editor);
   });
 }
 

@@ -1,4 +1,4 @@
-/** Cleans pasted markup, and replaces a selected block with it. */
+/** Cleans pasted markup, and replaces a selected block with it, unless that has just been added. */
 import type { Editor } from 'hugerte';
 import { parseStored } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
@@ -6,6 +6,8 @@ import { EditorContentType } from '../../EditorContentType';
 import { cleanForeignMarkup, removeLocalImages } from '../cleanMarkup';
 import type { RichTextField } from '../RichTextField';
 import { getBlock } from '../regions';
+import { isJustAdded } from './justAdded';
+import { leaveSelectedBlock } from './keys';
 import { watchOwnCopies } from './ownCopies';
 
 /** Inserts spaces, so that paragraphs and lines are not joined when their tags are removed. */
@@ -22,7 +24,8 @@ export function attachPasteRules(editor: Editor, field: RichTextField) {
     if (!isOwnCopy()) cleanForeignMarkup(root);
     event.content = field.options.contentMode === EditorContentType.Comment ? toText(root) : root.innerHTML;
 
-    const block = getBlock(field._getSelection());
+    const isNew = isJustAdded(editor) && leaveSelectedBlock(editor);
+    const block = !isNew && getBlock(field._getSelection());
     if (block) {
       event.preventDefault();
       field.insertHTML(event.content, false, false, block);

@@ -23,6 +23,7 @@ export async function showWidgetDialog<Values extends WidgetSettingsValues>(
 ) {
   const { widget, widgetWrapperHTML, isEdit, onSave, onClose } = request;
   const initialValues = { ...request.initialValues, ...(await prepareValues?.(request)) } as Partial<Values>;
+  if (request.canOpen?.() === false) return;
   const toMarkup = (values: Values) =>
     widget.getCode(
       { ...request.initialValues, ...toStoredSettings(values), ...toWidgetValues(values, request) },

@@ -2,11 +2,14 @@
  * Creates an entry of the add-widget menu that opens the dialog of a new block. The dialog is loaded on the first
  * click.
  */
+import type { Editor } from 'hugerte';
 import type { ReactNode } from 'react';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import type { WidgetMenuItem } from '../../bar/WidgetMenuItem';
+import { trackContent } from '../../richtext/trackContent';
 
 interface BlockMenuItemOptions {
+  editor: Editor;
   label: string;
   icon: ReactNode;
   containerId: string;
@@ -15,7 +18,7 @@ interface BlockMenuItemOptions {
 }
 
 export function createBlockMenuItem(options: BlockMenuItemOptions): WidgetMenuItem {
-  const { label, icon, containerId, closeMenu, loadDialog } = options;
+  const { editor, label, icon, containerId, closeMenu, loadDialog } = options;
   return {
     label,
     ariaLabel: label,
@@ -23,8 +26,9 @@ export function createBlockMenuItem(options: BlockMenuItemOptions): WidgetMenuIt
     customIcon: icon,
     onClick() {
       closeMenu();
+      const canOpen = trackContent(editor);
       Promise.all([import('./renderConfigModal'), loadDialog()])
-        .then(([{ renderConfigModal }, render]) => renderConfigModal(containerId, render))
+        .then(([{ renderConfigModal }, render]) => canOpen() && renderConfigModal(containerId, render))
         .catch(reportLoadFailure);
     },
   };

@@ -5,6 +5,7 @@ import { createBlockMenuItem } from '../common/createBlockMenuItem';
 
 export const embeddedMenuItem = (closeMenu: () => void, editor: Editor) =>
   createBlockMenuItem({
+    editor,
     label: we.i18n.get('editor.toolbar.widgets.embedded'),
     icon: (
       <Lines width={28} height={28}>

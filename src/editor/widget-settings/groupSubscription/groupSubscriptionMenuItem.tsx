@@ -5,6 +5,7 @@ import { createBlockMenuItem } from '../common/createBlockMenuItem';
 
 export const groupSubscriptionMenuItem = (closeMenu: () => void, editor: Editor) =>
   createBlockMenuItem({
+    editor,
     label: we.i18n.get('editor.toolbar.widgets.group-subscription'),
     icon: (
       <Lines width={28} height={28}>

@@ -4,13 +4,19 @@ import { AnimationBlockDefinition, type AnimationElement } from '~/content/block
 import { openAnimationModal } from '../../../widget-settings';
 import { editContent } from '../../editContent';
 import { getField } from '../../editorOptions';
+import { trackContent } from '../../trackContent';
 import { addBlockButton } from '../addBlockButton';
 import { getSelectedBlock, insertBlock } from './insertBlock';
 
 const { name } = AnimationBlockDefinition;
 
 export const addAnimation = (editor: Editor) =>
-  openAnimationModal(type => insertBlock(editor, editor.dom.createHTML(name, { type }, '')));
+  openAnimationModal(
+    type => insertBlock(editor, editor.dom.createHTML(name, { type }, '')),
+    undefined,
+    undefined,
+    trackContent(editor),
+  );
 
 function onAction(editor: Editor) {
   const block = getSelectedBlock(editor)?.closest<AnimationElement>(name);
@@ -18,6 +24,8 @@ function onAction(editor: Editor) {
   void openAnimationModal(
     type => editContent(getField(editor), () => Object.assign(block, { type })),
     block.type,
+    undefined,
+    trackContent(editor),
   );
 }
 

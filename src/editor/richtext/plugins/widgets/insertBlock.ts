@@ -4,6 +4,7 @@ import { editContent } from '../../editContent';
 import { getField } from '../../editorOptions';
 import { keepSelectedText } from '../../moveCaretAfter';
 import { getBlock } from '../../regions';
+import { markAsAdded } from '../../rules/justAdded';
 import { getStoredMarkup } from '../storedMarkup/StoredMarkupPlugin';
 
 /** The editor deselects blocks when it loses the focus, but the field remembers them. */
@@ -40,6 +41,7 @@ export function insertBlock(editor: Editor, html: string) {
     editor.insertContent(joinLines(html), { merge: false });
     spacer?.remove();
   });
+  markAsAdded(editor);
 }
 
 /** `markup` is the stored form of a widget, which is then selected. */

@@ -10,6 +10,7 @@ import { openPersonalizationModal } from '../../../widget-settings';
 import { embeddedMenuItem } from '../../../widget-settings/embedded/embeddedMenuItem';
 import { groupSubscriptionMenuItem } from '../../../widget-settings/groupSubscription/groupSubscriptionMenuItem';
 import { getField } from '../../editorOptions';
+import { trackContent } from '../../trackContent';
 import { addAnimation } from './animationButton';
 import { getWidgetClassName } from './editorWidgetClasses';
 import { insertBlock } from './insertBlock';
@@ -82,7 +83,11 @@ export function getWidgetMenuEntries(closeMenu: () => void, editor: Editor): Wid
     ...when(
       FlagMgr.has(FeatureFlag.PERSONALIZED_PLACEHOLDERS) && showPersonalizedButton,
       createEntry('personalization', () =>
-        openPersonalizationModal(placeholder => insertBlock(editor, editor.dom.encode(placeholder))),
+        openPersonalizationModal(
+          placeholder => insertBlock(editor, editor.dom.encode(placeholder)),
+          undefined,
+          trackContent(editor),
+        ),
       ),
     ),
     ...when(

@@ -6,6 +6,7 @@ import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { getField } from '../../editorOptions';
 import { getBlock } from '../../regions';
 import { swallow } from '../../rules/swallow';
+import { trackContent } from '../../trackContent';
 import { loadEditorWidget } from './editorWidgetClasses';
 import { getSelectedBlock, insertBlock, replaceWidgetElement, selectBlock } from './insertBlock';
 import { getClassName, ID_ATTRIBUTE, readPlacedWidget, WIDGET_SELECTOR } from './storageForm';
@@ -44,6 +45,7 @@ async function openWidgetEditDialog(editor: Editor, element: Element, options?: 
     widget.renderDialog(onSave, onClose, values, {
       widgetWrapperHTML: wrapperHTML,
       isEdit: true,
+      canOpen: () => !!findWidgetElement(editor, id),
       ...options,
     }),
   );
@@ -55,9 +57,13 @@ export async function openWidgetClass(editor: Editor, name: string, options?: Wi
   if (selected && getClassName(selected) === name) return openWidgetEditDialog(editor, selected, options);
   // The dialog cannot restore the focus itself if the focus was on the spinner.
   const onClose = () => selectBlock(editor, getSelectedBlock(editor));
+  const canOpen = trackContent(editor);
   await waitForDialog(editor, async () => {
     const widget = await loadEditorWidget(name);
-    await widget.renderDialog(markup => insertBlock(editor, markup), onClose, undefined, options);
+    await widget.renderDialog(markup => insertBlock(editor, markup), onClose, undefined, {
+      canOpen,
+      ...options,
+    });
   });
 }
 
