@@ -20,7 +20,13 @@ import textUtil from '~/ui/util/text';
 import { wrapTables } from '~/ui/util/text/urls';
 import uiUtil from '~/ui/util/ui';
 import { optimizeImagesIn } from '~/ui/util/ui/images/optimize';
-import { showWritten, type Written, writtenArticle, writtenUpdate } from '~/ui/written/writtenContent';
+import {
+  showWritten,
+  type Written,
+  writtenArticle,
+  writtenPage,
+  writtenUpdate,
+} from '~/ui/written/writtenContent';
 import { followAppLink } from '../appLinks';
 import { WidgetMgr } from '../widgets/WidgetMgr';
 import { prepareSlideshowGalleries, prepareThumbnailGalleries } from './galleries';
@@ -111,8 +117,9 @@ export class RichText extends Component<RichTextProps> {
   };
 
   prepareContent(): Written | undefined {
-    const { content, contentType } = this.props;
-    const write = contentType === 'updates' ? writtenUpdate : writtenArticle;
+    const { content, contentType, isContentPage } = this.props;
+    const writePage = isContentPage ? writtenPage : writtenArticle;
+    const write = contentType === 'updates' ? writtenUpdate : writePage;
     const written = write(textUtil.cleanString(content), block => {
       optimizeImagesIn(block, contentType);
       wrapTables(block);

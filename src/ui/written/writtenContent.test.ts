@@ -2,7 +2,14 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setUpApp } from '~/testing';
 import { extendSanitizationRules } from '../util/ui/html';
-import { cleanUpdate, showWritten, writtenArticle, writtenComment, writtenUpdate } from './writtenContent';
+import {
+  cleanUpdate,
+  showWritten,
+  writtenArticle,
+  writtenComment,
+  writtenPage,
+  writtenUpdate,
+} from './writtenContent';
 
 extendSanitizationRules({ elements: ['mention-block', 'embedded-block'], attributes: ['user-id', 'url'] });
 beforeEach(() => void setUpApp());
@@ -33,6 +40,8 @@ test.each([
   expect(cleanUpdate(html)).toBe(expected);
 });
 
+const script = (html: string) =>
+  `<div data-widget-src="internal://trovane.content.widgets.ExternalScript">${html}</div>`;
 const inNewTab = 'target="_blank" rel="noopener noreferrer"';
 test.each([
   [
@@ -45,7 +54,13 @@ test.each([
   [writtenArticle, '<a href="//a.example/" target="x">a</a>', `<a href="//a.example/" ${inNewTab}>a</a>`],
   [writtenArticle, '<a href="//a.example/" rel="opener">a</a>', '<a href="//a.example/">a</a>'],
   [writtenArticle, '<p class="page" id="a">a</p>', '<p id="a">a</p>'],
-])('%o sets the targets of links: %s', (write, html, expected) => {
+  [writtenArticle, script('<b class="weather">a</b>'), script('<b>a</b>')],
+  [
+    writtenPage,
+    `${script('<b class="weather">a</b>')}<i class="weather">a</i>`,
+    `${script('<b class="weather">a</b>')}<i>a</i>`,
+  ],
+])('%o sets classes and the targets of links: %s', (write, html, expected) => {
   const element = showWritten(document.createElement('div'), write(html));
   expect([element.className, element.innerHTML]).toEqual(['written', expected]);
 });

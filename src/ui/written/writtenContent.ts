@@ -22,6 +22,8 @@ interface Rules {
   classes: RegExp;
   /** Written by any colleague: no widgets, blocks, buttons and ids, and only the styles of formatted text. */
   isRestricted: boolean;
+  /** An outside script finds its elements by their classes, so those inside its widget are kept. */
+  runsScripts?: boolean;
   /** Larger texts would block the page for seconds. */
   maxTags: number;
   maxDepth: number;
@@ -49,6 +51,8 @@ const article: Rules = {
   maxDepth: 200,
 };
 
+const page: Rules = { ...article, runsScripts: true };
+
 /** In updates and messages, media may also have a background image, which is their preview. */
 const media =
   'img, a.attachment, a.attachment *, div.video, div.video *, div.picture-gallery, div.picture-gallery figure';
@@ -56,7 +60,8 @@ const media =
 const textStyles =
   /^(?:(?:background-)?color|font-(?:style|weight)|list-style-type|padding-left|text-(?:align|decoration.*))$/;
 
-function keepClasses(element: Element, { classes }: Rules) {
+function keepClasses(element: Element, { classes, runsScripts }: Rules) {
+  if (runsScripts && element.matches('[data-widget-src$=".ExternalScript"] *')) return;
   const names = element.getAttribute('class')?.split(/\s+/);
   const kept = names?.filter(
     name => classes.test(name) || (isFileType(name) && element.matches('.attachment')),
@@ -161,6 +166,8 @@ export const writtenMessage = writtenUpdate;
 /** Also widgets and blocks. Only the widget manager of content pages runs their scripts. */
 export const writtenArticle = (html?: string | null, prepare?: Options['prepare']) =>
   write(html, article, prepare);
+/** Also the classes that outside scripts need. */
+export const writtenPage = (html?: string | null, prepare?: Options['prepare']) => write(html, page, prepare);
 
 /** An update for its editor, and for reading its media. */
 export const cleanUpdate = (html?: string | null) => clean(html, update, { keepsTargets: true });
