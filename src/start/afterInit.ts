@@ -11,7 +11,9 @@ import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { forgetWantedURL } from '~/foundation/state/storage/wantedPage';
 import { isNotificationCenterEnabled } from '~/navigation/isNotificationCenterEnabled';
+import { getWantedPage, isAdminPath } from '~/navigation/routes/wantedPage';
 import uiUtil from '~/ui/util/ui';
 import { finishStartRequests } from './earlyRequests/noteStartRequests';
 import { onResume } from './onResume';
@@ -20,7 +22,6 @@ import { CustomScriptLoader } from './services/CustomScriptLoader';
 import { ServiceWorkerCleanup } from './services/serviceWorkers';
 import { hideStartSpinner } from './startSpinner';
 import { type StartResult, startContext } from './startState';
-import { forgetWantedTarget, getWantedTarget } from './wantedTarget';
 
 const signInActions = ['verify-email', 'use-invitation', 'signin', 'restart-SSO', 'recovery'];
 
@@ -72,8 +73,8 @@ function shouldStop(result: StartResult): boolean {
 
 /** Opens the page the person asked for before signing in. Returns a promise if the app navigates. */
 function openWantedPage(): Promise<void> | undefined {
-  const target = we.authMgr.hasUser() ? getWantedTarget() : undefined;
-  if (target && !target.includes('/admin/'))
+  const target = we.authMgr.hasUser() ? getWantedPage() : undefined;
+  if (target && !isAdminPath(target))
     return LocalStore.getItem('ongoing-confirmation') ? undefined : goTo(target);
   // An overlay was opened first, so there is no page beneath it yet.
   if (!NavigationMgr.page && NavigationMgr.getPage()) return goTo(we.getHomeLink());
@@ -95,7 +96,7 @@ async function showTutorial(arrival?: Promise<void>) {
 }
 
 function showWelcome(arrival?: Promise<void>) {
-  forgetWantedTarget();
+  forgetWantedURL();
   ActivityTracker.trackActivity(ActivityTracker.EVENTS.OPEN_APP, { type: 'initial' });
   const showsTutorial =
     !we.simulated &&

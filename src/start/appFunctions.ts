@@ -1,5 +1,6 @@
 /** App-wide functions on `we`: path of the home page, public area, update check, reload. */
 import { App } from '~/foundation/app/App';
+import { withHostParameters } from '~/foundation/runtime/hostParameters';
 import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
@@ -70,10 +71,13 @@ we.reload = () => {
   const now = Date.now();
   LocalStore.setItem('time_of_last_reload', now);
   if (we._classes) LocalStore.setItem('classes', JSON.stringify(we._classes));
-  if (we.simulated) location.hash = we.simulated;
+  const address = withHostParameters(location.href);
+  if (we.simulated) address.hash = we.simulated;
   else if (we.platform === 'ios') {
-    location.search = `?cachebuster=${now}&afterReload=true`;
+    address.search = `?${new URLSearchParams({ cachebuster: `${now}`, afterReload: 'true' })}`;
+    location.assign(withHostParameters(address.href));
     return;
   }
+  history.replaceState(history.state, '', address);
   location.reload();
 };

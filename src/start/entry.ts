@@ -10,7 +10,9 @@ import { preloadTexts } from './preloadTexts';
 import { retryLostBundles } from './retryBundles';
 import { showStartFailure } from './startFailure';
 import { showStartSpinner } from './startSpinner';
+import { takeParameters } from './takeParameters';
 
+takeParameters();
 retryLostBundles();
 
 if (detectPlatform()) {

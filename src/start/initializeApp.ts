@@ -15,15 +15,17 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import { getMenuFailure } from '~/foundation/server/session/menu';
 import { i18nAdapterStore } from '~/foundation/state/i18n/i18nStore';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { forgetWantedURL } from '~/foundation/state/storage/wantedPage';
 import { awaitFirstContent } from '~/navigation/firstContent';
 import { applyNavigationRules } from '~/navigation/routes/applyNavigationRules';
+import { getWantedPage, isAdminPath } from '~/navigation/routes/wantedPage';
 import { syncBranchTheme } from '~/ui/theme/syncBranchTheme';
 import uiUtil from '~/ui/util/ui';
 import { afterInit } from './afterInit';
 import { componentHeaderKey } from './preloadHeader';
 import { loadFullStory } from './services/sessionRecording';
 import { haltWith, type StartResult } from './startState';
-import { getWantedTarget } from './wantedTarget';
+import { watchSignOut } from './watchSignOut';
 
 declare global {
   interface Trovane {
@@ -33,6 +35,7 @@ declare global {
 }
 
 export async function initializeApp(result: StartResult, startRouter = initRouter) {
+  watchSignOut();
   await initializeBlocks();
   const branch = we.authMgr.getBranch(true);
   if (branch) void uiUtil.applyTheming(branch, true);
@@ -80,8 +83,10 @@ function leavesForAdminPanel(result: StartResult): boolean {
   const { authMgr, api } = we;
   const isGoingOn = authMgr.hasUser() && !(result && api.isBreakingException(result));
   if (!isGoingOn || !App.isWeb || authMgr.isPrivilegedArea()) return false;
-  const target = getWantedTarget();
-  if (!target?.includes('admin/')) return false;
+  const target = getWantedPage();
+  if (!target || !isAdminPath(target)) return false;
+  // Otherwise this app could never be opened again if the administration does not exist.
+  forgetWantedURL();
   location.assign(location.origin + target);
   return true;
 }

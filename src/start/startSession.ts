@@ -22,6 +22,12 @@ export function startSession() {
   const parameters = we.urlParameters;
   if ('startSSOFlowInTeamsPopup' in parameters && parameters.SSOUrl) return initialSSOInTeamsRedirect();
 
+  if (uiUtil.SSOFlowInPopup && !App.isNative && parameters.sessionID) {
+    if (window.opener) return passToOpener(parameters.sessionID);
+    // Not the app's own popup: anybody can link to this address with somebody else's session.
+    delete parameters.sessionID;
+  }
+
   const usesCookies = we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE);
   if (usesCookies && LocalStore.getItem('session_cookie_sso_finished')) {
     LocalStore.setItem('session_cookie_sso_finished', false);
@@ -68,13 +74,13 @@ function rediscover() {
   forgetNoDiscover();
 }
 
+/** The app that opened this popup may be in a frame, which has a separate storage. No other site gets the session. */
+function passToOpener(sessionID: string) {
+  window.opener.postMessage({ type: 'embeddedSSOFinished', sessionID }, location.origin);
+  window.close();
+}
+
 function returnFromSignOn(sessionID: string | undefined) {
-  if (uiUtil.SSOFlowInPopup && window.opener && !App.isNative) {
-    we.authMgr.applyTemporarySessionInfo({ sessionID });
-    window.opener.postMessage('embeddedSSOFinished', '*');
-    window.close();
-    return;
-  }
   if (uiUtil.SSOFlowInTeamsPopup && !App.isNative) return void notifySuccessInTeamsSSOFlow();
 
   history.replaceState(history.state, '', location.pathname + location.hash);

@@ -4,7 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { App } from '~/foundation/app/App';
 import { testConfig } from '~/foundation/app/testConfig';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
-import { getWantedTarget } from './wantedTarget';
+import { getWantedPage } from '~/navigation/routes/wantedPage';
 
 vi.mock('~/ui/util/ui', () => ({ default: {} }));
 
@@ -17,7 +17,7 @@ test.each([
   ['http://[', undefined],
 ])('validates the requested page %s', (stored, path) => {
   LocalStore.setItem('after-signin-url', stored);
-  expect(getWantedTarget()).toBe(path);
+  expect(getWantedPage()).toBe(path);
   expect(LocalStore.getItem('after-signin-url')).toBe(path ? stored : null);
 });
 

@@ -87,9 +87,10 @@ export class PageStack extends OverlayStack {
     return keepsSidebar;
   }
 
-  /** Cancels all open dialogs, topmost first, and closes the other modals. */
+  /** Cancels the open dialogs, topmost first, and closes the other modals. */
   hideAllDialogs({ noAnimations }: { noAnimations?: boolean } = {}) {
     for (const dialog of getOpenDialogs().reverse()) {
+      if (dialog.options.keepOnNavigation) continue;
       if (noAnimations) dialog.options.noAnimations = true;
       dialog.cancel?.();
     }

@@ -308,12 +308,13 @@ export abstract class Router extends PageStack {
 
   /** Direct mode: the address bar only shows the front end's root path. */
   private startDirectly(givenData?: NavigationData) {
-    const { pathname, search } = location;
+    const { pathname, search, hash } = location;
     const { path } = splitPath(withoutAdmin(trimSlashes(pathname)));
     let data = givenData;
     if (!we.native) {
-      if (search) data = { ...data, search };
       const isSimulated = this.docRootEl.classList.contains('simulated');
+      if (search) data = { ...data, search };
+      if (hash && !isSimulated) data = { ...data, hash };
       browserHistory.replace(null, `/${getArea()}${we.minimalUI ? path : ''}${isSimulated ? search : ''}`);
     }
     void this.navigate(path, data);

@@ -165,12 +165,13 @@ test('stores the requested page while signed out, for after the sign-in', async 
   vi.mocked(authMgr.getUser).mockReturnValue(undefined);
   await open('');
   expect(stored()).toBeNull();
+  history.replaceState(null, '', '/content/news/post/5?search=a#b');
   await open('content/news/post/5');
   expect(load.mock.calls.map(([shown, , url]) => [shown?.id, url])).toEqual([
     ['signin', '/'],
     ['signin', '/'],
   ]);
-  expect(stored()).toBe('/content/news/post/5');
+  expect(stored()).toBe('/content/news/post/5?search=a#b');
 });
 
 test('visitors of the public area see content, users with a pending step only the sign-in', async () => {

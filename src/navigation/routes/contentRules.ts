@@ -19,7 +19,7 @@ export const contentRules: RuleGroup = async visit => {
   const [first, kind, id, fourth, fifth] = segments;
   if (first !== 'content') return false;
   const isSignedIn = !!we.authMgr.getUser();
-  if (!isSignedIn && isFirst) rememberWantedPage(path);
+  if (!isSignedIn && isFirst) rememberWantedPage(path, data);
 
   if (isRouted(visit)) return openRoutedPage(visit);
   if (kind === 'menu' && id) {

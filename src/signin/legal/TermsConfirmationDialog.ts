@@ -29,14 +29,22 @@ export class TermsConfirmationDialog {
         cssClass: 'terms-confirmation clean',
         nativeUI: false,
         submitByButton: true,
+        autoHide: false,
+        keepOnNavigation: true,
         fullCoverWithLogo: !authMgr.isAdminPanel(),
       },
-      onAccept,
-      onDeny,
+      () => this.answer(onAccept),
+      // Only the button declines: Escape, Back and the app itself close a dialog without a click.
+      click => click && this.answer(onDeny),
     );
     this.dialog._inner.classList.add('clean');
     setTimeout(() => {
       this.dialog.widget.querySelector('.scrollable')?.scrollTo(0, 0);
     }, 250);
+  }
+
+  private answer(callback: () => void) {
+    callback();
+    this.dialog.hide();
   }
 }

@@ -100,6 +100,8 @@ export class SSOForm {
     else if (mode === 'teams') void this._startSSOFlowInTeamsPopup(button);
     else if (mode === 'redirect' || !signOnInPopup(this.link)) {
       skipHostDialog();
+      // Back on the provider's page restores this one as it was left.
+      window.addEventListener('pageshow', () => void uiUtil.setBtnLoading(button, false), { once: true });
       location.assign(this.link);
     }
   };

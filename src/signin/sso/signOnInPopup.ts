@@ -14,7 +14,10 @@ export function skipHostDialog() {
     LocalStore.setItem('SKIP_SHAREPOINT_DIALOG_OPENING_AFTER_SSO_SIGNIN', true);
 }
 
-/** Returns false if the browser blocks the popup. The page reloads when the popup has finished or was closed. */
+/**
+ * Returns false if the browser blocks the popup. The page reloads when the popup has passed on its session or was
+ * closed.
+ */
 export function signOnInPopup(address: string): boolean {
   const popup = window.open(address, '', windowFeatures);
   if (!popup) return false;
@@ -25,8 +28,9 @@ export function signOnInPopup(address: string): boolean {
     else location.reload();
   }, 1000);
   window.onmessage = ({ origin, data }) => {
-    if (origin !== location.origin || data !== 'embeddedSSOFinished') return;
+    if (origin !== location.origin || data?.type !== 'embeddedSSOFinished') return;
     clearInterval(timer);
+    we.authMgr.applyTemporarySessionInfo({ sessionID: data.sessionID });
     skipHostDialog();
     location.assign(`${location.origin}?${embedParameter()}`);
   };

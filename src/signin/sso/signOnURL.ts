@@ -13,8 +13,12 @@ export interface SignOnProvider {
   id?: string;
 }
 
+/** After a failure the popup shows the sign-in page, and the next attempt has to end in its opener, too. */
+const isInPopup = () => uiUtil.SSOFlowInPopup && !!window.opener;
+
 export function getSignOnMode(): SignOnMode {
   if (App.isNative) return 'native';
+  if (isInPopup()) return 'redirect';
   if (uiUtil.openSSOFlowInTeamsPopup) return 'teams';
   const startsEmbedded =
     !!uiUtil.embedMode && we.authMgr.hasFlag(FeatureFlag.START_EMBEDDED_SSO_FLOW_IN_POPUP);
@@ -33,7 +37,7 @@ function getReturnURL(): string {
   const area = authMgr.isControlPanel() ? '/control' : authMgr.isPrivilegedArea() ? '/admin' : '';
   const mode = getSignOnMode();
   let address = addParameter(location.origin + area, 'embedMode', uiUtil.embedMode || undefined);
-  if (mode === 'popup') address = addParameter(address, 'SSOFlowInPopup', 'true');
+  if (mode === 'popup' || isInPopup()) address = addParameter(address, 'SSOFlowInPopup', 'true');
   if (mode === 'teams') address = addParameter(address, 'SSOFlowInTeamsPopup', 'true');
   return address + (we.simulated ?? '');
 }

@@ -98,7 +98,9 @@ test("only accepts the message of the popup from the app's own origin", () => {
   const stopWatching = vi.spyOn(globalThis, 'clearInterval');
   signOnInPopup(start.baseURL);
   const report = (origin: string) =>
-    window.onmessage?.(new MessageEvent('message', { origin, data: 'embeddedSSOFinished' }));
+    window.onmessage?.(
+      new MessageEvent('message', { origin, data: { type: 'embeddedSSOFinished', sessionID: 's' } }),
+    );
   report('https://elsewhere.example');
   expect(stopWatching).not.toHaveBeenCalled();
   report(location.origin);

@@ -67,5 +67,4 @@ it('only follows commands of the host page', () => {
 
   receive({ command: 'tn_logout', url: 'https://app.example/news' });
   expect(LocalStore.getItem('after-signin-url')).toBe('https://app.example/news');
-  expect(location.pathname + location.search).toBe('/?embedMode=sharepoint');
 });

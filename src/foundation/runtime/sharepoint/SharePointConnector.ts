@@ -63,15 +63,14 @@ class SharePointConnector {
 
 function obey({ command, url, data }: { command: string; url: string; data: { visible?: boolean } }) {
   if (command === 'navigate') navigate(url);
-  else if (command === 'tn_logout') we.api.logout('Sharepoint postMessage').done(() => startAgainAt(url));
+  else if (command === 'tn_logout') signOut(url);
   else if (command === 'setScrollbar')
     document.documentElement.classList.toggle('embed-hide-scroll', data.visible !== true);
 }
 
-/** For the reload that follows: the app starts at its root, embedded as before, and opens `url` after signing in. */
-function startAgainAt(url: string) {
-  LocalStore.setItem('after-signin-url', url);
-  history.replaceState(null, '', we.util.ui.getEmbedModeLink(`${location.origin}/`, 'sharepoint'));
+/** The app then starts again, and opens `url` after the next sign-in. */
+function signOut(url: string) {
+  we.api.logout('Sharepoint postMessage').done(() => void LocalStore.setItem('after-signin-url', url));
 }
 
 /** Only http and https URLs: a "javascript:" URL would run with the app's rights. */

@@ -1,10 +1,12 @@
 /** Signing in and out, and applying the resulting session. */
 import { App } from '../../app/App';
 import { LocalStore } from '../../state/storage/LocalStore';
+import { forgetOwnWantedURL } from '../../state/storage/wantedPage';
 import { isAppInitialized, isSignedInAppRunning } from '../appPhase';
 import type { SessionInfo, SsoConfig, User } from '../records';
 import { AppHeaders } from '../rest/AppHeaders';
 import { authMgr } from '../session/authMgr';
+import { endSession, noteSignOut } from '../session/signOut';
 import type { HeldSession } from '../session/state';
 import type { ApiError } from './ApiError';
 import { type ApiCall, type ApiCallParams, adoptSession, type CallOptions, isSessionInfo } from './call';
@@ -72,15 +74,22 @@ export const logout = (reason: string) => remove('sessions', { reason }).done(st
 /** Reloads after the caller's own callbacks, which may still store something for the next start. */
 export function startSignedOut() {
   const usesTeams = LocalStore.getItem(teamsKey);
+  const userID = authMgr.getUserId();
+  endSession();
+  forgetOwnWantedURL();
   LocalStore.clear();
-  setTimeout(() => {
-    if (usesTeams) {
-      const address = new URL(location.href);
-      address.searchParams.set('openSSOFlowInTeamsPopup', 'true');
-      history.replaceState(history.state, '', address);
-    }
-    we.reload();
-  }, 0);
+  if (userID) noteSignOut(userID);
+  setTimeout(() => restartAtHome(!!usesTeams), 0);
+}
+
+/** The next person must not arrive at the page of the one who has signed out. */
+export function restartAtHome(usesTeams = false) {
+  // On phones the address does not contain the page.
+  const home = we.component === 'client' ? '/' : `/${we.component}`;
+  const address = new URL(App.isMobile ? location.href : home, location.href);
+  if (usesTeams) address.searchParams.set('openSSOFlowInTeamsPopup', 'true');
+  history.replaceState(null, '', address);
+  we.reload();
 }
 
 export const checkHealth = () => get('health', null, { skipSession: true });

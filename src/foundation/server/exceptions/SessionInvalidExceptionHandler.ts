@@ -44,6 +44,8 @@ async function offerSignIn() {
       content: we.i18n.get('error.SessionInvalidException'),
       okButtonText: we.i18n.get('signin.submit'),
       cancelButtonText: we.i18n.get('dialog.cancel'),
+      // The failed request may belong to a page that is only just arriving.
+      keepOnNavigation: true,
       // Only once the dialog has removed its history entry: going back would cancel the reload.
       onHide: () => (wantsSignIn ? reload() : decline()),
     },

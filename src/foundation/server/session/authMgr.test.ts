@@ -29,6 +29,7 @@ const signedIn: SessionInfo = { ...signedOut, sessionID: 's', csrfToken: 'c', us
 
 beforeEach(() => {
   vi.useFakeTimers();
+  we.urlParameters = {};
   authMgr._applySessionInfo(null);
   fetch.mockReset();
   answerWith(signedOut);
@@ -104,7 +105,8 @@ test('shows an error from the start URL without its markup, and removes it from 
     input: ['<b>x</b>'],
   };
   for (const value of [JSON.stringify(error), encodeURIComponent(JSON.stringify(error))]) {
-    history.replaceState(null, '', `/news?error=${encodeURIComponent(value)}`);
+    history.replaceState(null, '', '/news?error=…');
+    we.urlParameters = { error: value };
     await startUp();
     expect(location.href).toBe(`${location.origin}/news`);
     await vi.advanceTimersByTimeAsync(100);
@@ -120,6 +122,7 @@ test('shows an error from the start URL without its markup, and removes it from 
 
 test('the app stays in its embed mode after a failed single sign-on', async () => {
   history.replaceState(null, '', '/?embedMode=sharepoint&error=x');
+  we.urlParameters = { embedMode: 'sharepoint', error: 'x' };
   await startUp();
   expect(location.search).toBe('?embedMode=sharepoint');
 });

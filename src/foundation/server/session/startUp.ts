@@ -5,6 +5,7 @@
 import { App } from '../../app/App';
 import { type GrowlMessage, growlStore } from '../../app/growlStore';
 import { zura } from '../../app/zura';
+import { withHostParameters } from '../../runtime/hostParameters';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
 import type { SessionInfo } from '../records';
 import { toErrorRecord } from '../rest/errorRecord';
@@ -26,7 +27,7 @@ declare global {
 const discoveryTimeout = 5000;
 
 export async function startUp() {
-  we.urlParameters = Object.fromEntries(new URLSearchParams(location.search));
+  we.urlParameters ??= Object.fromEntries(new URLSearchParams(location.search));
   if (we.urlParameters.error) showErrorFromURL(we.urlParameters.error);
   // A simulated public area is shown as to a signed-out visitor, even if somebody is signed in.
   _applySessionInfo(App.isInPublicSimulationMode ? null : readStoredSession());
@@ -35,10 +36,7 @@ export async function startUp() {
 }
 
 function showErrorFromURL(parameter: string) {
-  // Keeps an embedded app embedded, also after the next reload.
-  const { embedMode } = we.urlParameters;
-  const query = embedMode ? `?${new URLSearchParams({ embedMode })}` : '';
-  history.replaceState(history.state, '', location.href.split('?')[0] + query);
+  history.replaceState(history.state, '', withHostParameters(location.href.split('?')[0]));
   setTimeout(async () => {
     showGrowl((await readErrorFromURL(parameter)) ?? {});
   }, 100);

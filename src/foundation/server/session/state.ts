@@ -25,6 +25,8 @@ export const state: {
   /** A response that was not applied has announced an onboarding configuration. */
   onboardingAnnounced: boolean;
   legal?: LegalConfig;
+  /** The user has signed out, and the page is about to reload. */
+  hasEnded?: boolean;
 } = { onboardingAnnounced: false };
 
 export const getUser = (): User | undefined => state.session?.user;
@@ -56,6 +58,7 @@ export function hold(session: HeldSession | undefined, beforeNotify?: () => void
 
 /** Tabs share the storage: a session stored by another tab is only replaced by a new sign-in. */
 function store(session: HeldSession | undefined, formerID: string | undefined) {
+  if (state.hasEnded) return;
   const id = session?.sessionID;
   const storedID = readStoredSession()?.sessionID;
   const isNewSignIn = !!id && id !== formerID;

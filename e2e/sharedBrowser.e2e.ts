@@ -1,0 +1,117 @@
+/** Signing in and out with several tabs, links from mails, restored pages, and other people on the same computer. */
+import type { BrowserContextOptions, Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import accountFile from '../demo/accounts.json';
+import { menuId } from '../demo/ids';
+import { desktop, phone } from './support/app';
+import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
+import { chatPath, groupID } from './support/chat';
+import { signIn } from './support/signIn';
+
+const app = appForFile({ isolate: true });
+const [{ userName, password }] = accountFile.accounts;
+const canteen = `/content/page/${menuId('canteen-week')}`;
+
+/** Fills in the sign-in page, as people do. */
+async function enter(page: Page, name = userName) {
+  const account = accountFile.accounts.find(entry => entry.userName === name);
+  await page.fill('[name=identifier]', name);
+  await page.fill('[name=secret]', account?.password ?? accountFile.everybodyElse);
+  await page.keyboard.press('Enter');
+  await page.waitForFunction(
+    () =>
+      document.documentElement.matches('.loggedin') && 'NavigationMgr' in globalThis && !!NavigationMgr.page,
+  );
+}
+const signOut = (page: Page) => page.evaluate(() => void we.api.logout('test'));
+const seesSignIn = (page: Page) => page.locator('.loggedout [name=identifier]').waitFor();
+const path = (page: Page) => page.url().slice(app.demo.url.length);
+
+test.each<[string, BrowserContextOptions]>([
+  ['desktop', desktop],
+  ['phone', phone],
+])('a link opens after the sign-in on a %s, with its query and anchor', async (_name, device) => {
+  const page = await app.open(`${canteen}?search=soup#friday`, device);
+  await enter(page);
+  const opened = () =>
+    page.evaluate(() => {
+      const { menuItemID } = NavigationMgr.page ?? {};
+      // On phones the address does not show the page, and on desktops not the anchor.
+      const { search, hash } = we.mobile
+        ? Object(NavigationMgr)._currentData
+        : { ...history.state?.data, search: location.search };
+      return [menuItemID, search.replace('?', ''), hash];
+    });
+  await becomes(opened, [menuId('canteen-week'), 'search=soup', '#friday']);
+});
+
+test('a link with a segment that ends in "admin" opens the app', async () => {
+  const page = await app.open(`${canteen}/useradmin/answers`);
+  await enter(page);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await page.waitForTimeout(1500);
+  expect(await page.evaluate(() => performance.now())).toBeGreaterThan(1500);
+});
+
+test('two tabs each open their own link', async () => {
+  const page = await app.open(canteen);
+  const other = await page.context().newPage();
+  await seesSignIn(page);
+  await other.goto(`${app.demo.url}/settings/notifications`);
+  await seesSignIn(other);
+  await enter(page);
+  await becomes(() => path(page), canteen);
+});
+
+test('neither a session nor a password stays in the address', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  const id = await page.evaluate(() => we.authMgr.getSessionID());
+  await page.goto(`${app.demo.url}${canteen}?search=soup&sessionID=${id}`);
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  expect(path(page)).toBe(`${canteen}?search=soup`);
+  await page.goto(`${app.demo.url}${canteen}?action=signin&identifier=${userName}&password=${password}`);
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+  expect(page.url()).not.toContain(password);
+});
+
+test('signing out clears other tabs and restored pages, and the next person starts at home', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  const tab = await page.context().newPage();
+  const conversation = chatPath(groupID('Harbour run'));
+  for (const each of [page, tab]) {
+    await each.goto(app.demo.url + conversation);
+    await each.locator('.conversation .post').first().waitFor();
+  }
+  const restored = await page.context().newPage();
+  await restored.goto(app.demo.url + conversation);
+  await restored.locator('.conversation .post').first().waitFor();
+  await restored.goto(`${app.demo.mediaURL}/`);
+
+  await signOut(page);
+  await Promise.all([seesSignIn(page), seesSignIn(tab)]);
+  await enter(page, 'jonas.weber');
+  await restored.goBack({ waitUntil: 'commit' });
+  await restored.locator('.page.feed, .page.staticPage').first().waitFor();
+  expect(await restored.locator('.conversation').count()).toBe(0);
+  const home = await page.evaluate(() => we.getHomeLink());
+  await becomes(() => path(page), home);
+});
+
+test('new terms are only declined by the button', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  app.demo.control({ legalConfirmation: true });
+  const terms = page.locator('.terms-confirmation.open');
+  await page.evaluate(path => NavigationMgr.goTo(path), chatPath());
+  await terms.waitFor();
+  await page.locator('.page.chat').waitFor();
+  await page.keyboard.press('Escape');
+  await page.evaluate(() => history.back());
+  await page.waitForTimeout(1000);
+  await terms.locator('.ok-button').click();
+  await terms.waitFor({ state: 'detached' });
+  expect(await page.evaluate(() => we.authMgr.getUserName())).toBe(userName);
+});

@@ -1,0 +1,22 @@
+/**
+ * When somebody signs out, nothing of that person stays readable: neither in other tabs, nor in a page that the browser
+ * has kept for Back.
+ */
+import { restartAtHome } from '~/foundation/server/api/session';
+import { endSession, hasUserLeft } from '~/foundation/server/session/signOut';
+import { forgetOwnWantedURL } from '~/foundation/state/storage/wantedPage';
+
+function leave() {
+  if (!hasUserLeft()) return;
+  endSession();
+  forgetOwnWantedURL();
+  document.documentElement.hidden = true;
+  // Unsaved work of somebody who has left must not keep the page open.
+  window.addEventListener('beforeunload', event => event.stopImmediatePropagation(), { capture: true });
+  restartAtHome();
+}
+
+export function watchSignOut() {
+  window.addEventListener('storage', leave);
+  window.addEventListener('pageshow', ({ persisted }) => persisted && leave());
+}
