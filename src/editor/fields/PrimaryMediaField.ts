@@ -4,6 +4,7 @@
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import { IconChar } from '~/ui/icons/IconChar';
+import { copy } from '~/ui/util/common';
 import { createIcon, createTextEl } from '~/ui/util/elements';
 import { highlight } from '~/ui/util/ui/feedback';
 import { PrimaryMediaMode } from '../constants';
@@ -71,6 +72,7 @@ export class PrimaryMediaField extends LocalizedField<string, PrimaryMediaFieldO
 
     this.imageField.render(parent);
     this.videoField.render(parent);
+    this.videoField.onDelete = () => this._showHiddenImage();
   }
 
   /** Clears only the inputs; the two fields store the change when they are saved. */
@@ -138,6 +140,18 @@ export class PrimaryMediaField extends LocalizedField<string, PrimaryMediaFieldO
     imageField.saveValue();
     this._hiddenImages[locale] = imageField._oldContents[locale];
     imageField._oldContents[locale] = null;
+  }
+
+  /** Readers see the hidden image as soon as the video is gone, so the editor must see it, too. */
+  private _showHiddenImage() {
+    const locale = this._requireLocale();
+    const image = this._hiddenImages[locale];
+    if (!image) return;
+    delete this._hiddenImages[locale];
+    this.imageField._oldContents[locale] = image;
+    this.switchMode(IMAGE);
+    this.imageField.setValue(copy(image));
+    this._focus();
   }
 
   private _choose(mode: PrimaryMediaMode) {

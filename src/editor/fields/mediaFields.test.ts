@@ -2,6 +2,7 @@
 import '~/start/legacyGlobals';
 import { beforeEach, describe, expect, test } from 'vitest';
 import { setUpApp } from '~/testing';
+import { PrimaryMediaMode } from '../constants';
 import type { EditorImageValue, EditorVideoValue, FieldContents } from '../FormContents';
 import { ImageUploadField } from './image/ImageUploadField';
 import { PrimaryMediaField } from './PrimaryMediaField';
@@ -78,6 +79,13 @@ describe('primary media', () => {
     show('de');
     show('en');
     expect(imageField.getUpdatedContents()).toEqual({ en: null });
+  });
+
+  test('deleting the video shows the image that it hid', () => {
+    const { imageField, videoField, primary } = renderFields({ en: image() }, { en: video() });
+    videoField.container?.querySelector<HTMLElement>('.video-delete-btn')?.click();
+    expect([imageField.getValue(), primary.mode]).toEqual([image(), PrimaryMediaMode.IMAGE]);
+    expect([imageField.getUpdatedContents(), videoField.getUpdatedContents()]).toEqual([{}, { en: null }]);
   });
 
   test('going back to the choice deletes both, and fails the required check', () => {

@@ -17,6 +17,8 @@ interface VideoFieldOptions extends LocalizedFieldOptions<EditorVideoValue> {
 }
 
 export class VideoField extends LocalizedField<EditorVideoValue, VideoFieldOptions> {
+  /** Called after the user has deleted the video. */
+  onDelete?: () => void;
   private _value?: EditorVideoValue | null;
   private _elements?: { preview: HTMLElement; addButton: HTMLElement; editButton: HTMLElement };
   private _dialog?: VideoDialog;
@@ -44,6 +46,7 @@ export class VideoField extends LocalizedField<EditorVideoValue, VideoFieldOptio
     const deleteButton = createButton('clickable we-icon video-delete-btn light', IconChar.trash, () => {
       this.setValue(null);
       this.focus();
+      this.onDelete?.();
     });
     deleteButton.setAttribute('aria-label', we.i18n.get('VideoDialog.cancel'));
     const buttons = domUtil.createEl('div', 'video-buttons-container');
