@@ -18,8 +18,10 @@ export function formatFileListDate(stored: string): string {
   return parseISO(stored)?.format('L') ?? we.i18n.get('widgets.config.file-item.date.invalid');
 }
 
+/** Accepts the short date, also without leading zeros, and ISO 8601. */
+export const parseFileListDate = (entered: string) =>
+  ['L', 'l'].map(format => dayjs(entered, format, true)).find(date => date.isValid()) ?? parseISO(entered);
+
 /** Invalid dates are stored as typed. */
-export function toStoredFileListDate(entered: string): string {
-  const short = [dayjs(entered, 'L', true), dayjs(entered, 'l', true)].find(date => date.isValid());
-  return (short ?? parseISO(entered))?.toISOString() ?? entered;
-}
+export const toStoredFileListDate = (entered: string): string =>
+  parseFileListDate(entered)?.toISOString() ?? entered;

@@ -1,5 +1,5 @@
 /** Converts the files of a file list to and from the values of its settings form. */
-import { formatFileListDate, toStoredFileListDate } from './fileListDates';
+import { formatFileListDate, parseFileListDate, toStoredFileListDate } from './fileListDates';
 import { type FileListItem, parseFileListItems } from './fileListItems';
 
 export interface FileListFormItem extends Omit<FileListItem, 'url'> {
@@ -21,12 +21,19 @@ export const getFileListInitialValues = (element: Element): { files: FileListFor
   })),
 });
 
+const isDateUnchanged = ({ date, storedDate }: Pick<FileListFormItem, 'date' | 'storedDate'>) =>
+  !!storedDate && date === formatFileListDate(storedDate);
+
+/** An unreadable date that was already stored must not prevent other changes. */
+export const hasAcceptableDate = (file: FileListFormItem) =>
+  isDateUnchanged(file) || !!parseFileListDate(file.date);
+
 export const normalizeFileListItems = (files: FileListFormItem[]): FileListItem[] =>
-  files.map(({ name, type, description, date, storedDate, url = '' }) => ({
+  files.map(({ name, type, description, date, storedDate = '', url = '' }) => ({
     name,
     type,
     description,
-    date: storedDate && date === formatFileListDate(storedDate) ? storedDate : toStoredFileListDate(date),
+    date: isDateUnchanged({ date, storedDate }) ? storedDate : toStoredFileListDate(date),
     url,
   }));
 

@@ -1,6 +1,6 @@
 /** The settings of a file list: upload, describe and sort its files. */
 import { array, object, string } from 'yup';
-import { parseLocaleDate } from '../common/localeDate';
+import { hasAcceptableDate } from '~/content/blocks/fileList/fileListForm';
 import { WidgetConfigIds } from '../common/WidgetConfigIds';
 import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import { createRequiredTextSchema } from '../fields/createRequiredTextSchema';
@@ -22,7 +22,7 @@ const createFileSchema = () =>
     description: string(),
     date: string()
       .required()
-      .test('date', t('Invalid date'), date => !date || !!parseLocaleDate(date))
+      .test('date', t('Invalid date'), (date, { parent }) => !date || hasAcceptableDate(parent))
       .label(t('Date of file')),
     url: string().when('isUploading', ([isUploading], url) =>
       isUploading

@@ -1,9 +1,28 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
+import { widgetMarkup } from '~/content/testContent';
 import { setUpApp } from '~/testing';
-import { findControls, getErrors, openWidgetDialog, press } from '../testDialogs';
+import { fill, findControls, getErrors, openWidgetDialog, press } from '../testDialogs';
 
 vi.mock('~/ui/widgets/sortable/useSortableList', () => ({ useSortableList: () => undefined }));
+
+test.each([
+  ['Invalid date', []],
+  ['2021-03-04', []],
+  ['soon', ['Invalid date']],
+])(
+  'a file whose stored date is unreadable can be renamed, with %j in the date field',
+  async (date, errors) => {
+    setUpApp();
+    const list =
+      '<ul><li data-type="pdf" data-update-time="Spring 2020"><a href="https://x.example/a">A</a></li></ul>';
+    const dialog = await openWidgetDialog('FileList', widgetMarkup('FileList', {}, list));
+    await fill('File name', 'B');
+    await fill('Date of file', date);
+    await dialog.save();
+    expect(getErrors()).toEqual(errors);
+  },
+);
 
 test('OK waits for uploads, and each file gets its own URL after another was removed', async () => {
   setUpApp();
