@@ -14,5 +14,6 @@ export async function readPolicy(more: { [variable: string]: string }): Promise<
     const value = text.replace(/\$(\w+)/g, (_, other) => values[other]);
     values[name] = [value, more[name]].filter(Boolean).join(' ');
   }
+  if (!values.policy) throw new Error('README.md sets no $policy.');
   return values.policy;
 }

@@ -26,6 +26,9 @@ it('serves the app beside the backend: files, the start page for all other paths
     });
     expect(JSON.parse(await read('/api/unknown')).type).toBe('NotFoundException');
 
+    const policy = (await fetch(demo.url)).headers.get('Content-Security-Policy');
+    expect(policy).toMatch(/; script-src 'self' (?!.*'unsafe-eval')[^;']+;/);
+
     const get = (path: string, headers = {}) =>
       fetch(demo.url + path, { headers: { 'Accept-Encoding': 'gzip', ...headers } });
     const etag = (await get('/src/app.json')).headers.get('ETag');
