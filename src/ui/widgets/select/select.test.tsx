@@ -72,6 +72,11 @@ describe('entity search', () => {
     expect([options.map(({ label }) => label), hasMore]).toEqual([labels, false]);
   });
 
+  test('still offers ten groups if some of the first are chosen', async () => {
+    getManagedGroups.mockResolvedValue({ data: Array(20).fill(groups[0]) });
+    expect((await loadManagedGroups('', chosen)).options).toHaveLength(10 + chosen.length);
+  });
+
   test('reports whether there are more results', async () => {
     expect((await loadManagedGroups('', [])).hasMore).toBe(true);
     getManagedGroups.mockResolvedValue({ links: { next: { href: '/' } } });

@@ -24,9 +24,11 @@ export type EntityLoader = (search: string, selected: EntityOption[]) => Promise
 const SHOWN = 10;
 const tokensApi = new TokensApi();
 
-/** Requests more entries by the number of those already chosen, as the menu does not show them. */
+/** The menu does not show entries that are already chosen, so their number is added. */
+const getLimit = (selected: EntityOption[]) => SHOWN + selected.length;
+
 const toQuery = (search: string, selected: EntityOption[]) => ({
-  limit: SHOWN + selected.length,
+  limit: getLimit(selected),
   offset: 0,
   query: search.toLowerCase(),
 });
@@ -43,28 +45,28 @@ export const loadUsers: EntityLoader = async (search, selected) => {
     );
   const options = (list.data ?? [])
     .filter(isMeant)
-    .slice(0, SHOWN)
+    .slice(0, getLimit(selected))
     .map(user => ({ value: user.id, label: name(user), type: 'user' as const, user }));
   return { options, hasMore: hasMore(list) };
 };
 
-const toGroupOptions = (list: EntityList<Group>): FoundEntities => ({
+const toGroupOptions = (list: EntityList<Group>, selected: EntityOption[]): FoundEntities => ({
   options: (list.data ?? [])
-    .slice(0, SHOWN)
+    .slice(0, getLimit(selected))
     .map(({ id, lastName }) => ({ value: id, label: toPlainText(lastName), type: 'group' })),
   hasMore: hasMore(list),
 });
 
 export const loadManagedGroups: EntityLoader = async (search, selected) =>
-  toGroupOptions(await we.api.getManagedGroups(toQuery(search, selected)));
+  toGroupOptions(await we.api.getManagedGroups(toQuery(search, selected)), selected);
 
 export const loadPublicGroups: EntityLoader = async (search, selected) =>
-  toGroupOptions(await we.api.getManagedGroups({ ...toQuery(search, selected), public: true }));
+  toGroupOptions(await we.api.getManagedGroups({ ...toQuery(search, selected), public: true }), selected);
 
 export const loadVisibleGroups =
   (userId: Id): EntityLoader =>
   async (search, selected) =>
-    toGroupOptions(await we.api.getUserVisibleGroups(userId, toQuery(search, selected)));
+    toGroupOptions(await we.api.getUserVisibleGroups(userId, toQuery(search, selected)), selected);
 
 /** The server cannot search tokens, but a branch has only a few. */
 export const loadTokens: EntityLoader = async search => {
