@@ -52,6 +52,33 @@ test('the flyout shows the newest term, and opens a colleague by keyboard', asyn
   expect(await flyout.count()).toBe(0);
 });
 
+test('after Enter the flyout opens again by keyboard, and says when a search has failed', async () => {
+  const page = await start();
+  const flyout = page.locator('.search-results-main-container');
+  await headerField(page).fill('hangar');
+  await headerField(page).press('Enter');
+  await rows(page).first().waitFor();
+  await page.getByRole('banner').locator('form[role="search"] button').first().click();
+  await page.keyboard.type('hangar');
+  await flyout.locator('.search-result-item').first().waitFor();
+  app.demo.control({ failures: [{ path: '/api/search', status: 503 }] });
+  await headerField(page).fill('crane');
+  await flyout.getByRole('button', { name: 'Try again' }).waitFor();
+  expect(await flyout.locator('.search-result-item').count()).toBe(0);
+  app.demo.control({ failures: [] });
+  await flyout.getByRole('button', { name: 'Try again' }).press('Enter');
+  await flyout.getByRole('link', { name: /crane/i }).first().waitFor();
+  await page.keyboard.press('Escape');
+  await flyout.waitFor({ state: 'detached' });
+
+  // The focus leaves before the pause in typing is over.
+  await headerField(page).pressSequentially('s');
+  const response = page.waitForResponse('**/api/search/multi');
+  for (const key of ['Tab', 'Tab']) await page.keyboard.press(key);
+  await response;
+  expect(await flyout.count()).toBe(0);
+});
+
 test('the results page filters and sorts, and keeps the filters for the next term', async () => {
   const page = await start('/search/hangar');
   await page.getByRole('button', { name: 'View all users results' }).click();

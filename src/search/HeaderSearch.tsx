@@ -26,7 +26,14 @@ const SearchFlyout = lazyComponent(async () => {
 });
 
 const { EVENTS } = ActivityTracker;
-const NOTHING_SEARCHED = { term: '', data: EMPTY_SEARCH_RESULTS };
+
+interface Results {
+  term: string;
+  data: ShownResult[];
+  /** Set if the search has failed. */
+  error?: unknown;
+}
+const NOTHING_SEARCHED: Results = { term: '', data: EMPTY_SEARCH_RESULTS };
 
 const createClient = () =>
   new SearchMultiClient([
@@ -36,8 +43,8 @@ const createClient = () =>
 
 export function HeaderSearch(props: SearchFieldProps) {
   const [client] = useState(createClient);
-  const [results, setResults] = useState<{ term: string; data: ShownResult[] }>(NOTHING_SEARCHED);
-  /** Enter clears the field; after it, typing is ignored until the next click on the field. */
+  const [results, setResults] = useState(NOTHING_SEARCHED);
+  /** Enter clears the field. */
   const [isSubmitted, setIsSubmitted] = useState(false);
   const {
     ref,
@@ -45,17 +52,23 @@ export function HeaderSearch(props: SearchFieldProps) {
     setIsComponentVisible: setFlyoutVisible,
   } = useOutsideClickVisibility({ eventName: 'mousedown' });
   const { trackActivity } = useSearchTracking();
+  const getInput = () => ref.current?.querySelector('input');
 
   const search = (term: string) => {
     if (!term) {
       client.abort();
       return setResults(NOTHING_SEARCHED);
     }
-    // On failure, keeps the previous results; the results page reports the error.
     client.search(term).then(
       data => setResults({ term, data }),
-      () => {},
+      error => setResults({ ...NOTHING_SEARCHED, term, error }),
     );
+  };
+
+  const retry = () => {
+    // The button disappears with the failure.
+    getInput()?.focus();
+    search(results.term);
   };
 
   const openResultsPage = (term: string, source: string, event: SyntheticEvent) => {
@@ -71,9 +84,13 @@ export function HeaderSearch(props: SearchFieldProps) {
   };
 
   const onQuery = (text: string) => {
-    if (isSubmitted) return;
+    const input = getInput();
+    // Enter has cleared the field before the user's pause was over.
+    if (text !== input?.value) return;
+    setIsSubmitted(false);
     const term = prepareTerm(text);
-    setFlyoutVisible(!!term);
+    // The focus may have left the field in the meantime.
+    setFlyoutVisible(!!term && input === document.activeElement);
     if (!term) return;
     trackActivity(EVENTS.SEARCH_BAR_TYPED, { source: 'DesktopAppHeader', searchTermLength: term.length });
     search(term);
@@ -106,7 +123,7 @@ export function HeaderSearch(props: SearchFieldProps) {
   const closeOnEscape = (event: KeyboardEvent) => {
     if (event.key !== 'Escape' || !isFlyoutVisible) return;
     event.preventDefault();
-    event.currentTarget.querySelector('input')?.focus();
+    getInput()?.focus();
     setFlyoutVisible(false);
   };
 
@@ -135,6 +152,7 @@ export function HeaderSearch(props: SearchFieldProps) {
           {...results}
           setFlyoutVisible={setFlyoutVisible}
           onSearchMore={onSearchMore}
+          onRetry={retry}
         />
       )}
     </ContainerStyled>

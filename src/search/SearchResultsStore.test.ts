@@ -46,6 +46,14 @@ test('sorting and filtering reload the first page, and both are kept for the nex
   expect(track).toHaveBeenCalledOnce();
 });
 
+test('a filter applies to the newest term, although its results have not arrived', async () => {
+  vi.mocked(SearchApi.prototype.searchMulti).mockReturnValueOnce(new Promise(() => {}));
+  void store.fetchAllResults('b');
+  await store.filterTab('post')({ author: ['p1'] });
+  const filtered = { request: { q: 'b', filters: { author: ['p1'] } } };
+  expect(store.getState().data).toMatchObject({ posts: filtered, users: { request: { q: 'b' } } });
+});
+
 test('appends a page once if it is requested twice', async () => {
   await Promise.all([loadMorePosts(), loadMorePosts()]);
   expect(postIds()).toEqual(['post a first', 'post a second']);

@@ -56,6 +56,8 @@ export class SearchResultsStore {
   private readonly searchApi = new SearchApi();
   private readonly searchNextRequests = new Map<string, SearchRequest>();
   private abortController = new AbortController();
+  /** The newest term. Its search may still be running, or may have failed. */
+  private wantedTerm = '';
 
   /** Sorting and filtering update `requests`, so that the next search uses the same settings. */
   constructor(
@@ -79,7 +81,10 @@ export class SearchResultsStore {
     this.setState({ status: 'idle', error: undefined });
   };
 
-  readonly fetchAllResults = (term: string) => this.search(term, this.requests);
+  readonly fetchAllResults = (term: string) => {
+    this.wantedTerm = term;
+    return this.search(term, this.requests);
+  };
 
   readonly showMore = (limit: number, fetch: FetchMore) => async () => {
     const page = await fetch(limit);
@@ -115,9 +120,15 @@ export class SearchResultsStore {
       this.searchNextRequests.get(typeKey) ?? this.requests.find(request => getTypeKey(request) === typeKey);
     if (!base) return;
     const { cursor: _, ...firstPage } = base;
-    const [result] = (await this.search(this.state.term, [{ ...firstPage, ...change }])) ?? [];
-    if (!result) return;
-    const { sort, filters } = result.request;
+    const changed = { ...firstPage, ...change };
+    // If the shown results belong to an earlier term, those of all types have to be replaced.
+    const requests =
+      this.wantedTerm === this.state.term
+        ? [changed]
+        : this.requests.map(request => (getTypeKey(request) === typeKey ? changed : request));
+    const results = await this.search(this.wantedTerm, requests);
+    if (!results) return;
+    const { sort, filters } = changed;
     this.requests = this.requests.map(request =>
       getTypeKey(request) === typeKey ? { ...request, sort, filters } : request,
     );

@@ -1,9 +1,13 @@
 /** The flyout below the header's search field. */
 import type { ComponentProps, MouseEvent } from 'react';
 import { styled } from 'styled-components';
+import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { NoResults } from '../results/NoResults';
 import { hasSearchResults } from '../searchResults';
 import { SearchFlyoutResults } from './SearchFlyoutResults';
+
+const getErrorMessage = (error: unknown) => we.i18n.getErrorMessage(toErrorRecord(error));
 
 /** Keeps the focus in the field, and the flyout open. */
 function keepFocus(event: MouseEvent) {
@@ -11,17 +15,28 @@ function keepFocus(event: MouseEvent) {
   event.stopPropagation();
 }
 
-export function SearchFlyout(props: ComponentProps<typeof SearchFlyoutResults>) {
+interface SearchFlyoutProps extends ComponentProps<typeof SearchFlyoutResults> {
+  /** Set if the search has failed. */
+  error?: unknown;
+  onRetry: () => void;
+}
+
+export function SearchFlyout({ error, onRetry, ...props }: SearchFlyoutProps) {
   const { data, term } = props;
   // Renders nothing before the first response.
   if (!term) return null;
+
+  const renderContent = () => {
+    if (error) return <LoadFailure message={getErrorMessage(error)} onRetry={onRetry} />;
+    return data.some(hasSearchResults) ? <SearchFlyoutResults {...props} /> : <NoResults term={term} />;
+  };
   return (
     <SearchFlyoutStyled
       className="search-results-main-container"
       aria-label={we.i18n.get('search.all')}
       onMouseDown={keepFocus}
     >
-      {data.some(hasSearchResults) ? <SearchFlyoutResults {...props} /> : <NoResults term={term} />}
+      {renderContent()}
     </SearchFlyoutStyled>
   );
 }

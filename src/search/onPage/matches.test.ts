@@ -13,6 +13,7 @@ test.each([
   ],
   ['a &lt;b&gt; (c+) d', '<b> (c+)', ['<b> (c+)']],
   ['İİ gate', 'gate', ['gate']],
+  ['<p style="display: none"><b>x</b></p><p style="visibility: hidden">x</p>', 'x', ['x']],
 ])('in %s the term %s is highlighted, and the text nodes are restored afterwards', (html, term, expected) => {
   const root = document.createElement('div');
   root.innerHTML = html;

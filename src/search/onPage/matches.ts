@@ -15,10 +15,13 @@ export function findMatchingTextNodes(root: Element, term: string): Text[] {
   if (!term) return [];
   const pattern = toPattern(term);
   const walker = document.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT, node => {
-    if (node instanceof Element)
-      return node.matches(`${ON_PAGE_SEARCH_IGNORE_SELECTOR}, ${NOT_TEXT}`)
-        ? NodeFilter.FILTER_REJECT
-        : NodeFilter.FILTER_SKIP;
+    if (node instanceof Element) {
+      // Pages hide some parts on phones. Closed accordion panels are only invisible, and open for their matches.
+      const isHidden =
+        node.matches(`${ON_PAGE_SEARCH_IGNORE_SELECTOR}, ${NOT_TEXT}`) ||
+        getComputedStyle(node).display === 'none';
+      return isHidden ? NodeFilter.FILTER_REJECT : NodeFilter.FILTER_SKIP;
+    }
     return (node as Text).data.search(pattern) < 0 ? NodeFilter.FILTER_SKIP : NodeFilter.FILTER_ACCEPT;
   });
   const nodes: Text[] = [];

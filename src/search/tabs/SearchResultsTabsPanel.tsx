@@ -67,13 +67,10 @@ export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: Sear
     setQuery(decodeTerm(prepared));
   };
 
-  const submit = (text: string) => {
-    if (text) void fetchAllResults(text);
+  const submit = (text = '') => {
+    const term = decodeTerm(prepareTerm(text));
+    if (term) void fetchAllResults(term);
   };
-
-  // Reads the field itself, because `query` is only updated after the debounce delay.
-  const onButtonClick = () =>
-    submit(decodeTerm(prepareTerm(row.current?.querySelector('input')?.value ?? '')));
 
   return (
     <>
@@ -97,7 +94,8 @@ export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: Sear
               {isPending && <Loader spinOptions={{ radius: 4, length: 3 }} />}
             </>
           }
-          onClick={onButtonClick}
+          // Reads the field itself, because `query` is only updated after the debounce delay.
+          onClick={() => submit(row.current?.querySelector('input')?.value)}
         />
       </SearchRow>
       {Object.values(data).some(hasSearchResults) ? (

@@ -2,9 +2,15 @@
 import { styled } from 'styled-components';
 import { Button } from './Button';
 
-export const LoadFailure = ({ onRetry }: { onRetry: () => void }) => (
+interface LoadFailureProps {
+  /** The reason, if no other message gives it. */
+  message?: string;
+  onRetry: () => void;
+}
+
+export const LoadFailure = ({ message = we.i18n.get('error.load-failure'), onRetry }: LoadFailureProps) => (
   <FailureStyled>
-    <p>{we.i18n.get('error.req-abort-bad-connection')}</p>
+    <p>{message}</p>
     <Button text={we.i18n.get('error.page.button')} onClick={onRetry} />
   </FailureStyled>
 );
