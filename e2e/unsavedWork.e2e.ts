@@ -117,8 +117,10 @@ test.each([
     await page.locator('.growl').waitFor({ state: 'detached' });
     await expectArticle();
   };
-  app.demo.control({ failures: [{ path: '/articles', method: 'POST', status: 500, times: 1 }] });
-  await failToSave();
+  for (const response of [{ status: 500 }, { proxy: 'html' as const }]) {
+    app.demo.control({ failures: [{ path: '/articles', method: 'POST', times: 1, ...response }] });
+    await failToSave();
+  }
   await page.context().setOffline(true);
   await failToSave();
   await page.context().setOffline(false);
