@@ -12,8 +12,8 @@ export const playerRights = [
   'allow-downloads allow-orientation-lock allow-storage-access-by-user-activation',
 ].join(' ');
 
-const keptAttributes =
-  /^(?:allowfullscreen|controls.*|disablepictureinpicture|height|poster|src|title|width)$/;
+/** Not width and height: services embed small players, and the dialog has its own size. */
+const keptAttributes = /^(?:allowfullscreen|controls.*|disablepictureinpicture|poster|src|title)$/;
 
 export function parsePlayer(encoded: string | null | undefined) {
   let html: string;
@@ -27,7 +27,7 @@ export function parsePlayer(encoded: string | null | undefined) {
   if (!player) return undefined;
   const providers = [...player.classList].filter(name => /^(?:vimeo|wistia|youtube)$/.test(name));
   for (const name of player.getAttributeNames()) if (!keptAttributes.test(name)) player.removeAttribute(name);
-  player.classList.add(...providers);
+  if (providers.length) player.classList.add(...providers);
   if (player.localName === 'iframe') {
     player.setAttribute('src', sanitizeURL(player.getAttribute('src')) ?? 'about:blank');
     player.setAttribute('sandbox', playerRights);

@@ -114,7 +114,9 @@ test('videos in content have one play button, and open in a dialog without scrip
 });
 
 test("the player of a video service can start by itself, but not navigate the app's window", () => {
-  const frame = encodeURIComponent('<iframe src="https://video.example/1" srcdoc="<script>"></iframe>');
+  const frame = encodeURIComponent(
+    '<iframe src="https://video.example/1" width="200" height="113" srcdoc="<script>"></iframe>',
+  );
   box.innerHTML = `<div class="video vimeo" data-html="${frame}"><div class="blocker"></div></div>`;
   new VideoElementHandler(box);
   click('.play');
