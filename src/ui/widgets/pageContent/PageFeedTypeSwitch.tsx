@@ -49,4 +49,11 @@ const Box = styled.div`
     background: var(--card) padding-box;
     color: var(--branch-dark);
   }
+
+  /* Contrast themes show the transparent border. */
+  @media (forced-colors: active) {
+    button:not(.active) {
+      border-color: Canvas;
+    }
+  }
 `;

@@ -65,6 +65,8 @@ export const selectStyles = {
     ...(selectProps.menuOverflow && { width: 'max-content', minWidth: '100%' }),
     borderRadius: 8,
     boxShadow: 'var(--shadow-raised)',
+    // Visible only in contrast themes, which have no shadows and backgrounds.
+    outline: '1px solid transparent',
     overflow: 'hidden',
   }),
   // The container of a menu with a fixed position; above a dialog's sticky buttons.
@@ -77,6 +79,8 @@ export const selectStyles = {
       ...row,
       height: HEIGHT,
       background,
+      outline: isFocused ? '2px solid transparent' : undefined,
+      outlineOffset: -2,
       color: isDisabled ? ThemeColors.textTertiary : ThemeColors.text,
       cursor: isDisabled ? 'default' : 'pointer',
       '&:active': { background: isDisabled ? background : ThemeColors.backgroundTertiary },

@@ -161,4 +161,6 @@ const Dropdown = styled.div`
   border-radius: var(--radius-card);
   background: var(--card);
   box-shadow: var(--shadow-raised);
+  /* Visible only in contrast themes, which have no shadows. */
+  outline: 1px solid transparent;
 `;
