@@ -173,6 +173,11 @@ test('a folder with more entries than its drop-down holds leads to all of them',
 
 test('all entries of the menu bar can be reached, also with the keyboard', async () => {
   const { page, bar, link } = await openMenuBar();
+  // From the header, the Tab key reaches the bar before the page.
+  const isBeforePage = await bar.evaluate(
+    nav => !!(nav.compareDocumentPosition(document.querySelector('#wrapper .page')!) & 4),
+  );
+  expect(isBeforePage).toBe(true);
   const isInView = async (name: string) => {
     const [[x], box] = [await centerOf(link(name)), await bar.boundingBox()];
     return !!box && x > box.x && x < box.x + box.width - 40;

@@ -1,6 +1,5 @@
 /** Renders the mega menu. It is never removed. */
 import { Provider } from 'react-redux';
-import { domUtil } from '~/foundation/app/domUtil';
 import { mount } from '~/foundation/state/dom/mount';
 import { store } from '~/foundation/state/store/store';
 import { BaseProviders } from '~/ui/BaseProviders';
@@ -9,8 +8,9 @@ import { MegaMenu } from '../desktop/MegaMenu';
 import './navUtil';
 
 export function renderMegaMenu(initialActiveMenuItemId?: string) {
-  // Attached before mounting, because the menu measures itself.
-  const holder = domUtil.createEl('div', null, null, null, uiUtil.wrapperEl);
+  const holder = document.createElement('div');
+  // Attached before mounting, because the menu measures itself, and before the page, so that the Tab key reaches it first.
+  uiUtil.wrapperEl.prepend(holder);
   mount(
     holder,
     <BaseProviders>
