@@ -23,14 +23,14 @@ test.each<[RJSFSchema, ...unknown[]]>([
   [{ enum: ['b', 2] }, 'b', '2'],
   [{ const: 1 }, 1, 2],
   [{ type: 'array', items: { type: 'string' }, minItems: 1, maxItems: 2 }, [], ['b'], ['b', 1, 2]],
-  [{ $ref: '#/definitions/stop' }, {}, { name: undefined }, { name: 1 }, { name: '', line: 2 }],
+  [{ $ref: '#/$defs/stop' }, {}, { name: undefined }, { name: 1 }, { name: '', line: 2 }],
   [{ anyOf: [stop, { type: 'null' }] }, null, 1, {}],
   [{ oneOf: [stop, { type: 'object' }] }, { name: 'b' }, {}, 1],
   [{ allOf: [stop, { not: { required: ['line'] } }] }, {}, { name: 'b' }, { name: 'b', line: 2 }],
   [{ dependencies: { line: stop } }, {}, { line: 2 }],
   ...formats.map((format): [RJSFSchema, ...unknown[]] => [{ format }, ...formatted]),
 ])('finds the same errors as the compiling validator: %j', (schema, ...values) => {
-  const whole: RJSFSchema = { definitions: { stop }, required: ['a'], properties: { a: schema } };
+  const whole: RJSFSchema = { $defs: { stop }, required: ['a'], properties: { a: schema } };
   for (const value of values) {
     const [own, expected] = [schemaValidator, compilingValidator].map(validator =>
       validator

@@ -60,11 +60,14 @@ const toFormError = ({ name, path, argument, message, schema }: ValidationError)
   parentSchema: typeof schema === 'object' ? schema : {},
 });
 
+/** Without an absolute URL, browsers cannot resolve references. */
+const base = 'https://schema.invalid/';
+
 function findErrors(data: unknown, schema: object, rootSchema?: object) {
   const validator = new Validator();
   validator.attributes.dependencies = checkDependencies;
-  if (rootSchema) validator.addSchema(rootSchema, `/${ROOT_SCHEMA_PREFIX}`);
-  const { errors } = validator.validate(data ?? null, schema as Schema, { nestedErrors: true });
+  if (rootSchema) validator.addSchema(rootSchema, base + ROOT_SCHEMA_PREFIX);
+  const { errors } = validator.validate(data ?? null, schema as Schema, { base, nestedErrors: true });
   // Alternatives may have the same error, and that of "allOf" only repeats those inside it.
   const isFirst = ({ stack }: ValidationError, index: number) =>
     errors.findIndex(error => error.stack === stack) === index;
