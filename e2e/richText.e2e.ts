@@ -175,6 +175,16 @@ describe('editing rules', () => {
     await expectValue('<p>A</p><p>B</p><hr><p>&nbsp;</p>');
   });
 
+  test('a format that waits for text is no undo step', async () => {
+    await load('<p>A</p>');
+    await press('Control+b', 'Control+b', 'Control+b');
+    expect(await tool('Undo').isEnabled()).toBe(false);
+    await page.keyboard.type('B');
+    await expectValue('<p>A<strong>B</strong></p>');
+    await press('Control+z');
+    await expectValue('<p>A</p>');
+  });
+
   test('bullets take the colour of their text, and lose it again', async () => {
     const red = 'style="color: rgb(255, 0, 0);"';
     await load(`<p><span ${red}>A</span></p>`);
@@ -245,6 +255,14 @@ describe('pasting', () => {
     await paste(table.replace('<tbody>', '<thead><tr><th>H</th></tr></thead><tbody>'));
     await answer('Check your table', 'OK');
     await expectValue(table.replace('<tbody>', '<tbody><tr><th>H</th></tr></tbody><tbody>'));
+
+    await load(table, 'td');
+    await page.evaluate(() => hugerte.activeEditor.execCommand('mceTableCellProps'));
+    // Neither the editor nor the readers' allow-list would keep a scope.
+    const properties = page.getByRole('dialog', { name: 'Cell Properties' });
+    await properties.getByText('Cell type').waitFor();
+    expect(await properties.getByText('Scope').count()).toBe(0);
+    await properties.getByRole('button', { name: 'Cancel' }).click();
   });
 
   test('a widget that is cut and pasted keeps its stored markup', async () => {

@@ -4,6 +4,7 @@ import { editorMarkup } from '~/content/editorMarkup';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { scrollToSelection } from '../../util/richText';
 import { keepSelectedText } from '../moveCaretAfter';
+import { reduceTableDialogs } from './tableDialogs';
 
 function moveCaretBeforeBlock(editor: Editor) {
   const node = editor.selection.getNode();
@@ -24,6 +25,7 @@ function showTableWarning() {
 }
 
 export function attachTableRules(editor: Editor) {
+  reduceTableDialogs(editor);
   editor.on('BeforeExecCommand', event => {
     if (event.command !== 'mceInsertContent') return;
     // The table button passes a string, pasting passes an object.
