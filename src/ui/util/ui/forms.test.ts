@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
+import { HttpError, NetworkError } from '~/foundation/server/rest/errors';
 import { defaultOnError, defaultOnUploadError, setBtnLoading } from './feedback';
 import { eventWasPressEnter } from './focus';
 import { checkMimeType } from './forms';
@@ -28,6 +29,14 @@ test('shows no error for a request that the user has cancelled', async () => {
   defaultOnUploadError({ type: 'req-abort-by-user' });
   await vi.dynamicImportSettled();
   expect(document.querySelector('.growl')).toBeNull();
+});
+
+test('a failed call of an API class says what the backend or the connection said', async () => {
+  const getMessage = () => document.querySelector('.growl-text')?.textContent;
+  defaultOnError(new HttpError('POST', '/comments', 403, '{"type":"AccessDeniedException"}'));
+  await vi.waitFor(() => expect(getMessage()).toBe('AccessDeniedException'), { timeout: 4000 });
+  defaultOnError(new NetworkError(new TypeError('Failed to fetch')));
+  await vi.waitFor(() => expect(getMessage()).toBe('req-abort-bad-connection'));
 });
 
 test.each([
