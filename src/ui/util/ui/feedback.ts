@@ -4,7 +4,7 @@ import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { getMarkup, type Markup, setMarkup } from '~/foundation/app/markup';
 import type { ErrorRecord } from '~/foundation/server/records';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
-import { isRequestError } from '~/foundation/server/rest/errors';
+import { type HttpError, isRequestError, type NetworkError } from '~/foundation/server/rest/errors';
 import { Spinner, type SpinOptions } from '../../widgets/spinner/Spinner';
 import { debounce } from '../common';
 import { sanitize } from './html';
@@ -62,7 +62,7 @@ function restoreButton<B extends HTMLElement>(button: B): B {
 }
 
 /** Shows the failure to the user, unless the user has cancelled the request. */
-export function defaultOnError(failure?: Failure) {
+export function defaultOnError(failure?: Failure | HttpError | NetworkError) {
   const error = isRequestError(failure) ? toErrorRecord(failure) : failure;
   if (typeof error === 'object' && error?.type === 'req-abort-by-user') return;
   void import('../../widgets/growl/Growl').then(({ Growl }) => new Growl((error ?? {}) as GrowlMessage));
