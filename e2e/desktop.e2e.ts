@@ -215,6 +215,16 @@ test('beside a narrow chat the side menu shows icons, and opens under the pointe
   await becomes(getWidth, width);
 });
 
+test('at 400 % zoom the side menu shows icons, and the whole user menu is in the window', async () => {
+  const page = await app.open('/', { viewport: { width: 360, height: 400 } });
+  await signIn(page);
+  await becomes(() => page.locator('#sidebar').evaluate(({ clientWidth }) => clientWidth), 55);
+  await page.locator('#header button:has(img), #header [aria-haspopup]').last().click();
+  const { x = 0, width = 0 } = (await page.getByRole('menu').boundingBox()) ?? {};
+  expect([x >= 0, x + width <= 360]).toEqual([true, true]);
+  expect(await page.evaluate(() => document.documentElement.scrollWidth <= innerWidth)).toBe(true);
+});
+
 test('long breadcrumbs are collapsed, and can be expanded', async () => {
   const page = await app.open('/gallery.html?section=trails');
   const [whole, short] = [page.getByTestId('trail').first(), page.getByTestId('trail').last()];

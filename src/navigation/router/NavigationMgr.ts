@@ -129,6 +129,15 @@ export class NavigationMgr extends Router implements NavigationManager {
     if (user) this.docRootEl.classList.add(`user-${user.id}`);
     // Reserves the menu's space before it is rendered.
     if (!embedMode && isMegaMenuEnabled()) this.docRootEl.classList.add('with-mega-menu', 'without-sidebar');
+    this.watchNarrowWindow();
+  }
+
+  /** A desktop's window becomes this narrow when the page is enlarged. The side menu then only shows its icons. */
+  private watchNarrowWindow() {
+    const query = window.matchMedia?.('(max-width: 560px)');
+    const update = () => this.docRootEl.classList.toggle('narrow-window', query.matches);
+    query?.addEventListener('change', update);
+    if (query) update();
   }
 
   private async prepareShell() {

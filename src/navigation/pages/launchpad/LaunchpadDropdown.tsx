@@ -77,5 +77,12 @@ const DropdownStyled = styled.div`
     background: var(--card);
     box-shadow: var(--shadow-raised);
     color: var(--text);
+
+    @media (max-width: 560px) {
+      position: fixed;
+      top: calc(var(--top-bar-height) + 4px);
+      right: 16px;
+      max-width: calc(100vw - 32px);
+    }
   }
 `;
