@@ -125,11 +125,14 @@ export const toStoredText = (text: string) => (toPlainText(text) === text.trim()
 export const stripEmoji = (text?: string | null) =>
   text?.replace(/[\u{E000}-\u{F8FF}\u{1F300}-\u{1F5FF}]/gu, '') ?? '';
 
-/** Changes attribute values too: call it before sanitising, never after. */
+/**
+ * Removes line breaks; in a tag they separate attributes, and become blanks. It changes attribute values too: call it
+ * before sanitising, never after.
+ */
 export function cleanString(text?: string | null): string | undefined {
   if (!text) return undefined;
   return text
-    .replace(/[\r\n]/g, '')
+    .replace(/<[^<>]*>|[\r\n]/g, found => (found.length > 1 ? found.replace(/[\r\n]/g, ' ') : ''))
     .replace(/\s+/g, ' ')
     .replace(/(?: |&nbsp;)$/, '');
 }

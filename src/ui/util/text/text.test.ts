@@ -65,6 +65,10 @@ test('searches a very long word for URLs in linear time', () => {
   expect(text.parseURLs(word)).toBe(word);
 });
 
+test('removes line breaks, but keeps attributes apart', () => {
+  expect(text.cleanString('<p\nclass="a"\r\n  id="b">a  b\n</p>&nbsp;')).toBe('<p class="a" id="b">a b</p>');
+});
+
 test('converts markup to plain text, with names for media', () => {
   serializeAttributesBare();
   expect(text.stripTags('<b title="a>b">c</b>')).toBe('c');
