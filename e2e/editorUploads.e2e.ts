@@ -319,6 +319,19 @@ test('a video is added by its URL, and replaced through the same button', async 
   ]);
 });
 
+test('a picture within pasted text is added to the media box of an update', async () => {
+  const page = await startPost('shift', 'Tower');
+  await page.keyboard.press('Enter');
+  await richText(page).evaluate(body => {
+    const clipboardData = new DataTransfer();
+    const image = '<img src="https://kvor.example/a.png" width="90" height="60">';
+    clipboardData.setData('text/html', `<p>Above</p><p>${image}</p><p>Below</p>`);
+    body.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }));
+  });
+  const html = await saveAndRead(page, 'Tower');
+  expect(html).toMatch(/^<p>Tower<\/p><p>Above<\/p><p>Below<\/p><div class="media-box"><img [^>]*><\/div>$/);
+});
+
 test('on a phone the media of an update are added to its media box, and sorted and removed by touch', async () => {
   const page = await startPost('shift', 'Beacon', phone);
   const box = editorOf(page).locator('.media-box');

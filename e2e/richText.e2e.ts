@@ -212,8 +212,8 @@ describe('pasting', () => {
   test.each([
     [
       'a word processor',
-      '<style>p{}</style><!--[if x]>y<![endif]--><p class="MsoNormal" style="mso-x:1">A<o:p></o:p></p><h4>B</h4>',
-      '<p>A</p><h3>B</h3>',
+      '<style>p{}</style><!--[if x]>y<![endif]--><p class="MsoNormal" style="mso-x:1"><a href="#_Toc2">A</a><o:p></o:p></p><h3 id="_Toc1">B</h3><h3 id="_Toc2">C</h3><h4>D</h4>',
+      '<p><a href="#_Toc2">A</a></p><h3>B</h3><h3 id="_Toc2">C</h3><h3>D</h3>',
     ],
     [
       'a word processor, with lists, struck text and a local picture',
@@ -222,7 +222,7 @@ describe('pasting', () => {
     ],
     [
       'a web page',
-      '<section>A</section><section><div class="placeholder">B</div><p hidden>x</p><pre>C\nD</pre></section><h2 id="menu">E</h2><h2 id="food">F</h2>',
+      '<section><span class="we-icon">J</span></section><section>A</section><section><div class="placeholder">B</div><p hidden>x</p><pre>C\nD</pre></section><h2 id="menu">E</h2><h2 id="food">F</h2>',
       '<p>A</p><p>B</p><p>C<br>D</p><h2>E</h2><h2 id="food">F</h2>',
     ],
     [

@@ -23,7 +23,8 @@ function removeUnseen(root: Element) {
     comment.parentNode?.removeChild(comment);
   for (const element of root.querySelectorAll<HTMLElement>('*'))
     if (
-      element.matches('style, title, xml, iframe, svg, select, textarea, [hidden]') ||
+      // The character of an icon would become a letter.
+      element.matches('style, title, xml, iframe, svg, select, textarea, [hidden], .we-icon') ||
       element.style?.display === 'none'
     )
       element.remove();
@@ -58,6 +59,18 @@ function keepOnlyEmphasis(element: HTMLElement) {
   else element.removeAttribute('style');
 }
 
+/**
+ * Word processors and web pages generate an id such as "_Toc123" for many elements, where nobody meant an anchor. It is
+ * kept only if a pasted link leads to it.
+ */
+function removeGeneratedIds(root: Element) {
+  const links = [...root.querySelectorAll('a[href^="#"]')];
+  const targets = new Set(links.map(link => link.getAttribute('href')?.slice(1)));
+  for (const element of root.querySelectorAll('[id]'))
+    if ((!/^[a-z-]+$/i.test(element.id) && !targets.has(element.id)) || isReservedAnchorId(element.id))
+      element.removeAttribute('id');
+}
+
 /** No classes or data attributes, which could turn foreign markup into the app's widgets, videos or placeholders. */
 const keptAttributes = /^(id|style|href|name|target|src|alt|width|height|colspan|rowspan|controls|type)$/;
 
@@ -71,10 +84,10 @@ export function cleanForeignMarkup(root: Element) {
   for (const struck of root.querySelectorAll('s, strike, del'))
     rename(struck, 'span').style.textDecoration = 'line-through';
   keepLinesApart(root);
+  removeGeneratedIds(root);
   for (const element of root.querySelectorAll<HTMLElement>('*')) {
     for (const name of element.getAttributeNames())
       if (!keptAttributes.test(name)) element.removeAttribute(name);
-    if (element.id && isReservedAnchorId(element.id)) element.removeAttribute('id');
     if (element.style) keepOnlyEmphasis(element);
     const isCustom = element.localName.includes('-');
     if (isCustom || element.matches('button') || (element.matches('span') && !element.hasAttributes()))

@@ -4,6 +4,7 @@ import { parseStored } from '~/ui/util/inertHtml';
 import { sanitize } from '~/ui/util/ui/html';
 import { EditorContentType } from '../../EditorContentType';
 import { cleanForeignMarkup, removeLocalImages } from '../cleanMarkup';
+import type { MediaBox } from '../mediaBox/MediaBox';
 import type { RichTextField } from '../RichTextField';
 import { getBlock } from '../regions';
 import { isJustAdded } from './justAdded';
@@ -16,12 +17,32 @@ function toText(root: Element): string {
   return sanitize(root.innerHTML, 'flat');
 }
 
+const MEDIA = 'img, .picture-gallery, div.video, a.attachment';
+
+/** The media of an update are shown below its text. */
+function moveMedia(root: Element, mediaBox: MediaBox) {
+  const media = [...root.querySelectorAll(MEDIA)].filter(element => !element.parentElement?.closest(MEDIA));
+  for (const element of media) {
+    let parent = element.parentElement;
+    element.remove();
+    while (parent && parent !== root && !parent.textContent?.trim() && !parent.childElementCount) {
+      const empty = parent;
+      parent = empty.parentElement;
+      empty.remove();
+    }
+  }
+  if (media.length) mediaBox.add(...media);
+}
+
 export function attachPasteRules(editor: Editor, field: RichTextField) {
   const isOwnCopy = watchOwnCopies(editor);
   editor.on('PastePreProcess', event => {
     const root = parseStored(event.content);
     removeLocalImages(root);
     if (!isOwnCopy()) cleanForeignMarkup(root);
+    if (field.mediaBox) moveMedia(root, field.mediaBox);
+    // Only media were pasted, which replace no text.
+    if (!root.hasChildNodes()) return void event.preventDefault();
     event.content = field.options.contentMode === EditorContentType.Comment ? toText(root) : root.innerHTML;
 
     const isNew = isJustAdded(editor) && leaveSelectedBlock(editor);
