@@ -9,7 +9,7 @@ export const DirectorySearchField = ({ isLoading, ...props }: SearchFieldProps &
     <SearchField {...props} />
     {isLoading && (
       <Busy>
-        <Loader asRelative spinOptions={{ radius: 4, length: 3 }} />
+        <Loader spinOptions={{ radius: 4, length: 3 }} />
       </Busy>
     )}
   </Wrapper>

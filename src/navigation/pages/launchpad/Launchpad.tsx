@@ -120,7 +120,7 @@ const LaunchpadStyled = styled.div`
 
   .search {
     position: relative;
-    flex: 1 1 180px;
+    flex: 1 1 210px;
 
     .we-icon {
       position: absolute;
@@ -204,6 +204,12 @@ const LaunchpadStyled = styled.div`
     font: var(--font-meta);
     text-align: center;
     text-decoration: none;
+  }
+
+  /* Beside the page's edge, a wider outline would be cut off. */
+  a:focus-visible {
+    outline-offset: -3px;
+    box-shadow: none;
   }
 
   .mouse & a:hover {

@@ -69,7 +69,7 @@ const DropdownStyled = styled.div`
     z-index: 1;
     top: calc(100% + 8px);
     right: 0;
-    width: 420px;
+    width: 440px;
     max-height: calc(100vh - var(--top-bar-height) - 24px);
     padding: 16px;
     overflow-y: auto;

@@ -17,9 +17,20 @@ function toggleBadge(button: Element | null, isShown: boolean) {
   badge?.classList.toggle('hidden', !isShown);
 }
 
+/** The badge has no text, so the button's name mentions it. */
+function nameBadge(button: Element | null, isShown: boolean) {
+  const named = button?.matches('[aria-label]') ? button : button?.querySelector('[aria-label]');
+  const [plain, marked] = [we.i18n.get('sidebar.title'), we.i18n.get('sidebar.title.with-unreads')];
+  const label = named?.getAttribute('aria-label')?.replace(marked, plain);
+  if (label?.startsWith(plain))
+    named?.setAttribute('aria-label', isShown ? label.replace(plain, marked) : label);
+}
+
 export function refreshUnreadBadge(header: Element | null) {
   const button = header?.querySelector(App.isAndroid ? '.back' : '.menu-button.right') ?? null;
-  toggleBadge(button, shouldShowUnreadBadge());
+  const isShown = shouldShowUnreadBadge();
+  toggleBadge(button, isShown);
+  nameBadge(button, isShown);
 }
 
 /** On Android the menu contains the link to app updates. */
