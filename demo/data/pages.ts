@@ -78,16 +78,17 @@ const KANTINE = paragraphs(
 
 const EVERY_TEXT = paragraphs(
   'This page collects everything that our editor can write. Use it as a pattern book, and as a place to see how your phone shows it.',
-  '<h1>Heading of the first level</h1><h2>Heading of the second level</h2><h3>Heading of the third level</h3><h4>Heading of the fourth level</h4>',
-  'A paragraph with <strong>bold</strong>, <em>italic</em>, <u>underlined</u> and <s>crossed-out</s> words, H<sub>2</sub>O and 10<sup>3</sup>, <code>inline code</code>, a<br>line break, and <span style="color: #c22f2b;">a coloured phrase</span>.',
+  '<h1>Heading of the first level</h1><h2>Heading of the second level</h2><h3>Heading of the third level</h3>',
+  'A paragraph with <strong>bold</strong>, <em>italic</em>, <u>underlined</u> and <span style="text-decoration: line-through;">crossed-out</span> words, H₂O and 10³, a<br>line break, and <span style="color: #c22f2b;">a coloured phrase</span>.',
   `Links go <a href="${pageLink('working-here')}">to another page</a>, <a href="https://www.kvor.example/" target="_blank">to the web</a>, <a href="mailto:news@kvor.example">to a mailbox</a> and <a href="tel:+49405550100">to a phone</a>.`,
   '<p style="text-align: center;">Centred, for the rare announcement.</p><p style="text-align: right;">To the right, for a signature.</p>',
   '<blockquote><p>If the beacon is silent, the pilot listens harder. Do not count on it.</p></blockquote>',
   '<ul><li>Tools<ul><li>Torque wrench</li><li>Gauge<ul><li>checked this year</li></ul></li></ul></li><li>Gloves</li></ul>',
   '<ol><li>Switch off</li><li>Lock<ol><li>your own lock</li><li>your own key</li></ol></li><li>Check</li></ol>',
   '<hr>',
-  '<table><caption>Beacons in service</caption><thead><tr><th>Region</th><th>Beacons</th><th>Checked</th><th>Next flight</th><th>Technician</th></tr></thead><tbody><tr><td>Coast</td><td>14</td><td>14</td><td>March</td><td>Ruben</td></tr><tr><td>Alps</td><td>9</td><td>7</td><td>this week</td><td>Anneke</td></tr><tr><td colspan="2">Islands (shared)</td><td>3</td><td>May</td><td>Leon</td></tr></tbody></table>',
-  "<pre>N 47° 12.4'   E 011° 23.0'\nident KVN     113.1 MHz</pre>",
+  'Beacons in service:',
+  '<table><tbody><tr><th>Region</th><th>Beacons</th><th>Checked</th><th>Next flight</th><th>Technician</th></tr><tr><td>Coast</td><td>14</td><td>14</td><td>March</td><td>Ruben</td></tr><tr><td>Alps</td><td>9</td><td>7</td><td>this week</td><td>Anneke</td></tr><tr><td colspan="2">Islands (shared)</td><td>3</td><td>May</td><td>Leon</td></tr></tbody></table>',
+  "N 47° 12.4', E 011° 23.0'<br>ident KVN, 113.1 MHz",
   picture('hut', 'The first transmitter hut'),
   gallery('thumbnails', [
     ['plane', 'Calibration flight'],

@@ -90,14 +90,14 @@ export const COMPANY: Story[] = [
       'Please read: new rules for passwords and visitors’ Wi-Fi',
       'Twelve characters, no forced changes any more, and a separate network for guests. Please confirm that you have read this.',
       'We no longer ask you to change your password every 90 days. It did not make anything safer, it only sold sticky notes. In return a password now has <strong>at least twelve characters</strong>.',
-      'Visitors use the network <code>kvor-guests</code>. The code of the day is shown at every gate. Please do not lend them your own access, however nice they are.',
+      'Visitors use the network <strong>kvor-guests</strong>. The code of the day is shown at every gate. Please do not lend them your own access, however nice they are.',
       'If a mail asks you to sign in somewhere and you are unsure, call the service desk: 142. Lars likes these calls.',
     ),
     de: text(
       'Bitte lesen: neue Regeln für Passwörter und das Gäste-WLAN',
       'Zwölf Zeichen, kein erzwungener Wechsel mehr und ein eigenes Netz für Gäste. Bitte bestätige, dass du das gelesen hast.',
       'Wir bitten dich nicht mehr, dein Passwort alle 90 Tage zu ändern. Dafür hat es jetzt <strong>mindestens zwölf Zeichen</strong>.',
-      'Gäste nutzen das Netz <code>kvor-guests</code>. Der Tagescode hängt an jedem Tor.',
+      'Gäste nutzen das Netz <strong>kvor-guests</strong>. Der Tagescode hängt an jedem Tor.',
     ),
   },
   {
