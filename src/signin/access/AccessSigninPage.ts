@@ -15,7 +15,7 @@ import type { Page } from '~/navigation/page';
 import uiUtil from '~/ui/util/ui';
 import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { findFocus } from '../shared/findFocus';
-import { keepBusy, reportError } from '../shared/formFeedback';
+import { keepBusy, naming, reportError, toCodeError } from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import '../shared/signIn.css';
 import './access.css';
@@ -36,10 +36,6 @@ const profileInputs: AccessInput[] = [
 
 const getParameters = (link: HypermediaLink) =>
   (link.data.parameters ?? {}) as Record<string, LinkParameter | undefined>;
-
-/** This form has no user name or password, so the error must refer to the access code. */
-const toCodeError = ({ type }: ApiError) =>
-  type === 'LoginFailedException' ? 'InvalidVerificationCodeException' : type;
 
 class AccessSignIn implements Page {
   readonly id = 'signin';
@@ -167,7 +163,7 @@ class AccessSignIn implements Page {
         if (this.isRedirectForm && we.api.isBreakingException(error)) post();
         // The app itself asks for the new password.
         else if (we.api.isPasswordRequiredException(error)) this._afterSignup(error);
-        else this._onError({ ...error, type: toCodeError(error), input: uiUtil.encodeHTML(companySlug) });
+        else this._onError({ ...error, type: toCodeError(error), input: companySlug });
       });
   };
 

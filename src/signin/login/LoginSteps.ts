@@ -150,7 +150,7 @@ export abstract class LoginSteps extends LoginPage {
     this.views.login_reset_done = {
       text: isSignIn ? we.i18n.get('signin.reset.done.header') : undefined,
       description: we.i18n.getMarkup(isSignIn ? 'signin.reset.done.title' : 'login.reset.done.title', [
-        uiUtil.encodeHTML(email) ?? '',
+        email,
       ]),
       buttons: [
         {

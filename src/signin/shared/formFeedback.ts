@@ -14,8 +14,8 @@ export function showMessage(message: GrowlMessage, options?: GrowlOptions) {
 /** A message about one view would be misleading in the next. */
 export const removeMessage = () => shownMessage?.remove();
 
-/** Adds the typed value to the error, for texts that mention it. Encoded, because these texts are markup. */
-export const naming = (error: ApiError, typed: string) => ({ ...error, input: uiUtil.encodeHTML(typed) });
+/** Adds the typed value to the error, for texts that mention it. */
+export const naming = (error: ApiError, typed: string) => ({ ...error, input: typed });
 export const getDomain = (address: string) => address.slice(address.lastIndexOf('@') + 1);
 
 /** `flashes` highlight the affected fields. Always returns false, so that a failed check can return the result. */
