@@ -103,14 +103,19 @@ test('signing out clears other tabs and restored pages, and the next person star
 test('new terms are only declined by the button', async () => {
   const page = await app.open('/');
   await signIn(page);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
   app.demo.control({ legalConfirmation: true });
   const terms = page.locator('.terms-confirmation.open');
-  await page.evaluate(path => NavigationMgr.goTo(path), chatPath());
+  await page.evaluate(() => void we.api.getAchievements());
   await terms.waitFor();
-  await page.locator('.page.chat').waitFor();
+  await page.evaluate(() => NavigationMgr.goTo('/settings/page'));
+  await page.locator('.page.settings').waitFor();
   await page.keyboard.press('Escape');
   await page.evaluate(() => history.back());
   await page.waitForTimeout(1000);
+  await page.route('**/me/config', route => route.abort(), { times: 1 });
+  await terms.locator('.ok-button').click();
+  await page.locator('.growl.error').waitFor();
   await terms.locator('.ok-button').click();
   await terms.waitFor({ state: 'detached' });
   expect(await page.evaluate(() => we.authMgr.getUserName())).toBe(userName);

@@ -48,3 +48,35 @@ test('the host opens links in a dialog, and the app stays embedded after the hos
   await frame.locator('html.loggedout.embed-env-sharepoint').waitFor();
   expect(await frame.evaluate(() => we.storageMgr.getItem('after-signin-url'))).toBe('/bookmarks');
 });
+
+test('in a frame of another site a popup signs the user in, also after a failed attempt', async () => {
+  app.demo.control({ flags: '+start_embedded_sso_flow_in_popup' });
+  const page = await app.open('/about');
+  // This host is not among the README's, so its policy would keep the app out of the frame.
+  await page.context().route(/[?&]embedMode=/, async route => {
+    const response = await route.fetch();
+    const { 'content-security-policy': _policy, ...headers } = response.headers();
+    await route.fulfill({ response, headers });
+  });
+  await page.context().grantPermissions(['local-network-access']);
+  const elsewhere = app.demo.url.replace('localhost', '127.0.0.1');
+  const html = `<iframe src="${app.demo.url}/?embedMode=sharepoint" allow="local-network-access"
+    style="width: 900px; height: 600px"></iframe>`;
+  await page.route('**/site.html', route => route.fulfill({ contentType: 'text/html', body: html }));
+  await page.goto(`${elsewhere}/site.html`);
+  const frame = page.frames()[1];
+  const opening = page.waitForEvent('popup');
+  await frame.getByText('Sign in with K-VOR account').click();
+  const popup = await opening;
+  await popup.getByText('Cancel').click();
+  await popup.getByText('Sign in with K-VOR account').click();
+  await popup.getByText('Ada Brandt').click();
+  await frame.locator('html.loggedin.embed-env-sharepoint').waitFor({ state: 'attached' });
+  expect(popup.isClosed()).toBe(true);
+
+  // Navigating has removed the mode from the address, but a reload needs it.
+  expect(frame.url()).not.toContain('embedMode');
+  await frame.evaluate(() => setTimeout(we.reload, 0));
+  await expect.poll(() => frame.url()).toContain('embedMode=sharepoint');
+  await frame.locator('html.loggedin.embed-env-sharepoint').waitFor({ state: 'attached' });
+});

@@ -81,7 +81,9 @@ test('new colleagues register with an access code, complete their profile and ch
   app.demo.control({ signupGroups: true });
   const page = await app.open('/');
   await page.getByText('Register with access code').click();
-  await send(page, { slug: 'k-vor', secret: accountFile.accessCodes[0] });
+  await send(page, { slug: 'k-vor', secret: 'wrong' });
+  await page.locator('.growl', { hasText: 'code entered is not valid' }).waitFor();
+  await send(page, { secret: accountFile.accessCodes[0] });
   await seesTitle(page, 'Complete profile');
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await send(page, { secret: newPassword });
@@ -104,6 +106,10 @@ test('colleagues register with their company address', async () => {
 test('single sign-on leads through the pages of the provider', async () => {
   const page = await app.open('/', phone);
   await page.getByText('Sign in with K-VOR account').tap();
+  await page.getByText('Ada Brandt').waitFor();
+  // The browser restores the page as it was left, with a busy button.
+  await page.goBack({ waitUntil: 'commit' });
+  await page.getByText('Sign in with K-VOR account').tap();
   await page.getByText('Cancel').tap();
   await page.locator('.growl', { hasText: 'needs access to your account' }).waitFor();
   await page.getByText('Sign in with K-VOR account').tap();
@@ -119,6 +125,28 @@ test('single sign-on can run in a window of its own', async () => {
   await popup.getByText('Ada Brandt').click();
   expect(await getUserName(page)).toBe(userName);
   expect(popup.isClosed()).toBe(true);
+});
+
+test('an invitation with a wrong company lets people correct it', async () => {
+  const page = await app.open(`/?action=use-invitation&company=nobody&code=${accountFile.accessCodes[0]}`);
+  await page.locator('.growl').waitFor();
+  await send(page, { slug: 'k-vor' });
+  await seesTitle(page, 'Complete profile');
+});
+
+test('if the session ends with the new password, people sign in again', async () => {
+  app.demo.control({ users: { [userName]: { mustSetPassword: true } } });
+  const page = await app.open('/');
+  await send(page, { identifier: userName, secret: password });
+  await seesTitle(page, 'Set password');
+  await page.route('**/api/users/me', async route => {
+    await route.fulfill({ response: await route.fetch() });
+    app.demo.control({ endSessions: true });
+  });
+  await send(page, { secret: newPassword });
+  await page.locator('.growl', { hasText: 'no longer signed in' }).waitFor();
+  await send(page, { identifier: userName, secret: newPassword });
+  expect(await getUserName(page)).toBe(userName);
 });
 
 test.each([[''], ['+session_cookie']])(

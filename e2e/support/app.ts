@@ -13,7 +13,6 @@ import {
 import { type Demo, startDemo } from '../../demo/server';
 import { getLaunchOptions } from '../../scripts/chromium';
 import { watchPolicy } from './policyViolations';
-import { watchContext } from './recordFailures';
 
 export const phone: BrowserContextOptions = {
   viewport: { width: 390, height: 844 },
@@ -24,6 +23,9 @@ export const phone: BrowserContextOptions = {
     'Mozilla/5.0 (Linux; Android 14; Pixel 8) AppleWebKit/537.36 (KHTML, like Gecko) Chrome/126.0.0.0 Mobile Safari/537.36',
 };
 export const desktop: BrowserContextOptions = { viewport: { width: 1440, height: 900 } };
+
+/** Called with each new browser context. */
+export const contextWatchers = new Set<(context: BrowserContext) => Promise<void>>();
 
 export interface TestApp {
   demo: Demo;
@@ -46,7 +48,7 @@ export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
     async open(path = '/', { before, ...options } = {}) {
       const context = await browser.newContext({ locale: 'en-US', ...desktop, ...options });
       watchPolicy(context, violation => failures.push(`${path}: ${violation}`));
-      await watchContext(context);
+      for (const watch of contextWatchers) await watch(context);
       await before?.(context);
       const page = await context.newPage();
       page.on('pageerror', error => failures.push(`${path}: ${error.stack ?? error.message}`));

@@ -6,16 +6,16 @@ import { rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import type { BrowserContext } from 'playwright-core';
 import { afterEach, beforeEach, type TestContext } from 'vitest';
+import { contextWatchers } from './app';
 
 const contexts = new Set<BrowserContext>();
 let isTracing = false;
 
-/** Call it for each new browser context. */
-export async function watchContext(context: BrowserContext) {
+contextWatchers.add(async context => {
   contexts.add(context);
   context.on('close', () => contexts.delete(context));
   if (isTracing) await startTrace(context);
-}
+});
 
 const startTrace = (context: BrowserContext) => context.tracing.start({ screenshots: true, snapshots: true });
 

@@ -9,6 +9,7 @@ import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { isLegalPage } from '~/foundation/server/appPhase';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { forgetWantedURL } from '~/foundation/state/storage/wantedPage';
@@ -68,7 +69,7 @@ function shouldStop(result: StartResult): boolean {
   // The access area has a single page, without menus.
   if (we.authMgr.isAccessPage()) return true;
   if (result && we.api.isBreakingException(result)) return true;
-  return !!LocalStore.getItem('ongoing-confirmation') && NavigationMgr.getCurrentURL().includes('legal');
+  return !!LocalStore.getItem('ongoing-confirmation') && isLegalPage(NavigationMgr.getCurrentURL());
 }
 
 /** Opens the page the person asked for before signing in. Returns a promise if the app navigates. */

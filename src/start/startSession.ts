@@ -44,7 +44,9 @@ export function startSession() {
       .login(user, password)
       .done(initialize)
       .fail(error => {
-        haltWith(error);
+        // With the wrong password, somebody can still sign in by hand.
+        if (error.type === 'LoginFailedException') startContext.failure = error;
+        else haltWith(error);
         initialize(error);
       });
     return forgetNoDiscover();

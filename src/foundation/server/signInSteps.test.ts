@@ -17,8 +17,8 @@ import { startUp } from './session/startUp';
 const accepted = vi.hoisted(() => vi.fn());
 vi.mock('~/signin/legal/TermsConfirmationDialog', () => ({
   TermsConfirmationDialog: class {
-    constructor({ onAccept }: { onAccept(): void }) {
-      onAccept();
+    constructor({ onAccept }: { onAccept(close: () => void): void }) {
+      onAccept(() => undefined);
       accepted();
     }
   },

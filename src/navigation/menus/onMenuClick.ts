@@ -36,7 +36,10 @@ export function onMenuClick(event: Event): boolean | undefined {
 
 function signOut(link: Element) {
   const spinner = new Spinner({ parent: link });
-  we.api.logout('clicked the logout page').fail(() => domUtil.removeEl(spinner.wrapper));
+  we.api.logout('clicked the logout page').fail(error => {
+    domUtil.removeEl(spinner.wrapper);
+    uiUtil.defaultOnError(error);
+  });
 }
 
 async function openManager(name: 'channels' | 'groups') {

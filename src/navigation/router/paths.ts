@@ -3,13 +3,14 @@
 import { dialogSegments } from '~/ui/widgets/dialog/dialogHistory';
 
 const viewerSegment = /(^|\/)photo-view(?=\/|$)/g;
-const areaSegment = /(^|\/)(?:admin|control)\//;
-const adminSegment = /(^|\/)admin\//;
+/** Only the first segment names the front end: plugins have their own paths below theirs. */
+const areaSegment = /^(?:admin|control)\//;
+const adminSegment = /^admin\//;
 
 export const trimSlashes = (path: string) => path.replace(/^\/+|(?<!\/)\/+$/g, '');
 export const withoutSegments = (path: string) => path.replace(dialogSegments, '').replace(viewerSegment, '');
-const withoutArea = (path: string) => path.replace(areaSegment, '$1');
-export const withoutAdmin = (path: string) => path.replace(adminSegment, '$1');
+const withoutArea = (path: string) => path.replace(areaSegment, '');
+export const withoutAdmin = (path: string) => path.replace(adminSegment, '');
 
 /** The first path segment of the current front end, with its trailing slash. */
 export function getArea(): string {

@@ -163,7 +163,7 @@ class AccessSignIn implements Page {
         if (this.isRedirectForm && we.api.isBreakingException(error)) post();
         // The app itself asks for the new password.
         else if (we.api.isPasswordRequiredException(error)) this._afterSignup(error);
-        else this._onError({ ...error, type: toCodeError(error), input: companySlug });
+        else this._onError(naming(toCodeError(error), companySlug));
       });
   };
 

@@ -9,6 +9,7 @@ import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
 import type { Header } from '~/navigation/shell/header/Header';
 import uiUtil from '~/ui/util/ui';
+import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import { loadRichText, type RenderRichText } from '../renderRichText';
 import { getDocumentTexts, getDocumentTitle } from './documents';
 import { stackAboveDialogs } from './stackAboveDialogs';
@@ -37,13 +38,22 @@ export class LegalPage implements Page {
   content: HTMLElement | null = null;
   scroller: HTMLElement | null = null;
   private headerRef?: Header;
+  private document?: LegalDocument;
   private renderRichText?: RenderRichText;
   private leaveDialogs?: () => void;
+
+  /** If the user opens another page meanwhile, this one is not shown. */
+  async beforeShow({ documentSlug }: LegalPageData = {}) {
+    [this.document, this.renderRichText] = await Promise.all([
+      findDocument(documentSlug),
+      this.renderRichText ?? loadRichText(),
+    ]);
+  }
 
   async show({ documentSlug, forceOverlay }: LegalPageData = {}) {
     const formerSlug = this.documentSlug;
     this.documentSlug = documentSlug;
-    const document = await findDocument(documentSlug);
+    const { document } = this;
     if (!document) {
       setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
       return;
@@ -51,7 +61,6 @@ export class LegalPage implements Page {
     this.localization = getDocumentTexts(document);
     this.title = this.headerTitle = getDocumentTitle(this.localization) || we.i18n.get('legal.title');
     this.isOverlay = App.isMobile || !!forceOverlay;
-    this.renderRichText ??= await loadRichText();
     if (this.widget && formerSlug !== documentSlug) this.replaceDocument();
     await NavigationMgr.show(this);
   }
@@ -84,8 +93,12 @@ export class LegalPage implements Page {
   }
 
   private initUI(): HTMLElement {
-    const transition = this.isOverlay ? ` ${getOverlayTransition()}` : '';
-    const widget = domUtil.createEl('div', `page legal${transition}`);
+    const classes = [
+      'page legal',
+      this.isOverlay && getOverlayTransition(),
+      this.isOverlay && getOpenDialogs().length && 'above-dialogs',
+    ];
+    const widget = domUtil.createEl('div', classes.filter(Boolean).join(' '));
     this.content = domUtil.createEl('div', 'page-content scrolling', null, null, widget);
     this.scroller = domUtil.createEl('div', 'scroller', null, null, this.content);
     this.renderHeader(widget);

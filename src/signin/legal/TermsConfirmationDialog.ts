@@ -7,7 +7,8 @@ import './TermsConfirmationDialog.css';
 interface TermsConfirmationOptions {
   /** Declining signs the user out. */
   needsLogout?: boolean;
-  onAccept: () => void;
+  /** Receives the function that closes the dialog. */
+  onAccept: (close: () => void) => void;
   onDeny: () => void;
   /** The text with its links, and the text key of the accept button. */
   termsConfirmation: { content: HTMLElement; accept: string };
@@ -33,18 +34,17 @@ export class TermsConfirmationDialog {
         keepOnNavigation: true,
         fullCoverWithLogo: !authMgr.isAdminPanel(),
       },
-      () => this.answer(onAccept),
+      () => onAccept(this.dialog.hide),
       // Only the button declines: Escape, Back and the app itself close a dialog without a click.
-      click => click && this.answer(onDeny),
+      click => {
+        if (!click) return;
+        onDeny();
+        this.dialog.hide();
+      },
     );
     this.dialog._inner.classList.add('clean');
     setTimeout(() => {
       this.dialog.widget.querySelector('.scrollable')?.scrollTo(0, 0);
     }, 250);
-  }
-
-  private answer(callback: () => void) {
-    callback();
-    this.dialog.hide();
   }
 }

@@ -40,9 +40,10 @@ function fillInPendingUser({ firstname, lastname, email }: LoginView) {
     [email, user?.credentials?.email],
   ] as const;
   for (const [input, value] of known) {
-    if (!input || !value) continue;
-    input.value = value;
-    setReadOnly(input, true);
+    if (!input || (!value && !input.readOnly)) continue;
+    // A read-only value belongs to the person whose code was entered before.
+    input.value = value ?? '';
+    setReadOnly(input, !!value);
   }
 }
 

@@ -9,11 +9,11 @@ import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
-import { getDomain, keepBusy, naming, reportError, showMessage } from '../shared/formFeedback';
+import { getDomain, keepBusy, naming, reportError, showMessage, toCodeError } from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import type { StepException } from './exceptionView';
 import { getStepFields, identifierFields } from './fields';
-import type { SignInView, SubmittedValues } from './SignInView';
+import { getConfiguredViews, type SignInView, type SubmittedValues } from './SignInView';
 import { SignInViews } from './SignInViews';
 import { setsSessionCookie, submitSessionForm } from './sessionForm';
 
@@ -50,6 +50,8 @@ export abstract class SignInSteps extends SignInViews {
     const button = clicked ?? this.buttonsByViewID[view.id]?.[link.action];
     const release = keepBusy(button, `${button?.innerHTML} ...`);
     const submission: Submission = { ...values, view: view.id };
+    // The user may have gone to another view meanwhile.
+    const isShown = () => !!this.viewsByID[view.id];
     const postForm = () => setsSessionCookie(view, this.params) && submitSessionForm(form);
     link
       .perform<StepAnswer | null>(values)
@@ -59,15 +61,19 @@ export abstract class SignInSteps extends SignInViews {
         const leaves = !NativeBridge.isSecondaryBridge && postForm();
         if (leaves) return this._storeSigninCredentials(submission);
         release();
-        this._afterSignin(link, submission, answer);
+        if (isShown() || answer?.user) this._afterSignin(link, submission, answer);
       })
-      .fail((error: ApiError = { type: ClientErrorType.unknown }) => {
+      .fail((failure: ApiError = { type: ClientErrorType.unknown }) => {
+        const error = 'slug' in values ? toCodeError(failure) : failure;
         if (we.api.isBreakingException(error)) {
           this._storeSigninCredentials(submission);
           if (this.adoptCookieSession(error) && postForm()) return;
         }
         release();
+        if (!isShown()) return;
         const fields = this.findRefusedFields(view, error);
+        // A value from a link is hidden, but has to be corrected now.
+        for (const field of fields) field.getWidget()?.closest('.hidden')?.classList.remove('hidden');
         const typed = fields[0]?.getValue() ?? '';
         const name = error.type === 'UnknownDomainException' ? getDomain(typed) : typed;
         this._onError(naming(error, name), fields);
@@ -109,7 +115,11 @@ export abstract class SignInSteps extends SignInViews {
       const sessionID = link?.sessionID ?? answer?.sessionID;
       we.api
         .discover({ sessionID, skipToken: true }, { sessionProcessing: false })
-        .done(session => this._afterSignin(null, submission, session))
+        .done(session => {
+          if (session?.user || we.api.isBreakingException(session))
+            this._afterSignin(null, submission, session);
+          else this.startAgain();
+        })
         .fail(error => void this._onError(error));
       return;
     }
@@ -172,6 +182,15 @@ export abstract class SignInSteps extends SignInViews {
     if (!sessionID || !LocalStore.getItem('enforce-change-password')) return false;
     this._renderViewFromException({ type: 'PasswordRequiredException', sessionID });
     return true;
+  }
+
+  /** The session has ended with the last step, for example because the password has changed. */
+  private startAgain() {
+    we.authMgr.resetTemporarySessionInfo();
+    we.authMgr.forgetOpenSteps();
+    this._renderViews({ views: getConfiguredViews() });
+    this.focusView();
+    reportError({ type: 'SessionInvalidException' });
   }
 
   private forgetProfileStep() {

@@ -72,6 +72,8 @@ export abstract class SignInFrame implements Page {
     if (!this.renderAsPage) return navigation.showOverlay(this);
     const isDark = App.getWhitelabelOption('darkLoginScreen');
     if (App.isNative) uiUtil.setStatusBarStyle(isDark ? 'light_content' : 'default', true);
+    // Left over if the session has ended while the app was open.
+    trovane.ui?.nav?.toolbar?.hide();
     await navigation.showPage(this);
   }
 

@@ -16,6 +16,10 @@ export const removeMessage = () => shownMessage?.remove();
 
 /** Adds the typed value to the error, for texts that mention it. */
 export const naming = (error: ApiError, typed: string) => ({ ...error, input: typed });
+/** A form without user name and password: the error must refer to the access code. */
+export const toCodeError = (error: ApiError): ApiError =>
+  error.type === 'LoginFailedException' ? { ...error, type: 'InvalidVerificationCodeException' } : error;
+
 export const getDomain = (address: string) => address.slice(address.lastIndexOf('@') + 1);
 
 /** `flashes` highlight the affected fields. Always returns false, so that a failed check can return the result. */

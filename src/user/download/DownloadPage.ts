@@ -4,6 +4,8 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { NativePlatform } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
+import { rememberWantedPage } from '~/navigation/routes/wantedPage';
+import { getPublicLoginHint } from '~/ui/util/ui/signInHint';
 import { BaseSettingsPage } from '../settings/BaseSettingsPage';
 import { renderInstallSteps, renderSection } from './downloadTables';
 import './download.css';
@@ -50,7 +52,10 @@ class DownloadPage extends BaseSettingsPage {
       if (!App.isMobile && this.platform)
         for (const { classList } of [table, instructions]) classList.add('single-platform');
     }
-    scroller.replaceChildren(...tables);
+    // The links belong to the company, which is only known after the sign-in.
+    const needsSignIn = !tables.length && !we.authMgr.getUser();
+    if (needsSignIn) rememberWantedPage('/download');
+    scroller.replaceChildren(...(needsSignIn ? [getPublicLoginHint()] : tables));
   }
 }
 

@@ -10,7 +10,7 @@ import { NativeBridge } from '../../runtime/NativeBridge';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
-import { isAppInitialized } from '../appPhase';
+import { isAppInitialized, isLegalPage } from '../appPhase';
 import { authMgr } from '../session/authMgr';
 import {
   blockAndResumeIfPossible,
@@ -33,7 +33,7 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
     authMgr.applyTemporarySessionInfo({ sessionID, user, type });
   }
   const address = globalThis.NavigationMgr?.getCurrentURL() ?? location.pathname;
-  if (authMgr.isClient() && !App.isMobile && address.includes('legal')) return succeedWith(error);
+  if (authMgr.isClient() && !App.isMobile && isLegalPage(address)) return succeedWith(error);
 
   if (!confirmation) {
     confirmation = lastInLine = confirm(error, context);
@@ -72,25 +72,32 @@ async function showTermsConfirmation(
   const signOut = (why: string) => void we.api.logout(why).fail(reason => void answer.reject(reason));
   if (!termsConfirmation) return signOut('Unable to obtain legal terms. Logout user ...');
 
+  // Also read by the tabs in which the documents open, as long as this one is asking.
+  const stopAsking = () => void LocalStore.setItem(ongoingKey, null);
   LocalStore.setItem(ongoingKey, true);
+  window.addEventListener('pagehide', stopAsking);
+  answer.always(() => {
+    stopAsking();
+    window.removeEventListener('pagehide', stopAsking);
+  });
   new TermsConfirmationDialog({
     termsConfirmation,
     needsLogout: context.needsLogout,
-    onAccept() {
-      LocalStore.setItem(ongoingKey, false);
+    onAccept(close) {
       if (error.sessionID) authMgr.patchSessionID(error.sessionID);
       const listsDocuments = authMgr.hasFlag(FeatureFlag.LEGAL_DOC_TARGETING_V2);
       const acceptedDocuments = listsDocuments ? LegalDocuments.getConfirmedLegalDocuments() : null;
       we.api
         .updateUserConfig({ acceptedLegalNotification: true, acceptedDocuments })
-        .done(() => void answer.resolve())
-        .fail(reason => {
-          we.util.ui.defaultOnError(reason);
-          answer.reject(reason);
-        });
+        .done(() => {
+          close();
+          answer.resolve();
+        })
+        // The dialog stays open for another try.
+        .fail(we.util.ui.defaultOnError);
     },
     onDeny() {
-      LocalStore.setItem(ongoingKey, false);
+      stopAsking();
       if (context.needsLogout) return signOut('declined legal terms');
       // Otherwise a reload would resume the sign-in without a password.
       authMgr.resetTemporarySessionInfo();

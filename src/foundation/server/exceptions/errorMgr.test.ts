@@ -8,7 +8,7 @@ import { authMgr } from '../session/authMgr';
 import { handleError } from './errorMgr';
 
 interface TermsOptions {
-  onAccept(): void;
+  onAccept(close: () => void): void;
   onDeny(): void;
 }
 const dialogs = vi.hoisted(() => [] as TermsOptions[]);
@@ -38,11 +38,13 @@ const callOf = (apiMethodName: string): ErrorContext => ({
 const call = vi.fn();
 const updateUserConfig = vi.fn();
 const logout = vi.fn();
+const close = vi.fn();
 const defaultOnError = vi.fn();
 let page: { id: string } | null;
 
 beforeEach(() => {
   dialogs.length = 0;
+  close.mockReset();
   for (const mock of [call, updateUserConfig, logout])
     mock.mockReset().mockImplementation(() => new Deferred());
   page = { id: 'feed' };
@@ -126,7 +128,7 @@ test('shows one dialog for the legal terms, then repeats the waiting calls one b
   updateUserConfig.mockReturnValue(saved);
   const repeats = ['a', 'b'].map(() => new Deferred<string, ApiError>());
   for (const repeat of repeats) call.mockReturnValueOnce(repeat);
-  dialogs[0].onAccept();
+  dialogs[0].onAccept(close);
   expect([authMgr.getSessionID(), call.mock.calls.length]).toEqual(['s2', 0]);
   saved.resolve(null);
   expect(call.mock.calls.map(([name]) => name)).toEqual(['a']);
@@ -142,7 +144,7 @@ test('accepting the legal terms during the start reloads the app, declining them
   handleError(legal, discovery);
   await vi.waitFor(() => expect(dialogs).toHaveLength(1));
   updateUserConfig.mockReturnValue(new Deferred<null>().resolve(null));
-  dialogs[0].onAccept();
+  dialogs[0].onAccept(close);
   expect(we.reload).toHaveBeenCalledOnce();
 
   handleError(legal, discovery);
@@ -152,25 +154,23 @@ test('accepting the legal terms during the start reloads the app, declining them
   logout.mockReturnValue(ending);
   dialogs[1].onDeny();
   expect(logout).toHaveBeenCalledWith('declined legal terms');
-  expect(LocalStore.getItem('ongoing-confirmation')).toBe(false);
+  expect(LocalStore.getItem('ongoing-confirmation')).toBeNull();
   ending.reject({ type: 'req-abort-bad-connection' });
   expect(we.reload).toHaveBeenCalledTimes(2);
 });
 
-test('shows an error if accepting the terms fails, and asks again on the next call', async () => {
+test('shows an error if accepting the terms fails, and lets the user try again', async () => {
   document.documentElement.className = 'loggedin';
-  const stopped = handleError(legal, callOf('a'));
+  const waiting = handleError(legal, callOf('a'));
   await vi.waitFor(() => expect(dialogs).toHaveLength(1));
   const failure = { type: 'req-abort-bad-connection' };
   updateUserConfig.mockReturnValue(new Deferred<null>().reject(failure));
-  dialogs[0].onAccept();
+  dialogs[0].onAccept(close);
   expect(defaultOnError).toHaveBeenCalledWith(failure);
-  expect([stopped.state(), call.mock.calls.length]).toEqual(['rejected', 0]);
-  handleError(legal, callOf('b'));
-  await vi.waitFor(() => expect(dialogs).toHaveLength(2));
+  expect([waiting.state(), call.mock.calls.length, close.mock.calls.length]).toEqual(['pending', 0, 0]);
   updateUserConfig.mockReturnValue(new Deferred<null>().resolve(null));
-  dialogs[1].onAccept();
-  expect(call.mock.calls.map(([name]) => name)).toEqual(['b']);
+  dialogs[0].onAccept(close);
+  expect([call.mock.calls.map(([name]) => name), close.mock.calls.length]).toEqual([['a'], 1]);
 });
 
 test('signs the user out if there are no terms to accept, without repeating the call', async () => {
