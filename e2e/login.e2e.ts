@@ -2,6 +2,7 @@
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
+import { present } from '../demo/present';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -105,6 +106,17 @@ test('an access code alone opens the app, the first time and later', async () =>
   await seesMessage(await enter('wrong'), 'not valid');
   for (const _visit of ['first', 'second'])
     expect(await getUserName(await enter(accountFile.accessCodes[1]))).toContain('simplecode-k-vor');
+});
+
+test('an access code for somebody without a name asks for it', async () => {
+  app.demo.control({ flags: '+preview_simple_code_login' });
+  const [, code] = accountFile.accessCodes;
+  const invited = [...app.demo.backend.state.people.values()].find(({ accessCode }) => accessCode === code);
+  Object.assign(present(invited).profile, { firstName: null, lastName: null });
+  const page = await app.open('/', phone);
+  await send(page, { code });
+  await send(page, { firstname: 'Kim', lastname: 'Lund' });
+  expect(await getUserName(page)).toContain('simplecode-k-vor');
 });
 
 test('where the app has no accounts for codes, an access code leads to the profile', async () => {

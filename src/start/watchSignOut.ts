@@ -3,7 +3,7 @@
  * has kept for Back.
  */
 import { restartAtHome } from '~/foundation/server/api/session';
-import { endSession, hasUserLeft } from '~/foundation/server/session/signOut';
+import { endSession, hasUserLeft, sessionKeys } from '~/foundation/server/session/signOut';
 import { forgetOwnWantedURL } from '~/foundation/state/storage/wantedPage';
 
 function leave() {
@@ -17,6 +17,6 @@ function leave() {
 }
 
 export function watchSignOut() {
-  window.addEventListener('storage', leave);
+  window.addEventListener('storage', ({ key }) => (!key || sessionKeys.test(key)) && leave());
   window.addEventListener('pageshow', ({ persisted }) => persisted && leave());
 }

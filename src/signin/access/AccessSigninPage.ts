@@ -15,7 +15,7 @@ import type { Page } from '~/navigation/page';
 import uiUtil from '~/ui/util/ui';
 import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { findFocus } from '../shared/findFocus';
-import { keepBusy, naming, reportError, toCodeError } from '../shared/formFeedback';
+import { keepBusy, naming, removeMessage, reportError, toCodeError } from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import '../shared/signIn.css';
 import './access.css';
@@ -109,6 +109,7 @@ class AccessSignIn implements Page {
   }
 
   private _showView(...[name, options]: Parameters<typeof renderAccessView>): AccessView {
+    removeMessage();
     this.disposeFields();
     const view = renderAccessView(name, options);
     this._currentView = view;

@@ -5,7 +5,7 @@ import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { getDomain, keepBusy, naming, showMessage } from '../shared/formFeedback';
 import { LoginSteps } from './LoginSteps';
-import type { LoginView } from './LoginView';
+import type { FieldDescriptor, LoginView } from './LoginView';
 import type { PendingUser } from './prefill';
 
 interface NewUser {
@@ -152,10 +152,34 @@ export abstract class SignUpSteps extends LoginSteps {
       })
       .fail(error => {
         release();
-        if (error.type === 'MissingParameterException' && error.extended?.parameterName === 'companyName')
-          this._onError({ type: 'unknown-error' });
+        const missing = error.type === 'MissingParameterException' && error.extended?.parameterName;
+        if (isSimpleCode && (missing === 'firstName' || missing === 'lastName')) this.askForNames(user);
+        else if (missing === 'companyName') this._onError({ type: 'unknown-error' });
         else this._onError(error, error.type === 'MailAddressAlreadyKnownException' ? view?.email : []);
       });
+  }
+
+  /** The company may not have named the person for whom the access code is. */
+  private askForNames(user: NewUser) {
+    const nameField = (key: string): FieldDescriptor => ({
+      type: 'text',
+      placeholder: we.i18n.get(`signup.profile.${key}.placeholder`),
+    });
+    const submit = (event?: Event) => {
+      event?.preventDefault();
+      const firstName = this._checkInput(view.firstname, 'signup.firstname-input');
+      const lastName = firstName && this._checkInput(view.lastname, 'signup.lastname-input');
+      if (!lastName) return;
+      const release = keepBusy(view.primaryButton, we.i18n.get('login.loading'));
+      this._doSignup({ ...user, firstName, lastName }, release, true);
+    };
+    const view: LoginView = {
+      inputs: { firstname: nameField('firstname'), lastname: nameField('lastname') },
+      buttons: [{ type: 'submit', text: we.i18n.get('signup.profile.submit'), action: submit }],
+    };
+    LocalStore.setItem('login_user', null);
+    this.views.signup_profile = view;
+    this.showView('signup_profile');
   }
 
   private askForProfile(user: PendingUser | undefined) {

@@ -74,11 +74,10 @@ export const logout = (reason: string) => remove('sessions', { reason }).done(st
 /** Reloads after the caller's own callbacks, which may still store something for the next start. */
 export function startSignedOut() {
   const usesTeams = LocalStore.getItem(teamsKey);
-  const userID = authMgr.getUserId();
   endSession();
   forgetOwnWantedURL();
   LocalStore.clear();
-  if (userID) noteSignOut(userID);
+  noteSignOut();
   setTimeout(() => restartAtHome(!!usesTeams), 0);
 }
 

@@ -1,8 +1,10 @@
-/** Who has signed out on this device, so that the person's other tabs and restored pages close, too. */
+/** Notes each sign-out on this device, so that other tabs and restored pages of the person close, too. */
 import { LocalStore } from '../../state/storage/LocalStore';
 import { getUser, readStoredSession, state } from './state';
 
 const key = 'signed-out';
+/** The end of the stored keys that can tell that the user has left. */
+export const sessionKeys = /__(signed-out|sessionInfo)$/;
 const startTime = Date.now();
 
 /** Responses that are still on their way are then not stored any more. */
@@ -10,13 +12,12 @@ export function endSession() {
   state.hasEnded = true;
 }
 
-export const noteSignOut = (userID: string) => LocalStore.setItem(key, { userID, time: Date.now() });
+export const noteSignOut = () => LocalStore.setItem(key, Date.now());
 
-/** Whether the user of this page has signed out in another tab, or somebody else has signed in. */
+/** Whether the user of this page has signed out in another tab, or somebody else has signed in or out since. */
 export function hasUserLeft(): boolean {
   const userID = getUser()?.id;
   if (!userID || state.hasEnded) return false;
-  const note = LocalStore.getItem<{ userID: string; time: number }>(key);
   const storedID = readStoredSession()?.user?.id;
-  return (note?.userID === userID && note.time > startTime) || (!!storedID && storedID !== userID);
+  return LocalStore.getItem(key, 0) > startTime || (!!storedID && storedID !== userID);
 }
