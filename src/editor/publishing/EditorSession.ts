@@ -64,7 +64,7 @@ export class EditorSession {
   }
 
   get isBusy() {
-    return !!this._apiCall || this.phase !== 'editing';
+    return !this.editor || !!this._apiCall || this.phase !== 'editing';
   }
 
   async start() {
