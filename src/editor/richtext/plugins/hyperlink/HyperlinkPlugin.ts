@@ -6,7 +6,7 @@ import { EditorPluginRegistration } from '../EditorPluginRegistration';
 import { type LinkValues, openLinkDialog } from './openLinkDialog';
 
 /** The dialog's input has one line and would remove line breaks, which would count as an edit of the text. */
-const toLine = (text: string) => text.replace(/\s*[\r\n]\s*/g, ' ');
+const toLine = (text: string) => text.replace(/(?<!\s)\s*[\r\n]\s*/g, ' ');
 
 class HyperlinkPlugin {
   constructor(private readonly editor: Editor) {
