@@ -11,8 +11,6 @@ function leave() {
   endSession();
   forgetOwnWantedURL();
   document.documentElement.hidden = true;
-  // Unsaved work of somebody who has left must not keep the page open.
-  window.addEventListener('beforeunload', event => event.stopImmediatePropagation(), { capture: true });
   restartAtHome();
 }
 

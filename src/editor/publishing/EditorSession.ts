@@ -6,6 +6,7 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation, Post } from '~/foundation/server/records';
+import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { resolvePageSetting } from '~/navigation/usePageBackground';
 import { copy } from '~/ui/util/common';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
@@ -282,6 +283,7 @@ export class EditorSession {
 
   /** Covers cases in which the app cannot ask: a reload, a closed tab, and Back in a phone's browser. */
   private warnBeforeUnload = (event: Event) => {
-    if (this.hasChanged()) event.preventDefault();
+    // After a sign-out nobody may stay on the page, and nothing could be saved.
+    if (this.hasChanged() && !hasSessionEnded()) event.preventDefault();
   };
 }

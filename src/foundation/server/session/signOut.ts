@@ -12,6 +12,8 @@ export function endSession() {
   state.hasEnded = true;
 }
 
+export const hasSessionEnded = () => !!state.hasEnded;
+
 export const noteSignOut = () => LocalStore.setItem(key, Date.now());
 
 /** Whether the user of this page has signed out in another tab, or somebody else has signed in or out since. */
