@@ -58,6 +58,18 @@ function watchPosts(page: Page, path: string) {
   return bodies;
 }
 
+test('a contrast theme shows which switches are on', async () => {
+  const page = await startAs(app, { ...desktop, forcedColors: 'active' });
+  await page.evaluate(() => NavigationMgr.goTo('/settings/notifications'));
+  const getColor = (isOn: boolean) =>
+    page
+      .locator(`[role="switch"][aria-checked="${isOn}"] > div`)
+      .first()
+      .evaluate(handle => getComputedStyle(handle).backgroundColor);
+  const ground = await page.evaluate(() => getComputedStyle(document.body).backgroundColor);
+  expect(new Set([ground, await getColor(true), await getColor(false)]).size).toBe(3);
+});
+
 test('notification switches are saved together, turn back on failure, and survive leaving at once', async () => {
   const ada = person('Ada Brandt')!;
   ada.config.notificationSettings = { posts: { push: true }, comments: { push: true, email: true } };

@@ -78,14 +78,15 @@ test.each<[string, Platform, HeaderOptions, string[]]>([
 
 test('the menu button on a phone has a badge if there is something new', () => {
   runOn('ios');
-  const hasBadge = () => {
-    const menuButton = { type: 'menu-button right we-icon', text: 'm', label: 'Navigation' };
+  const readBadge = () => {
+    const menuButton = { type: 'menu-button right we-icon', text: 'm', label: 'sidebar.title' };
     const header = new Header({ title, buttons: [null, menuButton] }).getWidget();
-    return !!header.querySelector('.menu-button .unread-count:not(.hidden)');
+    const button = header.querySelector('.menu-button');
+    return [!!button?.querySelector('.unread-count:not(.hidden)'), button?.getAttribute('aria-label')];
   };
-  expect(hasBadge()).toBe(false);
+  expect(readBadge()).toEqual([false, 'sidebar.title']);
   unreadManager._hasUnseenNotifications = true;
-  expect(hasBadge()).toBe(true);
+  expect(readBadge()).toEqual([true, 'sidebar.title.with-unreads']);
 });
 
 const namesIn = (element: Element, side: string) =>
