@@ -61,10 +61,10 @@ test('after Enter the flyout opens again by keyboard, and says when a search has
   await page.getByRole('banner').locator('form[role="search"] button').first().click();
   await page.keyboard.type('hangar');
   await flyout.locator('.search-result-item').first().waitFor();
-  app.demo.control({ failures: [{ path: '/api/search', status: 503 }] });
+  app.demo.control({ failures: [{ path: '/api/search', status: 403 }] });
   await headerField(page).fill('crane');
   await flyout.getByRole('button', { name: 'Try again' }).waitFor();
-  expect(await flyout.locator('.search-result-item').count()).toBe(0);
+  expect(await flyout.textContent()).not.toMatch(/hangar|</i);
   app.demo.control({ failures: [] });
   await flyout.getByRole('button', { name: 'Try again' }).press('Enter');
   await flyout.getByRole('link', { name: /crane/i }).first().waitFor();

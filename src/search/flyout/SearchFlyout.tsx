@@ -1,13 +1,11 @@
 /** The flyout below the header's search field. */
 import type { ComponentProps, MouseEvent } from 'react';
 import { styled } from 'styled-components';
-import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
 import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
+import { getFailureText } from '../getFailureText';
 import { NoResults } from '../results/NoResults';
 import { hasSearchResults } from '../searchResults';
 import { SearchFlyoutResults } from './SearchFlyoutResults';
-
-const getErrorMessage = (error: unknown) => we.i18n.getErrorMessage(toErrorRecord(error));
 
 /** Keeps the focus in the field, and the flyout open. */
 function keepFocus(event: MouseEvent) {
@@ -27,7 +25,7 @@ export function SearchFlyout({ error, onRetry, ...props }: SearchFlyoutProps) {
   if (!term) return null;
 
   const renderContent = () => {
-    if (error) return <LoadFailure message={getErrorMessage(error)} onRetry={onRetry} />;
+    if (error) return <LoadFailure message={getFailureText(error)} onRetry={onRetry} />;
     return data.some(hasSearchResults) ? <SearchFlyoutResults {...props} /> : <NoResults term={term} />;
   };
   return (

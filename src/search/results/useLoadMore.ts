@@ -1,7 +1,6 @@
 /** The status of one "load more" button. */
 import { useRef, useState } from 'react';
-import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
-import { toPlainText } from '~/ui/util/text/plainText';
+import { getFailureText } from '../getFailureText';
 import type { SearchStatus } from '../searchResults';
 
 export type LoadMore = () => Promise<unknown>;
@@ -18,8 +17,7 @@ export function useLoadMore(loadMoreData: LoadMore) {
       await loadMoreData();
       setState({ status: 'fulfilled' });
     } catch (failure) {
-      const message = we.i18n.getErrorMessage(toErrorRecord(failure));
-      setState({ status: 'rejected', error: toPlainText(message) });
+      setState({ status: 'rejected', error: getFailureText(failure) });
     }
     isLoading.current = false;
   };

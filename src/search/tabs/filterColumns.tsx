@@ -9,7 +9,9 @@ import type { DateRange, OptionFilterKey } from './filters';
 
 const DateRangeFields = lazyComponent(async () => (await import('./DateRangeFields')).DateRangeFields, {
   placeholder: <div style={{ height: 92 }} />,
-  renderFailure: retry => <LoadFailure onRetry={retry} />,
+  renderFailure: retry => (
+    <LoadFailure message={we.i18n.get('error.req-abort-bad-connection')} onRetry={retry} />
+  ),
 });
 
 interface FilterOptionsColumnProps {

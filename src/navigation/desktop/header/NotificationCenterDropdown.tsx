@@ -17,7 +17,12 @@ const NotificationBell = lazyComponent(
 );
 const NotificationInbox = lazyComponent(
   async () => (await import('~/user/notifications/NotificationInbox')).NotificationInbox,
-  { placeholder: <LoadingBlock />, renderFailure: retry => <LoadFailure onRetry={retry} /> },
+  {
+    placeholder: <LoadingBlock />,
+    renderFailure: retry => (
+      <LoadFailure message={we.i18n.get('error.req-abort-bad-connection')} onRetry={retry} />
+    ),
+  },
 );
 
 export function NotificationCenterDropdown() {
