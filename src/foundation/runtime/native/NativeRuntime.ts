@@ -1,7 +1,7 @@
 /** The runtime adapter of the phone shell: native uploads, pickers, notices, dialogs and in-app tabs. */
 
-import { escapeText } from '../../app/markup';
 import { getGrowl } from '../../app/growlStore';
+import { escapeText } from '../../app/markup';
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { i18nAdapterStore } from '../../state/i18n/i18nStore';
 import type { FileHandle } from '../FileHandle';

@@ -35,7 +35,7 @@ const full = {
   content: '<p>It flew over the hangar.</p>',
 };
 const marked: Partial<Post> = { highlightingAllowed: true, highlighted: true };
-const inChannel = (contentType: 'updates' | 'pictures'): Partial<Post> => ({
+const inChannel = (contentType: 'articles' | 'updates' | 'pictures'): Partial<Post> => ({
   channel: channel({ contentType }),
 });
 
