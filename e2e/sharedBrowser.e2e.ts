@@ -62,6 +62,20 @@ test('two tabs each open their own link', async () => {
   await seesSignIn(other);
   await enter(page);
   await becomes(() => path(page), canteen);
+  await other.reload();
+  await becomes(() => path(other), '/settings/notifications');
+});
+
+test('a link that was left at the sign-in does not replace a later one', async () => {
+  const page = await app.open('/settings/notifications');
+  await seesSignIn(page);
+  const other = await page.context().newPage();
+  await other.goto(app.demo.url);
+  await enter(other);
+  await page.goto(app.demo.url + canteen);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await page.waitForTimeout(500);
+  expect(path(page)).toBe(canteen);
 });
 
 test('neither a session nor a password stays in the address', async () => {

@@ -53,6 +53,7 @@ const openInShell = (options?: FakeShellOptions) =>
 test('people on a phone read the terms before they accept them, and Back returns to the question', async () => {
   const page = await openInShell();
   await signIn(page, user);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
   app.demo.control({ legalConfirmation: true });
   await page.evaluate(() => void we.api.discover());
   await page.locator('.terms-confirmation a', { hasText: 'Terms of use' }).tap();

@@ -14,6 +14,9 @@ const timeKey = 'after-signin-time';
 /** After this time (ms) nobody expects the page any more. */
 const LIFETIME = 60 * 60 * 1000;
 
+/** The sign-in page has no path. With one, somebody has asked this tab for another page meanwhile. */
+const comesFromSignIn = globalThis.location?.pathname === '/';
+
 const isRecent = (wanted: Wanted) => Date.now() - wanted.time < LIFETIME;
 
 export function storeWantedURL(url: string) {
@@ -37,7 +40,7 @@ function readOwn(): Wanted | null {
 
 export function readWantedURL(): string | null {
   const own = readOwn();
-  if (own && isRecent(own)) return own.url;
+  if (own && isRecent(own) && comesFromSignIn) return own.url;
   const shared = LocalStore.getItem<string>(key);
   const noted = LocalStore.getItem<Wanted>(timeKey);
   // A page that embeds the app stores only the URL.
