@@ -54,6 +54,16 @@ it('opens no dialog for the navigation after a single sign-on', () => {
   expect([navigate(), sent().length, navigate(), sent().length]).toEqual([false, 1, false, 2]);
 });
 
+it('a setting limits the messages to named hosts', async () => {
+  vi.resetModules();
+  host.postMessage.mockClear();
+  const { testConfig } = await import('../../app/testConfig');
+  Object.assign(testConfig, { options: { sharePointHosts: ['https://kvor.example'] } });
+  await import('./SharePointConnector');
+  Object.assign(testConfig, { options: undefined });
+  expect(host.postMessage.mock.calls.map(([, origin]) => origin)).toEqual(['https://kvor.example']);
+});
+
 it('only follows commands of the host page', () => {
   const { classList } = document.documentElement;
   receive('hello');

@@ -2,6 +2,7 @@
  * Lets the app run inside a SharePoint web part. Instead of navigating inside its frame, it asks the hosting page to
  * open each target in a dialog, and it handles the messages of that page. The navigation loads it in this embed mode.
  */
+import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { FlagMgr } from '../../app/FlagMgr';
 import { logger } from '../../app/logger';
@@ -20,6 +21,7 @@ interface Message {
 
 class SharePointConnector {
   private readonly targetWindow = window.parent;
+  private readonly hosts = App.getWhitelabelOption('sharePointHosts');
 
   installPostMessage() {
     if (!this.targetWindow || this.targetWindow === window) {
@@ -32,7 +34,7 @@ class SharePointConnector {
   }
 
   private send(message: Message) {
-    this.targetWindow.postMessage(JSON.stringify(message), '*');
+    for (const origin of this.hosts ?? ['*']) this.targetWindow.postMessage(JSON.stringify(message), origin);
   }
 
   /** Returns false, which cancels the navigation inside the frame. */
@@ -52,7 +54,7 @@ class SharePointConnector {
   };
 
   private readonly receive = (event: MessageEvent) => {
-    if (event.source !== this.targetWindow) return;
+    if (event.source !== this.targetWindow || this.hosts?.includes(event.origin) === false) return;
     try {
       obey(JSON.parse(event.data));
     } catch {

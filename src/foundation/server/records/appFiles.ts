@@ -36,6 +36,7 @@ export interface AppOptions {
   hideDisabledLanguages?: boolean;
   disableAccountRemoval?: boolean;
   disableAboutPageLogo?: boolean;
+  sharePointHosts?: string[]; // origins; absent: any page that embeds the app
   sidebarSubtitles?: { [menuItemId: string]: string }; // "{{key}}" names a text key
   disableSignupView?: true | ('email' | 'code')[];
   autoLogin_user?: string;
