@@ -26,6 +26,7 @@ test.each<[Record<string, string>, RegExp | undefined]>([
 
 test.each([
   ["we.i18n.get('post.eror', ['x'])", 1],
+  ["we.i18n.getMarkup('post.eror')", 1],
   ["we.i18n.get(kind === 'a' && has('b') ? 'post.error' : 'post.eror')", 1],
   ["we.i18n.get(kind === 'a' ? 'post.error' : key, ['x'])", 0],
   ["const key = isNew ? 'post.eror' : 'post.error';\nwe.i18n.get(key);", 1],

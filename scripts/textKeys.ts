@@ -1,6 +1,6 @@
 /** Finds the text keys that a module uses but that are missing in the resource files. */
 
-const textCall = /\b(?:i18n\s*\??\.get|translate)\(/g;
+const textCall = /\b(?:i18n\s*\??\.get(?:Markup)?|translate)\(/g;
 /** Files that destructure `get` from `i18n` also call it without a receiver. */
 const takesGet = /\{[^{}]*\bget\b[^{}]*\}\s*=\s*(?:we\.)?i18n/;
 const bareCall = /(?:\bi18n\s*\??\.get(?:Markup)?|\btranslate|(?<![.\w])get)\(/g;

@@ -22,7 +22,7 @@ function toItem(id: MemberAction, member: Member): DialogItem {
   };
   return {
     id,
-    text: we.i18n.get(keys[id]),
+    text: we.i18n.getMarkup(keys[id]),
     classes: id === 'removeFromGroup' ? ['negative'] : [],
     link: id === 'openProfile' && we.adminpanel ? getProfilePath(member) : undefined,
   };

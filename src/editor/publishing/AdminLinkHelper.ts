@@ -17,11 +17,17 @@ export const AdminLinkHelper = {
     domUtil.createEl(
       'button',
       null,
-      we.i18n.get(`post.${area}-link.switch-to-full.btn`),
+      we.i18n.getMarkup(`post.${area}-link.switch-to-full.btn`),
       attributes,
       element,
     );
-    domUtil.createEl('p', 'tooltip left', we.i18n.get(`post.${area}-link.switch-to-full`), null, element);
+    domUtil.createEl(
+      'p',
+      'tooltip left',
+      we.i18n.getMarkup(`post.${area}-link.switch-to-full`),
+      null,
+      element,
+    );
   },
 
   /** Adds the link to the corner of a dialog. */

@@ -16,7 +16,7 @@ function getItems({ dropdownActions }: CommentsRenderer, comment: HTMLElement): 
   const allows = (action: MenuAction) =>
     comment.classList.contains(`can-${action}`) && dropdownActions.includes(action);
   const offer = (isOffered: boolean, id: MenuAction, name: string = id): DialogItem[] =>
-    isOffered ? [{ id, text: we.i18n.get(`rendering.comments.actions.${name}`) }] : [];
+    isOffered ? [{ id, text: we.i18n.getMarkup(`rendering.comments.actions.${name}`) }] : [];
   return [
     ...offer(allows('edit') && !isHidden && !isBelow, 'edit'),
     ...offer(allows('unpublish') && !isBelow, 'unpublish'),

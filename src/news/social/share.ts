@@ -57,7 +57,7 @@ function getProviders(post: PostModel, url: string, shortText?: string) {
   return Object.entries(links).map(([id, link]) => ({
     id,
     link,
-    text: we.i18n.get(`post.share.provider.${id}`),
+    text: we.i18n.getMarkup(`post.share.provider.${id}`),
   }));
 }
 

@@ -23,7 +23,7 @@ export class TermsConfirmationDialog {
         type: 'confirm',
         ariaLabel: we.i18n.get('legal.confirmation.title'),
         content: termsConfirmation.content,
-        okButtonText: we.i18n.get(termsConfirmation.accept),
+        okButtonText: we.i18n.getMarkup(termsConfirmation.accept),
         cancelButtonText: we.i18n.get(
           needsLogout ? 'legal.confirmation.logout' : 'legal.confirmation.cancel',
         ),

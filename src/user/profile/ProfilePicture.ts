@@ -86,7 +86,7 @@ export class ProfilePicture {
   private _onProfilePicOperation() {
     if (!this.user.profile || this.isUploading) return;
     if (!this.hasPicture) return this._uploadImage(this.element);
-    const items = ACTIONS.map(id => ({ id, text: we.i18n.get(`profile.avatar.action.${id}`) }));
+    const items = ACTIONS.map(id => ({ id, text: we.i18n.getMarkup(`profile.avatar.action.${id}`) }));
     const menu: Dialog = new Dialog(
       { type: 'select', cssClass: 'user-pic-actions', autoHide: false, items, ariaLabel: this.element.title },
       (event, action) => {

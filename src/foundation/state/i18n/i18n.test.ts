@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
+import { setMarkup } from '../../app/markup';
 import type { AppOptions, BranchConfig, User } from '../../server/records';
 // Loaded beforehand, so that no test has to wait for them.
 import './date';
@@ -121,6 +122,8 @@ test('texts can have arguments and a default', async () => {
     null,
   ]);
   expect([i18n.get('toString'), i18n.get('app.title')]).toEqual(['toString', 'Trovane']);
+  // @ts-expect-error: a key that may come from a record is no markup
+  setMarkup(document.createElement('p'), i18n.get(document.title));
 });
 
 test('content is shown in the language of the URL, else of the user, else in any', async () => {

@@ -18,7 +18,7 @@ function fill(text: string, args: unknown, write: (value: unknown) => string): s
 }
 
 /** A key that the compiler knows. Others may contain what a record or an address says. */
-type KnownKey<Key extends string> = object extends Record<Key, 1> ? never : Key;
+type KnownKey<Key extends string> = Record<never, never> extends Record<Key, 1> ? never : Key;
 
 /**
  * The text of a key. A missing one gives `fallback`, or the key itself when none is passed. The app's own texts are

@@ -23,7 +23,7 @@ const getDeleteKind = () => (we.authMgr.canAccessTrash() ? 'trash' : 'delete');
 
 function getItems(comment: CommentModel): DialogItem[] {
   const offer = (isOffered: boolean, id: string, name = id) =>
-    isOffered ? [{ id, text: we.i18n.get(`rendering.comments.actions.${name}`) }] : [];
+    isOffered ? [{ id, text: we.i18n.getMarkup(`rendering.comments.actions.${name}`) }] : [];
   return [
     ...offer(comment.allowsEditing, 'edit'),
     ...offer(comment.allowsUnpublishing, 'unpublish'),
