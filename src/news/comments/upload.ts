@@ -26,7 +26,8 @@ export const hasFiles = (event: DragEvent): boolean => !!event.dataTransfer?.typ
 export function checkFileSize(file: FileHandle): boolean {
   const limit = textUtil.getMaxFileUploadSize();
   const fits = (file.fileSize() ?? 0) <= limit;
-  if (!fits) uiUtil.defaultOnError(we.i18n.get('error.FileUpload.too-big', [textUtil.formatBytes(limit)]));
+  if (!fits)
+    uiUtil.defaultOnError(we.i18n.getMarkup('error.FileUpload.too-big', [textUtil.formatBytes(limit)]));
   return fits;
 }
 

@@ -139,7 +139,7 @@ export class ProfilePicture {
     getRuntimeAdapter().requestFile({ type: 'image' }, async file => {
       const limit = textUtil.getMaxFileUploadSize();
       if ((file.fileSize() ?? 0) > limit)
-        return defaultOnError(we.i18n.get('error.FileUpload.too-big', textUtil.formatBytes(limit)));
+        return defaultOnError(we.i18n.getMarkup('error.FileUpload.too-big', textUtil.formatBytes(limit)));
       if (!(await this.upload(file, busyElement))) return;
       this.onSaved();
       new Growl(we.i18n.get('profile.info.done'), { type: GrowlType.Success });

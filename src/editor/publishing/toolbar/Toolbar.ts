@@ -141,7 +141,7 @@ export class Toolbar {
     return false;
   }
 
-  _onError = (error: unknown) => void new Growl((error ?? {}) as GrowlMessage);
+  _onError = (error?: GrowlMessage) => void new Growl(error ?? {});
 
   private get post(): ToolbarPost {
     return this.installation ?? {};

@@ -23,7 +23,7 @@ export class UploadBatch {
     this.accepted = files.filter(file => {
       const limit = this.getLimit(file);
       if ((file.fileSize() ?? 0) <= limit) return true;
-      defaultOnError(we.i18n.get('error.FileUpload.too-big', [text.formatBytes(limit)]));
+      defaultOnError(we.i18n.getMarkup('error.FileUpload.too-big', [text.formatBytes(limit)]));
       return false;
     });
   }

@@ -4,6 +4,7 @@ import type { PostSettings } from '~/editor/publishing/toolbar/PostSettings';
 import { Toolbar } from '~/editor/publishing/toolbar/Toolbar';
 import type { ImportedContents, ToolbarHost } from '~/editor/publishing/toolbar/ToolbarHost';
 import { markup } from '~/foundation/app/markup';
+import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { Channel, Post } from '~/foundation/server/records';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
@@ -70,7 +71,7 @@ export class PostHost implements ToolbarHost {
       );
       return true;
     } catch (error) {
-      this.toolbar._onError(error);
+      this.toolbar._onError(error as ApiError);
       return false;
     } finally {
       setBtnLoading(target, false);

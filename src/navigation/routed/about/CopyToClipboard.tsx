@@ -6,7 +6,7 @@ import { writeToClipboard } from '~/ui/util/writeToClipboard';
 interface CopyToClipboardProps {
   text: string;
   onSuccess?: () => void;
-  onError?: (error?: string) => void;
+  onError?: () => void;
 }
 
 export function CopyToClipboard({ text, onSuccess, onError }: CopyToClipboardProps) {

@@ -27,7 +27,8 @@ const getMessage = () => document.querySelector('.growl-text')?.textContent;
 beforeEach(() => {
   document.body.replaceChildren();
   const get = (key: string, value = '') => `${key} ${value}`.trim();
-  Object.assign(we, { i18n: { get, getErrorMarkup: ({ type = '' }) => type }, api: { trackFileUpload } });
+  const i18n = { get, getMarkup: get, getErrorMarkup: ({ type = '' }) => type };
+  Object.assign(we, { i18n, api: { trackFileUpload } });
   window.scrollTo = vi.fn() as never;
   trackFileUpload.mockClear();
   uploadImage.mockReset().mockResolvedValue(result as never);

@@ -2,6 +2,7 @@
  * The upload field of the older screens: an area to drop a file on or to click for choosing one, the uploaded picture,
  * and a button to remove it.
  */
+import type { Markup } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
@@ -123,10 +124,10 @@ export class FileUpload {
   };
 
   /** Returns why the file cannot be uploaded. On some devices, size and type are unknown beforehand. */
-  private getRefusal(file: FileHandle): string | undefined {
+  private getRefusal(file: FileHandle): Markup | undefined {
     const { accepts, checkFileSize, allowedFileSize } = this.options;
     if (checkFileSize !== false && (file.fileSize() ?? 0) > allowedFileSize)
-      return we.i18n.get('error.FileUpload.too-big', text.formatBytes(allowedFileSize));
+      return we.i18n.getMarkup('error.FileUpload.too-big', text.formatBytes(allowedFileSize));
     const wrongType = we.i18n.get('error.FileUpload.wrong-type');
     let type: string;
     try {

@@ -1,6 +1,5 @@
 /** Feedback in forms: busy buttons, error messages and highlighted fields. */
 
-import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { getMarkup, type Markup, setMarkup } from '~/foundation/app/markup';
 import type { ErrorRecord } from '~/foundation/server/records';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
@@ -9,7 +8,7 @@ import { Spinner, type SpinOptions } from '../../widgets/spinner/Spinner';
 import { debounce } from '../common';
 import { sanitize } from './html';
 
-type Failure = Partial<ErrorRecord> | string | null | undefined;
+type Failure = Partial<ErrorRecord> | Markup | null | undefined;
 
 /** What busy buttons showed before. */
 const busyButtons = new WeakMap<HTMLElement, { content: Markup; spinner?: Spinner }>();
@@ -65,7 +64,7 @@ function restoreButton<B extends HTMLElement>(button: B): B {
 export function defaultOnError(failure?: Failure | HttpError | NetworkError) {
   const error = isRequestError(failure) ? toErrorRecord(failure) : failure;
   if (typeof error === 'object' && error?.type === 'req-abort-by-user') return;
-  void import('../../widgets/growl/Growl').then(({ Growl }) => new Growl((error ?? {}) as GrowlMessage));
+  void import('../../widgets/growl/Growl').then(({ Growl }) => new Growl(error ?? {}));
 }
 
 const otherUploadErrors = ['req-abort-bad-connection', 'req-abort-server-down', 'MalwareFoundException'];
@@ -79,7 +78,7 @@ export function defaultOnUploadError(error?: Failure, sizeLimit?: number) {
   if (identifier === 40003 || isOther) return defaultOnError(error);
   void import('../text').then(({ default: text }) => {
     const limit = text.formatBytes(sizeLimit ?? text.getMaxFileUploadSize());
-    defaultOnError(we.i18n.get('error.FileUpload.possibly-too-big', limit));
+    defaultOnError(we.i18n.getMarkup('error.FileUpload.possibly-too-big', limit));
   });
 }
 

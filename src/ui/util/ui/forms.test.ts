@@ -9,9 +9,9 @@ import { scrollTo } from './scrolling';
 import { useCookieHandlingForView } from './signInHint';
 
 beforeEach(() => {
-  const get = (key: string, value: string) => `${key} ${value}`;
+  const getMarkup = (key: string, value: string) => `${key} ${value}`;
   const getErrorMarkup = ({ type }: { type: string }) => type;
-  Object.assign(we, { i18n: { get, getErrorMarkup }, platform: 'web' });
+  Object.assign(we, { i18n: { getMarkup, getErrorMarkup }, platform: 'web' });
 });
 
 test('a loading button cannot be activated again, and gets its content back', () => {
