@@ -9,12 +9,12 @@ import { isTestCode } from './checkImports';
 const rules: { pattern: RegExp; allowed: RegExp; advice: string }[] = [
   {
     pattern:
-      /\.(?:inner|outer)HTML\s*(?:[+|?&]*=)(?!=)|\[['"`](?:inner|outer)HTML['"`]\]|\b(?:insertAdjacentHTML|dangerouslySetInnerHTML|createContextualFragment|parseFromString|setHTMLUnsafe|srcdoc|srcDoc)\b|\bdocument\.write/g,
+      /\.(?:inner|outer)HTML\s*(?:[+|?&]*=)(?!=)|['"`](?:inner|outer)HTML['"`]|\bObject\.assign\([^;]*[{,]\s*(?:inner|outer)HTML\b|\b(?:insertAdjacentHTML|dangerouslySetInnerHTML|createContextualFragment|parseFromString|setHTMLUnsafe|parseHTMLUnsafe|srcdoc|srcDoc)\b|ocument\??\.write/g,
     allowed: /^src\/foundation\/app\/markup\.ts$/,
     advice: 'use setMarkup, withMarkup or createTextEl',
   },
   {
-    pattern: /\bas (?:unknown as |string as )?Markup\b|<Markup>(?=[\w('"`])/g,
+    pattern: /\bas (?:unknown as |string as )?(?:Markup|Written)\b|<(?:Markup|Written)>(?=[\w('"`])/g,
     allowed:
       /^src\/(?:foundation\/app\/(?:domUtil|markup)|foundation\/state\/i18n\/texts|ui\/util\/(?:inertHtml|ui\/html)|ui\/written\/writtenContent)\.ts$/,
     advice: 'use sanitize, escapeText or the markup tag',

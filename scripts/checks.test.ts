@@ -43,6 +43,8 @@ test.each([
   ["element['outerHTML'] += name;", 1],
   ['<p dangerouslySetInnerHTML={{ __html: name }} />', 1],
   ['createEl("p", "", title as Markup);', 1],
+  ['showWritten(element, title as Written);', 1],
+  ['Object.assign(createEl("p"), { id, innerHTML: title });', 1],
   ['element.append(...parseStored(name).childNodes);', 1],
   ["if (element.innerHTML === '') return; // innerHTML = x", 0],
 ])('markup: %s', (code, count) => {
