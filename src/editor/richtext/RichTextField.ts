@@ -9,7 +9,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { parseStored } from '~/ui/util/inertHtml';
 import { cleanString } from '~/ui/util/text/plainText';
-import { cleanUpdate } from '~/ui/written/writtenContent';
+import { editedUpdate } from '~/ui/written/writtenContent';
 import { EditorContentType } from '../EditorContentType';
 import { LocalizedField } from '../fields/LocalizedField';
 import { removeLocalImages } from './cleanMarkup';
@@ -87,7 +87,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   /** `isEdit`: the value is a change by the user and can be undone. Otherwise the undo history is reset. */
   setValue(value?: string | null, isEdit = false) {
     const isUpdate = this.options.contentMode === EditorContentType.UpdatePost;
-    const stored = (isUpdate ? cleanUpdate(value) : value) ?? '';
+    const stored = (isUpdate ? editedUpdate(value) : value) ?? '';
     const root = parseStored(this.mediaBox?.load(stored) ?? stored);
     preventContentBlockEditing(root);
     const html = root.innerHTML;

@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { setUpApp } from '~/testing';
 import { extendSanitizationRules } from '../util/ui/html';
 import {
-  cleanUpdate,
+  editedUpdate,
   showWritten,
   writtenArticle,
   writtenComment,
@@ -37,7 +37,7 @@ test.each([
     '<p style="color: red;">a</p><p>b</p>',
   ],
 ])('an update for its editor: %s', (html, expected = html) => {
-  expect(cleanUpdate(html)).toBe(expected);
+  expect(editedUpdate(html)).toBe(expected);
 });
 
 const script = (html: string) =>
@@ -63,6 +63,11 @@ test.each([
 ])('%o sets classes and the targets of links: %s', (write, html, expected) => {
   const element = showWritten(document.createElement('div'), write(html));
   expect([element.className, element.innerHTML]).toEqual(['written', expected]);
+});
+
+test('the editor gets a long update completely', () => {
+  const html = '<p>a</p>'.repeat(4000);
+  expect(editedUpdate(html)).toBe(html);
 });
 
 test.each([

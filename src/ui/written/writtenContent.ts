@@ -169,8 +169,11 @@ export const writtenArticle = (html?: string | null, prepare?: Options['prepare'
 /** Also the classes that outside scripts need. */
 export const writtenPage = (html?: string | null, prepare?: Options['prepare']) => write(html, page, prepare);
 
-/** An update for its editor, and for reading its media. */
+/** An update for reading its media. */
 export const cleanUpdate = (html?: string | null) => clean(html, update, { keepsTargets: true });
+/** An update for its editor. A long one must be complete, because the editor saves what it shows. */
+export const editedUpdate = (html?: string | null) =>
+  clean(html, { ...update, maxTags: article.maxTags, maxDepth: article.maxDepth }, { keepsTargets: true });
 
 export function showWritten<E extends Element>(element: E, written: Written): E {
   element.classList.add('written');
