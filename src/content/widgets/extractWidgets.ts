@@ -49,7 +49,7 @@ const readAttributes = (element: Element, filter: Filter): Record<string, string
 
 /** In the editor, placeholders are not replaced, because the content is saved again for all readers. */
 function describe(el: HTMLElement, variables: WidgetVariables, isEditor: boolean): WidgetDescriptor {
-  const fill = (text?: string) => (isEditor ? text : _renderTemplate(text, variables));
+  const fill = (text?: string) => (isEditor || !text ? text : _renderTemplate(text, variables));
   const fillMarkup = (html: Markup) => (isEditor ? html : renderMarkupTemplate(html, variables));
   const read = (name: string) => el.getAttribute(`data-widget-${name}`) ?? undefined;
 

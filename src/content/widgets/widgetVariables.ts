@@ -54,8 +54,8 @@ function readPath(variables: WidgetVariables, path: string): string {
 }
 
 /** For plain text; markup goes through `renderMarkupTemplate`. */
-export const _renderTemplate = <T extends string | undefined>(text: T, variables: WidgetVariables): T =>
-  text?.replace(/\{\{([^{}]+)\}\}/g, (_, path: string) => readPath(variables, path.trim())) as T;
+export const _renderTemplate = (text: string, variables: WidgetVariables): string =>
+  text.replace(/\{\{([^{}]+)\}\}/g, (_, path: string) => readPath(variables, path.trim()));
 
 /**
  * Replaces placeholders in each text node and attribute separately, so that neither a value nor braces can change the

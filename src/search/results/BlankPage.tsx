@@ -2,14 +2,12 @@
 
 import type { HTMLAttributes, ReactNode } from 'react';
 import { styled } from 'styled-components';
-import { withMarkup } from '~/foundation/app/markup';
+import { type Markup, withMarkup } from '~/foundation/app/markup';
 import { Icon } from '~/ui/icons/Icon';
-import { sanitize } from '~/ui/util/ui/html';
 
 interface BlankPageProps extends HTMLAttributes<HTMLDivElement> {
-  /** These two are markup from the text bundles. */
-  title: string;
-  subtitle: string;
+  title: Markup;
+  subtitle: Markup;
   icon: ReactNode;
 }
 
@@ -17,8 +15,8 @@ export const BlankPage = ({ title, subtitle, icon, children, ...rest }: BlankPag
   <BlankPageStyled {...rest}>
     <CircleStyled>{icon}</CircleStyled>
     {children}
-    <h2 aria-live="polite" {...withMarkup(sanitize(title, 'formatOnly'))} />
-    <p {...withMarkup(sanitize(subtitle, 'formatOnly'))} />
+    <h2 aria-live="polite" {...withMarkup(title)} />
+    <p {...withMarkup(subtitle)} />
   </BlankPageStyled>
 );
 

@@ -1,6 +1,5 @@
 /** The message for a search without results. */
 import type { ReactNode } from 'react';
-import { encodeHTML } from '~/ui/util/ui/html';
 import { decodeTerm } from '../searchTerm';
 import { BlankPage, SearchPageIcon } from './BlankPage';
 
@@ -8,7 +7,7 @@ export const NoResults = ({ term }: { term: string }) => (
   <BlankPage
     className="search-no-results"
     title={we.i18n.get('search.not-found-title')}
-    subtitle={we.i18n.get('search.not-found-subtitle', [encodeHTML(decodeTerm(term))])}
+    subtitle={we.i18n.getMarkup('search.not-found-subtitle', [decodeTerm(term)])}
     icon={<SearchPageIcon />}
   />
 );
