@@ -53,7 +53,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
   requests.length = 0;
-  Object.assign(we, { mobile: true, api });
+  Object.assign(we, { mobile: true, api, i18n: { get: (key: string) => key } });
   // An aborted request fails immediately.
   vi.spyOn(api, 'abortCall').mockImplementation(call => {
     const request = requests.find(({ answer }) => answer.promise() === call);
@@ -120,7 +120,7 @@ test('loads more pages until the screen is full, then when the user scrolls near
   expect([requests.length, page.scroller.className]).toEqual([3, '']);
 });
 
-test.each([505, 2000])('scrolling retries a failed next page, in a list of %i px', height => {
+test.each([505, 2000])('scrolling or a button retries a failed next page, in a list of %i px', height => {
   page.height = height;
   page._loadFeed(true);
   answerLast('one');
@@ -137,6 +137,9 @@ test.each([505, 2000])('scrolling retries a failed next page, in a list of %i px
     scroll();
   }
   expect(requests.length).toBe(4);
+  requests.at(-1)?.answer.reject({ type: 'unknown-error' });
+  page.scroller.querySelector('button')?.click();
+  expect([requests.length, page.scroller.querySelector('button')]).toEqual([5, null]);
 });
 
 test.each([

@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
 import { Mouse } from '~/foundation/state/dom/Mouse';
+import { createRetryButton } from '~/ui/widgets/endlessScrolling/createRetryButton';
 import type { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import './skeleton.css';
@@ -30,6 +31,7 @@ export abstract class EndlessListPage<ListPage> {
   scrollHandler: Mouse | null = null;
   spinner: Spinner | null = null;
   private hasMissedEnd = false;
+  private retryButton?: HTMLElement;
   private nextPageTimer?: ReturnType<typeof setTimeout>;
   private frame = 0;
 
@@ -42,12 +44,16 @@ export abstract class EndlessListPage<ListPage> {
   _loadFeed(isFirst = false) {
     if (!this.mayLoad(isFirst)) return;
     const slot = isFirst ? '_apiCall' : '_apiCallBottom';
-    if (!isFirst) this._showLoading(this.scroller);
+    if (!isFirst) {
+      this.retryButton?.remove();
+      this._showLoading(this.scroller);
+    }
     const call = this.requestPage(isFirst);
     this[slot] = call;
     call
       .always(() => this._hideLoading())
       .done(page => {
+        this.retryButton?.remove();
         this.renderPage(page, isFirst);
         if (isFirst) this.pullToRefresh?.afterLoad();
         this.hasMissedEnd = false;
@@ -64,8 +70,11 @@ export abstract class EndlessListPage<ListPage> {
         if (this[slot] === call) this[slot] = null;
         const isAborted = error.type === 'req-abort-by-user';
         if (!isFirst) {
-          // The next scroll retries, even if the list does not fill the screen yet.
-          if (!isAborted) this._addScrollHandler(true);
+          if (isAborted) return;
+          this.retryButton = createRetryButton(() => this._loadFeed());
+          this.scroller?.append(this.retryButton);
+          // The next scroll retries, too, even if the list does not fill the screen yet.
+          this._addScrollHandler(true);
           return;
         }
         this.pullToRefresh?.afterLoad();

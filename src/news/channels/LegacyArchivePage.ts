@@ -73,11 +73,9 @@ export class LegacyArchivePage extends BaseArchivePage {
   protected renderPage(page: EntityList<Post>, isFirst: boolean) {
     const { renderer, channelData } = this;
     if (!renderer || !channelData) return;
-    if (isFirst) {
-      renderer.empty();
-      renderer.setOffset(this.initialOffset);
-    }
-    renderer.render({ data: [{ ...copy(channelData), articles: page }], total: page?.data?.length ?? 0 });
+    const list = { data: [{ ...copy(channelData), articles: page }], total: page?.data?.length ?? 0 };
+    if (isFirst) renderer.replace(list, this.initialOffset);
+    else renderer.render(list);
     this.isInitial = false;
   }
 

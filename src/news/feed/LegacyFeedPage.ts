@@ -148,13 +148,11 @@ export class LegacyFeedPage extends BaseFeedPage {
 
   protected renderPage(page: FeedAnswer, isFirst: boolean) {
     const renderer = this._initRenderer();
-    if (isFirst) {
-      this.markRead();
-      renderer.empty();
-    }
+    if (isFirst) this.markRead();
     if (App.isCompact && isBeforeFirstContent())
       renderer.pause = { afterCards: FIRST_SCREEN_CARDS, until: afterFirstContent() };
-    renderer.render(page);
+    if (isFirst) renderer.replace(page);
+    else renderer.render(page);
     renderer.pause = undefined;
     markFirstContent();
     prefetchWhenIdle(loadPostPage);

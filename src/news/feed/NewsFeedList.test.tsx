@@ -50,6 +50,14 @@ test('ignores a page that was requested before a refresh', async () => {
   await vi.waitFor(() => expect(getIds()).toEqual(['x']));
 });
 
+test('a refresh keeps the posts below its page, unless the page has no connection to them', () => {
+  const { list, getIds } = renderList({ data: posts('a', 'deleted', 'b', 'c', 'd'), total: 9, links });
+  list.refresh({ data: posts('new', 'a', 'b'), total: 9, links });
+  expect(getIds()).toEqual(['new', 'a', 'b', 'c', 'd']);
+  list.refresh({ data: posts('x', 'y', 'z'), total: 9, links });
+  expect(getIds()).toEqual(['x', 'y', 'z']);
+});
+
 test('stores all posts of a dashboard in one action', () => {
   const dispatch = vi.spyOn(store, 'dispatch');
   const channel = (id: string) =>

@@ -2,7 +2,8 @@
  * A feed that starts with a given first page and loads further pages through their "next" links. To reload, the owner
  * calls `refresh` with a new first page. All posts are saved in the store, from which the cards render.
  */
-import { Component } from 'react';
+import { Component, createRef } from 'react';
+import { flushSync } from 'react-dom';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -10,6 +11,7 @@ import type { EntityList, Id } from '~/foundation/server/records';
 import { updatePosts } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
 import { AppProviders } from '~/ui/AppProviders';
+import { keepPlace } from '~/ui/util/keepPlace';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import {
   defaultFeedListOptions,
@@ -35,6 +37,14 @@ interface State extends FeedListPage {
 
 const toState = ({ data, total, links }: FeedListPage): State => ({ data: data ?? [], total, links });
 
+/** The rows loaded by scrolling stay below a reloaded first page, if the two still connect. */
+function keepFurtherPages(page: State, loaded: State): State {
+  const ids = new Set(page.data.map(({ id }) => id));
+  const last = loaded.data.findLastIndex(({ id }) => ids.has(id));
+  const rest = last < 0 || !linksStore.hasAction(page, 'next') ? [] : loaded.data.slice(last + 1);
+  return rest.length ? { ...page, data: [...page.data, ...rest], links: loaded.links } : page;
+}
+
 export class NewsFeedList extends Component<NewsFeedListProps, State> {
   override state = toState(this.props);
   readonly rowHeights = this.props.restoredHeights ?? new Map<Id, number>();
@@ -42,6 +52,7 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
   /** Replaced by `refresh`; responses compare it to detect that they belong to the previous list. */
   private listToken = {};
   private pendingLoad?: Promise<boolean>;
+  private readonly element = createRef<HTMLDivElement>();
 
   override componentDidMount() {
     if (!this.props.restoredHeights) this.cachePosts(this.state.data);
@@ -55,7 +66,9 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
     this.listToken = {};
     this.pendingLoad = undefined;
     this.cachePosts(page.data ?? []);
-    this.setState(toState(page));
+    const update = () => flushSync(() => this.setState(loaded => keepFurtherPages(toState(page), loaded)));
+    if (this.element.current) keepPlace(this.element.current, update);
+    else update();
   }
 
   hasMore(): boolean {
@@ -113,7 +126,7 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
     return (
       <AppProviders>
         <FeedListOptionsContext value={this.options}>
-          <div className="news-feed scroller">
+          <div ref={this.element} className="news-feed scroller">
             {FlagMgr.has(FeatureFlag.NEWS_FEED_PLAIN_RENDERER) ? (
               <PlainNewsFeedList {...list} />
             ) : (

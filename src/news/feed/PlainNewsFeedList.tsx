@@ -49,7 +49,7 @@ export function PlainNewsFeedList({ data, total, scrollEl, loadMore, hasMore }: 
           />
         ))}
       </div>
-      {hasMore && <ListEnd isLoading={status === 'loading'} onLoad={load} />}
+      {hasMore && <ListEnd isLoading={status === 'loading'} hasFailed={status === 'failed'} onLoad={load} />}
     </>
   );
 }

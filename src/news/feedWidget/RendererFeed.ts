@@ -39,12 +39,12 @@ export class RendererFeed implements WidgetFeed {
 
   render({ record, page }: SourcePosts, isFirstPage: boolean) {
     const { renderer, settings } = this;
-    if (isFirstPage) {
-      renderer.empty();
-      renderer.setOffset(settings.offset);
-    }
-    if (!settings.channelId || !page.data?.length) renderer.render(page);
-    else renderer.render({ data: [{ ...record, articles: page as EntityList<Post> }], total: 1 });
+    const list =
+      settings.channelId && page.data?.length
+        ? { data: [{ ...record, articles: page as EntityList<Post> }], total: 1 }
+        : page;
+    if (isFirstPage) renderer.replace(list, settings.offset);
+    else renderer.render(list);
   }
 
   dispose() {

@@ -63,7 +63,8 @@ const createSlide = () =>
 export function SliderCarousel({ posts, ...props }: NewsSliderProps & { posts: Post[] }) {
   const { showArrows, showDots, loop, effect, autoplay, speed } = props;
   const container = useRef<HTMLDivElement>(null);
-  // If a reload returns the same posts, the carousel stays on the current slide.
+  const shownId = useRef<string>(undefined);
+  // If a reload returns the same posts, the carousel stays as it is.
   const ids = posts.map(({ id }) => id).join();
   const { carousel, slides, ...videoHandlers } = useMemo(
     () => ({
@@ -74,13 +75,16 @@ export function SliderCarousel({ posts, ...props }: NewsSliderProps & { posts: P
   );
 
   useLayoutEffect(() => {
+    const posts = ids.split(',');
     container.current?.append(carousel.element);
-    carousel.setSlides(slides);
+    carousel.setSlides(slides, posts.indexOf(shownId.current ?? ''));
     return () => {
+      const currentSlide = carousel.currentSlide ?? null;
+      shownId.current = posts[slides.findIndex(slide => slide.isSameNode(currentSlide))];
       carousel.dispose();
       carousel.element.remove();
     };
-  }, [carousel, slides]);
+  }, [carousel, slides, ids]);
 
   const layout = props.layout === NewsSliderLayout.OVERLAY ? props.layout : NewsSliderLayout.GRADIENT;
   const displayOptions = {

@@ -32,6 +32,7 @@ export class Carousel {
 
   private readonly liveRegion = domUtil.createEl('span', 'carousel-position', null, { 'aria-atomic': true });
   private slides: HTMLElement[] = [];
+  private current = 0;
   private swiper?: Swiper;
   /** Reasons why automatic advance is currently paused. */
   private readonly pauses = new Set<string>();
@@ -46,8 +47,13 @@ export class Carousel {
     this.listen();
   }
 
-  /** Replaces the slides and starts with the first. A single slide has no arrows, dots or automatic advance. */
-  setSlides(slides: HTMLElement[]) {
+  get currentSlide(): HTMLElement | undefined {
+    return this.slides[this.current];
+  }
+
+  /** Replaces the slides. A single slide has no arrows, dots or automatic advance. */
+  setSlides(slides: HTMLElement[], start = 0) {
+    const hadFocus = this.wrapper.contains(document.activeElement);
     this.dispose();
     this.slides = [...slides];
     for (const slide of slides) slide.classList.add('swiper-slide');
@@ -58,10 +64,11 @@ export class Carousel {
     for (const arrow of [this.prev, this.next])
       arrow.classList.toggle('hide', !canMove || !this.options.showArrows);
     this.dots.classList.toggle('hide', !canMove);
-    if (slides.length) this.showPosition(0);
-    const start = slides.findIndex(returnToPlace.isReturningTo);
+    if (slides.length) this.showPosition(0, hadFocus);
+    const returnedTo = slides.findIndex(returnToPlace.isReturningTo);
+    const target = returnedTo < 0 ? start : returnedTo;
     void this.withSwiper(swiper => {
-      if (start > 0) swiper.slideToLoop(start, 0);
+      if (target > 0) swiper.slideToLoop(target, 0);
       this.updateAutoplay();
     });
   }
@@ -155,11 +162,11 @@ export class Carousel {
   }
 
   /** Makes only the visible slide accessible to keyboard and screen readers, and moves the focus to it. */
-  private showPosition(current: number) {
+  private showPosition(current: number, hadFocus = this.wrapper.contains(document.activeElement)) {
     const { slides, options } = this;
     const active = slides[current];
     if (!active) return;
-    const hadFocus = this.wrapper.contains(document.activeElement);
+    this.current = current;
     for (const slide of slides) {
       slide.toggleAttribute('inert', slide !== active);
       slide.setAttribute('aria-hidden', String(slide !== active));

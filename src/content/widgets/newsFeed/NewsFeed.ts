@@ -6,6 +6,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { zura } from '~/foundation/app/zura';
 import { createAppLink } from '~/ui/util/elements';
+import { createRetryButton } from '~/ui/widgets/endlessScrolling/createRetryButton';
 import { EndlessScrolling } from '~/ui/widgets/endlessScrolling/EndlessScrolling';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { WidgetConfig, WidgetSurroundings } from '../ContentWidget';
@@ -52,6 +53,7 @@ export class NewsFeed extends NewsWidget {
   private feed?: WidgetFeed;
   /** Only for the older cards; the newer list loads further pages itself. */
   private endlessScrolling?: EndlessScrolling;
+  private retryButton?: HTMLElement;
   private isLoading = false;
   private isDisposed = false;
 
@@ -111,6 +113,7 @@ export class NewsFeed extends NewsWidget {
       );
 
     this.isLoading = true;
+    if (nextOffset !== undefined) this.retryButton?.remove();
     const spinner = new Spinner({ parent: this.element });
     const source = { ...settings, offset: nextOffset ?? settings.offset };
     try {
@@ -120,12 +123,21 @@ export class NewsFeed extends NewsWidget {
       this.updateFeed(this.feed, response, nextOffset === undefined);
       markSourceRead(source, response.record);
     } catch {
-      const retry = () => void this._load(nextOffset);
-      this._renderBlankSlate(we.i18n.get('startpage.widget.NewsFeed.load-error'), retry);
+      if (!this.isDisposed) this.showFailure(nextOffset);
     } finally {
       this.isLoading = false;
       spinner.wrapper.remove();
     }
+  }
+
+  /** Loaded posts stay. */
+  private showFailure(nextOffset?: number) {
+    const retry = () => void this._load(nextOffset);
+    if (this.feed?.element.parentElement !== this.element)
+      return this._renderBlankSlate(we.i18n.get('startpage.widget.NewsFeed.load-error'), retry);
+    if (nextOffset === undefined) return;
+    this.retryButton = createRetryButton(retry);
+    this.feed?.element.after(this.retryButton);
   }
 
   private async loadFeedClass() {
@@ -142,6 +154,7 @@ export class NewsFeed extends NewsWidget {
     else this.showWidget();
 
     element.classList.remove('loading');
+    this.retryButton?.remove();
     if (feed.element.parentElement !== element)
       element.replaceChildren(feed.element, ...this.renderSourceLink(response.record.contentType));
     feed.render(response, isFirstPage);

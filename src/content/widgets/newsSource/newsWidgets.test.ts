@@ -87,6 +87,20 @@ describe.each(['NewsStage', 'NewsFeed'])('%s', type => {
     expect(handleUnread).toHaveBeenCalledOnce();
   });
 
+  test('keeps its posts if a refresh fails', async () => {
+    getChannelArticles.mockResolvedValueOnce(list(post('1'))).mockRejectedValue(new Error('offline'));
+    const Widget = await loadWidgetClass(`trovane.content.widgets.${type}`);
+    const widget = new Widget({ 'channel-id': 'c' });
+    const element = await widget.getWidget();
+    await shows(element, 'R&D 1');
+    await widget.refresh?.();
+    expect([element.textContent?.includes('R&D 1'), element.querySelector('.blank-slate')]).toEqual([
+      true,
+      null,
+    ]);
+    widget.dispose?.();
+  });
+
   test('starts at its offset, and shows newer posts after a refresh', async () => {
     getChannelArticles.mockResolvedValueOnce(list(post('1'))).mockResolvedValue(list(post('2')));
     const Widget = await loadWidgetClass(`trovane.content.widgets.${type}`);

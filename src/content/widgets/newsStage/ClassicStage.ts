@@ -20,6 +20,8 @@ import './classicStage.css';
 export class ClassicStage {
   readonly element: HTMLElement;
   private readonly carousel: Carousel;
+  /** The markup of the slides. */
+  private shown = '';
   private isLoading = false;
   private isDisposed = false;
 
@@ -46,7 +48,7 @@ export class ClassicStage {
     });
   }
 
-  /** Keeps the current slides until the response arrives. */
+  /** Keeps the current slides until the response arrives, and if the request fails. */
   async load() {
     const { settings, element } = this;
     if (this.isLoading) return;
@@ -63,6 +65,7 @@ export class ClassicStage {
       this.renderSlides(this.getPosts(response));
       markSourceRead(settings, response.record);
     } catch {
+      if (this.shown || this.isDisposed) return;
       this.renderBlankSlate(we.i18n.get('startpage.widget.NewsStage.load-error'), () => void this.load());
     } finally {
       this.isLoading = false;
@@ -92,13 +95,19 @@ export class ClassicStage {
       return this.renderBlankSlate(
         posts.length ? we.i18n.get('startpage.widget.NewsStage.posts-error') : this.settings.blankslateText,
       );
+    const markup = slides.map(({ outerHTML }) => outerHTML).join('');
+    if (markup === this.shown) return;
+    const { currentSlide } = this.carousel;
+    const start = slides.findIndex(({ dataset }) => dataset.postId === currentSlide?.dataset.postId);
+    this.shown = markup;
     this.element.classList.remove('loading', 'no-data');
-    this.element.replaceChildren(this.carousel.element);
+    if (!currentSlide) this.element.replaceChildren(this.carousel.element);
     this.onChange(true);
-    this.carousel.setSlides(slides);
+    this.carousel.setSlides(slides, start);
   }
 
   private renderBlankSlate(text: string, retry?: () => void) {
+    this.shown = '';
     this.carousel.setSlides([]);
     this.element.classList.remove('loading');
     this.element.classList.add('no-data');

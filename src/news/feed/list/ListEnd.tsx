@@ -1,14 +1,24 @@
-/** The end of a list with further pages: a "load more" button or, in the same space, a spinner. */
+/** The end of a list with further pages: a button that loads or retries the next one or, in the same space, a spinner. */
 import { styled } from 'styled-components';
 import { StyledLoadMoreButton } from '~/ui/widgets/inputs/StyledLoadMoreButton';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 
-export const ListEnd = ({ isLoading, onLoad }: { isLoading: boolean; onLoad: () => unknown }) => (
+interface ListEndProps {
+  isLoading: boolean;
+  hasFailed: boolean;
+  onLoad: () => unknown;
+}
+
+export const ListEnd = ({ isLoading, hasFailed, onLoad }: ListEndProps) => (
   <Room>
     {isLoading ? (
       <Loader />
     ) : (
-      <StyledLoadMoreButton label={we.i18n.get('feed.load-more')} testId="feed-load-more" onClick={onLoad} />
+      <StyledLoadMoreButton
+        label={we.i18n.get(hasFailed ? 'error.page.button' : 'feed.load-more')}
+        testId="feed-load-more"
+        onClick={onLoad}
+      />
     )}
   </Room>
 );

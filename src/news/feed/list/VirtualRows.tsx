@@ -73,7 +73,7 @@ export function VirtualRows({ data, total, scrollEl, rowHeights, hasMore, loadMo
           />
         ))}
       </List>
-      {hasMore && <ListEnd isLoading={status !== 'failed'} onLoad={load} />}
+      {hasMore && <ListEnd isLoading={status !== 'failed'} hasFailed={status === 'failed'} onLoad={load} />}
     </>
   );
 }

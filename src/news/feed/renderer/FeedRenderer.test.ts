@@ -30,6 +30,25 @@ test('appends pages of posts without duplicates', () => {
   expect([ids(feed), feed.hasMore(), feed.isEmpty]).toEqual([[], true, true]);
 });
 
+test('a reloaded first page keeps the posts or channels below it', () => {
+  const feed = create({ type: 'posts' });
+  feed.render({ data: posts(5), total: 9, limit: 5 });
+  feed.replace({ data: [post('new'), ...posts(2)], total: 10, limit: 3 });
+  expect([ids(feed), feed.getOffset()]).toEqual([['new', 'p0', 'p1', 'p2', 'p3', 'p4'], 6]);
+  feed.replace({ data: posts(3, 20), total: 30, limit: 3 });
+  expect([ids(feed), feed.getOffset()]).toEqual([['p20', 'p21', 'p22'], 3]);
+
+  const dashboard = create();
+  const block = (id: string, ...names: string[]) => ({
+    ...channel(),
+    id,
+    ...articles(names.map(name => post(name))),
+  });
+  dashboard.render({ data: [block('a', 'a1', 'a2'), block('b', 'b1'), block('c', 'c1')], total: 4 });
+  dashboard.replace({ data: [block('a', 'a0', 'a1')], total: 4 });
+  expect([ids(dashboard), dashboard.getOffset()]).toEqual([['a0', 'a1', 'b1', 'c1'], 3]);
+});
+
 test('cards held back by a pause are added in order, unless the list was cleared', async () => {
   const [kept, emptied] = [create({ type: 'posts' }), create({ type: 'posts' })];
   const until = Promise.resolve();

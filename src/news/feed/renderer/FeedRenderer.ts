@@ -24,6 +24,7 @@ import {
   type RenderedPost,
 } from './options';
 import * as postCard from './postCard';
+import { replace } from './replace';
 import * as texts from './texts';
 import './feed.css';
 
@@ -97,6 +98,7 @@ export class FeedRenderer {
   }
 
   readonly render = lists.render;
+  readonly replace = replace;
   readonly renderChannel = lists.renderChannel;
   readonly renderPost = lists.renderPost;
   readonly showError = blankSlate.showError;

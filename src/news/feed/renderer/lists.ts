@@ -85,7 +85,7 @@ function createBlock({ channels, options }: FeedRenderer, channel: Channel, post
     !options.useFirstPostEnlarging && 'no-first-post-enlarging',
     options.usePostCount && `posts-${Math.min(postCount, 3)}`,
   ];
-  const block = domUtil.createEl('div', classNames(...classes));
+  const block = domUtil.createEl('div', classNames(...classes), null, { 'data-channel-id': id });
   channels.set(id, block);
   if (options.useChannelHeadlines) block.append(createHeadline(channel));
   return block;
@@ -143,7 +143,7 @@ function attachChannel({ options }: FeedRenderer, post: Post, parent: Maybe<Chan
 }
 
 /** Returns the parent of the card. Small cards of picture channels are placed in rows of two. */
-function getPlace(
+export function getPlace(
   { options }: FeedRenderer,
   post: Post,
   pageIndex: number,

@@ -1,0 +1,49 @@
+/**
+ * Renders a reloaded first page. The user keeps their place, and what they loaded by scrolling stays below the page if
+ * the two still connect.
+ */
+import { keepPlace } from '~/ui/util/keepPlace';
+import type { FeedRenderer } from './FeedRenderer';
+import { getPlace } from './lists';
+import type { FeedPage, RenderedPost } from './options';
+
+export function replace(this: FeedRenderer, page?: FeedPage | null, offset = 0) {
+  const { options, posts, offset: formerOffset } = this;
+  const { useSynchronousRendering } = options;
+  const former = [...posts.values()];
+  if (former.length) options.useSynchronousRendering = true;
+  keepPlace(this.root, () => {
+    this.empty();
+    this.setOffset(offset);
+    this.render(page);
+    const last = former.findLastIndex(({ data }) => posts.has(data.id));
+    if (last < 0 || !this.hasMore()) return;
+    if (this.type === 'dashboard') appendChannels(this, former.slice(last + 1), formerOffset);
+    else appendPosts(this, former.slice(last + 1));
+  });
+  options.useSynchronousRendering = useSynchronousRendering;
+}
+
+const getBlock = (card: HTMLElement) => card.closest<HTMLElement>('.feed-channel');
+
+function appendPosts(renderer: FeedRenderer, rest: RenderedPost[]) {
+  const { posts, root } = renderer;
+  const container = getBlock([...posts.values()][0].el) ?? root;
+  for (const [index, entry] of rest.entries()) {
+    getPlace(renderer, entry.data, index + 1, rest.length + 1, container).append(entry.el);
+    posts.set(entry.data.id, entry);
+  }
+  renderer.offset += rest.length;
+}
+
+function appendChannels(renderer: FeedRenderer, rest: RenderedPost[], formerOffset: number) {
+  const { posts, root } = renderer;
+  const shown = new Set([...posts.values()].map(({ el }) => getBlock(el)?.dataset.channelId));
+  for (const entry of rest) {
+    const block = getBlock(entry.el);
+    if (!block || shown.has(block.dataset.channelId)) continue;
+    root.append(block);
+    posts.set(entry.data.id, entry);
+  }
+  renderer.offset = Math.max(renderer.offset, formerOffset);
+}
