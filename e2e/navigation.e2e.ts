@@ -1,5 +1,5 @@
 /** Navigation: URLs, Back and Forward on desktops, and overlays and the swipe that closes them on phones. */
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -144,4 +144,32 @@ test('a swipe to the right closes an overlay, a short pull does not', async () =
   await becomes(() => overlay(page), open);
   await pull(260);
   await becomes(() => overlay(page), closed);
+});
+
+test('a click with a modifier key opens a link in a new tab, and the page stays', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  const expectNewTab = async (path: string, selector: string, press: (link: Locator) => Promise<void>) => {
+    await page.evaluate(path => NavigationMgr.goTo(path), path);
+    const link = page.locator(selector).first();
+    await link.waitFor();
+    const address = page.url();
+    const tab = page.context().waitForEvent('page');
+    await press(link);
+    await (await tab).close();
+    // The app would navigate after a short delay.
+    await page.waitForTimeout(100);
+    expect(page.url()).toBe(address);
+  };
+  const click = (modifier: 'ControlOrMeta' | 'Shift') => (link: Locator) =>
+    link.click({ modifiers: [modifier] });
+  const home = await page.evaluate(() => we.getHomeLink());
+  await expectNewTab(home, '.feed-post .headline-link', click('ControlOrMeta'));
+  await expectNewTab(home, '.feed-post .headline-link', link => link.press('ControlOrMeta+Enter'));
+  await expectNewTab(home, 'a.item[href^="/content/chat"]:visible', click('Shift'));
+  await expectNewTab(
+    '/search/hangar',
+    '.search-result-item .search-entry-description-title a',
+    click('ControlOrMeta'),
+  );
 });

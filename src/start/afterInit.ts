@@ -10,6 +10,7 @@ import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility'
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { isLegalPage } from '~/foundation/server/appPhase';
+import { leaveClicksToBrowser } from '~/foundation/state/links/browserClicks';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { forgetWantedURL } from '~/foundation/state/storage/wantedPage';
@@ -32,6 +33,7 @@ export async function afterInit(result: StartResult, isLocked = false) {
   hideStartSpinner();
   uiUtil.applySafeAreaInsets();
   Accessibility.setupGlobalListeners();
+  leaveClicksToBrowser();
   NativeBridge.setStatusBarTransparent();
   void NativeBridge.hideSplashScreen();
   if (isLocked) AppVisibility.subscribeToResume(onResume);

@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
+import { isForBrowser } from '~/foundation/state/links/browserClicks';
 import { classNames } from '~/ui/util/classNames';
 import { toPlainText } from '~/ui/util/text/plainText';
 import type { MenuEntry } from './MenuEntry';
@@ -58,7 +59,9 @@ export function renderItem(entry: MenuEntry, options: RenderItemOptions = {}): H
 
   if (entry.pluginID === 'link') {
     link.addEventListener('click', () => handleLinkPluginClick(entry));
-    link.addEventListener('mouseup', ({ button }) => button === 1 && handleLinkPluginClick(entry));
+    link.addEventListener('mouseup', event => {
+      if (event.button < 2 && isForBrowser(event)) handleLinkPluginClick(entry);
+    });
   }
   return link;
 }

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../../app/App';
+import { isForBrowser } from './browserClicks';
 import { handleLinkClick, warnExternalLink } from './handleLinkClick';
 import { splitLinkTarget, toLinkHref } from './linkTarget';
 import { postReferrerMgr } from './postReferrer';
@@ -121,4 +122,18 @@ test('finds URLs in texts', () => {
     false,
     false,
   ]);
+});
+
+test.each([
+  ['<a href="/x"><b>x</b></a>', { ctrlKey: true }, true],
+  ['<a href="/x"><b>x</b></a>', { button: 1 }, true],
+  ['<a href="/x"><b>x</b></a>', {}, false],
+  ['<a href="/x"><button><b>x</b></button></a>', { ctrlKey: true }, false],
+  ['<a href="#"><b>x</b></a>', { ctrlKey: true }, false],
+  ['<a href="/logout" data-page-id="logout"><b>x</b></a>', { ctrlKey: true }, false],
+])('whether the browser opens %s, clicked with %o', (markup, init, expected) => {
+  document.body.innerHTML = markup;
+  const event = new MouseEvent('click', init);
+  document.querySelector('b')?.dispatchEvent(event);
+  expect(isForBrowser(event)).toBe(expected);
 });
