@@ -7,6 +7,7 @@ import {
   showWritten,
   writtenArticle,
   writtenComment,
+  writtenMessage,
   writtenPage,
   writtenUpdate,
 } from './writtenContent';
@@ -35,6 +36,10 @@ test.each([
   [
     '<p style="position: fixed; color: red; margin-top: -9px">a</p><p style="inset: 0">b</p>',
     '<p style="color: red;">a</p><p>b</p>',
+  ],
+  [
+    '<table><tbody><tr><td colspan="2" rowspan="65534">a</td></tr></tbody></table>',
+    '<table><tbody><tr><td colspan="2">a</td></tr></tbody></table>',
   ],
 ])('an update for its editor: %s', (html, expected = html) => {
   expect(editedUpdate(html)).toBe(expected);
@@ -74,6 +79,8 @@ test.each([
   [writtenUpdate, `<button>${'<br>'.repeat(130_000)}</button>`],
   [writtenComment, '<b>'.repeat(60)],
   [writtenArticle, '<div>'.repeat(300)],
+  [writtenMessage, 'a'.repeat(300_000)],
+  [writtenUpdate, `<p>${'a'.repeat(300_000)}</p>`],
 ])('a text that is too large is replaced: %o', (write, html) => {
   expect(write(html)).toBe('This text is too long or too complex to be shown.');
 });

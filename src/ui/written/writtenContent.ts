@@ -27,6 +27,7 @@ interface Rules {
   /** Larger texts would block the page for seconds. */
   maxTags: number;
   maxDepth: number;
+  maxText: number;
 }
 
 const linkClasses = 'clickable|internal-link|link-external|mceNonEditable|user-mention(?:-self)?';
@@ -39,16 +40,16 @@ const pageClasses =
   'we-icon|ui-commons__[\\w-]+|[\\w-]+-(?:block|widget)(?:-[\\w-]+)?';
 
 const only = (...names: string[]) => new RegExp(`^(?:${names.join('|')})$`);
-const byColleagues = { isRestricted: true, maxTags: 3000, maxDepth: 40 };
+const byColleagues = { isRestricted: true, maxTags: 3000, maxDepth: 40, maxText: 200_000 };
 
 const comment: Rules = { ...byColleagues, profile: 'formatOnly', classes: only(linkClasses) };
 const update: Rules = { ...byColleagues, profile: 'basic', classes: only(linkClasses, mediaClasses) };
+const articleLimits = { maxTags: 60_000, maxDepth: 200, maxText: 5_000_000 };
 const article: Rules = {
+  ...articleLimits,
   profile: 'basic',
   classes: only(linkClasses, mediaClasses, pageClasses),
   isRestricted: false,
-  maxTags: 60_000,
-  maxDepth: 200,
 };
 
 const page: Rules = { ...article, runsScripts: true };
@@ -72,13 +73,20 @@ function keepClasses(element: Element, { classes, runsScripts }: Rules) {
 
 function keepStyles(element: HTMLElement, isMedium: boolean) {
   const { style } = element;
+  // Removing very many properties one by one takes quadratic time.
+  if (style.length > 100) style.cssText = '';
   for (const name of [...style])
     if (!textStyles.test(name) && !(isMedium && name === 'background-image')) style.removeProperty(name);
   if (!style.length) element.removeAttribute('style');
 }
 
+/** A table with many large spans takes seconds to be laid out. */
+const MAX_SPAN = 20;
+
 /** Browsers turn ids and names into global variables, and the app's styles and scripts use them in selectors. */
 function restrictAttributes(element: HTMLElement) {
+  for (const name of ['colspan', 'rowspan'])
+    if (Number.parseInt(element.getAttribute(name) ?? '', 10) > MAX_SPAN) element.removeAttribute(name);
   const isMedium = element.matches(media);
   if (element.hasAttribute('style')) keepStyles(element, isMedium);
   for (const name of element.getAttributeNames())
@@ -120,7 +128,8 @@ function restrict(root: Element, rules: Rules, keepsTargets: boolean): boolean {
   return true;
 }
 
-const isTooLong = (html: string, { maxTags }: Rules) => html.split('<', maxTags + 2).length > maxTags + 1;
+const hasTooManyTags = (html: string, { maxTags }: Rules) =>
+  html.split('<', maxTags + 2).length > maxTags + 1;
 
 interface Options {
   keepsTargets?: boolean;
@@ -136,12 +145,13 @@ function clean(
   rules: Rules,
   { keepsTargets, prepare }: Options = {},
 ): Markup {
-  if (html && isTooLong(html, rules)) return getFallback();
+  if (html && hasTooManyTags(html, rules)) return getFallback();
   try {
     const sanitized = sanitize(html, rules.profile);
-    if (!sanitized.includes('<')) return sanitized;
+    if (!sanitized.includes('<')) return sanitized.length > rules.maxText ? getFallback() : sanitized;
     const root = parseInert(sanitized);
-    if (!restrict(root, rules, !!keepsTargets)) return getFallback();
+    const isTooLong = root.textContent.length > rules.maxText;
+    if (isTooLong || !restrict(root, rules, !!keepsTargets)) return getFallback();
     prepare?.(root);
     return getMarkup(root);
   } catch (error) {
@@ -173,7 +183,7 @@ export const writtenPage = (html?: string | null, prepare?: Options['prepare']) 
 export const cleanUpdate = (html?: string | null) => clean(html, update, { keepsTargets: true });
 /** An update for its editor. A long one must be complete, because the editor saves what it shows. */
 export const editedUpdate = (html?: string | null) =>
-  clean(html, { ...update, maxTags: article.maxTags, maxDepth: article.maxDepth }, { keepsTargets: true });
+  clean(html, { ...update, ...articleLimits }, { keepsTargets: true });
 
 export function showWritten<E extends Element>(element: E, written: Written): E {
   element.classList.add('written');

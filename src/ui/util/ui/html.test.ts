@@ -23,6 +23,7 @@ test.each<[string, string, string, SanitizeOptions?]>([
   ],
   ['<a href="java\nscript:x()">a</a>', 'formatOnly', '<a>a</a>'],
   ['<h2 id="menu">a</h2><h2 id="Food">b</h2>', 'basic', '<h2>a</h2><h2 id="Food">b</h2>'],
+  [`<p ${Array.from({ length: 600 }, (_, index) => `a${index}`).join(' ')}>a</p>b`, 'basic', 'b'],
   ['<iframe src="https://v.example" allowfullscreen=""></iframe>', 'basic', ''],
   [
     '<iframe src="https://v.example" allowfullscreen=""></iframe>',

@@ -4,7 +4,8 @@
  * encode "<" in attribute values, so a string operation can turn such a value into a tag.
  */
 import DOMPurify, { type Config } from 'dompurify';
-import type { Markup } from '~/foundation/app/markup';
+import { getMarkup, type Markup } from '~/foundation/app/markup';
+import { parseInert } from '../inertHtml';
 
 /** "basic" for posts and pages, "formatOnly" for comments and chat, "flat" for names, titles and labels. */
 export type SanitizeProfile = 'basic' | 'formatOnly' | 'flat';
@@ -93,8 +94,14 @@ export const markText = (name: string, value: string) =>
     `$&${mark}`,
   );
 
+/** Browsers take quadratic time to read an element's attributes, so an element with more of them is removed. */
+const MAX_ATTRIBUTES = 500;
+
 // Without a document, as in some tests, DOMPurify has no hooks.
 if (DOMPurify.isSupported) {
+  DOMPurify.addHook('beforeSanitizeAttributes', element => {
+    if (element.attributes?.length > MAX_ATTRIBUTES) element.remove();
+  });
   DOMPurify.addHook('uponSanitizeAttribute', (_element, attribute) => {
     attribute.attrValue = markText(attribute.attrName, attribute.attrValue);
     if (attribute.attrName === 'id' && frameIds.has(attribute.attrValue)) attribute.keepAttr = false;
@@ -157,7 +164,9 @@ export function sanitize(
     rules = profiles[name] ??= withExtensions(_rules[name]);
   }
   if (isBasic && (options.allowComments || options.allowIFrame)) rules = withOptions(rules, options);
-  const source = isBasic && options.removeTrailingNewLines ? removeTrailingNewLines(text) : text;
+  let source = isBasic && options.removeTrailingNewLines ? removeTrailingNewLines(text) : text;
+  // Otherwise the attributes of these tags would be added to the root, which is never removed.
+  if (/<(?:body|html)[\s/]/i.test(source)) source = getMarkup(parseInert(source as Markup));
   const result = String(DOMPurify.sanitize(source, rules) || '');
   return (options.encodeHTML ? (encodeHTML(result) ?? '') : result) as Markup;
 }
