@@ -8,6 +8,7 @@ import { becomes } from './support/becomes';
 import {
   chatPath,
   directID,
+  goTo,
   groupID,
   messageField,
   openChat,
@@ -17,6 +18,7 @@ import {
   sendButton,
   write,
 } from './support/chat';
+import { signIn } from './support/signIn';
 
 const ADA = personId('Ada Brandt');
 const POLL = { timeout: 15_000 };
@@ -38,6 +40,7 @@ test('text that is typed while a message is being sent is kept, also in another 
   expect(await messageField(page).inputValue()).toBe('okay then');
 
   await sendButton(page).click();
+  await page.keyboard.type(', and');
   await row(page, 'Leyla Demir').click();
   await page.locator('.conversation > .header', { hasText: 'Leyla Demir' }).waitFor();
   await messageField(page).fill('For Leyla');
@@ -45,6 +48,44 @@ test('text that is typed while a message is being sent is kept, also in another 
   await row(page, 'Jonas Weber').getByText('okay then').waitFor();
   expect(await messageField(page).inputValue()).toBe('For Leyla');
   expect(await page.locator('.compose-area.has-preview').count()).toBe(1);
+  await row(page, 'Jonas Weber').click();
+  await becomes(() => messageField(page).inputValue(), ', and');
+});
+
+test('a message survives an ended session and the new sign-in', async () => {
+  const path = chatPath(directID('Jonas Weber'));
+  const page = await openChat(app, desktop, { path });
+  await post(page, 'The hat is the story.').waitFor();
+  await messageField(page).fill('Not lost');
+  app.demo.control({ endSessions: true });
+  await messageField(page).press('Control+Enter');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign in' }).click();
+  await page.waitForFunction(() => !document.documentElement.classList.contains('loggedin'));
+  await signIn(page);
+  await goTo(page, path);
+  await post(page, 'The hat is the story.').waitFor();
+  await becomes(() => messageField(page).inputValue(), 'Not lost');
+  await sendButton(page).click();
+  await post(page, 'Not lost').waitFor();
+  await page.reload();
+  await post(page, 'Not lost').waitFor();
+  expect(await messageField(page).inputValue()).toBe('');
+});
+
+test('messages are shown even if they cannot be marked as read', async () => {
+  app.demo.control({ failures: [{ path: '/receipts', status: 503 }] });
+  const page = await openChat(app, desktop, { path: chatPath(directID('Jonas Weber')) });
+  await post(page, 'The hat is the story.').waitFor({ timeout: 4000 });
+});
+
+test('a new message to a former partner opens the conversation that is not in the list', async () => {
+  stored(directID('Jonas Weber')).archivedBy = [ADA];
+  const page = await openChat(app, desktop);
+  await row(page, 'Leyla Demir').waitFor();
+  await page.getByRole('button', { name: 'Create a new conversation' }).click();
+  await page.locator('.contacts').getByRole('searchbox').fill('jonas w');
+  await page.getByRole('option', { name: 'Jonas Weber' }).click();
+  await post(page, 'The hat is the story.').waitFor();
 });
 
 test('a draft is kept when the partner writes first, also if this restores the conversation from the archive', async () => {
@@ -60,7 +101,8 @@ test('a draft is kept when the partner writes first, also if this restores the c
   await post(tim, 'Hello Ada').waitFor();
   await refresh(page);
   await post(page, 'Hello Ada').waitFor();
-  expect(await messageField(page).inputValue()).toBe('Dear Tim');
+  await page.keyboard.type(', welcome');
+  expect(await messageField(page).inputValue()).toBe('Dear Tim, welcome');
 
   await page.evaluate(path => NavigationMgr.goTo(path), chatPath(id));
   await post(page, 'The hat is the story.').waitFor();

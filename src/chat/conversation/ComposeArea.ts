@@ -9,13 +9,9 @@ import { createTextEl } from '~/ui/util/elements';
 import { setBtnLoading } from '~/ui/util/ui/feedback';
 import { autogrowSimple } from '~/ui/util/ui/forms';
 import { HotkeyRegistry } from '~/ui/widgets/dialog/HotkeyRegistry';
-import { type AttachedFile, AttachmentField } from './AttachmentField';
+import { AttachmentField } from './AttachmentField';
+import { type Draft, joinDrafts } from './drafts';
 import './composeArea.css';
-
-export interface Draft {
-  text: string;
-  file?: AttachedFile;
-}
 
 const MAX_FIELD_HEIGHT = 200;
 
@@ -25,7 +21,10 @@ export class ComposeArea {
   private isWritable = false;
   /** The text that is being sent, as long as the field still starts with it. */
   private sentText?: string;
-  private readonly attachment = new AttachmentField(() => this.updateControls());
+  private readonly attachment = new AttachmentField(() => {
+    this.updateControls();
+    this.onChange();
+  });
   private readonly input = domUtil.createEl('textarea', 'no-resize', null, {
     rows: 1,
     dir: 'auto',
@@ -40,7 +39,10 @@ export class ComposeArea {
   );
   private readonly hotkey?: ReturnType<typeof HotkeyRegistry.add>;
 
-  constructor(private readonly onSend: (draft: Draft) => void) {
+  constructor(
+    private readonly onSend: (draft: Draft) => void,
+    private readonly onChange: () => void,
+  ) {
     const wrapper = domUtil.createEl('div', 'compose-area-wrapper', null, null, this.widget);
     domUtil.createEl('div', 'preview-wrapper', null, null, wrapper).append(this.attachment.widget);
     domUtil.createEl('div', 'input-group textarea light', null, null, wrapper).append(this.input);
@@ -57,6 +59,7 @@ export class ComposeArea {
       autogrowSimple(MAX_FIELD_HEIGHT, event);
       this.widget.style.removeProperty('height');
       this.updateControls();
+      this.onChange();
     });
     this.button.addEventListener('click', this.send);
     // Keeps the focus in the field, so that a phone's keyboard stays open between messages.
@@ -72,6 +75,11 @@ export class ComposeArea {
 
   get draft(): Draft {
     return { text: this.input.value, file: this.attachment.file };
+  }
+
+  /** What the user has typed since the last message was sent. */
+  get rest(): Draft {
+    return { text: this.input.value.slice(this.sentText?.length ?? 0) };
   }
 
   get canSend() {
@@ -90,12 +98,24 @@ export class ComposeArea {
     this.updateControls();
   }
 
-  /** Removes the sent text from the field, and keeps what the user has typed since. */
-  finishSending(isSent: boolean) {
-    const rest = this.input.value.slice(this.sentText?.length ?? 0);
+  /** Removes the sent message from the field, and keeps what the user has typed since. */
+  finishSending() {
+    const { rest } = this;
     this.endLoadingState();
-    if (isSent) this.setDraft({ text: rest });
+    this.setDraft(rest);
+  }
+
+  /** Keeps the message, even if the user has already replaced it by the next one. */
+  cancelSending({ text }: Draft) {
+    const wasReplaced = this.sentText === undefined;
+    this.endLoadingState();
+    if (wasReplaced) this.setDraft(joinDrafts({ text }, this.draft));
     this.updateControls();
+  }
+
+  /** Puts back a message that could not be sent while another conversation was open. */
+  returnDraft(draft: Draft) {
+    this.setDraft(this.isSending ? joinDrafts(this.draft, draft) : joinDrafts(draft, this.draft));
   }
 
   focus() {

@@ -15,9 +15,9 @@ import { GroupSettings } from '../groupSettings/GroupSettings';
 import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
 import { isUnavailable, renderFailure } from '../renderFailure';
-import type { Draft } from './ComposeArea';
 import { ConversationFrame } from './ConversationFrame';
 import { ConversationSession, type ReportOptions } from './ConversationSession';
+import { type Draft, getDraft, joinDrafts, saveDraft } from './drafts';
 import { openDirectSettings } from './openDirectSettings';
 import { sendDraft } from './sendDraft';
 
@@ -27,12 +27,6 @@ interface ConversationOptions extends NavigationData {
   inbox?: Inbox;
 }
 
-/**
- * Unsent drafts by conversation id: left when the user went elsewhere, for example by tapping a push, or returned by a
- * failed send. They are restored in the compose area.
- */
-const unsentDrafts = new Map<string, Draft>();
-
 export class Conversation implements Page {
   readonly id = 'conversation';
   inbox?: Inbox;
@@ -41,6 +35,8 @@ export class Conversation implements Page {
   private frame?: ConversationFrame;
   private session?: ConversationSession;
   private groupSettings?: GroupSettings;
+  /** The conversation that is about to replace the open temporary one. */
+  private successorID?: string;
   private unsubscribe: (() => void)[] = [];
 
   get widget() {
@@ -94,8 +90,12 @@ export class Conversation implements Page {
   show({ conversation, conversationID = conversation?.id, inbox }: ConversationOptions = {}) {
     if (!conversationID || (!inbox && isTemporaryID(conversationID)))
       return void setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);
-    this.dispose(true);
+    const keepsField = !!this.frame && conversationID === this.successorID;
+    this.successorID = undefined;
+    if (keepsField) this.endSession();
+    else this.dispose(true);
     const frame = this.getFrame();
+    if (keepsField) frame.messages.clear();
     this.inbox = inbox;
     this.session = new ConversationSession(conversationID, conversation, {
       frame,
@@ -107,7 +107,7 @@ export class Conversation implements Page {
     frame.widget.classList.remove('hidden');
     frame.header.render(conversation);
     if (App.isMobile) NavigationMgr.showOverlay(this);
-    this.restoreDraft();
+    if (!keepsField) frame.compose.setDraft(getDraft(conversationID));
     this.session.start();
   }
 
@@ -153,11 +153,13 @@ export class Conversation implements Page {
     this.frame?.compose.focus();
   }
 
-  /** Moves the draft to that conversation, which is about to replace this one. */
+  /** Call it before showing the conversation that replaces this one: the user can then go on writing. */
   handDraftTo(conversationID: string) {
-    if (!this.frame) return;
-    unsentDrafts.set(conversationID, this.frame.compose.draft);
-    this.frame.compose.reset();
+    const field = this.frame?.compose;
+    if (!field || !this.session) return;
+    this.successorID = conversationID;
+    const draft = getDraft(conversationID);
+    if (draft.text !== field.draft.text) field.setDraft(draft);
   }
 
   openDirectSettings() {
@@ -206,15 +208,19 @@ export class Conversation implements Page {
    */
   dispose(keepElements = false) {
     const { session, frame } = this;
-    if (session && frame?.compose.canSend) unsentDrafts.set(session.id, frame.compose.draft);
-    this.session?.dispose();
-    this.session = undefined;
-    this.closeGroupSettings();
-    this.frame?.reset();
+    if (session && frame?.compose.isSending) saveDraft(session.id, frame.compose.rest);
+    this.endSession();
+    frame?.reset();
     if (keepElements) return;
     for (const unsubscribe of this.unsubscribe.splice(0)) unsubscribe();
     this.frame?.dispose();
     this.frame = this.inbox = undefined;
+  }
+
+  private endSession() {
+    this.session?.dispose();
+    this.session = undefined;
+    this.closeGroupSettings();
   }
 
   private _showGroupSettings(data: ConversationEntity) {
@@ -238,6 +244,10 @@ export class Conversation implements Page {
       onSettings: () =>
         this.conversation?.type === 'direct' ? this.openDirectSettings() : this.openGroupSettings(),
       onSend: draft => this._onSendMessage(draft),
+      onDraftChange: () => {
+        const id = this.successorID ?? this.conversationID;
+        if (id && this.frame) saveDraft(id, this.frame.compose.draft);
+      },
     });
     if (App.isMobile) {
       const resume = AppVisibility.subscribeToResume(() => this.refresh(true));
@@ -280,34 +290,20 @@ export class Conversation implements Page {
     sendDraft(conversation, draft)
       .done(response => {
         if (session !== this.session) return inbox?.refresh();
-        frame.compose.finishSending(true);
+        frame.compose.finishSending();
         if ('id' in response) this.replaceTemporaryID?.(conversation.id, response.id);
         session.takeSent(response);
       })
       .fail(error => {
         defaultOnError(error);
         if (session === this.session) {
-          frame.compose.finishSending(false);
+          frame.compose.cancelSending(draft);
           // Loading shows a message if the conversation itself no longer exists.
           if (isUnavailable(error)) session.load(true);
-          return;
-        }
-        unsentDrafts.set(conversation.id, draft);
-        this.restoreDraft();
+        } else if (this.conversationID === conversation.id) this.frame?.compose.returnDraft(draft);
+        else saveDraft(conversation.id, joinDrafts(draft, getDraft(conversation.id)));
       })
       .always(() => session.startPolling());
-  }
-
-  private restoreDraft() {
-    const { conversationID = '', frame } = this;
-    const draft = unsentDrafts.get(conversationID);
-    if (!draft || !frame) return;
-    unsentDrafts.delete(conversationID);
-    const typed = frame.compose.draft;
-    frame.compose.setDraft({
-      text: [draft.text, typed.text].filter(Boolean).join('\n'),
-      file: draft.file ?? typed.file,
-    });
   }
 }
 

@@ -3,8 +3,9 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
-import { ComposeArea, type Draft } from './ComposeArea';
+import { ComposeArea } from './ComposeArea';
 import { ConversationHeader } from './ConversationHeader';
+import type { Draft } from './drafts';
 import { fitAboveKeyboard } from './fitAboveKeyboard';
 import { MessageArea } from './MessageArea';
 import '../chat.css';
@@ -14,6 +15,7 @@ interface FrameActions {
   onBack(event: Event): void;
   onSettings(): void;
   onSend(draft: Draft): void;
+  onDraftChange(): void;
 }
 
 export class ConversationFrame {
@@ -25,7 +27,7 @@ export class ConversationFrame {
 
   constructor(actions: FrameActions) {
     this.header = new ConversationHeader(actions);
-    this.compose = new ComposeArea(actions.onSend);
+    this.compose = new ComposeArea(actions.onSend, actions.onDraftChange);
     this.widget.classList.add(...(App.isMobile ? ['page', getOverlayTransition()] : ['hidden']));
     this.widget.append(this.header.widget, this.messages.content, this.compose.widget);
   }

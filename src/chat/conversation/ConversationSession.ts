@@ -109,34 +109,20 @@ export class ConversationSession {
 
   /** Merges a loaded conversation into the record, and shows its messages. */
   take({ messages, ...fields }: ConversationEntity, markRead: boolean, silent = false) {
-    this.loadMissed(messages, silent, page => this.takeConnected(fields, page, markRead, silent));
+    this.loadMissed(messages, silent, page => this.takeConnected(fields, page, markRead));
   }
 
-  private takeConnected(
-    fields: ConversationEntity,
-    messages: MessageList | undefined,
-    markRead: boolean,
-    silent: boolean,
-  ) {
+  private takeConnected(fields: ConversationEntity, messages: MessageList | undefined, markRead: boolean) {
     this.noteReturn(fields);
     this.conversation = this.conversation ? mergeConversation(this.conversation, fields) : fields;
     this.renderRecord();
-    const show = () => {
-      this.cache.addNewest(messages);
-      this.render();
-    };
-    if (!markRead) {
-      show();
-      this.unreadCount = this.cache.unreadCount;
-      return this.report({ skipMovingInboxItem: this.unreadCount === 0 });
-    }
+    this.cache.addNewest(messages);
+    this.render();
+    this.unreadCount = this.cache.unreadCount;
+    if (!markRead) return this.report({ skipMovingInboxItem: this.unreadCount === 0 });
     this.sendReadReport()
-      .done(() => {
-        if (this.isDisposed) return;
-        show();
-        this.markShownRead({ skipMovingInboxItem: true });
-      })
-      .fail(error => this.onFailure(error, silent));
+      .done(() => this.isDisposed || this.markShownRead({ skipMovingInboxItem: true }))
+      .fail(error => this.onFailure(error, true));
   }
 
   setRead(options: ReportOptions): DeferredPromise<unknown, ApiError> {

@@ -3,7 +3,7 @@ import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { Conversation, MessageList } from '~/foundation/server/records';
 import { type ConversationEntity, getPartnerID } from '../ConversationEntity';
-import type { Draft } from './ComposeArea';
+import type { Draft } from './drafts';
 
 export function sendDraft(
   conversation: ConversationEntity,

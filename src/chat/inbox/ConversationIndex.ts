@@ -1,6 +1,7 @@
 /** The conversations of the inbox's current list: in order, by id and by partner, and mirrored in the app's cache. */
 import type { Conversation } from '~/foundation/server/records';
 import { byNewestFirst, type ConversationEntity, getPartnerID } from '../ConversationEntity';
+import { moveDraft } from '../conversation/drafts';
 
 export class ConversationIndex {
   /** The list widget uses and changes this same array. */
@@ -83,6 +84,7 @@ export class ConversationIndex {
     if (!twin) return undefined;
     this.remove(twin.id);
     this.replacements.set(twin.id, conversation.id);
+    moveDraft(twin.id, conversation.id);
     return twin.id;
   }
 }

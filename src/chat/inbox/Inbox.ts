@@ -179,19 +179,26 @@ export class Inbox {
     if (temporaryID && id === this.conversation.conversationID) this.selection.show(id);
   }
 
-  /** The partner must be the first user. If there already is a direct conversation with them, it is opened instead. */
+  /**
+   * The partner must be the first user. If there already is a direct conversation with them, it is opened instead, even
+   * if the list has not loaded it.
+   */
   createTemporaryConversation(users: User[]) {
     const user = we.authMgr.getUser();
-    const partnerID = users[0]?.id;
-    if (!user || !partnerID) return;
-    let conversation = this.index.getByPartner(partnerID);
-    if (!conversation) {
+    const partner = users.at(0);
+    if (!user || !partner) return;
+    const known = this.index.getByPartner(partner.id);
+    if (known) return this.selection.choose(known.id);
+    const startNew = () => {
       this.switchToInbox();
-      conversation = buildTemporaryConversation(this.options.installation.id, user, users);
+      const conversation = buildTemporaryConversation(this.options.installation.id, user, users);
       this.index.addTemporary(conversation);
       this.renderList();
-    }
-    this.selection.choose(conversation.id);
+      this.selection.choose(conversation.id);
+    };
+    const unlistedID = partner.links?.conversation?.href.split('/').at(-1);
+    if (unlistedID) this.selection.open(unlistedID, startNew);
+    else startNew();
   }
 
   addConversation(conversation: ConversationEntity) {

@@ -1,0 +1,31 @@
+/** Unsent messages by conversation id. Attached files are lost when the app restarts. */
+import { DraftStore } from '~/foundation/state/storage/DraftStore';
+import type { AttachedFile } from './AttachmentField';
+
+export interface Draft {
+  text: string;
+  file?: AttachedFile;
+}
+
+const texts = new DraftStore<{ text: string }>('chat-drafts');
+const files = new Map<string, AttachedFile>();
+
+export const getDraft = (id: string): Draft => ({ text: texts.get(id)?.text ?? '', file: files.get(id) });
+
+/** Without `draft`, deletes the stored one. */
+export function saveDraft(id: string, { text, file }: Draft = { text: '' }) {
+  texts.save(id, text.trim() ? { text } : undefined);
+  if (file) files.set(id, file);
+  else files.delete(id);
+}
+
+/** For a temporary conversation that a real one has replaced. */
+export function moveDraft(formerID: string, id: string) {
+  saveDraft(id, joinDrafts(getDraft(formerID), getDraft(id)));
+  saveDraft(formerID);
+}
+
+export const joinDrafts = (first: Draft, second: Draft): Draft => ({
+  text: [first.text, second.text].filter(Boolean).join('\n'),
+  file: first.file ?? second.file,
+});

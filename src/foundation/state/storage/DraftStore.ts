@@ -1,0 +1,49 @@
+/**
+ * Unsent texts of one kind, stored on the device so that they survive reloads, page changes, lost connections and
+ * restarts. They are deleted after seven days.
+ */
+import { LocalStore } from './LocalStore';
+
+type Entries<D> = Record<string, D & { savedAt: number }>;
+
+const MAX_DRAFTS = 20;
+const MAX_AGE = 7 * 24 * 60 * 60 * 1000;
+
+export class DraftStore<D extends object> {
+  /** Used while the storage is full or blocked. */
+  private inMemory?: Entries<D>;
+
+  constructor(private readonly storageKey: string) {}
+
+  get(id: string): D | undefined {
+    return this.read()[this.getKey(id)];
+  }
+
+  /** Without `draft`, deletes the stored one. */
+  save(id: string, draft?: D) {
+    const { [this.getKey(id)]: former, ...others } = this.read();
+    if (!draft && !former) return;
+    const entries = Object.entries(others).slice(1 - MAX_DRAFTS);
+    if (draft) entries.push([this.getKey(id), { ...draft, savedAt: Date.now() }]);
+    this.write(entries);
+  }
+
+  private getKey(id: string) {
+    return `${we.authMgr.getUser()?.id}/${id}`;
+  }
+
+  private read(): Entries<D> {
+    const drafts = this.inMemory ?? LocalStore.getItem<Entries<D>>(this.storageKey, {}) ?? {};
+    const entries = Object.entries(drafts);
+    const fresh = entries.filter(([, { savedAt }]) => Date.now() - savedAt < MAX_AGE);
+    return fresh.length < entries.length ? this.write(fresh) : drafts;
+  }
+
+  private write(entries: [string, Entries<D>[string]][]): Entries<D> {
+    const drafts = Object.fromEntries(entries);
+    const isStored =
+      LocalStore.isAllowed && LocalStore.setItem(this.storageKey, entries.length ? drafts : null);
+    this.inMemory = isStored ? undefined : drafts;
+    return drafts;
+  }
+}
