@@ -17,7 +17,7 @@ export function openDirectSettings(conversation: ConversationEntity, reload: () 
   const items: DialogItem[] = STATUS_ACTIONS.filter(action =>
     linksStore.hasAction(conversation.status, action),
   ).map(action => ({ id: action, text: we.i18n.get(`widget.chat.direct.action.${action}`) }));
-  if (partnerID)
+  if (partnerID && !App.getWhitelabelOption('disableProfile'))
     items.unshift({
       id: 'openProfile',
       text: we.i18n.get('widget.chat.group-settings.profile'),

@@ -1,4 +1,5 @@
 /** The participants of a group conversation and its administrators, and the requests that change them. */
+import { App } from '~/foundation/app/App';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { Member } from '~/foundation/server/records';
 import type { ConversationEntity } from '../ConversationEntity';
@@ -28,7 +29,8 @@ export class GroupMembers {
 
   getActions({ id, entityType, links = {} }: Member): MemberAction[] {
     if (!id) return [];
-    const actions: MemberAction[] = entityType === 'user' ? ['openProfile'] : [];
+    const hasProfile = entityType === 'user' && !App.getWhitelabelOption('disableProfile');
+    const actions: MemberAction[] = hasProfile ? ['openProfile'] : [];
     if (!this.adminMode) return actions;
     if (links.promote) actions.push('addAdmin');
     if (links.demote && this.adminCount > 1) actions.push('removeAdmin');

@@ -17,15 +17,15 @@ export const getMemberName = (member: Member) =>
 export const getProfilePath = ({ id }: Member) => `/profile/${encodeURIComponent(id)}`;
 
 export function renderMemberRow(member: Member, actions: MemberAction[]): HTMLElement {
-  const isUser = member.entityType === 'user';
+  const hasProfile = actions.includes('openProfile');
   const hasDialog = actions.some(action => action !== 'openProfile');
   const className = classNames(
     `item member type-${member.entityType} with-avatar`,
     actions.length > 0 && `clickable ${hasDialog ? 'with-dialog' : 'with-arrow'}`,
   );
-  const row = domUtil.createEl(isUser ? 'a' : 'div', className, null, {
+  const row = domUtil.createEl(hasProfile ? 'a' : 'div', className, null, {
     'data-member-id': member.id,
-    ...(isUser && { href: getProfilePath(member), target: '_blank' }),
+    ...(hasProfile && { href: getProfilePath(member), target: '_blank' }),
     ...(actions.length > 0 && { role: 'button', tabindex: 0 }),
   });
   const isAdmin = !!member.links?.admin;

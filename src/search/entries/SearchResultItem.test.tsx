@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
+import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { SearchEntry } from '~/foundation/server/records';
@@ -25,6 +26,15 @@ test('removes scripts from an entry', () => {
   const row = renderRow({ title: markup, content: markup, link: 'java\nscript:alert(1)' });
   expect(row.querySelector('[href], img, b')).toBeNull();
   expect(row.querySelector('#aria-e1')?.textContent).toBe('A & B');
+});
+
+test('colleagues are no links if the branch has no profiles', () => {
+  const { navigation } = setUpApp();
+  const option = vi.spyOn(App, 'getWhitelabelOption').mockReturnValue(true);
+  const row = renderRow({ type: 'user', link: '/profile/ada' });
+  press(row, 'Enter');
+  expect([row.querySelector('[href]'), navigation.goTo.mock.calls]).toEqual([null, []]);
+  option.mockRestore();
 });
 
 test.each([

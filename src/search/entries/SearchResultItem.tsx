@@ -1,6 +1,7 @@
 /** One search result as a row, in the flyout and in every result list. */
 import type { MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
+import { App } from '~/foundation/app/App';
 import type { BreadcrumbClickHandler } from '~/navigation/desktop/BreadcrumbItem';
 import { lazyComponent } from '~/ui/lazyComponent';
 import { ellipsis } from '~/ui/theme/StyleHelpers';
@@ -17,7 +18,10 @@ const DATE_FORMAT = { relative: false, includeTime: false, shortMonth: true, sho
 
 export function SearchResultItem(props: ResultProps & { showLastModifiedDate?: boolean }) {
   const { result, searchEntrySpecification, showLastModifiedDate, closeFlyout, className } = props;
-  const { linkRef, onClick, onKeyDown } = useResultActivation(props);
+  const { linkRef, onClick: open, onKeyDown } = useResultActivation(props);
+  const isLink = result.type !== 'user' || !App.getWhitelabelOption('disableProfile');
+  const href = isLink ? sanitizeURL(result.link) : undefined;
+  const onClick = isLink ? open : undefined;
   const titleId = `aria-${result.id}`;
 
   const openBreadcrumb: BreadcrumbClickHandler =
@@ -40,12 +44,13 @@ export function SearchResultItem(props: ResultProps & { showLastModifiedDate?: b
     >
       <SearchResultThumbnail
         result={result}
+        href={href}
         searchEntrySpecification={searchEntrySpecification}
         onClick={onClick}
       />
       <DescriptionStyled>
         <TitleLine className="search-entry-description-title">
-          <ResultLink href={sanitizeURL(result.link)} ref={linkRef} id={titleId} onClick={onClick}>
+          <ResultLink href={href} ref={linkRef} id={titleId} onClick={onClick}>
             {getEntryTitle(result)}
           </ResultLink>
           {showLastModifiedDate && result.updatedAt && (
@@ -67,9 +72,13 @@ export function SearchResultItem(props: ResultProps & { showLastModifiedDate?: b
 const SearchResultThumbnail = ({
   result,
   searchEntrySpecification: { ThumbnailComponent },
+  href,
   onClick,
-}: Pick<ResultProps, 'result' | 'searchEntrySpecification'> & { onClick: MouseEventHandler }) => (
-  <ResultLink href={sanitizeURL(result.link)} aria-hidden onClick={onClick}>
+}: Pick<ResultProps, 'result' | 'searchEntrySpecification'> & {
+  href?: string;
+  onClick?: MouseEventHandler;
+}) => (
+  <ResultLink href={href} aria-hidden onClick={onClick}>
     <ThumbnailStyled className={getThumbnailShape(result)}>
       <ThumbnailComponent result={result} />
     </ThumbnailStyled>

@@ -2,6 +2,7 @@
  * A mention ("@" and a name) that links to the user's profile. Comments and feeds contain many of them, so the link is
  * plain markup without a view to load; its styles are in `ui/theme/base.css`.
  */
+import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
@@ -14,13 +15,13 @@ import { ContentBlockUtil } from '../ContentBlockUtil';
 
 const attributes = ['user-id', 'label'];
 
-function createMentionLink({ userId, label }: { userId: string; label: string }): HTMLElement {
+function createMention({ userId, label }: { userId: string; label: string }): HTMLElement {
   const isSelf = we.authMgr.getUserId() === userId;
   const href = `/profile/${encodeURIComponent(userId)}`;
-  const classes = classNames('user-mention clickable internal-link', isSelf && 'user-mention-self');
-  const link = createTextEl('a', classes, isSelf ? `@${name(we.authMgr.getUser())}` : toPlainText(label), {
-    href,
-  });
+  const text = isSelf ? `@${name(we.authMgr.getUser())}` : toPlainText(label);
+  const classes = classNames('user-mention', isSelf && 'user-mention-self');
+  if (App.getWhitelabelOption('disableProfile')) return createTextEl('span', classes, text);
+  const link = createTextEl('a', `${classes} clickable internal-link`, text, { href });
   link.addEventListener('click', event => {
     event.preventDefault();
     event.stopPropagation();
@@ -54,7 +55,7 @@ export const MentionBlockDefinition: BlockDefinition = {
 
       renderBlockView() {
         if (this.props.userId && ContentBlockUtil.shouldRender(this))
-          this.replaceChildren(createMentionLink(this.props));
+          this.replaceChildren(createMention(this.props));
         else this.unmount();
       }
 

@@ -1,6 +1,7 @@
 /** Avatar, name and position of a colleague, with a placeholder while loading. */
 import { useEffect } from 'react';
 import { styled } from 'styled-components';
+import { App } from '~/foundation/app/App';
 import type { User } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people/names';
@@ -58,7 +59,8 @@ export function UserProfileCard({ userId, isInEditor, onAfterRender }: CardProps
     );
 
   const href = `/profile/${encodeURIComponent(user.id)}`;
-  const link = !isInEditor && { as: 'a', href, target: '_blank', rel: 'noopener noreferrer' };
+  const isLink = !isInEditor && !App.getWhitelabelOption('disableProfile');
+  const link = isLink && { as: 'a', href, target: '_blank', rel: 'noopener noreferrer' };
   return (
     <Row {...link} {...markBogus(isInEditor)}>
       <UserAvatar user={user} size={AVATAR_SIZE} />
