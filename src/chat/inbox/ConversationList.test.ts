@@ -15,6 +15,10 @@ test.each<[Partial<ChatMessage>, string | undefined]>([
   [{ parts: [text('a <b> &amp; c')], sender: undefined }, 'Deleted user: a <b> &amp; c'],
   [{ parts: [text('<p>R&amp;D</p>', 'text/html')] }, 'Leyla: R&D'],
   [{ parts: [{ mimeType: 'image/png' }] }, undefined],
+  [
+    { parts: [text(`https://kvor.example/${'a'.repeat(200)}`)] },
+    `Leyla: https://kvor.example/${'a'.repeat(72)} [...]`,
+  ],
 ])('shows the preview of %j', (message, preview) => {
   const list = new ConversationList();
   list.refresh([buildConversation({ lastMessage: buildMessage(1, message) })]);

@@ -1,13 +1,12 @@
 /** The rows of the inbox: picture, name, mute icon, a preview of the last message and the unread badge. */
 import { domUtil } from '~/foundation/app/domUtil';
-import { escapeText } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import type { ChatMessage } from '~/foundation/server/records';
 import { unreadLabel } from '~/navigation/menus/unreadCount';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createIcon, createTextEl } from '~/ui/util/elements';
-import { limitStringLength, toPlainText } from '~/ui/util/text/plainText';
+import { limitText } from '~/ui/util/text/plainText';
 import { getFirstName, name } from '~/ui/util/ui/people/names';
 import { getConversationPic } from '~/ui/util/ui/people/pictures';
 import { type ConversationEntity, getConversationName } from '../ConversationEntity';
@@ -74,8 +73,9 @@ function getPreview(message?: ChatMessage): string {
   });
   const text = texts?.filter(Boolean).join(' ');
   if (!message || !text) return '';
-  const preview = message.sender || message.senderID ? `${getAuthorName(message)}: ${text}` : text;
-  return toPlainText(limitStringLength(escapeText(preview), PREVIEW_LENGTH));
+  // The name is not part of the cut text, because only a first word can be cut, such as a long link.
+  const author = message.sender || message.senderID ? `${getAuthorName(message)}: ` : '';
+  return author + limitText(text, PREVIEW_LENGTH - author.length);
 }
 
 function getSpokenMessage(message?: ChatMessage): string {
