@@ -20,6 +20,18 @@ test.each<[GrowlMessage, string]>([
   expect(new Growl(message).querySelector('.growl-text')?.innerHTML).toBe(html);
 });
 
+test('stays while the pointer moves over it, but not if it appears under the pointer', () => {
+  const growl = Growl(markup`Saved`, { duration: 2000 });
+  growl.dispatchEvent(new MouseEvent('mouseenter'));
+  growl.dispatchEvent(new MouseEvent('mousemove'));
+  vi.advanceTimersByTime(9000);
+  expect(growl.isConnected).toBe(true);
+  growl.dispatchEvent(new MouseEvent('mouseleave'));
+  growl.dispatchEvent(new MouseEvent('mouseenter'));
+  vi.advanceTimersByTime(2300);
+  expect(growl.isConnected).toBe(false);
+});
+
 test('closes after a while, on click or when another message opens; a sticky one only for another', () => {
   const shown = () => document.querySelectorAll('.growl').length;
   Growl(markup`Saved`, { duration: 2000 });

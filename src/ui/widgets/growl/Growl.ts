@@ -79,7 +79,8 @@ function show(message: GrowlMessage, options: GrowlOptions = {}): HTMLElement {
   };
   removeCurrent = remove;
   if (hideOnClick) element.addEventListener('click', () => remove());
-  element.addEventListener('mouseenter', () => clearTimeout(timer));
+  // Not "mouseenter": the message may appear under a resting pointer, for example above the button just clicked.
+  element.addEventListener('mousemove', () => clearTimeout(timer));
   element.addEventListener('mouseleave', wait);
   getRegion().append(element);
   wait();
