@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { Post } from '~/foundation/server/records';
-import { NetworkError } from '~/foundation/server/rest/errors';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import { resetPostTranslation } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
@@ -55,8 +55,8 @@ export function NewsPostRoute() {
     await refetch();
     if (isCommented) await comments.refetch();
   };
-  // The app also reloads on resume, often before there is a connection. A loaded post then stays.
-  const hasFailed = !!error && !(post && error instanceof NetworkError);
+  // The app also reloads on resume, when server or session may be unavailable. A loaded post then stays.
+  const hasFailed = !!error && (!post || isGone(error));
   const focusTarget = getFocusTarget(path);
 
   usePageIdentity({ id: 'news', scrollToComments: !!focusTarget });
