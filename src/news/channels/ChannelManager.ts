@@ -23,7 +23,7 @@ export class ChannelManager extends SubscriptionManager {
   protected readonly listClass = 'channels';
   protected readonly transition = getOverlayTransition();
   private tree = new ChannelTree();
-  /** The subscriptions last saved. */
+  /** The selection that is restored if saving fails: the one loaded, or last saved. */
   private savedIDs: string[] = [];
   private loadCall: ApiCall<unknown> | null = null;
   private saveCall: ApiCall<unknown> | null = null;
@@ -36,9 +36,9 @@ export class ChannelManager extends SubscriptionManager {
       .done(nodes => {
         if (!this.isVisible) return;
         this.tree = new ChannelTree(nodes ?? []);
-        this.savedIDs = this.tree.getSubscribedIDs();
         // Users who have never made a choice follow all channels.
-        if (!this.savedIDs.length) this.tree.subscribeAll();
+        if (!this.tree.getSubscribedIDs().length) this.tree.subscribeAll();
+        this.savedIDs = this.tree.getSubscribedIDs();
         this._updateList();
         this.hideLoading();
       })
