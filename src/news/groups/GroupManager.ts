@@ -37,6 +37,8 @@ export class GroupManager extends SubscriptionManager {
   private scope: Scope = {};
   private readonly memberships = new Map<string, Subscription | undefined>();
   private changesInFlight = 0;
+  /** The latest choice for each group whose membership is being saved. */
+  private readonly choices = new Map<string, boolean>();
   /** Whether a change has been saved since the last reload. */
   private hasSaved = false;
   private listCall: ApiCall<unknown> | null = null;
@@ -122,18 +124,32 @@ export class GroupManager extends SubscriptionManager {
     // A response requested before this change would revert it on screen.
     this.cancelListRequest();
     this.showSaving();
+    const isSaving = this.choices.has(id);
+    this.choices.set(id, isMember);
+    if (isSaving) return;
+
     this.changesInFlight += 1;
-    const send = isMember ? we.api.addGroupUsers : we.api.removeGroupUsers;
-    send(id, userID, { sessionID })
-      .done(() => {
-        this.hasSaved = true;
-        this.onSettled(true);
-      })
-      .fail(error => {
-        defaultOnError(error);
-        this._subscribe(id, !isMember);
-        this.onSettled(false);
-      });
+    const settle = (isSaved: boolean) => {
+      this.choices.delete(id);
+      this.onSettled(isSaved);
+    };
+    // Requests for the same group must not overtake each other.
+    const save = (isAdded: boolean) => {
+      const send = isAdded ? we.api.addGroupUsers : we.api.removeGroupUsers;
+      send(id, userID, { sessionID })
+        .done(() => {
+          this.hasSaved = true;
+          const choice = !!this.choices.get(id);
+          if (choice === isAdded) settle(true);
+          else save(choice);
+        })
+        .fail(error => {
+          defaultOnError(error);
+          this._subscribe(id, !isAdded);
+          settle(false);
+        });
+    };
+    save(isMember);
   }
 
   protected renderSearch(box: HTMLElement): HTMLInputElement | null {
