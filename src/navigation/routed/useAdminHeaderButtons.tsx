@@ -22,10 +22,14 @@ export function useAdminHeaderButtons(
   const buttons: ReactElement[] = [];
 
   const canManage = !!installation && we.authMgr.hasRight(AccessRight.MANAGE_CONTENT, installation.rights);
-  if (installationId && canManage && (isPost || installation.config.showAdminActions)) {
+  // Authors may edit their posts in channels that others manage.
+  const canEdit = isPost
+    ? !!post && we.authMgr.hasRight(AccessRight.MODIFY, post.rights ?? [])
+    : canManage && installation.config.showAdminActions;
+  if (installationId && canEdit) {
     const adminLink = `/admin/plugin/${isPost ? 'news' : pluginId}/${installationId}`;
     const link = isPost ? `${adminLink}/${postId}/edit` : adminLink;
-    if (isPost && post) buttons.push(<StatisticsButton key="statistics" postId={post.id} />);
+    if (post && canManage) buttons.push(<StatisticsButton key="statistics" postId={post.id} />);
     buttons.push(
       <HeaderButton
         key="edit"
