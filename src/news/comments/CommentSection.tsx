@@ -58,8 +58,11 @@ export const CommentSection = memo(function CommentSection({
     if (focusTarget) refetch();
   }, [focusTarget]);
   useEffect(() => {
-    if (focusTarget !== 'stream' || !isLoaded) return;
+    if (!focusTarget || !isLoaded) return;
     const timer = setTimeout(() => {
+      // The target scrolls to itself. It is missing if it is an older comment, or if the user may not write one.
+      const target = `[data-comment-id=${JSON.stringify(focusTarget)}]`;
+      if (root.current?.querySelector(focusTarget === 'create' ? '.post-comment-form' : target)) return;
       root.current?.scrollIntoView();
       root.current?.focus({ preventScroll: true });
     }, SCROLL_DELAY);

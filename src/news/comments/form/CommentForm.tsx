@@ -18,7 +18,7 @@ import { CommentInput } from '../CommentInput';
 import { CommentsContext } from '../CommentsContext';
 import { getEditableText, getSentText } from '../commentText';
 import { type Draft, getDraft, saveDraft } from '../drafts';
-import { whenAttached } from '../whenAttached';
+import { holdInView } from '../holdInView';
 import { CommentImageUpload } from './CommentImageUpload';
 
 interface CommentFormProps {
@@ -61,10 +61,7 @@ export function CommentForm({
   useEffect(() => {
     if (takesFocus) input.current?.focus();
     if (!isTarget) return;
-    return whenAttached(form.current, element => {
-      element.scrollIntoView({ block: 'center' });
-      input.current?.focus();
-    });
+    return holdInView(form.current, () => input.current?.focus());
   }, [isTarget, takesFocus]);
 
   const keepDraft = (image: ImageVariants | null) => {

@@ -40,9 +40,11 @@ export function ReplyCommentForm({ parentId }: { parentId: string }) {
   );
 }
 
-export function CommentEditForm({ comment: { id, postId, raw } }: { comment: CommentModel }) {
+export function CommentEditForm({ comment }: { comment: CommentModel }) {
+  const { id, postId, raw } = comment;
   const { data: post } = usePost(postId);
-  if (!post) return null;
+  // The form keeps the text with which it is first rendered, so it waits for the original.
+  if (!post || comment.allowsRetranslation) return null;
   return (
     <CommentForm
       parentId={id}

@@ -65,17 +65,25 @@ function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string,
   };
   // Open the form only after the dialog has restored the focus, so that the form can take it.
   const onHide = () => {
-    if (!wantsEdit) return;
-    // Cancels any other edit.
-    const { editCommentId } = store.getState().comment;
-    if (editCommentId && editCommentId !== comment.id) saveDraft('edit', editCommentId);
-    store.dispatch(setEditableComment(comment.id, true));
+    if (wantsEdit) startEdit(comment).catch(defaultOnError);
   };
   const dialog: Dialog = new Dialog(
     { type: 'select', items, ariaLabel, autoHide: false, onHide },
     (event, choice) => void choose(event, choice),
     () => dialog.hide(),
   );
+}
+
+async function startEdit({ id, raw, allowsRetranslation }: CommentModel) {
+  const { editCommentId } = store.getState().comment;
+  // Load the original first, so that a translation does not replace it.
+  if (allowsRetranslation) {
+    cacheComment(await linksStore.performActionPromise<Comment>(raw, 'retranslate'));
+    if (store.getState().comment.editCommentId !== editCommentId) return;
+  }
+  // Cancels any other edit.
+  if (editCommentId && editCommentId !== id) saveDraft('edit', editCommentId);
+  store.dispatch(setEditableComment(id, true));
 }
 
 async function changeVisibility({ raw, postId }: CommentModel, action: string): Promise<boolean> {

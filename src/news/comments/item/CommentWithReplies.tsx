@@ -15,7 +15,7 @@ import { useComment } from '../../queries/newsHooks';
 import { CommentModel } from '../CommentModel';
 import { CommentsContext } from '../CommentsContext';
 import { CommentEditForm } from '../form/commentForms';
-import { whenAttached } from '../whenAttached';
+import { holdInView } from '../holdInView';
 import { CommentActionsButton } from './CommentActionsButton';
 import { CommentFooter } from './CommentFooter';
 import { CommentHeader } from './CommentHeader';
@@ -56,10 +56,7 @@ function Comment({ comment, isReplying }: { comment: CommentModel; isReplying: b
   useEffect(() => void PerfTracker.finishPaint(measure, { withImage: !!comment.image }));
   useEffect(() => {
     if (!isTarget) return;
-    return whenAttached(element.current, target => {
-      target.scrollIntoView({ block: 'center' });
-      target.focus({ preventScroll: true });
-    });
+    return holdInView(element.current, target => target.focus({ preventScroll: true }));
   }, [isTarget]);
   // The focused form was removed.
   const wasEditing = useRef(false);

@@ -1,0 +1,32 @@
+/**
+ * Scrolls to a comment or form, and again while replies or pictures above it are still loading. Ends when the user acts.
+ * Returns a function that ends it earlier.
+ */
+import { whenAttached } from './whenAttached';
+
+/** In ms. Later changes are no longer part of opening the page. */
+const DURATION = 10_000;
+const userActions = ['wheel', 'touchstart', 'mousedown', 'keydown'];
+
+export function holdInView(element: HTMLElement | null, onShown: (element: HTMLElement) => void) {
+  const end = new AbortController();
+  const { signal } = end;
+  const stopWaiting = whenAttached(element, target => {
+    const scroll = () => target.scrollIntoView({ block: 'center' });
+    scroll();
+    onShown(target);
+    const observer = new ResizeObserver(scroll);
+    observer.observe(target.closest('.feed-styling') ?? target);
+    const timer = setTimeout(() => end.abort(), DURATION);
+    for (const action of userActions)
+      window.addEventListener(action, () => end.abort(), { capture: true, passive: true, signal });
+    signal.addEventListener('abort', () => {
+      observer.disconnect();
+      clearTimeout(timer);
+    });
+  });
+  return () => {
+    stopWaiting();
+    end.abort();
+  };
+}
