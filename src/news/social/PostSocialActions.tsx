@@ -6,6 +6,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import type { PostModel } from '../models/PostModel';
+import { offersComments } from '../models/postState';
 import { CommentCount, LikeCount } from './PostCounts';
 import { toggleBookmark, toggleLike } from './postActions';
 import { SocialButton } from './SocialButton';
@@ -28,7 +29,7 @@ function getOffered(post: PostModel, isDetail: boolean) {
     like: isMember && post.likesActive,
     bookmark: hasBookmarks && (post.isBookmarked || post.canBeBookmarked),
     share: post.shareActive,
-    comment: isMember && post.commentsActive,
+    comment: isMember && offersComments(post.data),
   };
 }
 
@@ -40,14 +41,15 @@ export function PostSocialActions({ post, isDetail = false, showLabel = true }: 
   const count = countSocialActions(post, isDetail);
   if (!count) return null;
   const { like, bookmark, share, comment } = getOffered(post, isDetail);
+  const hasCommentCount = !App.isPublic && post.commentsActive;
   return (
     <SocialInteractionWrapperStyled
       className={classNames('news-feed-post-social-footer', isDetail && 'is-detail')}
     >
-      {(like || comment) && (
+      {(like || hasCommentCount) && (
         <div className="news-feed-post-social-counts">
           {like && <LikeCount post={post} />}
-          {comment && <CommentCount post={post} onAction={showComments} />}
+          {hasCommentCount && <CommentCount post={post} onAction={showComments} />}
         </div>
       )}
       <StyledSocialButtonBar className="news-feed-post-social-actions" data-count={count}>

@@ -22,7 +22,7 @@ function focusComposeField({ commentCount }: PostModel) {
   const page = getPostPage();
   const thread = page?.commentsRenderer;
   const field = thread?.getComposeTextarea();
-  if (!thread || !field) return;
+  if (!thread || !field) return page?.scrollToCommentSection();
   if (!commentCount) return thread.showComposeForm(true);
   page?.scrollToCommentSection('textarea', thread.composeForm);
   field.focus();
@@ -33,23 +33,33 @@ export function useCommentActions(post: PostModel, isDetail: boolean) {
   const isOnPostPage = isDetail && !FlagMgr.has(FeatureFlag.PAGES_REWORK);
 
   /** On phones a routed post stays open and only changes its path, instead of opening again. */
-  const goTo = (event: SyntheticEvent, suffix: string, selector: string) => {
-    if (!isDetail || !routePage?.pushHistoryEntry) return openPost(event, withQuery(post.path + suffix));
-    event.preventDefault();
-    routePage.pushHistoryEntry(post.path + suffix);
+  const goTo = (
+    event: SyntheticEvent,
+    suffix: string,
+    block: ScrollLogicalPosition,
+    ...selectors: string[]
+  ) => {
+    const page = event.currentTarget.closest('.page');
+    if (isDetail && routePage?.pushHistoryEntry) {
+      event.preventDefault();
+      routePage.pushHistoryEntry(post.path + suffix);
+    } else openPost(event, withQuery(post.path + suffix));
+    if (!isDetail) return;
     // Focus the field directly: the path may not change, and phones open the keyboard only during a tap.
-    event.currentTarget.closest('.page')?.querySelector<HTMLElement>(selector)?.focus();
+    const target = selectors.map(selector => page?.querySelector<HTMLElement>(selector)).find(found => found);
+    target?.scrollIntoView({ block });
+    target?.focus({ preventScroll: true });
   };
 
   return {
     showComments(event: SyntheticEvent) {
-      if (!isOnPostPage) return goTo(event, '/comments', '.comments-section');
+      if (!isOnPostPage) return goTo(event, '/comments', 'start', '.comments-section');
       event.preventDefault();
       getPostPage()?.scrollToCommentSection();
     },
     writeComment(event: SyntheticEvent) {
       if (isOnPostPage) focusComposeField(post);
-      else goTo(event, '/comments/create', '.post-comment-form textarea');
+      else goTo(event, '/comments/create', 'center', '.post-comment-form textarea', '.comments-section');
     },
   };
 }

@@ -6,7 +6,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { Post } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
-import { canAcknowledge, canComment, canLike, canShare } from '../../models/postState';
+import { canAcknowledge, canLike, canShare, offersComments } from '../../models/postState';
 import type { FeedRenderer } from './FeedRenderer';
 
 const createButton = (name: string, role: string | null = null) =>
@@ -49,7 +49,7 @@ export function _getActionButtons(this: FeedRenderer, post: Post): HTMLElement |
     actions.append(button);
   }
   this._renderActionSharing(post, actions);
-  if (!noInteractions && canComment(post)) {
+  if (!noInteractions && offersComments(post)) {
     const button = createButton('comment');
     const text = createTextEl('span', 'descr', we.i18n.get('post.comments.action'));
     button.append(createIcon(IconChar.discussion), text);
