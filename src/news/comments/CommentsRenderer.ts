@@ -144,6 +144,7 @@ export class CommentsRenderer {
   readonly prepare = thread.prepare;
   readonly render = thread.render;
   readonly renderComment = thread.renderComment;
+  readonly clearComments = thread.clearComments;
   readonly replaceComment = thread.replaceComment;
   readonly _onLoadMore = thread._onLoadMore;
 

@@ -19,11 +19,12 @@ export class ScrollAnchor {
     return element ? new ScrollAnchor(element) : null;
   }
 
-  restore() {
+  /** `element`: what has replaced the original one. */
+  restore(element = this.element) {
     // Nothing to do if the element is below the viewport.
     if (this.top > window.innerHeight) return;
-    const moved = this.element.getBoundingClientRect().top - this.top;
-    const scroller = findScroller(this.element);
+    const moved = element.getBoundingClientRect().top - this.top;
+    const scroller = findScroller(element);
     if (moved && scroller) scroller.scrollTop += moved;
   }
 }

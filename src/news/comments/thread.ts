@@ -35,6 +35,21 @@ export function prepare(this: CommentsRenderer) {
   options.parent.append(widget);
 }
 
+/** Removes the comments, but not the form for a new one, which may be in use. Unsent replies and edits are drafts. */
+export function clearComments(this: CommentsRenderer) {
+  this._onFinishEdit();
+  for (const entry of this._renderedComments.values()) if (entry !== true) entry.repliesRenderer.dispose();
+  this._renderedComments.clear();
+  this._commentsByID.clear();
+  this.countedAhead.clear();
+  this.commentsList?.replaceChildren();
+  this.spinner = this.blankSlate = null;
+  this.renderToken = {};
+  this.total = null;
+  this.offset = 0;
+  this.isEmpty = true;
+}
+
 function showButton(button: HTMLElement, isShown: boolean) {
   button.style.display = isShown ? '' : 'none';
   if (isShown) button.removeAttribute('aria-hidden');

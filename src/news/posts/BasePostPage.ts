@@ -3,6 +3,7 @@
  * page or an overlay. A single page object serves all posts: opening a post from another one replaces it.
  */
 import { App } from '~/foundation/app/App';
+import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Post, User } from '~/foundation/server/records';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
@@ -13,7 +14,7 @@ import { scrollToTop } from '~/ui/util/ui/scrolling';
 import type { CommentsRenderer } from '../comments/CommentsRenderer';
 import * as comments from './postView/comments';
 import type { PostHeaderButton } from './postView/header';
-import { createPlaceholder, getPostType, type ShownPost } from './postView/shownPost';
+import { createPlaceholder, getAppearance, getPostType, type ShownPost } from './postView/shownPost';
 
 /** Stay open beneath a post that is opened from above them. */
 const keptPages = ['bookmarks', 'editor'];
@@ -32,6 +33,8 @@ export abstract class BasePostPage extends ViewBase {
   /** Call it when a comment has been added to (1) or removed from (-1) the post's count. */
   abstract countComments(change: 1 | -1): void;
   protected abstract getTitle(): string;
+  /** Shows a newer record of the post, which is already in `post`. */
+  protected abstract showUpdate(hasNewAppearance: boolean): void;
   /** Builds the missing parts of the page for the post chosen by `beforeShow`. */
   protected abstract prepare(data: NavigationData, state: { wasShown: boolean; isOther: boolean }): void;
 
@@ -63,6 +66,11 @@ export abstract class BasePostPage extends ViewBase {
     this._classes = [`post-${post.id}`, ...(this._asOverlay ? [getOverlayTransition()] : [])];
 
     this.prepare(data ?? {}, { wasShown, isOther });
+    // For example a notification about a new comment on the open post.
+    if (wasShown && !isOther && data?.scrollToComments && !data.focusComments) {
+      this.reload();
+      comments.reloadComments(this);
+    }
     this._skipNavigation = wasShown;
     if (isOther && (App.isMobile || wasShown))
       setTimeout(() => scrollToTop(App.isMobile ? this.content : null), App.isIOS ? 10 : 0);
@@ -101,6 +109,26 @@ export abstract class BasePostPage extends ViewBase {
       return false;
     }
     return true;
+  }
+
+  /** Call it after rendering a cached post, which may be outdated. It stays if the request fails. */
+  protected reload() {
+    const { post } = this;
+    if (!post || post.short || linksStore.hasAction(post, 'original')) return;
+    const cached = we.cacheMgr.getPost(post.id);
+    we.api.getArticle(post.id).done((answer: ShownPost | null) => {
+      const shown = this.post;
+      if (shown?.id !== post.id || !answer?.id || answer.short) return;
+      // The user has liked or translated it meanwhile, which the response may not contain.
+      if (we.cacheMgr.getPost(post.id) !== cached) return;
+      const appearance = getAppearance(shown);
+      const record = answer.channel ? answer : { ...answer, channel: shown.channel };
+      this.post = we.cacheMgr.savePost(record) ?? record;
+      const hasNewAppearance = getAppearance(record) !== appearance;
+      if (hasNewAppearance) we.cacheMgr.dispatchPostsChanged(record.id);
+      this.showUpdate(hasNewAppearance);
+      comments.updateComments(this);
+    });
   }
 
   private get isClosing(): boolean {

@@ -75,12 +75,16 @@ export class LegacyPostPage extends BasePostPage {
     listenToHeader(this);
   }
 
-  /** Saves the user's changes and notifies all other views. */
-  change(changes: Partial<Post>) {
-    if (!this.post) return;
-    const post = { ...this.post, ...changes };
-    this.post = we.cacheMgr.savePost(post) ?? post;
+  /** Saves the user's changes and notifies all other views. Returns whether the post is still shown. */
+  change(changes: Partial<Post>, changed = this.post): boolean {
+    if (!changed) return false;
+    const isShown = this.post?.id === changed.id;
+    const latest = isShown ? this.post : we.cacheMgr.getPost(changed.id);
+    const post = { ...(latest ?? changed), ...changes };
+    const saved = we.cacheMgr.savePost(post) ?? post;
+    if (isShown) this.post = saved;
     we.cacheMgr.dispatchPostsChanged(post.id);
+    return isShown;
   }
 
   countComments(change: 1 | -1) {
@@ -96,6 +100,7 @@ export class LegacyPostPage extends BasePostPage {
     if (!post || !renderer) return;
     if (!post.short && post.channel) {
       this.renderContent();
+      if (!this.preventTracking) this.reload();
       return;
     }
     this._showLoading(this.scroller);
@@ -143,6 +148,31 @@ export class LegacyPostPage extends BasePostPage {
     this._headerRef?.dispose();
     this.header?.remove();
     this._headerRef = this.header = null;
+  }
+
+  protected showUpdate(hasNewAppearance: boolean) {
+    const { post, renderer } = this;
+    const former = post && renderer?.posts.get(post.id)?.el;
+    if (!former) return;
+    if (!hasNewAppearance) {
+      renderer.updateLikeCount(post);
+      renderer.updateLikeButton(post);
+      renderer.updateBookmarkButton(post);
+      if (this.bookmarkLink) actions.renderBookmark(this.bookmarkLink, post);
+      renderer.updateCommentCount(post);
+      return;
+    }
+    // Only the post is replaced: its comments may be in use.
+    safeUnmount(this.translationEl);
+    this.translationEl = null;
+    renderer.likeCount = renderer.commentCount = renderer.likeButton = null;
+    renderer.bookmarkButton = renderer.acknowledgeButton = null;
+    renderer.posts.delete(post.id);
+    renderer.setOffset(0);
+    renderer.render({ data: [post], total: 1 });
+    const card = renderer.posts.get(post.id)?.el;
+    if (card) former.replaceWith(card);
+    completePost(this);
   }
 
   private renderContent() {

@@ -21,7 +21,12 @@ import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { changePost } from '../social/postActions';
 import { BasePostPage } from './BasePostPage';
 import { PostDetail, type PostDetailOptions } from './PostDetail';
-import { createCommentsRenderer, prepareComments, scrollToCommentSection } from './postView/comments';
+import {
+  createCommentsRenderer,
+  prepareComments,
+  scrollToCommentSection,
+  updateComments,
+} from './postView/comments';
 import { addEditorButtons } from './postView/header';
 import { _onClickLink } from './postView/links';
 import { getPostClasses, type ShownPost } from './postView/shownPost';
@@ -83,7 +88,10 @@ export class PostPage extends BasePostPage {
   refresh(record?: Post) {
     if (!record) {
       if (this.postDetailWrapper) this._renderDetailComponent();
-    } else if (this.takeRecord(record)) we.cacheMgr.dispatchPostsChanged(record.id);
+    } else if (this.takeRecord(record)) {
+      we.cacheMgr.dispatchPostsChanged(record.id);
+      updateComments(this);
+    }
   }
 
   countComments(change: 1 | -1) {
@@ -113,7 +121,11 @@ export class PostPage extends BasePostPage {
     const { post } = this;
     if (!post) return;
     this.removeError();
-    if (this.isComplete) return this.renderContent();
+    if (this.isComplete) {
+      this.renderContent();
+      if (!this.preventTracking) this.reload();
+      return;
+    }
     this._showLoading(this.scroller);
     this._spinner?.wrapper.classList.add('post-skeleton');
     const call = we.api.getArticle(post.id);
@@ -166,6 +178,9 @@ export class PostPage extends BasePostPage {
     this.header?.remove();
     this._headerRef = this.header = this.adminLink = this.statsLink = null;
   }
+
+  /** The component follows the store. */
+  protected showUpdate() {}
 
   private get isComplete(): boolean {
     return !!this.post?.channel && !this.post.short;

@@ -1,10 +1,16 @@
 /** Query hooks for news. The cache is shared by all newer screens. */
-import { useQuery } from '@tanstack/react-query';
+import { type InfiniteData, useQuery } from '@tanstack/react-query';
+import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Channel, Comment, Post } from '~/foundation/server/records';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { defaultQueryOptions, trackedFetch } from '~/foundation/state/queries/trackedFetch';
-import { type PagedQueryOptions, usePagedQuery } from '~/foundation/state/queries/usePagedQuery';
+import {
+  type ListPage,
+  type PagedQueryOptions,
+  usePagedQuery,
+} from '~/foundation/state/queries/usePagedQuery';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { defaultOnError } from '~/ui/util/ui/feedback';
@@ -17,6 +23,41 @@ const menuApi = new MenuApi();
 
 const useNewsPages = <T>(options: PagedQueryOptions<T>) =>
   usePagedQuery({ ...options, onFetchMoreError: error => defaultOnError(error as object) });
+
+type CommentPages = InfiniteData<ListPage<Comment>, HypermediaLink | null>;
+
+/** Loads the list again, down to the date of the oldest comment that is shown. */
+async function reloadComments({ queryKey, fetchFirstPage, onLoad }: PagedQueryOptions<Comment>, oldest = '') {
+  const fresh: CommentPages = { pages: [], pageParams: [] };
+  let next: HypermediaLink | null = null;
+  let isComplete = false;
+  while (!isComplete) {
+    const page: ListPage<Comment> = next
+      ? await next.performPromise<ListPage<Comment>>()
+      : await fetchFirstPage(new AbortController().signal);
+    onLoad?.(page);
+    fresh.pages.push(page);
+    fresh.pageParams.push(next);
+    next = linksStore.getAction(page, 'next');
+    isComplete = !next || (page.data?.at(-1)?.created ?? '') <= oldest;
+  }
+  queryClient.setQueryData<CommentPages>(queryKey, fresh);
+}
+
+function useCommentPages(options: PagedQueryOptions<Comment>) {
+  const query = useNewsPages(options);
+  const fetchMore = async () => {
+    const hasMore = await query.fetchMore();
+    const pages = queryClient.getQueryData<CommentPages>(options.queryKey)?.pages ?? [];
+    // New comments have moved the later pages: some would be missing, others in the wrong place.
+    if (pages[0]?.total !== pages.at(-1)?.total) {
+      const [oldest] = pages.flatMap(({ data = [] }) => data.map(({ created = '' }) => created)).sort();
+      await reloadComments(options, oldest).catch(defaultOnError);
+    }
+    return hasMore;
+  };
+  return { ...query, fetchMore };
+}
 
 export const usePost = (id?: string) =>
   useQuery(
@@ -34,7 +75,7 @@ export const usePost = (id?: string) =>
   );
 
 export const usePostComments = (postId: string, enabled = true) =>
-  useNewsPages<Comment>({
+  useCommentPages({
     queryKey: [NewsQueryKey.POST_COMMENTS_LIST, postId],
     measure: 'fetch_post_comments',
     fetchFirstPage: signal => newsApi.getPostComments(postId, { limit: COMMENTS_PER_PAGE, signal }),
@@ -55,7 +96,7 @@ export const useComment = (id: string) =>
   );
 
 export const useCommentReplies = (commentId: string) =>
-  useNewsPages<Comment>({
+  useCommentPages({
     queryKey: [NewsQueryKey.SUB_COMMENTS_LIST, commentId],
     measure: 'fetch_comment_comments',
     fetchFirstPage: signal => newsApi.getCommentReplies(commentId, { limit: COMMENTS_PER_PAGE, signal }),

@@ -61,8 +61,7 @@ export function _onLikeClick(this: LegacyPostPage, button: HTMLElement) {
   call
     .always(stopWork)
     .done(likes => {
-      if (this.post?.id !== post.id) return;
-      this.change({ likes });
+      if (!this.change({ likes }, post)) return;
       this.renderer?.updateLikeCount(this.post);
       this.renderer?.updateLikeButton(this.post);
     })
@@ -77,25 +76,23 @@ export function _onBookmarkClick(this: LegacyPostPage) {
   if (buttons.some(button => button.hasAttribute('disabled'))) return;
   const stopWork = buttons.map(startWork);
 
+  // Not the page's `_apiCall`, which is aborted when the user leaves.
   const call = (
     bookmark && removal
       ? we.api.followLink(removal)
       : we.api.bookmark({ targetID: post.id, targetType: 'post' })
   ) as ApiCall<BookmarkEntry | null>;
-  this._apiCall = call;
   call
     .always(() => {
-      if (this._apiCall === call) this._apiCall = null;
       for (const stop of stopWork) stop?.();
     })
     .done(answer => {
-      const shown = this.post;
-      if (shown?.id !== post.id) return;
+      const latest = (this.post?.id === post.id ? this.post : we.cacheMgr.getPost(post.id)) ?? post;
       // Only the bookmark's links are replaced: the current record may be a translation with links of its own.
       const isOwn = ([name]: [string, unknown]) => BOOKMARK_LINKS.includes(name);
-      const kept = Object.entries(shown.links ?? {}).filter(link => !isOwn(link));
+      const kept = Object.entries(latest.links ?? {}).filter(link => !isOwn(link));
       const added = bookmark ? [] : Object.entries(answer?.target?.links ?? {}).filter(isOwn);
-      this.change({ links: Object.fromEntries([...kept, ...added]) });
+      if (!this.change({ links: Object.fromEntries([...kept, ...added]) }, post)) return;
       if (bookmarkLink) renderBookmark(bookmarkLink, this.post);
       this.renderer?.updateBookmarkButton(this.post);
     })
@@ -112,7 +109,7 @@ export function renderBookmark(button: HTMLElement, post: ShownPost | null) {
 function writeComment(page: LegacyPostPage) {
   const { post, commentsRenderer } = page;
   const field = commentsRenderer?.getComposeTextarea();
-  if (!field) return;
+  if (!field) return page.scrollToCommentSection();
   if (post?.comments?.total) showForm(page);
   else commentsRenderer?.showComposeForm();
   page.scrollToCommentSection('textarea', commentsRenderer?.composeForm);

@@ -1,9 +1,11 @@
 /** Loads and counts the comments below a post, and scrolls to them. `CommentsRenderer` renders them. */
 import { App } from '~/foundation/app/App';
+import type { ApiCall } from '~/foundation/server/api';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id } from '~/foundation/server/records';
 import { getHeaderOffset, scrollToPosition } from '~/ui/util/ui/scrolling';
 import { type CommentActionInfo, CommentsRenderer } from '../../comments/CommentsRenderer';
+import { ScrollAnchor } from '../../comments/ScrollAnchor';
 import { getPostPath } from '../../models/paths';
 import { canComment } from '../../models/postState';
 import type { BasePostPage } from '../BasePostPage';
@@ -54,6 +56,11 @@ export function prepareComments(page: BasePostPage) {
   releaseHeight(page);
 }
 
+function scrollOnce(page: BasePostPage) {
+  if (page.scrollToComments) page.scrollToCommentSection();
+  page.scrollToComments = false;
+}
+
 export function _loadComments(this: BasePostPage) {
   const { post, commentsRenderer: thread } = this;
   if (!post || !thread) return;
@@ -77,9 +84,13 @@ export function _loadComments(this: BasePostPage) {
     })
     .done(page => {
       if (!isCurrent()) return;
+      // New comments have moved this page: load all of them, so that none is missing or in the wrong place.
+      const added = (page?.total ?? 0) - (thread.total ?? 0);
+      const reload = offset && added > 0 && reloadComments(this, offset + LATER_PAGE + added);
+      if (reload) return void reload.fail(() => isCurrent() && thread.render(page));
       thread.render(page ?? {});
       releaseHeight(this);
-      if (this.scrollToComments) this.scrollToCommentSection();
+      scrollOnce(this);
     })
     .fail(error => {
       if (!isCurrent()) return;
@@ -87,6 +98,39 @@ export function _loadComments(this: BasePostPage) {
       releaseHeight(this);
       showButton(true);
     });
+}
+
+/**
+ * Loads the comments again, and then replaces the shown ones. `count` is the number to load; by default as many as are
+ * shown.
+ */
+export function reloadComments(page: BasePostPage, count?: number): ApiCall<unknown> | undefined {
+  const { post, commentsRenderer: thread } = page;
+  if (!post || !thread?.commentsList) return undefined;
+  const { renderToken } = thread;
+  const limit = Math.max(FIRST_PAGE, count ?? thread.getOffset());
+  return we.api.getArticleComments(post.id, { limit, offset: 0 }).done(list => {
+    if (page.post?.id !== post.id || renderToken !== thread.renderToken || !list?.total) return;
+    const first = thread.commentsList?.querySelector<HTMLElement>(':scope > .comment');
+    const place = ScrollAnchor.of(first);
+    freezeHeight(page);
+    thread.clearComments();
+    thread.showComposeForm();
+    thread.render(list);
+    releaseHeight(page);
+    const same = thread.findComment(first?.dataset.commentId ?? '');
+    if (same) place?.restore(same);
+    scrollOnce(page);
+  });
+}
+
+/** Call it when the post's record has changed: comments may have been switched on or off, or be the first ones. */
+export function updateComments(page: BasePostPage) {
+  const { post, commentsRenderer: thread } = page;
+  if (!post || !thread) return;
+  if (!canComment(post)) thread.empty();
+  else if (!thread.commentsList) prepareComments(page);
+  else if (thread.isEmpty && !thread.spinner && post.comments?.total) reloadComments(page);
 }
 
 export function onCommentSent(page: BasePostPage, parentID: Id) {

@@ -8,6 +8,18 @@ export type ShownPost = Post & { short?: boolean };
 
 export const createPlaceholder = (id: Id) => ({ id, short: true }) as ShownPost;
 
+/** What readers see of a post besides its counts. If it changes, the post must be rendered again. */
+export const getAppearance = (post: ShownPost): string =>
+  JSON.stringify([
+    post.contents,
+    post.published,
+    post.highlighted,
+    post.acknowledgingEnabled,
+    post.commentingEnabled,
+    post.likingEnabled,
+    post.sharingEnabled,
+  ]);
+
 const withoutSpaces = (text: string) => text.replace(/\s+/g, '');
 
 export const isCollection = ({ source }: ShownPost): boolean => !!source?.collection?.childrenIDs;
