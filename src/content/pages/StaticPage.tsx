@@ -100,6 +100,7 @@ export class StaticPage extends InstallationPage {
     );
     this.spinner?.wrapper.remove();
     this.pullToRefresh?.afterLoad();
+    if (failure && (this._richTextRef || this.iframe)) return uiUtil.defaultOnError(failure);
     if (failure) return this._onError(failure, false, () => void this._refreshContent());
     if (!this.widget) return;
     this.togglePageStates();

@@ -13,7 +13,7 @@ import {
   useRouteLocation,
 } from '~/navigation/routed/RoutePageContext';
 import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
-import { useInstallation, useMenuItemModel } from '~/navigation/routed/storeItems';
+import { useLatestInstallation, useMenuItemModel } from '~/navigation/routed/storeItems';
 import { useAdminHeaderButtons } from '~/navigation/routed/useAdminHeaderButtons';
 import { usePageBackground } from '~/navigation/usePageBackground';
 import type { RichText } from '../richText/RichText';
@@ -26,7 +26,7 @@ export function StaticPageRoute() {
   const { id = '' } = useRouteLocation().parameters;
   const menuItem = useMenuItemModel(id);
   const { result: item } = menuItem;
-  const installation = useInstallation(item?.installationId);
+  const installation = useLatestInstallation(item?.installationId);
   const isLoading = menuItem.isLoading || installation.isLoading;
   const isError = menuItem.isError || installation.isError;
   const richText = useRef<RichText>(null);

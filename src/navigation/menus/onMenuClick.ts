@@ -19,7 +19,7 @@ export function onMenuClick(event: Event): boolean | undefined {
     signOut(link);
     return false;
   }
-  if (has('with-unread-count')) markLinkRead(link);
+  if (has('with-unread-count')) openUnread(link);
   if (!App.isMobile && (pageId === 'channels' || pageId === 'groups')) {
     event.preventDefault();
     openManager(pageId).catch(uiUtil.defaultOnError);
@@ -32,6 +32,14 @@ export function onMenuClick(event: Event): boolean | undefined {
   event.preventDefault();
   NavigationMgr.goTo(href);
   return false;
+}
+
+/** If the page is already open, it does not show the new content yet. */
+function openUnread(link: Element) {
+  markLinkRead(link);
+  if (link.getAttribute('href') !== NavigationMgr.pageURL) return;
+  uiUtil.scrollToTop(App.isMobile ? NavigationMgr.page?.widget?.querySelector('.scrolling') : null);
+  NavigationMgr.refreshTopMostPage();
 }
 
 function signOut(link: Element) {

@@ -1,5 +1,5 @@
 /** Hooks for menu items and installations. */
-import { useCallback, useMemo } from 'react';
+import { useCallback, useEffect, useMemo } from 'react';
 import type { Installation, MenuItem as ServerItem } from '~/foundation/server/records';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { measureFetch } from '~/foundation/state/perf/measureFetch';
@@ -26,6 +26,16 @@ export function useInstallation(id?: string): StoreItem<Installation> {
     [id],
   );
   return useStoreItem(fetchItem, state => selectInstallation(state, id));
+}
+
+/** Loads a cached installation again, because an editor may have changed it. */
+export function useLatestInstallation(id?: string): StoreItem<Installation> {
+  const item = useInstallation(id);
+  const { refresh } = item;
+  useEffect(() => {
+    if (selectInstallation(store.getState(), id)) void refresh();
+  }, [id, refresh]);
+  return item;
 }
 
 export function useStoreMenuItem(id: string): StoreItem<ServerItem> {

@@ -1,13 +1,14 @@
 /** Returns a record from the shared store immediately if it is there, and loads it otherwise. */
 import { useCallback, useEffect, useState } from 'react';
 import { useSelector } from 'react-redux';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { measureFetch } from '~/foundation/state/perf/measureFetch';
 import type { RootState } from '~/foundation/state/store/store';
 
 export interface StoreItem<T> {
   /** True while a missing record is loading. */
   isLoading: boolean;
-  /** Whether the last request failed. */
+  /** Whether there is no record to show: loading it failed, or the backend says that a known one is gone. */
   isError: boolean;
   result?: T;
   /** Reloads the record. */
@@ -17,6 +18,7 @@ export interface StoreItem<T> {
 type FetchItem<T> = (signal: AbortSignal) => Promise<T | undefined>;
 interface Asked<T> {
   fetchItem: FetchItem<T>;
+  isGone?: boolean;
 }
 
 /** `fetchItem` must be memoised: a new function means another record. */
@@ -42,8 +44,8 @@ export function useStoreItem<T extends { pluginID?: string }>(
           ({ pluginID }) => pluginID,
         );
         setFailed(former => (former?.fetchItem === fetchItem ? undefined : former));
-      } catch {
-        if (!signal.aborted) setFailed(asked);
+      } catch (error) {
+        if (!signal.aborted) setFailed({ fetchItem, isGone: isGone(error) });
       }
       if (!signal.aborted) setEnded(asked);
     },
@@ -60,7 +62,7 @@ export function useStoreItem<T extends { pluginID?: string }>(
   const refresh = useCallback(() => load(new AbortController().signal), [load]);
   return {
     isLoading: isMissing && ended?.fetchItem !== fetchItem,
-    isError: failed?.fetchItem === fetchItem,
+    isError: failed?.fetchItem === fetchItem && (isMissing || !!failed.isGone),
     result,
     refresh,
   };

@@ -96,11 +96,21 @@ test.each<[object, string[], string[]]>([
 
 test('marks an entry as read after its page was open for three seconds', () => {
   vi.useFakeTimers();
-  onNavigate({ page: pageOf({ id: 'staticPage', menuItemID: 'unread' }) });
+  const page = pageOf({ id: 'staticPage', menuItemID: 'unread' });
+  onNavigate({ page });
   vi.advanceTimersByTime(2900);
   expect(markRead).not.toHaveBeenCalled();
   vi.advanceTimersByTime(200);
   expect(markRead).toHaveBeenCalledExactlyOnceWith('r');
+
+  // What a colleague publishes while the page is open stays unread until the page is opened again.
+  Object.assign(NavigationMgr, { page });
+  we.authMgr.overwriteMenu(entry('root', { children: { total: menu.length, data: menu } }));
+  vi.advanceTimersByTime(3100);
+  expect(markRead).toHaveBeenCalledOnce();
+  onNavigate({ page });
+  vi.advanceTimersByTime(3100);
+  expect(markRead).toHaveBeenCalledTimes(2);
   vi.useRealTimers();
 });
 

@@ -255,7 +255,7 @@ export class ClientSidebar extends SidebarMenu implements SidebarPart {
       // Where the menu opens above the page, it does not cover what the user has just opened with it.
       if (!App.isMobile && this.widget.matches(':hover')) this.widget.classList.add('folded');
       this.targetURL = targetURL;
-      this._setSelection({ element: this.widget, page, targetURL });
+      this._setSelection({ element: this.widget, page, targetURL, hasNavigated: true });
     });
   }
 }

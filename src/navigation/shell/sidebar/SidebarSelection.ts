@@ -11,6 +11,8 @@ export interface Selection {
   element: ParentNode;
   page?: ShownPage | null;
   targetURL?: string;
+  /** Whether the page has just been opened, not the menu rendered again. */
+  hasNavigated?: boolean;
 }
 
 const SCROLL_MARGIN = 75;
@@ -53,13 +55,15 @@ export abstract class SidebarSelection {
   selectedElParentNewsPage: Entry = null;
   /** The news folder whose channels were expanded by a long press. */
   newsPageWithChannelsShown: Entry = null;
+  /** The page whose entry was last selected. */
+  private selectedPage?: ShownPage;
   private readonly waitingRefs = new Set<string>();
 
   getMenuItem(id: string, root: ParentNode | null = this.widget): Entry {
     return root && findEntry(root, 'data-menu-item-id', id);
   }
 
-  _setSelection({ element, page, targetURL }: Selection) {
+  _setSelection({ element, page, targetURL, hasNavigated = false }: Selection) {
     if (!isSelectable(page)) return;
     const entry = findEntryOfPage(element, page) ?? findEntry(element, 'href', targetURL);
     const list = entry?.closest('.channel-list.visible-when-selected');
@@ -70,7 +74,10 @@ export abstract class SidebarSelection {
       if (place) this.scrollIntoView(this.pluginListContainer ?? this.widget, place);
     } else this.adjustContentMinHeight();
     this.refreshAboutItem();
-    if (entry) this.markReadSoon(entry);
+    if (!entry) return;
+    // An open page does not show what has been published since, so that stays unread.
+    if (hasNavigated || this.selectedPage !== page) this.markReadSoon(entry);
+    this.selectedPage = page;
   }
 
   /** Expands a news folder whose channels are otherwise visible only while it is selected. */

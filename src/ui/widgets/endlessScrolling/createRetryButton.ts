@@ -1,5 +1,5 @@
 /** Creates the button below a hand-built list whose next page could not be loaded. */
-import { createTextEl } from '~/ui/util/elements';
+import { createTextEl } from '../../util/elements';
 import './retryButton.css';
 
 export function createRetryButton(retry: () => void): HTMLElement {
