@@ -100,6 +100,38 @@ test('notification switches are saved together, turn back on failure, and surviv
   await poll(() => ada.config.notificationSettings?.posts?.push).toBe(true);
 });
 
+test('a page that is opened again shows what is still being saved, and a late failure is reported', async () => {
+  const page = await openSettings(desktop, 'jonas.weber');
+  const open = (name: string) => page.evaluate(path => NavigationMgr.goTo(path), `/settings/${name}`);
+  const posts = page.getByRole('switch', { name: 'Push notifications for featured posts' });
+  const tracking = page.getByRole('switch', { name: 'Allow the collection of data' });
+  const leave = async () => {
+    await open('language');
+    await page.locator('.settings-language').waitFor();
+  };
+  app.demo.control({ delays: { '/me/config': 2000 } });
+  for (const [name, control] of [
+    ['notifications', posts],
+    ['account', tracking],
+  ] as const) {
+    await open(name);
+    const wasOn = await control.isChecked();
+    await control.click();
+    await leave();
+    await open(name);
+    expect(await control.isChecked()).toBe(!wasOn);
+  }
+  await page.locator('.growl.success').waitFor();
+
+  app.demo.control({ delays: { '/me/config': 500 } });
+  failNextSave();
+  await open('notifications');
+  await posts.click();
+  await leave();
+  await page.locator('.growl.error').waitFor();
+  app.demo.control({ delays: {} });
+});
+
 test('the account switches show what is saved, and deleting needs the exact words', async () => {
   const page = await openSettings(desktop, 'greta.holm', 'Account');
   const tracking = page.getByRole('switch', { name: 'Allow the collection of data' });

@@ -3,14 +3,13 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import type { ApiError } from '~/foundation/server/api';
 import type { NavigationData } from '~/navigation/page';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { name } from '~/ui/util/ui/people/names';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { BaseSettingsPage } from './BaseSettingsPage';
-import { chatOptOutCheck } from './chatOptOutCheck';
+import { chatOptOutCheck, reopenChat } from './chatOptOutCheck';
 import { confirmAccountDeletion } from './confirmAccountDeletion';
 import { createLogoutRow } from './createLogoutRow';
 import { createSwitchRow, type SwitchRow } from './createSwitchRow';
@@ -24,11 +23,30 @@ import {
   type Row,
   removeRow,
 } from './lists';
+import { UserSetting } from './UserSetting';
 
 class AccountSettings extends BaseSettingsPage {
+  private chatRow?: SwitchRow;
+  private trackingRow?: SwitchRow;
+  private readonly chatOptOut = new UserSetting(
+    'chatOptOut',
+    () => this.onChatSaved(),
+    () => this.chatRow?.set(!this.chatOptOut.value),
+  );
+  private readonly preventTracking = new UserSetting(
+    'preventTracking',
+    () => this.onTrackingSaved(),
+    () => this.trackingRow?.set(!this.preventTracking.value),
+  );
+
   override show(data?: NavigationData) {
     this.afterClose = this.opensAsOverlay(data ?? {}) ? chatOptOutCheck : undefined;
     return super.show(data);
+  }
+
+  override dispose() {
+    this.chatRow = this.trackingRow = undefined;
+    super.dispose();
   }
 
   protected render(scroller: HTMLElement) {
@@ -59,7 +77,7 @@ class AccountSettings extends BaseSettingsPage {
 
   /** Users who have opted out can always opt in again, even if the branch no longer offers the choice. */
   private createChatRow(): Row {
-    const isOptedOut = we.authMgr.isChatOptOut();
+    const isOptedOut = !!this.chatOptOut.value;
     if (!we.authMgr.hasPlugin('chat') || !(isOptedOut || FlagMgr.has(FeatureFlag.CHAT_OPT_OUT))) return;
     const row: SwitchRow = createSwitchRow(this, {
       text: we.i18n.get('settings.account.chat.activate'),
@@ -67,6 +85,7 @@ class AccountSettings extends BaseSettingsPage {
       isOn: !isOptedOut,
       onToggle: isOn => (isOn ? this._toggleChatOpt(row, true) : this.confirmChatOptOut(row)),
     });
+    this.chatRow = row;
     return row.element;
   }
 
@@ -86,44 +105,36 @@ class AccountSettings extends BaseSettingsPage {
 
   private _toggleChatOpt(row: SwitchRow, isEnabled: boolean) {
     row.set(isEnabled);
-    const onSaved = () => {
-      new Growl(we.i18n.get('settings.account.chat.update'), { type: 'success' });
-      if (isEnabled && !FlagMgr.has(FeatureFlag.CHAT_OPT_OUT)) removeRow(row.element);
-    };
-    const onFailed = (error: ApiError) => {
-      defaultOnError(error);
-      row.set(!we.authMgr.isChatOptOut());
-    };
-    we.api
-      .updateUserConfig({ chatOptOut: !isEnabled })
-      .done(this.whileShown(onSaved))
-      .fail(this.whileShown(onFailed));
+    this.chatOptOut.save(!isEnabled);
+  }
+
+  private onChatSaved() {
+    const row = this.chatRow;
+    if (!row) return reopenChat(NavigationMgr.getPage());
+    new Growl(we.i18n.get('settings.account.chat.update'), { type: 'success' });
+    if (!this.chatOptOut.value && !FlagMgr.has(FeatureFlag.CHAT_OPT_OUT)) removeRow(row.element);
   }
 
   private createTrackingItem(): Row {
-    const isRefused = we.authMgr.hasPreventTracking();
+    const isRefused = !!this.preventTracking.value;
     if (!isRefused && !FlagMgr.has(FeatureFlag.ANALYTICS_OPT_OUT)) return;
     const item = domUtil.createEl('div', 'prevent-tracking');
-    const row: SwitchRow = createSwitchRow(this, {
+    const row = createSwitchRow(this, {
       text: we.i18n.get('settings.account.tracking.activate'),
       isOn: !isRefused,
-      onToggle: isAllowed => this._saveTrackingSettings(item, row, isAllowed),
+      onToggle: isAllowed => this.preventTracking.save(!isAllowed),
     });
+    this.trackingRow = row;
     item.append(row.element, createDescription(we.i18n.get('settings.account.tracking.description')));
     return item;
   }
 
-  private _saveTrackingSettings(item: HTMLElement, row: SwitchRow, isAllowed: boolean) {
-    const onFailed = this.whileShown((error: ApiError) => {
-      defaultOnError(error);
-      row.set(!we.authMgr.hasPreventTracking());
-    });
-    const onSaved = this.whileShown(() => {
-      new Growl(we.i18n.get('settings.account.tracking.update'), { type: 'success' });
-      if (isAllowed && !FlagMgr.has(FeatureFlag.ANALYTICS_OPT_OUT)) removeRow(item);
-      we.api.discover().fail(onFailed);
-    });
-    we.api.updateUserConfig({ preventTracking: !isAllowed }).done(onSaved).fail(onFailed);
+  private onTrackingSaved() {
+    const item = this.trackingRow?.element.parentElement;
+    if (!item) return;
+    we.api.discover().fail(defaultOnError);
+    new Growl(we.i18n.get('settings.account.tracking.update'), { type: 'success' });
+    if (!this.preventTracking.value && !FlagMgr.has(FeatureFlag.ANALYTICS_OPT_OUT)) removeRow(item);
   }
 }
 

@@ -1,15 +1,14 @@
 /** Settings for push and e-mail notifications. Several quick changes are saved together. */
 import { zura } from '~/foundation/app/zura';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
-import type { ApiError } from '~/foundation/server/api';
 import type { NotificationChannel, NotificationSettings } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';
-import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { BaseSettingsPage } from './BaseSettingsPage';
 import { createSwitchRow, type SwitchRow } from './createSwitchRow';
 import { getSections, type NotificationSection } from './getSections';
 import { createDescription, createList } from './lists';
+import { UserSetting } from './UserSetting';
 
 const SAVE_DELAY_MS = 500;
 
@@ -20,41 +19,43 @@ function isEnabled(settings: NotificationSettings, id: SectionId, toggle: Notifi
   return entry?.[toggle] === true;
 }
 
-const getSavedSettings = () => we.authMgr.getNotificationSettings() ?? {};
-
 class NotificationSettingsPage extends BaseSettingsPage {
   readonly getSections = getSections;
   /** Replaced with each change. Initially it is the session's own record, which must keep the saved values. */
   private _settings: NotificationSettings = {};
   private switches: { id: SectionId; toggle: NotificationChannel; row: SwitchRow }[] = [];
   private saveTimer?: ReturnType<typeof setTimeout>;
-  private runningSaves = 0;
+  private readonly setting = new UserSetting(
+    'notificationSettings',
+    () => {
+      if (!this.saveTimer) this._updateNotificationSettings();
+      if (this.widget) new Growl(we.i18n.get('settings.notifications.change'), { type: 'success' });
+    },
+    () => {
+      // Also revert changes that are not sent yet: saving only those would report a success.
+      this.stopTimer();
+      this._updateNotificationSettings();
+    },
+  );
 
   constructor() {
     super('settings-notifications', we.i18n.get('settings.notifications.title'));
-    we.authMgr.on('notificationSettingsChanged', settings => {
-      if (!this._isChanging) this._updateNotificationSettings(settings);
+    we.authMgr.on('notificationSettingsChanged', () => {
+      if (!this.saveTimer && !this.setting.isChanging) this._updateNotificationSettings();
     });
   }
 
   override dispose() {
-    if (this.saveTimer) void we.api.updateUserConfig({ notificationSettings: this._settings });
-    clearTimeout(this.saveTimer);
-    this.saveTimer = undefined;
-    this.runningSaves = 0;
+    if (this.saveTimer) this._saveNotificationSettings();
     this.switches = [];
     super.dispose();
   }
 
   protected render(scroller: HTMLElement) {
-    this._settings = getSavedSettings();
+    this._settings = this.setting.value ?? {};
     const lists = getSections().map(section => this.renderSection(section));
     if (lists.length) scroller.append(...lists);
     else scroller.append(createTextEl('p', 'blank-slate', we.i18n.get('settings.notifications.blankslate')));
-  }
-
-  private get _isChanging() {
-    return !!this.saveTimer || this.runningSaves > 0;
   }
 
   private renderSection({ id, toggles }: NotificationSection) {
@@ -84,35 +85,23 @@ class NotificationSettingsPage extends BaseSettingsPage {
       notificationSettingStatus: isOn ? 'enabled' : 'disabled',
     });
     this._settings = { ...this._settings, [id]: { ...this._settings[id], [toggle]: isOn } };
-    clearTimeout(this.saveTimer);
+    this.stopTimer();
     this.saveTimer = setTimeout(() => this._saveNotificationSettings(), SAVE_DELAY_MS);
   }
 
   private _saveNotificationSettings() {
-    this.saveTimer = undefined;
-    this.runningSaves++;
-    const onSaved = () => {
-      this.runningSaves--;
-      if (!this._isChanging) this._updateNotificationSettings(getSavedSettings());
-      new Growl(we.i18n.get('settings.notifications.change'), { type: 'success' });
-    };
-    const onFailed = (error: ApiError) => {
-      this.runningSaves--;
-      // Also revert changes that are not sent yet: saving only those would report a success.
-      clearTimeout(this.saveTimer);
-      this.saveTimer = undefined;
-      this._updateNotificationSettings(getSavedSettings());
-      defaultOnError(error);
-    };
-    we.api
-      .updateUserConfig({ notificationSettings: this._settings })
-      .done(this.whileShown(onSaved))
-      .fail(this.whileShown(onFailed));
+    this.stopTimer();
+    this.setting.save(this._settings);
   }
 
-  private _updateNotificationSettings(settings: NotificationSettings) {
-    this._settings = settings;
-    for (const { id, toggle, row } of this.switches) row.set(isEnabled(settings, id, toggle));
+  private stopTimer() {
+    clearTimeout(this.saveTimer);
+    this.saveTimer = undefined;
+  }
+
+  private _updateNotificationSettings() {
+    this._settings = this.setting.value ?? {};
+    for (const { id, toggle, row } of this.switches) row.set(isEnabled(this._settings, id, toggle));
   }
 }
 
