@@ -109,6 +109,24 @@ test('the crop dialog does not open after the user has left the profile', async 
   expect(await page.locator('.dialog').count()).toBe(0);
 });
 
+test('unsaved values survive an ended session and the new sign-in', async () => {
+  const page = await openProfile();
+  const position = page.getByRole('textbox', { name: 'Position' });
+  const saved = await position.inputValue();
+  await position.fill('Pilot');
+  app.demo.control({ endSessions: true });
+  await position.press('Enter');
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign in' }).click();
+  await page.waitForFunction(() => !document.documentElement.classList.contains('loggedin'));
+  await signIn(page);
+  const open = () => page.evaluate(path => NavigationMgr.goTo(path), `/profile/${ADA}`);
+  await open();
+  await becomes(() => position.inputValue(), 'Pilot');
+  await position.fill(saved);
+  await page.reload();
+  await becomes(() => position.inputValue(), saved);
+});
+
 test.each([
   ['desktop', desktop],
   ['phone', phone],

@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { type GrowlMessage, GrowlType } from '~/foundation/app/growlStore';
 import type { ApiError } from '~/foundation/server/api';
+import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import { createTextEl } from '~/ui/util/elements';
 import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { isURL } from '~/ui/util/text/urls';
@@ -24,6 +25,10 @@ export interface SavedProfile {
 
 const INVALID_PARAMETER = 4003;
 
+/** The texts of changed fields that are not saved yet, by slug. */
+const drafts = new DraftStore<{ texts: Record<string, string> }>('profile-draft');
+const DRAFT_ID = 'me';
+
 export class ProfileForm {
   readonly element = domUtil.createEl('form', '', null, { role: 'form', novalidate: '' });
   readonly submitButton = createTextEl('button', 'default', we.i18n.get('profile.info.save'), {
@@ -37,6 +42,7 @@ export class ProfileForm {
 
   constructor(private readonly onSaved: (saved: SavedProfile) => void) {
     this.element.addEventListener('submit', event => this._onSubmit(event));
+    this.element.addEventListener('input', () => this.keepDraft());
     window.addEventListener('resize', this.onWindowResize);
   }
 
@@ -44,6 +50,7 @@ export class ProfileForm {
     const { group, input } = renderEditableField(shown);
     this.profileInputs.set(shown.field.slug, input);
     this.savedTexts.set(shown.field.slug, readText(input));
+    input.value = drafts.get(DRAFT_ID)?.texts[shown.field.slug] ?? input.value;
     this.element.append(group);
     if (!(input instanceof HTMLTextAreaElement)) return;
     input.addEventListener('input', () => fitHeight(input));
@@ -91,11 +98,21 @@ export class ProfileForm {
       .updateUser('me', { profile: changes })
       .done(saved => {
         for (const [slug, value] of Object.entries(changes)) this.savedTexts.set(slug, toPlainText(value));
+        this.keepDraft();
         new Growl(we.i18n.get('profile.info.done'), { type: GrowlType.Success });
         this.onSaved({ hasChanges: Object.keys(changes).length > 0, hasNewName: name(saved) !== formerName });
       })
       .fail(error => new Growl(describeFailure(error, changes)))
       .always(() => setBtnLoading(button, false)?.focus());
+  }
+
+  private keepDraft() {
+    const texts: Record<string, string> = {};
+    for (const [slug, input] of this.profileInputs) {
+      const text = readText(input);
+      if (text !== this.savedTexts.get(slug)) texts[slug] = text;
+    }
+    drafts.save(DRAFT_ID, Object.keys(texts).length ? { texts } : undefined);
   }
 
   /** Returns undefined if a value is invalid. */
