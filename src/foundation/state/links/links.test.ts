@@ -48,6 +48,8 @@ test('a link into the app navigates, and stores on which page it was clicked', (
   expect(goTo).toHaveBeenCalledWith('/content/page/1', { forceOverlay: false });
   expect(event.defaultPrevented).toBe(true);
   expect(postReferrerMgr.postReferrer).toBe('bookmark');
+  click('<div class="profile-comments"><p class="comment"><a href="/content/page/1">x</a></p></div>');
+  expect(postReferrerMgr.postReferrer).toBe('profile');
 });
 
 test.each([

@@ -25,6 +25,7 @@ const containers: [selector: string, referrer: PostReferrer][] = [
   ['.notifications__inbox', PostReferrer.NC],
   ['.page.searchResult, .page.search-results, .search-entries-container', PostReferrer.SEARCH],
   ['.page.bookmarks', PostReferrer.BOOKMARKS],
+  ['.profile-comments', PostReferrer.PROFILE],
   ['.comment', PostReferrer.COMMENTS],
 ];
 
