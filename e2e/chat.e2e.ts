@@ -211,7 +211,7 @@ test('a link opens a conversation, and an unknown one shows an error', async () 
   const alone = await openChat(app, phone, { path: '/content/chat/conversation/unknown' });
   await alone.getByText('This conversation does not exist').waitFor();
   await waitForOverlays(alone);
-  await alone.locator('.chat-failure button').tap();
+  await alone.locator('.blank-slate button').tap();
   await alone.locator('.conversation').waitFor({ state: 'detached' });
 });
 
@@ -233,11 +233,11 @@ test('a list or conversation that fails to load can be retried', async () => {
   const failOnce = () => app.demo.control({ failures: [{ path: '/conversations', status: 500, times: 1 }] });
   failOnce();
   await goTo(page, chatPath());
-  await page.getByRole('button', { name: 'Try again' }).tap();
+  await page.getByRole('button', { name: 'Reload' }).tap();
   await row(page, 'Hannah Schreiber').waitFor();
   failOnce();
   await row(page, 'Jonas Weber').tap();
-  await page.getByRole('button', { name: 'Try again' }).tap();
+  await page.getByRole('button', { name: 'Reload' }).tap();
   await post(page, 'The hat is the story.').waitFor();
 });
 

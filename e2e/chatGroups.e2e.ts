@@ -32,9 +32,9 @@ test('the picker retries a failed search, loads further pages and works by keybo
   app.demo.control({ failures: [{ path: '/api/users', status: 500 }] });
   await button(page, 'Create a new conversation').click();
   const picker = page.locator('.contacts');
-  await picker.locator('.chat-failure').waitFor();
+  await picker.locator('.blank-slate').waitFor();
   app.demo.control({ failures: [] });
-  await picker.locator('.chat-failure button').click();
+  await picker.locator('.blank-slate button').click();
   await picker.getByRole('option').nth(12).waitFor();
   expect(await findAccessibilityViolations(page)).toEqual([]);
 

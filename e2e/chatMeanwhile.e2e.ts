@@ -134,9 +134,9 @@ test('a user who is removed from the open group sees a message, and its row disa
     await row(page, 'Jonas Weber').waitFor();
     expect(await row(page, 'Hangar 2').count()).toBe(0);
   }
-  await alone.locator('.chat-failure', { hasText: 'no longer available' }).waitFor(POLL);
+  await alone.locator('.blank-slate', { hasText: 'no longer available' }).waitFor(POLL);
   expect(await messageField(alone).isDisabled()).toBe(true);
-  await alone.locator('.chat-failure button').tap();
+  await alone.locator('.blank-slate button').tap();
   await alone.locator('.conversation').waitFor({ state: 'detached' });
 });
 

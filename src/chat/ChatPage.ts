@@ -11,9 +11,10 @@ import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { titleFailedPage } from '~/navigation/pages/titleFailedPage';
 import { ViewBase } from '~/navigation/pages/ViewBase';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { ChatWidget } from './ChatWidget';
+import { isAborted } from './failures';
 import { closeOverlaysAbove } from './overlays';
-import { isAborted, renderFailure } from './renderFailure';
 import './chat.css';
 
 interface ChatPageData extends NavigationData {
@@ -83,7 +84,7 @@ export class ChatPage extends ViewBase {
 
   override _onError(error?: ApiError) {
     if (isAborted(error)) return;
-    this.scroller?.replaceChildren(renderFailure(() => this._load()));
+    this.scroller?.replaceChildren(createBlankSlate(we.i18n.get('page.error'), () => this._load()));
     titleFailedPage(this, () => this._refreshHeader());
     super._onError(error ?? ({} as ApiError));
   }

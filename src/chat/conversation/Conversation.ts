@@ -10,11 +10,12 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { defaultOnError } from '~/ui/util/ui/feedback';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { type ConversationEntity, getConversationName, isTemporaryID } from '../ConversationEntity';
+import { isUnavailable } from '../failures';
 import { GroupSettings } from '../groupSettings/GroupSettings';
 import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
-import { isUnavailable, renderFailure } from '../renderFailure';
 import { ConversationFrame } from './ConversationFrame';
 import { ConversationSession, type ReportOptions } from './ConversationSession';
 import { type Draft, getDraft, joinDrafts, saveDraft } from './drafts';
@@ -208,6 +209,7 @@ export class Conversation implements Page {
    */
   dispose(keepElements = false) {
     const { session, frame } = this;
+    this.successorID = undefined;
     if (session && frame?.compose.isSending) saveDraft(session.id, frame.compose.rest);
     this.endSession();
     frame?.reset();
@@ -264,7 +266,7 @@ export class Conversation implements Page {
     const messages = this.frame?.messages;
     if (!isUnavailable(error)) {
       defaultOnError(error);
-      return messages?.showFailure(renderFailure(() => this.refresh()));
+      return messages?.showFailure(createBlankSlate(we.i18n.get('page.error'), () => this.refresh()));
     }
     const text = we.i18n.get('widget.chat.conversation.unavailable');
     const { session } = this;
@@ -279,7 +281,7 @@ export class Conversation implements Page {
     session?.dispose();
     this.frame?.compose.setWritable(false);
     messages?.clear();
-    messages?.showFailure(renderFailure(() => this._onClose(), text, we.i18n.get('back')));
+    messages?.showFailure(createBlankSlate(text, () => this._onClose(), we.i18n.get('back')));
   }
 
   /** Neither a reload nor leaving the conversation aborts a send: the message would be lost without notice. */

@@ -4,7 +4,7 @@ import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { MessageList } from '~/foundation/server/records';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { defaultOnError } from '~/ui/util/ui/feedback';
-import { isAborted } from '../renderFailure';
+import { isAborted } from '../failures';
 import type { MessageCache } from './MessageCache';
 
 const NEAR_TOP = 150;

@@ -2,8 +2,8 @@
 import { App } from '~/foundation/app/App';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { type ConversationEntity, isTemporaryID } from '../ConversationEntity';
+import { isUnavailable } from '../failures';
 import { closeOverlaysAbove, whenStill } from '../overlays';
-import { isUnavailable } from '../renderFailure';
 import type { ConversationIndex } from './ConversationIndex';
 import type { ConversationList } from './ConversationList';
 import { ConversationURL } from './ConversationURL';

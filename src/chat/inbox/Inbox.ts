@@ -12,11 +12,11 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import type { Installation, User } from '~/foundation/server/records';
 import type { ViewPage } from '~/navigation/pages/View';
 import { defaultOnError } from '~/ui/util/ui/feedback';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { buildTemporaryConversation, byNewestFirst, type ConversationEntity } from '../ConversationEntity';
 import { Conversation } from '../conversation/Conversation';
 import { Contacts } from '../pickers/Contacts';
-import { renderFailure } from '../renderFailure';
 import { announceNewMessages } from './announceNewMessages';
 import { ConversationIndex } from './ConversationIndex';
 import { ConversationList } from './ConversationList';
@@ -303,7 +303,7 @@ export class Inbox {
       this.conversationList.showLoading();
       this._load();
     };
-    this.conversationList.clear(renderFailure(retry));
+    this.conversationList.clear(createBlankSlate(we.i18n.get('page.error'), retry));
   }
 
   private renderList() {

@@ -6,8 +6,8 @@ import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { ConversationList, Installation } from '~/foundation/server/records';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { byNewestFirst, type ConversationEntity } from '../ConversationEntity';
+import { isAborted } from '../failures';
 import { PollTimer } from '../PollTimer';
-import { isAborted } from '../renderFailure';
 import type { ListName } from './ConversationListChooser';
 
 export type ConversationListPage = Partial<ConversationList> & Pick<ConversationList, 'data'>;

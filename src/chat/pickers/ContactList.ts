@@ -6,8 +6,8 @@ import type { Group, User } from '~/foundation/server/records';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
-import { renderFailure } from '../renderFailure';
 import { renderGroupRow, renderUserRow } from './contactRows';
 import type { MemberAutocomplete } from './MemberAutocomplete';
 import type { MemberItem } from './memberSources';
@@ -68,7 +68,9 @@ export class ContactList {
     for (const item of items) this.addRow(item);
     if (source.isLoading()) return;
     if (source.hasFailed() && !items.length)
-      this.footer.append(renderFailure(isNextPage ? this.loadMore : () => source.reloadData()));
+      this.footer.append(
+        createBlankSlate(we.i18n.get('page.error'), isNextPage ? this.loadMore : () => source.reloadData()),
+      );
     else if (source.hasMore()) this.footer.append(source.statusEl);
     else if (!this.rows.size) this.showBlankSlate();
     this.fill();

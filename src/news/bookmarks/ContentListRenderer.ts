@@ -5,9 +5,9 @@ import { zura } from '~/foundation/app/zura';
 import type { Post } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';
 import { sanitize } from '~/ui/util/ui/html';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { getPostPath } from '../models/paths';
 import { renderPostEntry } from './renderPostEntry';
-import '~/ui/widgets/pageContent/pageContent.css';
 import './bookmarks.css';
 
 const TRIMMED_LENGTH = 15;
@@ -123,20 +123,12 @@ export class ContentListRenderer {
   }
 
   showError(retry?: () => void) {
-    const slate = domUtil.createEl('div', 'blank-slate');
-    slate.append(createTextEl('p', '', we.i18n.get('contentlist.error')));
-    if (retry) {
-      const button = createTextEl('button', 'light', we.i18n.get('contentlist.error.reload'), {
-        type: 'button',
-      });
-      button.addEventListener('click', () => {
-        this.empty();
-        retry();
-      });
-      slate.append(button);
-    }
+    const reload = () => {
+      this.empty();
+      retry?.();
+    };
     this.empty();
-    this.showBlankSlate(slate);
+    this.showBlankSlate(createBlankSlate(we.i18n.get('contentlist.error'), retry && reload));
   }
 
   trim() {

@@ -14,6 +14,7 @@ import type { Header, HeaderButton } from '~/navigation/shell/header/Header';
 import { createTextEl } from '~/ui/util/elements';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { getPersonalPageButtons } from '../personalPageButtons';
 import { setChecked } from './subscriptionRow';
@@ -179,16 +180,7 @@ export abstract class SubscriptionManager implements Page {
   /** The search stays disabled, because there is no list. */
   protected showLoadFailure(retry: () => void) {
     this.spinner?.wrapper.remove();
-    const slate = domUtil.createEl('div', 'blank-slate');
-    const button = createTextEl('button', 'light', we.i18n.get('contentlist.error.reload'), {
-      type: 'button',
-    });
-    button.addEventListener('click', () => {
-      slate.remove();
-      retry();
-    });
-    slate.append(createTextEl('p', '', we.i18n.get('contentlist.error')), button);
-    this.scroller?.replaceChildren(slate);
+    this.scroller?.replaceChildren(createBlankSlate(we.i18n.get('contentlist.error'), retry));
   }
 
   protected showSaving() {

@@ -5,12 +5,13 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { zura } from '~/foundation/app/zura';
+import { onRetry } from '~/foundation/runtime/retryLoads';
 import { createAppLink } from '~/ui/util/elements';
 import { createRetryButton } from '~/ui/widgets/endlessScrolling/createRetryButton';
 import { EndlessScrolling } from '~/ui/widgets/endlessScrolling/EndlessScrolling';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { WidgetConfig, WidgetSurroundings } from '../ContentWidget';
-import { createBlankSlate } from '../newsSource/createBlankSlate';
 import { NewsWidget, type NewsWidgetValues } from '../newsSource/NewsWidget';
 import {
   getSourceLink,
@@ -54,6 +55,7 @@ export class NewsFeed extends NewsWidget {
   /** Only for the older cards; the newer list loads further pages itself. */
   private endlessScrolling?: EndlessScrolling;
   private retryButton?: HTMLElement;
+  private stopRetrying?: () => void;
   private isLoading = false;
   private isDisposed = false;
 
@@ -99,6 +101,7 @@ export class NewsFeed extends NewsWidget {
 
   dispose() {
     this.isDisposed = true;
+    this.stopRetrying?.();
     this.endlessScrolling?._removeScrollHandler();
     this.feed?.dispose();
   }
@@ -119,6 +122,8 @@ export class NewsFeed extends NewsWidget {
     try {
       const [Feed, response] = await Promise.all([this.loadFeedClass(), loadSourcePosts(source)]);
       if (this.isDisposed) return;
+      this.stopRetrying?.();
+      this.stopRetrying = undefined;
       this.feed ??= new Feed(settings);
       this.updateFeed(this.feed, response, nextOffset === undefined);
       markSourceRead(source, response.record);
@@ -132,6 +137,7 @@ export class NewsFeed extends NewsWidget {
 
   /** Loaded posts stay. */
   private showFailure(nextOffset?: number) {
+    this.stopRetrying ??= onRetry(() => this.refresh());
     const retry = () => void this._load(nextOffset);
     if (this.feed?.element.parentElement !== this.element)
       return this._renderBlankSlate(we.i18n.get('startpage.widget.NewsFeed.load-error'), retry);

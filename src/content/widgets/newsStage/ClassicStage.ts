@@ -1,11 +1,12 @@
 /** The older view of the news stage: a carousel of pictures with the posts' titles. It loads the posts itself. */
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { onRetry } from '~/foundation/runtime/retryLoads';
 import type { Channel, Post } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { Carousel } from '../carousel/Carousel';
-import { createBlankSlate } from '../newsSource/createBlankSlate';
 import {
   hasSource,
   isDashboard,
@@ -22,6 +23,7 @@ export class ClassicStage {
   private readonly carousel: Carousel;
   /** The markup of the slides. */
   private shown = '';
+  private stopRetrying?: () => void;
   private isLoading = false;
   private isDisposed = false;
 
@@ -62,10 +64,14 @@ export class ClassicStage {
     try {
       const response = await loadSourcePosts(settings);
       if (this.isDisposed) return;
+      this.stopRetrying?.();
+      this.stopRetrying = undefined;
       this.renderSlides(this.getPosts(response));
       markSourceRead(settings, response.record);
     } catch {
-      if (this.shown || this.isDisposed) return;
+      if (this.isDisposed) return;
+      this.stopRetrying ??= onRetry(() => this.load());
+      if (this.shown) return;
       this.renderBlankSlate(we.i18n.get('startpage.widget.NewsStage.load-error'), () => void this.load());
     } finally {
       this.isLoading = false;
@@ -75,6 +81,7 @@ export class ClassicStage {
 
   dispose() {
     this.isDisposed = true;
+    this.stopRetrying?.();
     this.carousel.dispose();
   }
 

@@ -1,14 +1,18 @@
-/** Creates the message that replaces missing content in hand-built pages. */
+/** Creates the message that replaces missing content in hand-built screens. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { createTextEl } from '../../util/elements';
 import './pageContent.css';
 
-/** With `onRetry`, it includes a reload button. */
-export function createBlankSlate(text: string, onRetry?: () => void): HTMLElement {
+/** With `onRetry`, it includes a button, which removes the message. */
+export function createBlankSlate(
+  text: string,
+  onRetry?: () => void,
+  buttonText = we.i18n.get('feed.error.reload'),
+): HTMLElement {
   const slate = domUtil.createEl('div', 'blank-slate');
-  slate.append(createTextEl('p', '', text));
+  if (text) slate.append(createTextEl('p', '', text));
   if (!onRetry) return slate;
-  const button = createTextEl('button', 'default', we.i18n.get('feed.error.reload'), { type: 'button' });
+  const button = createTextEl('button', 'default', buttonText, { type: 'button' });
   button.addEventListener('click', () => {
     slate.remove();
     onRetry();
