@@ -173,3 +173,18 @@ test('a click with a modifier key opens a link in a new tab, and the page stays'
     click('ControlOrMeta'),
   );
 });
+
+test('Back returns to the place in a post from which a person was opened', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  await page.locator('.feed-post .headline-link').first().click();
+  const commenter = page.locator('.page.post .comment a[href^="/profile"]').last();
+  await commenter.scrollIntoViewIfNeeded();
+  const top = () => commenter.evaluate(link => Math.round(link.getBoundingClientRect().top / 10));
+  const former = await top();
+  expect(await page.evaluate(() => scrollY)).toBeGreaterThan(500);
+  await commenter.click();
+  await page.locator('.page.profile').waitFor();
+  await page.goBack();
+  await becomes(top, former);
+});

@@ -1,19 +1,21 @@
 /**
- * On desktops a post or search result replaces the list it was opened from. After Back, this restores the list's scroll
- * position and focuses the entry again.
+ * On desktops each page replaces the one it was opened from. After Back, this restores the scroll position and focuses
+ * the link or entry again.
  */
 import { App } from '~/foundation/app/App';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import type { Id } from '~/foundation/server/records';
+import { browserHistory } from './router/history';
 import { getPageURL } from './router/paths';
 
 interface Place {
-  postID: Id;
-  /** Index among the cards of this post, if several widgets show it. */
-  cardIndex: number;
+  /** Finds the card or link that was clicked, because the page may have been rendered again. */
+  selector: string;
+  /** Index among the matching elements, for example if several widgets show the same post. */
+  index: number;
   scrollY: number;
-  /** The card's position in the viewport; undefined if the entry was not opened from a card. */
-  cardTop?: number;
+  /** The element's position in the viewport; undefined if there was none. */
+  top?: number;
 }
 
 /** In ms. Lists reload when they are shown, and only then grow to their previous length. */
@@ -36,21 +38,33 @@ let isListening = false;
 /** The place that is currently being restored. */
 let restored: Place | undefined;
 
-function getSelector(id: Id): string {
+function getCardSelector(id: Id): string {
   const value = `"${CSS.escape(id)}"`;
   return `:is(${cards})[data-post-id=${value}], .search-result-item[data-result-id=${value}]`;
 }
 
-/** Looks cards up by id, because the list may have been rendered again. */
-const findCards = ({ widget }: StackEntry, id: Id): HTMLElement[] =>
-  widget ? [...widget.querySelectorAll<HTMLElement>(getSelector(id))] : [];
+function getLinkSelector(): string {
+  const href = document.activeElement?.getAttribute('href');
+  return href ? `a[href="${CSS.escape(href)}"]` : '';
+}
+
+const findElements = ({ widget }: StackEntry, selector: string): HTMLElement[] =>
+  widget && selector ? [...widget.querySelectorAll<HTMLElement>(selector)] : [];
 
 const findLink = (card: HTMLElement) =>
   links.map(link => card.querySelector<HTMLElement>(link)).find(Boolean) ?? card;
 
 function listen() {
-  if (isListening) return;
+  if (isListening || App.isMobile) return;
   isListening = true;
+  browserHistory.subscribe(change => {
+    if (change !== 'push') return;
+    steppedTo = undefined;
+    const { pageURL } = NavigationMgr;
+    // Dialogs and viewers have entries, too. Cards and search results are remembered before they open something.
+    const isKnown = places.get(pageURL)?.scrollY === window.scrollY;
+    if (getPageURL() !== pageURL && !isKnown) remember(getLinkSelector());
+  });
   window.addEventListener('popstate', () => {
     steppedTo = location.href;
   });
@@ -63,12 +77,12 @@ function listen() {
 }
 
 function restore(page: StackEntry, place: Place) {
-  const { postID, cardIndex, scrollY, cardTop } = place;
+  const { selector, index, scrollY, top: formerTop } = place;
   restored = place;
   const moveThere = () => {
     if (NavigationMgr.page !== page) return stop();
-    const card = cardTop === undefined ? undefined : findCards(page, postID)[cardIndex];
-    const top = card ? window.scrollY + card.getBoundingClientRect().top - (cardTop ?? 0) : scrollY;
+    const card = formerTop === undefined ? undefined : findElements(page, selector)[index];
+    const top = card ? window.scrollY + card.getBoundingClientRect().top - (formerTop ?? 0) : scrollY;
     window.scrollTo({ top, behavior: 'instant' });
     const { activeElement } = document;
     const isFree = !activeElement || activeElement === document.body || activeElement.contains(card ?? null);
@@ -92,30 +106,39 @@ function restore(page: StackEntry, place: Place) {
   setTimeout(stop, LONGEST_WAIT);
 }
 
+function remember(selector: string) {
+  const { page, pageURL } = NavigationMgr;
+  if (App.isMobile || !page) return;
+  // Back has left the current page already.
+  if (steppedTo === location.href && getPageURL() !== pageURL) return;
+  steppedTo = undefined;
+  // If the user leaves again before the list is complete, the same place is kept.
+  if (restored && restored.selector === selector) {
+    places.set(pageURL, restored);
+    return;
+  }
+  const found = findElements(page, selector);
+  const index = Math.max(
+    0,
+    found.findIndex(element => element.contains(document.activeElement)),
+  );
+  const top = found[index]?.getBoundingClientRect().top;
+  places.set(pageURL, { selector, index, scrollY: window.scrollY, top });
+}
+
 export const returnToPlace = {
-  /** Call it before the post or result replaces the current page. */
+  /** Remembers the place of every link that is followed. */
+  start: listen,
+
+  /** Call it before a post or search result replaces the current page, if its card may be clicked beside its links. */
   remember(postID: Id) {
-    const { page, pageURL } = NavigationMgr;
-    if (App.isMobile || !page) return;
     listen();
-    steppedTo = undefined;
-    // If the user leaves again before the list is complete, the same place is kept.
-    if (restored?.postID === postID) {
-      places.set(pageURL, restored);
-      return;
-    }
-    const found = findCards(page, postID);
-    const cardIndex = Math.max(
-      0,
-      found.findIndex(card => card.contains(document.activeElement)),
-    );
-    const cardTop = found[cardIndex]?.getBoundingClientRect().top;
-    places.set(pageURL, { postID, cardIndex, scrollY: window.scrollY, cardTop });
+    remember(getCardSelector(postID));
   },
 
   /** Whether the user is returning to the post in this slide. */
   isReturningTo(slide: Element): boolean {
-    const selector = restored && getSelector(restored.postID);
+    const selector = restored?.selector;
     return !!selector && (slide.matches(selector) || !!slide.querySelector(selector));
   },
 

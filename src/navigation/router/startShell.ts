@@ -52,13 +52,14 @@ export async function startShell(navigation: NavigationMgr) {
   if (navigation.hasMenu) await start('menu', () => getShellParts().menu?.init?.());
   if (navigation.hasToolbar) await start('toolbar', async () => (await lazyParts.toolbar()).init());
   if (navigation.hasQuickNav) void start('quick navigation', renderQuickNavigation);
-  if (!App.isMobile)
-    domUtil.on(
-      navigation.pageHeaderContainer,
-      'click',
-      'header .home-link, .header-container .home-link',
-      () => navigation.goTo(we.getHomeLink()),
-    );
+  if (App.isMobile) return;
+  domUtil.on(navigation.pageHeaderContainer, 'click', 'header .home-link, .header-container .home-link', () =>
+    navigation.goTo(we.getHomeLink()),
+  );
+  void start('restored places', async () => {
+    await afterFirstContent();
+    (await lazyParts.returnToPlace()).start();
+  });
 }
 
 async function renderQuickNavigation() {
