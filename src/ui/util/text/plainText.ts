@@ -149,14 +149,29 @@ export interface LimitOptions {
   suffix?: string;
 }
 
+/** More lines, even empty ones, would push everything else out of a list. */
+const MAX_LINES = 40;
+const line = /^(?:br|hr|p|div|li|tr|h[1-6]|blockquote)$/;
+
 /** Shortens markup to `limit` characters of text, and closes all open elements. */
 export function limitStringLength(html: Markup | '', limit = 250, options: LimitOptions = {}): Markup | '' {
   if (!html || html.length <= limit) return html;
   const content = parseInert(html);
   if (options.preserveTags === false) content.textContent = content.textContent ?? '';
-  const walker = content.ownerDocument.createTreeWalker(content, NodeFilter.SHOW_TEXT);
+  const walker = content.ownerDocument.createTreeWalker(
+    content,
+    NodeFilter.SHOW_TEXT | NodeFilter.SHOW_ELEMENT,
+  );
   let left = limit;
-  for (let node = walker.nextNode() as Text | null; node; node = walker.nextNode() as Text | null) {
+  let lines = 0;
+  for (let node = walker.nextNode() as Text | Element | null; node; node = walker.nextNode() as typeof node) {
+    if ('localName' in node) {
+      if (!line.test(node.localName) || ++lines < MAX_LINES) continue;
+      const end = content.ownerDocument.createTextNode('');
+      node.before(end);
+      cutAfter(content, end, '', options);
+      break;
+    }
     if (options.preserveWhiteSpace === false) node.data = node.data.replace(/\s+/g, ' ');
     if (node.length > left) {
       const kept =

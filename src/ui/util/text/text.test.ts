@@ -92,6 +92,7 @@ test.each([
   ['各位同事 Windows更新', 9, {}, '各位同事 [...]'],
   ['各位同事 Windows更新', 12, {}, '各位同事 Windows [...]'],
   ['<p>Short</p>', 10, {}, '<p>Short</p>'],
+  [`a${'<br>'.repeat(100)}b`, 300, {}, `a${'<br>'.repeat(39)} [...]`],
 ])('limits %s to %d characters with %j', (html, limit, options, result) => {
   expect(text.limitStringLength(sanitize(html), limit, options)).toBe(result);
 });
