@@ -81,6 +81,7 @@ test.each([
   [writtenArticle, '<div>'.repeat(300)],
   [writtenMessage, 'a'.repeat(300_000)],
   [writtenUpdate, `<p>${'a'.repeat(300_000)}</p>`],
+  [writtenUpdate, 5 as unknown as string],
 ])('a text that is too large is replaced: %o', (write, html) => {
   expect(write(html)).toBe('This text is too long or too complex to be shown.');
 });

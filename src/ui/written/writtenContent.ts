@@ -145,8 +145,8 @@ function clean(
   rules: Rules,
   { keepsTargets, prepare }: Options = {},
 ): Markup {
-  if (html && hasTooManyTags(html, rules)) return getFallback();
   try {
+    if (html && hasTooManyTags(html, rules)) return getFallback();
     const sanitized = sanitize(html, rules.profile);
     if (!sanitized.includes('<')) return sanitized.length > rules.maxText ? getFallback() : sanitized;
     const root = parseInert(sanitized);

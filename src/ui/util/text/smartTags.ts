@@ -99,8 +99,9 @@ export function renderSmartTags(html: string, target: Element, noList = false) {
   );
   const list = noList ? undefined : (attachments.querySelector('ol') ?? undefined);
   // Without the text after the last tag, which would be searched again from each "[" in it.
-  const tags = sanitized.slice(0, sanitized.lastIndexOf(']') + 1).match(tagRegex) ?? [];
-  const rendered = tags.reduce((html, tag) => _renderTag(tag, html, list), sanitized);
+  const end = sanitized.lastIndexOf(']') + 1;
+  const rendered =
+    sanitized.slice(0, end).replace(tagRegex, tag => _renderTag(tag, tag, list)) + sanitized.slice(end);
   // The values of the tags have only now become markup, so sanitise it again.
   setMarkup(target, sanitize(rendered, 'basic'));
   if (!list?.childElementCount) return;
