@@ -5,6 +5,7 @@
  */
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { Comment, Id, ImageVariants } from '~/foundation/server/records';
 import { ImageUploadApi } from '~/foundation/server/rest/ImageUploadApi';
@@ -66,6 +67,8 @@ export class CommentsRenderer {
   /** Scroll position to restore after the next page is rendered. */
   heldPlace: ScrollAnchor | null = null;
   hadFocusOnLoadMore = false;
+  /** The subscription that updates "Today" and "Yesterday" when the user returns to the app. */
+  dateWatcher = '';
 
   composeForm: HTMLFormElement | null = null;
   composeTextarea: CommentInput | null = null;
@@ -266,6 +269,7 @@ export class CommentsRenderer {
 
   private forget() {
     this.renderToken = {};
+    AppVisibility.unsubscribe(this.dateWatcher);
     for (const entry of this._renderedComments.values()) if (entry !== true) entry.repliesRenderer.dispose();
     for (const container of this.formContainers) safeUnmount(container);
     this.formContainers = [];

@@ -1,8 +1,10 @@
 /** Renders the comment list, page by page, with its "load more" button. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Comment } from '~/foundation/server/records';
 import { createTextEl } from '~/ui/util/elements';
+import { CommentModel } from './CommentModel';
 import type { CommentsRenderer } from './CommentsRenderer';
 import { getDraft } from './drafts';
 import type { CommentPage } from './options';
@@ -33,6 +35,16 @@ export function prepare(this: CommentsRenderer) {
   if (options.showComposeForm && options.rights.includes(AccessRight.CREATE_COMMENT))
     this._renderComposeForm('compose');
   options.parent.append(widget);
+  AppVisibility.unsubscribe(this.dateWatcher);
+  this.dateWatcher = AppVisibility.subscribe('resume', () => updateDates(this));
+}
+
+function updateDates({ _commentsByID, commentsList }: CommentsRenderer) {
+  for (const element of commentsList?.querySelectorAll<HTMLElement>(':scope > .comment') ?? []) {
+    const comment = _commentsByID.get(element.dataset.commentId ?? '');
+    const date = element.querySelector(':scope > h4 > .published');
+    if (comment && date) date.textContent = new CommentModel(comment).creationDate ?? '';
+  }
 }
 
 /** Removes the comments, but not the form for a new one, which may be in use. Unsent replies and edits are drafts. */

@@ -17,6 +17,7 @@ import { cacheComment, changeComment } from '../../queries/cacheComments';
 import { showLikes } from '../../social/showLikes';
 import type { CommentModel } from '../CommentModel';
 import { CommentsContext } from '../CommentsContext';
+import { CommentDate } from './CommentDate';
 import { ParentPostLine } from './ParentPostLine';
 
 const newsApi = new NewsApi();
@@ -26,7 +27,7 @@ export function CommentFooter({ comment, isReplying }: { comment: CommentModel; 
   const { showPostLinks } = useContext(CommentsContext);
   const { allowsTranslation, allowsRetranslation, allowsLikes } = comment;
   // With an author, the date is shown next to the name.
-  const creationDate = !comment.author && comment.creationDate;
+  const hasDate = !comment.author && !!comment.creationDate;
   const offersReply = comment.allowsReplies && !comment.hasReplies && !isReplying;
   return (
     <div
@@ -49,7 +50,7 @@ export function CommentFooter({ comment, isReplying }: { comment: CommentModel; 
           </Action>
         </div>
       )}
-      {creationDate && <span className="published">{creationDate}</span>}
+      {hasDate && <CommentDate comment={comment} />}
       {showPostLinks && <ParentPostLine comment={comment} />}
     </div>
   );

@@ -7,6 +7,7 @@ import { classNames } from '~/ui/util/classNames';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import type { CommentModel } from '../CommentModel';
 import { CommentsContext } from '../CommentsContext';
+import { CommentDate } from './CommentDate';
 
 interface CommentAuthorLinkProps extends AnchorHTMLAttributes<HTMLElement> {
   author: User;
@@ -37,11 +38,8 @@ export function CommentAuthorLink({ author, force, className, tabIndex, ...rest 
   );
 }
 
-export function CommentHeader({
-  comment: { author, authorName, isReply, creationDate },
-}: {
-  comment: CommentModel;
-}) {
+export function CommentHeader({ comment }: { comment: CommentModel }) {
+  const { author, authorName, isReply } = comment;
   if (!author) return null;
   return (
     <>
@@ -52,7 +50,7 @@ export function CommentHeader({
         <CommentAuthorLink author={author} className="author bold">
           {authorName}
         </CommentAuthorLink>{' '}
-        {creationDate && <span className="published">{creationDate}</span>}
+        {comment.creationDate && <CommentDate comment={comment} />}
       </h4>
     </>
   );
