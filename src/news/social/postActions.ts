@@ -4,6 +4,7 @@ import type { Id, Likes } from '~/foundation/server/records';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import {
   type PostAction,
+  selectPost,
   updatePost,
   updatePostAcknowledgement,
   updatePostLike,
@@ -24,12 +25,20 @@ export async function toggleLike({ id, data, likedByMe }: PostModel) {
   changePost(id, updatePostLike(id, { isLiked: likes?.isLiked === true, total: likes?.total ?? 0 }));
 }
 
-/** Reloads the post, because only its links tell whether it is bookmarked. */
+const bookmarkLinks = ['bookmark', 'create_bookmark', 'delete_bookmark'];
+const isBookmarkLink = ([name]: [string, unknown]) => bookmarkLinks.includes(name);
+
+/** Loads the post again, because only its links tell whether it is bookmarked. */
 export async function toggleBookmark({ id, data, isBookmarked }: PostModel) {
   const link = linksStore.getAction(data, isBookmarked ? 'delete_bookmark' : 'create_bookmark');
   if (!link) return;
   await link.performPromise();
-  changePost(id, updatePost(await newsApi.getPost(id)));
+  const { links } = await newsApi.getPost(id);
+  // The shown record may be a translation, with other links of its own.
+  const shown = selectPost(store.getState(), id) ?? data;
+  const kept = Object.entries(shown.links ?? {}).filter(entry => !isBookmarkLink(entry));
+  const changed = Object.entries(links ?? {}).filter(isBookmarkLink);
+  changePost(id, updatePost({ ...shown, links: Object.fromEntries([...kept, ...changed]) }));
 }
 
 export const acknowledge = ({ id }: PostModel) =>
