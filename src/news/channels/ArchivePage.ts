@@ -61,12 +61,12 @@ export class ArchivePage extends BaseArchivePage {
     const { feed, channelData } = this;
     if (!feed || !channelData) return;
     this.isInitial = !page?.total;
-    if (!page?.total) {
+    if (!page) {
       feed.empty();
       feed.showError(() => this._load());
       return;
     }
-    const data = page.data?.map(post => ({ ...post, channel: copy(channelData) }));
+    const data = (page.data ?? []).map(post => ({ ...post, channel: copy(channelData) }));
     feed.render(this.listKey, { data, total: page.total, links: page.links });
   }
 
