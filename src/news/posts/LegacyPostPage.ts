@@ -57,10 +57,11 @@ export class LegacyPostPage extends BasePostPage {
     createPage(this);
   }
 
-  /** Renders a changed record, for example after editing or translating. */
+  /** With a record: renders the changed post after editing or translating. Without one: renders the post again. */
   refresh(record?: Post) {
     const { type } = this;
-    if (!record || !this.takeRecord(record)) return;
+    if (!record) return this.showUpdate(true);
+    if (!this.takeRecord(record)) return;
     const wasTranslating = !!this.translationEl?.contains(document.activeElement);
     comments.freezeHeight(this);
     this.dispose(true);

@@ -1,5 +1,5 @@
 /** The button to join or leave a group, and its preview in the editor. */
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { getGrowl } from '~/foundation/app/growlStore';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -29,7 +29,14 @@ const getColors = ({ backgroundColor, textColor }: GroupSubscriptionProps) => ({
 /** Groups determine the user's content, so pages and menu are reloaded. */
 async function changeMembership(groupId: string, userId: string, isMember: boolean) {
   await (isMember ? we.api.removeGroupUsers(groupId, userId) : we.api.addGroupUsers(groupId, userId));
-  await we.api.discover();
+  try {
+    await we.api.discover();
+  } catch {
+    // The change itself is saved, so show it. The next discovery updates the rest of the session.
+    const user = we.authMgr.getUser();
+    const others = user?.groupIDs?.filter(id => id !== groupId) ?? [];
+    if (user) we.authMgr.updateUser({ ...user, groupIDs: isMember ? others : [...others, groupId] });
+  }
   Accessibility.focusElementSelector = `group-subscription-block[group-id=${JSON.stringify(groupId)}] .${CLASS}`;
   NavigationMgr.refreshAllPages();
   void we.authMgr.refreshMenu();
@@ -38,6 +45,8 @@ async function changeMembership(groupId: string, userId: string, isMember: boole
 export function GroupSubscriptionButton(props: GroupSubscriptionProps) {
   useRenderMark('render_group_subscription_widget');
   const [isBusy, setBusy] = useState(false);
+  const button = useRef<HTMLButtonElement>(null);
+  const hadFocus = useRef(false);
   const { groupId, leaveLabel } = props;
   const user = we.authMgr.getUser();
   const isMember = !!groupId && !!user?.groupIDs?.includes(groupId);
@@ -45,8 +54,22 @@ export function GroupSubscriptionButton(props: GroupSubscriptionProps) {
     ? leaveLabel || we.i18n.get('widgets.group-subscription.label.leave')
     : getJoinLabel(props);
 
+  // Hand-built posts do not restore the focus after they are rendered again.
+  useEffect(() => {
+    const { focusElementSelector: selector } = Accessibility;
+    if (selector && button.current?.matches(selector))
+      Accessibility.restoreFocusElement(button.current.parentElement);
+  }, []);
+  // The button loses the focus while it is disabled.
+  useEffect(() => {
+    if (isBusy || !hadFocus.current) return;
+    hadFocus.current = false;
+    if (document.activeElement === document.body) button.current?.focus({ preventScroll: true });
+  }, [isBusy]);
+
   async function onClick() {
     if (!user || !groupId) return;
+    hadFocus.current = document.activeElement === button.current;
     setBusy(true);
     try {
       await changeMembership(groupId, user.id, isMember);
@@ -59,6 +82,7 @@ export function GroupSubscriptionButton(props: GroupSubscriptionProps) {
   const icon = isMember ? <Icon name="logout" className="icon icon-leave" /> : addIcon;
   return (
     <Button
+      ref={button}
       type="button"
       tabIndex={0}
       className={CLASS}
