@@ -71,12 +71,23 @@ test.each([
   ['/openlink/content/news/article/1', '/content/news/article/1'],
   ['/admin/plugin', null],
   ['//example.org/a', null],
+  ['/\\example.org/a', null],
+  ['/\t/example.org/a', null],
   ['/content/external/7', null],
   ['https://app.kvor.example/media/raw/upload/v1/files/Plan.pdf', null],
   ['https://example.org/', null],
   ['', null],
 ])('%s is the app path %s', (address, path) => {
   expect(parseInternalLink(null, address)).toBe(path);
+});
+
+test('the class "internal-link" does not make a link to another site internal', () => {
+  const link = document.createElement('a');
+  link.className = 'internal-link';
+  expect(['https://example.org/a', 'content/page/7'].map(path => parseInternalLink(link, path))).toEqual([
+    null,
+    'content/page/7',
+  ]);
 });
 
 test('app and administration only handle their own paths, unless forced', () => {

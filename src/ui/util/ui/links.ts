@@ -76,6 +76,15 @@ function lowerCasePath(address: string): string {
   return end < 0 ? address.toLowerCase() : address.slice(0, end).toLowerCase() + address.slice(end);
 }
 
+/** Browsers also read "//host", "/\\host" and "https:host" as another host. */
+function leadsToOtherHost(path: string): boolean {
+  try {
+    return new URL(path, window.location.origin).origin !== window.location.origin;
+  } catch {
+    return true;
+  }
+}
+
 /** The app path of a link, or null if it leads out of this front end. */
 export function parseInternalLink(
   element?: Element | null,
@@ -87,8 +96,8 @@ export function parseInternalLink(
   let path = tryMakingRelativeLink(lowerCasePath(address));
   if (appSchemeRegex.test(path)) path = path.replace(appSchemeRegex, '').replace(/^\/?/, '/');
   if (path.startsWith('/openlink/')) path = path.slice('/openlink'.length);
-  if (path.startsWith('//')) return null;
   if (!path.startsWith('/') && !element?.classList.contains('internal-link')) return null;
+  if (leadsToOtherHost(path)) return null;
   const isPrivilegedPath = /^\/(?:admin|control)/.test(path);
   if (force !== true && isPrivilegedPath !== !!we.authMgr?.isPrivilegedArea()) return null;
   return path.includes('/external/') || mediaPath.test(path) ? null : path;
