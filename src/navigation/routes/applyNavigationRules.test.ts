@@ -26,7 +26,7 @@ vi.mock('~/user/settings/SettingsPage', () => page('SettingsPage'));
 vi.mock('~/user/profile/ProfilePage', () => page('ProfilePage'));
 vi.mock('~/user/directory/NetworkPage', () => pageClass('NetworkPage'));
 vi.mock('~/news/groups/GroupManager', () => ({ groupManager: groups }));
-vi.mock('~/news/posts/UserList', () => page('userList'));
+vi.mock('~/news/posts/UserList', () => pageClass('UserList'));
 vi.mock('~/news/posts/PostPage', () => page('postPage'));
 vi.mock('~/news/posts/LegacyPostPage', () => page('legacyPostPage'));
 vi.mock('~/news/channels/LegacyArchivePage', () => page('legacyArchivePage'));
@@ -129,7 +129,7 @@ test('a phone opens user lists and conversations as pages, and reuses a cached c
   cacheMgr.saveView('chat', '7', { id: 'kept' });
   await open('content/chat/7/i/c');
   expect(load.mock.calls.map(([shown, , url]) => [shown?.id, url])).toEqual([
-    ['userList', '/content/news/post/5/comments/6/likes'],
+    ['UserList', '/content/news/post/5/comments/6/likes'],
     ['Conversation', '/content/chat/7/i/c'],
     ['kept', '/content/chat/7/i/c'],
   ]);

@@ -27,13 +27,13 @@ async function postListRules({ segments, show }: Visit): Promise<boolean> {
   const post = pathOf('/content/news', kind, postID);
 
   if (part === 'likes') {
-    const { userList } = await loadUserList();
-    return show(userList, { postID, type: 'likes' }, `${post}/likes`);
+    const { UserList } = await loadUserList();
+    return show(new UserList(), { postID, type: 'likes' }, `${post}/likes`);
   }
   if (part === 'comments' && commentPart === 'likes') {
-    const { userList } = await loadUserList();
+    const { UserList } = await loadUserList();
     const parameters = { postID: commentID, type: 'commentLikes' };
-    return show(userList, parameters, `${post}/comments/${commentID}/likes`);
+    return show(new UserList(), parameters, `${post}/comments/${commentID}/likes`);
   }
   if (part === 'statistics') {
     const { postStatistics } = await import('~/editor/statistics/PostStatistics');

@@ -51,9 +51,9 @@ async function openWelcome({ show, goOnWith }: Visit): Promise<boolean> {
 async function openProfile({ segments, show }: Visit): Promise<boolean> {
   const [, userID = we.authMgr.getUserId(), part, commentID, commentPart] = segments;
   if (App.isMobile && part === 'comments' && commentPart === 'likes') {
-    const { userList } = await loadUserList();
+    const { UserList } = await loadUserList();
     const address = `/profile/${userID}/comments/${commentID}/likes`;
-    return show(userList, { postID: commentID, type: 'commentLikes' }, address);
+    return show(new UserList(), { postID: commentID, type: 'commentLikes' }, address);
   }
   const { ProfilePage } = await import('~/user/profile/ProfilePage');
   const asPage = part === 'page';

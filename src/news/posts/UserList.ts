@@ -210,6 +210,7 @@ function createEntry({ user }: LikeEntry): HTMLElement {
   return entry;
 }
 
+/** The list that opens without a route. On phones each route has its own, as several can be open at once. */
 export const userList = new UserList();
 
 declare global {
