@@ -69,8 +69,11 @@ export async function shareMenu(post: PostModel, url: string, shortText?: string
     track(post, id);
     const link = items.find(item => item.id === id)?.link;
     if (App.isMobile) openLink({ useDefault: true }, event ?? link);
-    else if (id === MAIL) openLink(null, event ?? link);
-    else {
+    else if (id === MAIL && link) {
+      event?.preventDefault();
+      // Only opens the mail program: the page stays.
+      location.assign(link);
+    } else {
       event?.preventDefault();
       const opened = window.open(link, `${id}-share-dialog`, WINDOW_FEATURES);
       // Prevents the website from controlling the app's window.
