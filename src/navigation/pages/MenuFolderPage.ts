@@ -42,6 +42,8 @@ export class MenuFolderPage implements Page {
   _list: HTMLElement | null = null;
   _apiCall: object | null = null;
   spinner: Spinner | null = null;
+  /** The entry to focus again when the list has been rendered anew. */
+  private focusedID?: string | null;
 
   show(data?: NavigationData): unknown {
     if (!data?.menuItemID) {
@@ -167,6 +169,8 @@ export class MenuFolderPage implements Page {
     if (!folder) return this.load();
     const list = domUtil.createEl('div', 'ma-list');
     this._list = list;
+    const { activeElement } = document;
+    if (scroller?.contains(activeElement)) this.focusedID = activeElement?.getAttribute('data-menu-item-id');
     scroller?.replaceChildren(list);
     if (App.isPublic && App.isMobile) scroller?.prepend(getPublicLoginHint());
 
@@ -200,6 +204,9 @@ export class MenuFolderPage implements Page {
     links[0].classList.add('first');
     links.at(-1)?.classList.add('last');
     list.append(...links);
+    if (document.activeElement === document.body)
+      links.find(link => link.dataset.menuItemId === this.focusedID)?.focus({ preventScroll: true });
+    this.focusedID = undefined;
   }
 
   private showSpinner(parent: HTMLElement) {
