@@ -10,6 +10,7 @@ import type { Installation } from '~/foundation/server/records';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { getQueryParam } from '~/foundation/state/links/queryParams';
 import type { NavigationData } from '~/navigation/page';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import uiUtil from '~/ui/util/ui';
@@ -50,7 +51,7 @@ export class StaticPage extends InstallationPage {
     this.pageType = data.pageType as StaticPage['pageType'];
     this.disablePullToRefresh = this.pageType === 'embed';
     this.searchTerm = getQueryParam('search', data.search || undefined) ?? '';
-    this.hash = data.hash;
+    this.hash = returnToPlace.isReturning() ? undefined : data.hash;
     this.requiresNativeView = pluginUtil.requiresNativeView(this.pageType);
     if (this.requiresNativeView) {
       void this._openTab();

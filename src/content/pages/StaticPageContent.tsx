@@ -1,14 +1,16 @@
 /** The body of a content page: its text in the reader's language. */
+import { type Ref, useRef } from 'react';
 import type { Installation } from '~/foundation/server/records';
 import { cacheInstallation } from '~/foundation/state/store/installations';
 import { store } from '~/foundation/state/store/store';
+import { useRoutePage } from '~/navigation/routed/RoutePageContext';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
+import uiUtil from '~/ui/util/ui';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { ContentTranslationToggle } from '../ContentTranslationToggle';
 import { RichText } from '../richText/RichText';
 import { OnPageSearchHost, usePageSearch } from './pageSearch';
 import './staticPage.css';
-import type { Ref } from 'react';
 
 interface StaticPageContentProps {
   installation: Installation;
@@ -18,10 +20,17 @@ interface StaticPageContentProps {
 
 export function StaticPageContent({ installation, refresh, richTextRef }: StaticPageContentProps) {
   const { searchTerm, pageRoot, setPageRoot, setIsRendered, isShown } = usePageSearch();
+  const { locationHash } = useRoutePage();
+  const hasScrolled = useRef(false);
   const content = we.i18n.getContent(installation.contents)?.content;
   const refreshWithoutSearch = () => {
     NavigationMgr.removeURLParameter('search');
     return refresh();
+  };
+  const afterRender = () => {
+    setIsRendered(true);
+    if (locationHash && !hasScrolled.current) uiUtil.scrollToElementByHash(locationHash);
+    hasScrolled.current = true;
   };
   return (
     <>
@@ -33,12 +42,7 @@ export function StaticPageContent({ installation, refresh, richTextRef }: Static
         onPullToRefresh={refreshWithoutSearch}
       >
         <FullscreenPreviewWrapper>
-          <RichText
-            ref={richTextRef}
-            isContentPage
-            content={content}
-            onAfterRender={() => setIsRendered(true)}
-          />
+          <RichText ref={richTextRef} isContentPage content={content} onAfterRender={afterRender} />
           <ContentTranslationToggle
             data={installation}
             onRefresh={translated => store.dispatch(cacheInstallation(translated))}

@@ -20,6 +20,8 @@ export interface RoutePage {
   header?: HTMLElement | null;
   /** The query string with which the page was opened. */
   locationSearch?: string;
+  /** The anchor to scroll to when the content is rendered. */
+  locationHash?: string;
   isOverlay: boolean;
   /** Whether this is the branch's home page. Valid only after `usePageIdentity`. */
   readonly isMainPage: boolean;

@@ -11,6 +11,7 @@ import { store } from '~/foundation/state/store/store';
 import { classNames } from '~/ui/util/classNames';
 import { type NavigationData, StopNavigationError } from '../page';
 import { ComponentPage } from '../pages/ComponentPage';
+import { returnToPlace } from '../returnToPlace';
 import type { AttributeValue, PageIdentity, RoutePage } from './RoutePageContext';
 import { RoutesWithRouter } from './RoutesWithRouter';
 import { loadRoute } from './routes';
@@ -26,13 +27,16 @@ export class RoutedPage extends ComponentPage {
   menuItemID?: string;
   channelID?: string;
   readonly refreshRef: RoutePage['refreshRef'] = createRef();
+  /** Undefined after Back, which returns to the place that was left. */
+  private readonly hash?: string;
 
   constructor(
     readonly url: string,
     readonly routingData: NavigationData = {},
   ) {
     super('page', true);
-    const { menuItemID } = routingData;
+    const { menuItemID, hash } = routingData;
+    if (!returnToPlace.isReturning()) this.hash = hash;
     if (typeof menuItemID === 'string') this.menuItemID = menuItemID;
   }
 
@@ -132,6 +136,7 @@ export class RoutedPage extends ComponentPage {
     return {
       header,
       locationSearch: page.routingData.search,
+      locationHash: page.hash,
       isOverlay,
       get isMainPage() {
         return NavigationMgr.isMainPage(page);

@@ -56,9 +56,10 @@ function getQuery(data?: NavigationData): string {
 }
 
 /** Whether the newer generation of screens shows this path. */
-function isRouted({ segments: [, kind], data }: Visit): boolean {
+function isRouted({ segments: [, kind, , mark], data }: Visit): boolean {
   const isReworked = FlagMgr.has(FeatureFlag.PAGES_REWORK) && !data?.preventRouterNavigation;
-  if (isReworked && (kind === 'news' || kind === 'page')) return true;
+  // The route needs a menu item. Pages that are named by their installation may have none.
+  if (isReworked && (kind === 'news' || (kind === 'page' && mark !== 'i'))) return true;
   return !!kind && !!we.authMgr.getPlugin(kind)?.webcomponentPlugin;
 }
 

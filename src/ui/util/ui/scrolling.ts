@@ -96,4 +96,13 @@ export function scrollToElementById(id: string) {
   else void scrollToElement(element, getHeaderOffset());
 }
 
-export const scrollToElementByHash = (hash: string) => scrollToElementById(hash.replace(/^#/, ''));
+export function scrollToElementByHash(hash: string) {
+  let id = hash.replace(/^#/, '');
+  try {
+    // The address bar encodes letters outside ASCII.
+    if (!document.getElementById(id)) id = decodeURIComponent(id);
+  } catch {
+    // Not encoded: there is no such element.
+  }
+  scrollToElementById(id);
+}
