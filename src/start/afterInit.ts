@@ -16,6 +16,7 @@ import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { forgetWantedURL } from '~/foundation/state/storage/wantedPage';
 import { isNotificationCenterEnabled } from '~/navigation/isNotificationCenterEnabled';
 import { getWantedPage, isAdminPath } from '~/navigation/routes/wantedPage';
+import { watchPictures } from '~/ui/media/retryPictures';
 import uiUtil from '~/ui/util/ui';
 import { finishStartRequests } from './earlyRequests/noteStartRequests';
 import { onResume } from './onResume';
@@ -55,6 +56,7 @@ export async function afterInit(result: StartResult, isLocked = false) {
 
   setTimeout(() => we.checkUpdateAvailable(), 300);
   AppVisibility.subscribeToResume(onResume);
+  watchPictures();
   pollMenu();
   AppVisibility.subscribeToPause(() => {
     we.appState = 'paused';

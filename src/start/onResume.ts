@@ -3,6 +3,7 @@
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { retryLoads } from '~/foundation/runtime/retryLoads';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import uiUtil from '~/ui/util/ui';
@@ -43,6 +44,7 @@ function rediscover() {
       if (!we.checkPublicArea(answer)) return;
       const pages = we.authMgr.hasUser() ? ['feed', 'archive', 'chat', 'bookmarks'] : ['feed', 'archive'];
       NavigationMgr.refreshTopMostPage(pages);
+      retryLoads();
       we.checkUpdateAvailable();
     })
     .fail((error: ApiError) => {

@@ -3,10 +3,13 @@ import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import type { Installation } from '~/foundation/server/records';
-import { HttpError } from '~/foundation/server/rest/errors';
+import { isGone, toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { isRequestError } from '~/foundation/server/rest/errors';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
+import { getErrorMessage } from '~/foundation/state/i18n/errorMessage';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitizeURL } from '~/ui/util/ui/links';
+import { useRetry } from '~/ui/util/useRetry';
 import { PluginCommunicationMgr } from '../../plugins/messages/PluginCommunicationMgr';
 import pluginUtil from '../../plugins/util';
 import { ContentFrame, toFrameHeight } from '../ContentFrame';
@@ -30,6 +33,12 @@ function InstallationFrame({ installationId, isEditor, ...props }: Props & { ins
   const frame = useRef<HTMLIFrameElement>(null);
   const [source, setSource] = useState<{ url: string; title?: string }>();
   const [error, setError] = useState<string>();
+  const [canRetry, setCanRetry] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+  useRetry(canRetry, () => {
+    setError(undefined);
+    setAttempt(count => count + 1);
+  });
 
   useEffect(() => {
     const communication = new PluginCommunicationMgr(false, () => frame.current);
@@ -37,6 +46,7 @@ function InstallationFrame({ installationId, isEditor, ...props }: Props & { ins
     return () => communication.dispose();
   }, []);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt loads again
   useEffect(() => {
     const request = new AbortController();
     const show = (installation: Installation) => {
@@ -47,12 +57,17 @@ function InstallationFrame({ installationId, isEditor, ...props }: Props & { ins
     };
     installationsApi
       .getById(installationId, request.signal)
-      .then(show)
-      .catch((failure: Error) =>
-        setError(failure instanceof HttpError ? getUnavailableText() : failure.message),
-      );
+      .then(installation => {
+        setCanRetry(false);
+        show(installation);
+      })
+      .catch((failure: Error) => {
+        const isTemporary = isRequestError(failure) && !isGone(failure);
+        setCanRetry(isTemporary);
+        setError(isTemporary ? getErrorMessage(toErrorRecord(failure)) : getUnavailableText());
+      });
     return () => request.abort();
-  }, [installationId]);
+  }, [installationId, attempt]);
 
   if (error) return <ErrorText>{error}</ErrorText>;
   const height = toFrameHeight(props.height, DEFAULT_PLUGIN_HEIGHT);

@@ -3,8 +3,11 @@ import { useEffect } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import type { User } from '~/foundation/server/records';
+import { isGone, toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { getErrorMessage } from '~/foundation/state/i18n/errorMessage';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people/names';
+import { useRetry } from '~/ui/util/useRetry';
 import { AvatarView } from '~/ui/widgets/avatar/AvatarView';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { useUser } from '~/ui/widgets/avatar/useUser';
@@ -41,8 +44,11 @@ export function UserProfileCard({ userId, isInEditor, onAfterRender }: CardProps
     data: user,
     isLoading,
     isError,
+    error,
     refetch,
   } = useUser(userId, isInEditor ? { retry: false } : undefined);
+  const isTemporary = isError && !isGone(error);
+  useRetry(isTemporary, refetch);
   useRenderMark('render_user_profile_widget', !isLoading && !isError, { userId: userId ?? '' });
   useEffect(() => {
     if (!isLoading) onAfterRender?.();
@@ -53,7 +59,9 @@ export function UserProfileCard({ userId, isInEditor, onAfterRender }: CardProps
     return (
       <Row {...markBogus(isInEditor)}>
         <AvatarView fallbackName="!" size={AVATAR_SIZE} />
-        <Failure>{we.i18n.get('error.NotFoundException')}</Failure>
+        <Failure>
+          {isTemporary ? getErrorMessage(toErrorRecord(error)) : we.i18n.get('error.NotFoundException')}
+        </Failure>
         <Reload name="reload" label={we.i18n.get('widgets.user-profile.reload')} onClick={() => refetch()} />
       </Row>
     );

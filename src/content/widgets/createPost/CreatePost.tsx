@@ -3,7 +3,9 @@ import { createPortal } from 'react-dom';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
+import { onRetry } from '~/foundation/runtime/retryLoads';
 import type { Channel, User } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
@@ -11,10 +13,11 @@ import { getCreatePostButton } from '~/ui/util/ui/admin/createPostButton';
 import { _getUserImageCharacters, getFirstName, name } from '~/ui/util/ui/people/names';
 import { UserInitialsPicture, UserPicture } from '~/ui/widgets/avatar/UserPicture';
 import { BaseWidget } from '../BaseWidget';
-import type { WidgetValues } from '../ContentWidget';
+import type { WidgetOptions, WidgetValues } from '../ContentWidget';
 import { loadSourceOptions, type NewsSource, readSource } from '../newsSource/newsSource';
 import { fromDeviceVisibility } from '../visibilityValues';
 import { writeWidgetMarkup } from '../widgetMarkup';
+import { wrapWidget } from '../wrapWidget';
 import { CreatePostConstants } from './CreatePostConstants';
 import { CreatePostView } from './CreatePostView';
 
@@ -51,6 +54,8 @@ export class CreatePost extends BaseWidget<CreatePostValues> {
   readonly fullName = NAME;
   protected readonly wrapperClass = 'create-post-wrapper';
   private button?: HTMLElement;
+  private options?: WidgetOptions;
+  private stopRetrying?: () => void;
 
   get isRenderedAsFAB(): boolean {
     return !this.config.isEditor && App.isMobile && this.getSetting('type') !== Field;
@@ -66,8 +71,34 @@ export class CreatePost extends BaseWidget<CreatePostValues> {
 
   override async getWidget() {
     if (!this.config.isEditor && !this.widget)
-      this.button = await loadButton(readSource(this.config)).catch(() => undefined);
+      this.button = await loadButton(readSource(this.config)).catch(error => {
+        if (!isGone(error)) this.stopRetrying = onRetry(() => this.retry());
+        return undefined;
+      });
     return super.getWidget();
+  }
+
+  override getWrapperAttributes(options: WidgetOptions) {
+    this.options = options;
+    return super.getWrapperAttributes(options);
+  }
+
+  /** Title and card are missing, too, if it was not known whether the user may post. */
+  private async retry() {
+    const button = await loadButton(readSource(this.config)).catch(() => null);
+    const { widget, options, stopRetrying } = this;
+    const wrapper = widget?.closest('.content-widget-wrapper');
+    const root = wrapper?.parentElement;
+    if (button === null || !stopRetrying || !wrapper || !root || !options) return;
+    stopRetrying();
+    this.stopRetrying = undefined;
+    this.button = button;
+    if (!button) return;
+    const created = wrapWidget(widget as HTMLElement, this, options);
+    created.classList.add(...wrapper.classList);
+    wrapper.replaceWith(created);
+    if (this.isRenderedAsFAB) this.afterRender(root);
+    else mount(widget as HTMLElement, this._renderWidget());
   }
 
   protected _initUI() {
@@ -89,6 +120,8 @@ export class CreatePost extends BaseWidget<CreatePostValues> {
   }
 
   dispose() {
+    this.stopRetrying?.();
+    this.stopRetrying = undefined;
     safeUnmount(this.widget);
   }
 

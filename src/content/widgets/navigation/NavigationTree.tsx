@@ -1,6 +1,7 @@
 /** A part of the menu as a tree. Opening a folder loads the children of its subfolders in advance. */
 import { type ComponentType, useEffect, useState } from 'react';
 import { logger } from '~/foundation/app/logger';
+import { useRetry } from '~/ui/util/useRetry';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { NavigationRows, type RowOptions } from './NavigationRows';
 import {
@@ -32,18 +33,32 @@ export function NavigationTree({
 }: NavigationTreeProps) {
   const [nodes, setNodes] = useState(staticNodes);
   const [isLoading, setLoading] = useState(!staticNodes);
+  const [hasFailed, setFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+  useRetry(hasFailed, () => setAttempt(count => count + 1));
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt loads again
   useEffect(() => {
     if (staticNodes) return;
     let isStale = false;
     setLoading(true);
     loadNodes(rootNodeId)
-      .then(loaded => isStale || setNodes(loaded), logFailure)
+      .then(
+        loaded => {
+          if (isStale) return;
+          setNodes(loaded);
+          setFailed(false);
+        },
+        error => {
+          logFailure(error);
+          if (!isStale) setFailed(true);
+        },
+      )
       .finally(() => isStale || setLoading(false));
     return () => {
       isStale = true;
     };
-  }, [rootNodeId, loadNodes, staticNodes]);
+  }, [rootNodeId, loadNodes, staticNodes, attempt]);
 
   function loadBelow(path: number[]) {
     loadMissingChildren(findNode(nodes ?? [], path)?.childNodes ?? [], loadNodes).then(

@@ -45,7 +45,7 @@ export const loadMissingChildren = (nodes: NavigationNode[], load: LoadNodes): P
 
 /** Returns the children of a folder, or the menu's top level, each including its own children. */
 export const loadNodes: LoadNodes = async folderId =>
-  loadMissingChildren(await loadLevel(folderId).catch(() => []), loadLevel);
+  loadMissingChildren(await loadLevel(folderId), loadLevel);
 
 /** The path consists of the indexes from the top level down. */
 export const findNode = (nodes: NavigationNode[], [index, ...rest]: number[]): NavigationNode | undefined =>

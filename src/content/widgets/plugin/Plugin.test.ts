@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import '~/foundation/server/api';
+import { HttpError, NetworkError } from '~/foundation/server/rest/errors';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
 import { buildInstallation, setUpApp } from '~/testing';
 import pluginUtil from '../../plugins/util';
@@ -62,13 +63,23 @@ test('sets the sandbox of a plugin before its page loads', async () => {
   expect(limits).toEqual([[true, false]]);
 });
 
+const gone = '{"type":"NotFoundException"}';
+
 test.each([
   ['', () => {}, 'Missing plugin id.'],
-  ['i1', () => getById.mockRejectedValue(new Error('Offline')), 'Offline'],
+  ['i1', () => getById.mockRejectedValue(new HttpError('GET', '', 404, gone)), 'Contact your administrator'],
   ['i1', () => getById.mockResolvedValue(withFrontend('javascript:alert(1)')), 'Contact your administrator'],
 ])('shows an error instead of a frame that cannot be loaded (%#)', async (id, prepare, text) => {
   prepare();
   const root = await renderContent(markup({ 'conf-installation-id': id }));
   await vi.waitFor(() => expect(root.textContent).toContain(text));
   expect(root.querySelector('iframe')).toBeNull();
+});
+
+test('loads the frame after a loss of connection', async () => {
+  getById.mockRejectedValueOnce(new NetworkError(new TypeError('Failed to fetch')));
+  const root = await renderContent(markup());
+  await vi.waitFor(() => expect(root.textContent).toContain('connection'));
+  window.dispatchEvent(new Event('online'));
+  await vi.waitFor(() => expect(root.querySelector('iframe')?.src).toBe('https://plugin.example/'));
 });

@@ -1,6 +1,7 @@
 /** Pull-to-refresh for components, with the gesture and indicator of the older screens. */
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { App } from '~/foundation/app/App';
+import { retryLoads } from '~/foundation/runtime/retryLoads';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { PullToRefresh } from '../pullToRefresh/PullToRefresh';
 
@@ -15,6 +16,7 @@ export function usePullToRefresh(
   /** The page itself reports failures to the user. */
   const refresh = useEffectEvent(async () => {
     const measure = PerfTracker.start('pull-to-refresh');
+    retryLoads();
     try {
       await onPullToRefresh?.();
     } catch {

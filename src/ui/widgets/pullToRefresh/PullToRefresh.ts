@@ -1,5 +1,6 @@
 /** Reloads pages of the older screens when the user pulls them down at the top. */
 import { zura } from '~/foundation/app/zura';
+import { retryLoads } from '~/foundation/runtime/retryLoads';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
 import { Spinner } from '../spinner/Spinner';
@@ -119,6 +120,7 @@ export class PullToRefresh {
     if (!isPulled) return;
     this.showLoading();
     this.options.callback(true);
+    retryLoads();
   };
 
   /** Resets the pull at every end of a touch. */

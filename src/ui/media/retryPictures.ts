@@ -1,0 +1,30 @@
+/** Loads the pictures of the page again that could not be loaded. */
+import { onRetry } from '~/foundation/runtime/retryLoads';
+
+export const watchPictures = () => onRetry(retryPictures);
+
+function retryPictures() {
+  for (const image of document.images) {
+    const address = image.getAttribute('src');
+    // Setting the same address starts a new request.
+    if (address && image.complete && !image.naturalWidth) image.setAttribute('src', address);
+  }
+  for (const element of document.querySelectorAll<HTMLElement>('[style*="url("]')) retryBackground(element);
+}
+
+/** Browsers do not tell whether a background has failed, and do not request it again until the style changes. */
+function retryBackground(element: HTMLElement) {
+  const { backgroundImage } = element.style;
+  const [, address] = /url\("([^"]+)"\)/.exec(backgroundImage) ?? [];
+  if (!address || address.startsWith('data:')) return;
+  const probe = new Image();
+  probe.src = address;
+  // Pictures in the page are complete immediately.
+  if (probe.complete) return;
+  probe.onload = () => {
+    if (element.style.backgroundImage !== backgroundImage) return;
+    element.style.backgroundImage = 'none';
+    void getComputedStyle(element).backgroundImage;
+    element.style.backgroundImage = backgroundImage;
+  };
+}
