@@ -188,3 +188,18 @@ test('dates and times are formatted for the language of the app', async () => {
   await start({ device: 'nb-NO' });
   await vi.waitFor(() => expect(dayjs(march).format('MMMM')).toBe('mars'));
 });
+
+test('an open page keeps its language when its user chooses another one in a second tab', async () => {
+  const user = { id: 'u', config: { locale: 'de_DE' } } as User;
+  const { i18n, listeners } = await start({ user });
+  const choose = (locale: string) => {
+    user.config = { locale };
+    listeners.userLocaleChanged({});
+    return i18n.getLanguage().key;
+  };
+  expect(choose('fr_FR')).toBe('fr');
+  vi.stubGlobal('NavigationMgr', { page: {} });
+  expect(choose('es_ES')).toBe('fr');
+  user.id = 'other';
+  expect(choose('es_ES')).toBe('es');
+});

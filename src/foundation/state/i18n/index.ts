@@ -131,6 +131,16 @@ function nameLanguagesAndApp() {
 
 const byName = (a: { name: string }, b: { name: string }) => (a.name < b.name ? -1 : Number(a.name > b.name));
 
+let languageOwner: string | undefined;
+
+/** A page that is open stays in one language, also if its user chooses another one in a second tab. */
+function takeUserLanguage() {
+  const id = we.authMgr.getUser()?.id;
+  if (id && id === languageOwner && globalThis.NavigationMgr?.page) return;
+  languageOwner = id;
+  refreshUserLanguage();
+}
+
 function initialize() {
   const ready = new Deferred();
   const { authMgr } = we;
@@ -138,8 +148,8 @@ function initialize() {
   const branchConfig = authMgr.getBranchConfig();
   if (branchConfig) setBranchLanguages(branchConfig);
   authMgr.on('branchLocalesChanged', setBranchLanguages);
-  refreshUserLanguage();
-  authMgr.on('userLocaleChanged', refreshUserLanguage);
+  takeUserLanguage();
+  authMgr.on('userLocaleChanged', takeUserLanguage);
 
   const clientLocale = chooseClientLocale();
   LocalStore.setItem(informalTextsKey, App.getWhitelabelOption('useInformalLanguage') || null, true);
