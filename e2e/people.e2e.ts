@@ -95,6 +95,20 @@ test('Back returns to the same place in the plain directory, which goes on loadi
   await becomes(() => scrollToEnd(page).then(() => rows.count().then(now => now > count)), true);
 });
 
+test('Back from a colleague returns to the search in the searchable directory', async () => {
+  app.demo.control({ flags: '-new_employee_dir,+preview_employee_directory_search_desktop' });
+  const page = await openDirectory();
+  await searchField(page).fill('Petrova');
+  const isFiltered = () =>
+    names(page).then(all => all.length > 0 && all.every(name => name.includes('Petrova')));
+  await becomes(isFiltered, true);
+  await page.locator('.user-item').first().click();
+  await page.locator('.page.profile .information').waitFor();
+  await page.goBack();
+  await becomes(isFiltered, true);
+  expect(await searchField(page).inputValue()).toBe('Petrova');
+});
+
 test('on a phone filters open in overlays, and a chip removes its value', async () => {
   const page = await openDirectory(phone);
   await button(page, 'Filter').tap();

@@ -215,6 +215,10 @@ test('without tabs both sections load more at once, and failures can be retried'
   await more('Users').click();
   await more('Content').click();
   await becomes(() => rows(page).count(), 21 + 61);
+  await rows(page).last().getByRole('link').last().click();
+  await expect.poll(() => getPath(page)).not.toContain('/search');
+  await page.goBack();
+  await becomes(() => rows(page).count(), 21 + 61);
   expect(await findAccessibilityViolations(page, '.page')).toEqual([]);
 
   await more('Users').press('Enter');

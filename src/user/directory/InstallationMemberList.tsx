@@ -4,6 +4,7 @@ import { App } from '~/foundation/app/App';
 import type { Id, User } from '~/foundation/server/records';
 import { DirectorySearchField } from './DirectorySearchField';
 import { Column, SearchCard } from './directoryLayout';
+import { readURLValue, useURLStateKey, useURLSync } from './filters/urlState';
 import { PeopleList } from './list/PeopleList';
 import { getUserInfo } from './list/people';
 import { usePeople } from './list/usePeople';
@@ -18,8 +19,16 @@ interface Props {
   scrollEl?: HTMLElement | null;
 }
 
-export default function InstallationMemberList({ installationId, withPendingUsers, scrollEl }: Props) {
-  const [query, setQuery] = useState('');
+export default function InstallationMemberList(props: Props) {
+  return <SearchableMembers key={useURLStateKey()} {...props} />;
+}
+
+function SearchableMembers({ installationId, withPendingUsers, scrollEl }: Props) {
+  const [query, setQuery] = useState(() => {
+    const restored = App.isMobile ? '' : readURLValue('query');
+    return typeof restored === 'string' ? restored : '';
+  });
+  useURLSync([{ key: 'query', value: query }]);
   const people = usePeople(installationId, {
     limit: PAGE_SIZE,
     query: query || undefined,
@@ -30,6 +39,7 @@ export default function InstallationMemberList({ installationId, withPendingUser
       <SearchCard>
         <DirectorySearchField
           placeholder={we.i18n.get('search.user.search')}
+          initialValue={query}
           isLoading={people.status === 'loading'}
           onQuery={setQuery}
         />
