@@ -193,7 +193,7 @@ test('an open page keeps its language when its user chooses another one in a sec
   const user = { id: 'u', config: { locale: 'de_DE' } } as User;
   const { i18n, listeners } = await start({ user });
   const choose = (locale: string) => {
-    user.config = { locale };
+    user.config = { locale } as User['config'];
     listeners.userLocaleChanged({});
     return i18n.getLanguage().key;
   };
