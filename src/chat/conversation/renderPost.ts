@@ -16,8 +16,17 @@ export interface PostOptions {
 
 const PICTURE_SIZE = 32;
 
-/** Returns undefined if none of the message's parts can be shown. */
-export function renderPost(message: ChatMessage, { isGroup, maxImageWidth }: PostOptions) {
+/** Returns undefined if the message cannot be shown: the others must still appear. */
+export function renderPost(message: ChatMessage, options: PostOptions) {
+  try {
+    return render(message, options);
+  } catch (error) {
+    reportError(error);
+    return undefined;
+  }
+}
+
+function render(message: ChatMessage, { isGroup, maxImageWidth }: PostOptions) {
   const { id, senderID, sender, created, isRead, parts = [] } = message;
   const shown = parts.flatMap((_part, index) => renderPart(parts, index, maxImageWidth) ?? []);
   if (!shown.length) return undefined;
