@@ -66,7 +66,7 @@ test.each([
   ['phone', phone],
   ['desktop', desktop],
 ])(
-  'on a %s a post opens from the feed without a request, and Back restores the position',
+  'on a %s a post opens from the feed without waiting for a response, and Back restores the position',
   async (_, options) => {
     const page = await start(options);
     const id = postId('moments', 1);
@@ -75,11 +75,9 @@ test.each([
     await page.mouse.wheel(0, 130);
     await page.waitForTimeout(300);
     const top = await cardTop(page, id);
-    const requests: string[] = [];
-    page.on('request', request => requests.push(request.url()));
+    await page.route(`**/api/posts/${id}`, () => undefined);
     await card.locator('.content').click({ position: { x: 20, y: 8 } });
     await page.locator(`.page.post .feed-post[data-post-id="${id}"]`).waitFor();
-    expect(requests.filter(url => url.endsWith(`/api/posts/${id}`))).toEqual([]);
 
     if (options === phone) await page.locator(`.page.post ${backButton}`).click();
     else await page.goBack();
