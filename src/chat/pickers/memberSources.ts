@@ -77,7 +77,7 @@ const tokens: MemberSource<Token> = {
   title: token => escapeText(toPlainText(token.name)) + we.i18n.get('plugin.add.add-user.token'),
   fetch: (term, { offset = 0, limit = 10 }) =>
     we.api.getBranchTokens({ limit: 1000 }).then(({ data }) => {
-      const found = data.filter(token => !term || getMatchedTerm(token.name, term));
+      const found = data.filter(token => !term || getMatchedTerm(escapeText(toPlainText(token.name)), term));
       return { total: found.length, data: found.slice(offset, offset + limit) };
     }),
 };

@@ -51,6 +51,7 @@ test.each([
   ['Small Corridor', 'ma co', ''],
   ['Apple Barn', 'a a', ''],
   ['Plant [C++] (north)', 'c++ no', 'Plant <b>[C++</b>] (<b>no</b>rth)'],
+  ['Rock &amp; Roll', '&', 'Rock <b>&amp;</b> Roll'],
 ])('highlights in "%s" the words that match "%s"', (text, term, markup) => {
   expect(getMatchedTerm(text, term)).toBe(markup);
 });
