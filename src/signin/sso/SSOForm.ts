@@ -6,7 +6,6 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { logger } from '~/foundation/app/logger';
-import { escapeText } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
 import { getRuntimeAdapter, type RuntimeTab, type TabClosed } from '~/foundation/runtime/RuntimeAdapter';
 import { readErrorFromURL } from '~/foundation/server/session/readErrorFromURL';
@@ -91,8 +90,8 @@ export class SSOForm {
     this._fixSubmitInsideForm(event);
     const button = (event?.target as Element | null)?.closest<HTMLElement>('button, .button');
     if (button?.hasAttribute('disabled')) return;
-    const name = escapeText(this.getName());
-    uiUtil.setBtnLoading(button, true, onStarted ? '' : we.i18n.get('sso.button.loading', [name]), true);
+    const text = onStarted ? '' : we.i18n.getMarkup('sso.button.loading', [this.getName()]);
+    uiUtil.setBtnLoading(button, true, text, true);
     if (we._classes) LocalStore.setItem('classes', JSON.stringify(we._classes));
 
     const mode = getSignOnMode();
