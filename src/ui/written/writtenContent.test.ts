@@ -38,7 +38,7 @@ test.each([
     '<p style="color: red;">a</p><p>b</p>',
   ],
   [
-    '<table><tbody><tr><td colspan="2" rowspan="65534">a</td></tr></tbody></table>',
+    '<table><tbody><tr><td colspan="2" rowspan="65534" height="9999">a</td></tr></tbody></table>',
     '<table><tbody><tr><td colspan="2">a</td></tr></tbody></table>',
   ],
 ])('an update for its editor: %s', (html, expected = html) => {

@@ -80,14 +80,16 @@ function keepStyles(element: HTMLElement, isMedium: boolean) {
   if (!style.length) element.removeAttribute('style');
 }
 
-/** A table with many large spans takes seconds to be laid out. */
-const MAX_SPAN = 20;
+/** A table with many large spans takes seconds to be laid out, and one with large gaps fills a list. */
+const MAX_TABLE_SIZE = 20;
+const tableSizes = ['border', 'cellpadding', 'cellspacing', 'colspan', 'rowspan'];
 
 /** Browsers turn ids and names into global variables, and the app's styles and scripts use them in selectors. */
 function restrictAttributes(element: HTMLElement) {
-  for (const name of ['colspan', 'rowspan'])
-    if (Number.parseInt(element.getAttribute(name) ?? '', 10) > MAX_SPAN) element.removeAttribute(name);
+  for (const name of tableSizes)
+    if (Number.parseInt(element.getAttribute(name) ?? '', 10) > MAX_TABLE_SIZE) element.removeAttribute(name);
   const isMedium = element.matches(media);
+  if (!isMedium) element.removeAttribute('height');
   if (element.hasAttribute('style')) keepStyles(element, isMedium);
   for (const name of element.getAttributeNames())
     if (/^(?:id|name|data-widget-.*)$/.test(name) || (!isMedium && name.startsWith('data-')))

@@ -151,7 +151,8 @@ export interface LimitOptions {
 
 /** More lines, even empty ones, would push everything else out of a list. */
 const MAX_LINES = 40;
-const line = /^(?:br|hr|p|div|li|tr|h[1-6]|blockquote)$/;
+const line = /^(?:br|hr|p|div|li|tr|h[1-6]|blockquote|video)$/;
+const LINES_OF_VIDEO = 20;
 
 /** Shortens markup to `limit` characters of text, and closes all open elements. */
 export function limitStringLength(html: Markup | '', limit = 250, options: LimitOptions = {}): Markup | '' {
@@ -166,7 +167,8 @@ export function limitStringLength(html: Markup | '', limit = 250, options: Limit
   let lines = 0;
   for (let node = walker.nextNode() as Text | Element | null; node; node = walker.nextNode() as typeof node) {
     if ('localName' in node) {
-      if (!line.test(node.localName) || ++lines < MAX_LINES) continue;
+      if (line.test(node.localName)) lines += node.localName === 'video' ? LINES_OF_VIDEO : 1;
+      if (lines < MAX_LINES) continue;
       const end = content.ownerDocument.createTextNode('');
       node.before(end);
       cutAfter(content, end, '', options);
