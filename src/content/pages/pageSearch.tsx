@@ -15,9 +15,10 @@ const OnPageSearch = lazyComponent(async () => (await import('~/search/OnPageSea
 /** On phones the query is in the navigation data, on desktops in the browser's URL. */
 export function useSearchTerm(): string {
   const { locationSearch } = useRoutePage();
-  const [search, setSearch] = useState(locationSearch);
+  // The photo viewer's URL has no query, so it is read only once.
+  const [search, setSearch] = useState(() => locationSearch ?? (App.isMobile ? '' : location.search));
   useEffect(() => NavigationMgr.on('queryupdate', query => setSearch(query ?? '')), []);
-  return getQueryParam('search', search ?? (App.isMobile ? '' : location.search)) ?? '';
+  return getQueryParam('search', search) ?? '';
 }
 
 export function usePageSearch() {

@@ -24,7 +24,8 @@ test('on a desktop each navigation adds a history entry, and Back returns to the
   const count = routed.length;
   navigationMgr.goTo('news?tag=b');
   await settled();
-  expect([queries, routed.length]).toEqual([['?tag=a', '?tag=b'], count]);
+  // Only for the page that stays.
+  expect([queries, routed.length]).toEqual([['?tag=b'], count]);
   history.go(-2);
   await becomes(where, ['home', '/home', 'home', 1]);
 });

@@ -70,9 +70,10 @@ export abstract class Router extends PageStack {
   goTo(url?: string, data: NavigationOptions = {}) {
     if (this.isLocked) return;
     const address = toAppPath(url ?? '');
-    const { href, search } = new URL(address, location.origin);
+    const { href, pathname, search } = new URL(address, location.origin);
     if (this.beforeNavigation?.(href, data) === false) return;
-    this.emit('queryupdate', search);
+    // Other pages and viewers leave this page's own query as it is.
+    if (trimSlashes(pathname) === this._currentUrl) this.emit('queryupdate', search);
     const { link, hash } = uiUtil.splitAnchorLink(address);
     const target: NavigationData = hash ? { ...data, hash } : data;
 
@@ -113,7 +114,8 @@ export abstract class Router extends PageStack {
   removeURLParameter(name: string) {
     const source = we.mobile ? this._currentData?.search : new URL(browserHistory.state.url).search;
     const parameters = new URLSearchParams(source);
-    if (!parameters.has(name)) return;
+    // On phones the page may be beneath another one, or was until now: then this is the query of that one.
+    if (!we.mobile && !parameters.has(name)) return;
     parameters.delete(name);
     const search = parameters.size ? `?${parameters}` : '';
     if (we.mobile) this._currentData = { ...this._currentData, search };
