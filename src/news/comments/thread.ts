@@ -185,7 +185,8 @@ export function _onLoadMore(this: CommentsRenderer) {
     options.showLoadMoreButton(button);
     return;
   }
-  if (!options.isReplyThread || !options.parentID) return;
+  const { isReplyThread, parentID } = options;
+  if (!isReplyThread || !parentID) return;
 
   showButton(button, false);
   this.showLoading();
@@ -194,13 +195,24 @@ export function _onLoadMore(this: CommentsRenderer) {
     this.hideLoading();
     next();
   };
-  we.api
-    .getCommentReplies(options.parentID, { limit: REPLIES_PER_PAGE, offset: this.offset })
-    .done(page => settle(() => this.render(page)))
-    .fail(error =>
-      settle(() => {
-        this.onError(error);
-        showButton(button, true);
-      }),
-    );
+  const load = (offset: number, limit: number) => {
+    we.api
+      .getCommentReplies(parentID, { limit, offset })
+      .done(page =>
+        settle(() => {
+          // New replies have moved this page: load all of them, so that none is missing or in the wrong place.
+          const added = (page?.total ?? 0) - (this.total ?? 0);
+          if (offset && added > 0) return load(0, offset + limit + added);
+          if (!offset) this.clearComments();
+          this.render(page);
+        }),
+      )
+      .fail(error =>
+        settle(() => {
+          this.onError(error);
+          showButton(button, true);
+        }),
+      );
+  };
+  load(this.offset, REPLIES_PER_PAGE);
 }
