@@ -27,6 +27,15 @@ export function getPartnerID({ type, participantIDs }: ConversationEntity): stri
   return type === 'direct' ? participantIDs.find(id => id !== ownID) : undefined;
 }
 
+/** The id of the direct conversation that the server keeps for the user and this partner, whether it is used or not. */
+export function getServerID(conversation: ConversationEntity): string | undefined {
+  const partnerID = getPartnerID(conversation);
+  const partner = conversation.participants.data.find(({ id }) => id === partnerID);
+  return partner?.links && 'conversation' in partner.links
+    ? partner.links.conversation?.href.split('/').at(-1)
+    : undefined;
+}
+
 /** Plain text, without the trailing no-break space. */
 export function getConversationName(conversation: ConversationEntity, options?: ConversationNameOptions) {
   const name = nameConversation(conversation, { noTrailingWhitespace: true, ...options });

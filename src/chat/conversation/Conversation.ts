@@ -18,7 +18,7 @@ import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
 import { ConversationFrame } from './ConversationFrame';
 import { ConversationSession, type ReportOptions } from './ConversationSession';
-import { type Draft, getDraft, joinDrafts, saveDraft } from './drafts';
+import { type Draft, getDraft, joinDrafts, moveDraft, saveDraft } from './drafts';
 import { openDirectSettings } from './openDirectSettings';
 import { sendDraft } from './sendDraft';
 
@@ -103,6 +103,11 @@ export class Conversation implements Page {
       onChange: (changed, { skipMovingInboxItem, jumpToInboxView }) =>
         inbox?.updateConversation(changed, skipMovingInboxItem, jumpToInboxView),
       onLoadFailure: error => this.onLoadFailure(error),
+      onReplace: (temporaryID, id) => {
+        moveDraft(temporaryID, id);
+        this.restoreDraft(id);
+        this.replaceTemporaryID?.(temporaryID, id);
+      },
     });
     frame.widget.classList.toggle('standalone', !inbox);
     frame.widget.classList.remove('hidden');
@@ -156,11 +161,9 @@ export class Conversation implements Page {
 
   /** Call it before showing the conversation that replaces this one: the user can then go on writing. */
   handDraftTo(conversationID: string) {
-    const field = this.frame?.compose;
-    if (!field || !this.session) return;
+    if (!this.session) return;
     this.successorID = conversationID;
-    const draft = getDraft(conversationID);
-    if (draft.text !== field.draft.text) field.setDraft(draft);
+    this.restoreDraft(conversationID);
   }
 
   openDirectSettings() {
@@ -217,6 +220,12 @@ export class Conversation implements Page {
     for (const unsubscribe of this.unsubscribe.splice(0)) unsubscribe();
     this.frame?.dispose();
     this.frame = this.inbox = undefined;
+  }
+
+  private restoreDraft(conversationID: string) {
+    const field = this.frame?.compose;
+    const draft = getDraft(conversationID);
+    if (field && draft.text !== field.draft.text) field.setDraft(draft);
   }
 
   private endSession() {
@@ -293,7 +302,6 @@ export class Conversation implements Page {
       .done(response => {
         if (session !== this.session) return inbox?.refresh();
         frame.compose.finishSending();
-        if ('id' in response) this.replaceTemporaryID?.(conversation.id, response.id);
         session.takeSent(response);
       })
       .fail(error => {

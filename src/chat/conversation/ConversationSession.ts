@@ -9,7 +9,12 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { MessageList } from '~/foundation/server/records';
 import { unreadManager } from '~/navigation/menus/unreadManager';
-import { type ConversationEntity, isTemporaryID, mergeConversation } from '../ConversationEntity';
+import {
+  type ConversationEntity,
+  getServerID,
+  isTemporaryID,
+  mergeConversation,
+} from '../ConversationEntity';
 import { isAborted, isUnavailable } from '../failures';
 import { messageKey } from '../messageParts';
 import { isAppPaused, PollTimer } from '../PollTimer';
@@ -27,6 +32,8 @@ interface SessionHost {
   /** The record or its unread count has changed. */
   onChange(conversation: ConversationEntity, options: ReportOptions): void;
   onLoadFailure(error: ApiError): void;
+  /** The temporary conversation now is the one with this id. */
+  onReplace(temporaryID: string, id: string): void;
 }
 
 /** With more cached messages than this, rendering them takes longer than loading the newest page. */
@@ -60,7 +67,7 @@ export class ConversationSession {
     const { messages, unreadMarker } = this.conversation ?? {};
     if (unreadMarker) unreadManager.discoveredUnreadMarker(unreadMarker);
     this.renderRecord();
-    if (isTemporaryID(this.id) || (messages && messages.data.length <= MAX_REOPENED_MESSAGES)) {
+    if (messages && messages.data.length <= MAX_REOPENED_MESSAGES) {
       this.cache.addNewest(messages);
       this.render();
     }
@@ -74,9 +81,9 @@ export class ConversationSession {
   load(silent: boolean, markRead = !silent) {
     this._apiCall = we.api.abortCall(this._apiCall);
     this.stopPolling();
-    if (isTemporaryID(this.id)) return;
-    this.hasFailed = false;
     const { messages } = this.host.frame;
+    if (isTemporaryID(this.id)) return silent && !messages.isEmpty ? undefined : this.loadFormer();
+    this.hasFailed = false;
     if (!silent) messages.showLoading();
     const call = we.api.getConversation(this.id);
     this._apiCall = call;
@@ -137,8 +144,7 @@ export class ConversationSession {
   takeSent(response: ConversationEntity | MessageList) {
     const needsReload = !!this._apiCall || !!this.conversation?.status?.archived;
     if ('id' in response) {
-      this.conversation = { ...response, temporaryID: this.id };
-      this.id = response.id;
+      if (isTemporaryID(this.id)) this.replaceTemporary(response);
       this.cache.addNewest(response.messages);
     } else this.cache.addSent(response.data);
 
@@ -171,6 +177,41 @@ export class ConversationSession {
     this._apiCall = we.api.abortCall(this._apiCall);
     this.stopPolling();
     this.older.dispose();
+  }
+
+  /** The inbox may not have loaded an older conversation with the partner of this temporary one. */
+  private loadFormer() {
+    const { messages } = this.host.frame;
+    const id = this.conversation && getServerID(this.conversation);
+    if (!id) return this.render();
+    messages.showLoading();
+    const call = we.api.getConversation(id);
+    this._apiCall = call;
+    call
+      .always(() => {
+        this._apiCall = null;
+      })
+      .done(response => {
+        // The first message may have been sent meanwhile.
+        if (!isTemporaryID(this.id)) return;
+        if (!response.messages?.data.length) return this.render();
+        this.replaceTemporary(response);
+        this.take(response, false);
+        this.setRead({ skipMovingInboxItem: true });
+        this.startPolling();
+      })
+      .fail(error => {
+        if (isAborted(error)) return;
+        if (isUnavailable(error)) this.render();
+        else this.host.onLoadFailure(error);
+      });
+  }
+
+  private replaceTemporary(conversation: ConversationEntity) {
+    const temporaryID = this.id;
+    this.conversation = { ...conversation, temporaryID };
+    this.id = conversation.id;
+    this.host.onReplace(temporaryID, this.id);
   }
 
   /**

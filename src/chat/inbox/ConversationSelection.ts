@@ -50,11 +50,8 @@ export class ConversationSelection {
     if (!App.isTouchDevice) this.view.focusComposeArea();
   }
 
-  /**
-   * Shows the conversation of a link, even if the list has not loaded it or it is in the other list. `startNew` is for a
-   * user who wants to write to somebody: it is called instead if the conversation has no messages.
-   */
-  open(id: string, startNew?: () => void) {
+  /** Shows the conversation of a link, even if the list has not loaded it or it is in the other list. */
+  open(id: string) {
     const known = this.index.get(id) ?? this.index.getReplacement(id);
     if (known || isTemporaryID(id)) return this.show(known?.id);
     this.activeID = this.view.conversationID;
@@ -64,15 +61,12 @@ export class ConversationSelection {
       .forceLoadConversation(id)
       .done(conversation => {
         if (!isCurrent()) return;
-        if (startNew && !conversation.messages?.data.length) return startNew();
         this.addToList(conversation);
-        if (startNew) this.choose(conversation.id);
-        else this.show(conversation.id);
+        this.show(conversation.id);
       })
       .fail(error => {
         if (!isCurrent()) return;
         this.requestedID = undefined;
-        if (startNew && isUnavailable(error)) return startNew();
         defaultOnError(isUnavailable(error) ? we.i18n.get('widget.chat.conversation.unavailable') : error);
         if (!App.isMobile) this.show(this.activeID);
       });

@@ -164,11 +164,11 @@ export class Inbox {
     const { id } = conversation;
     const temporaryID = this.index.mergeTemporary(conversation) ?? conversation.temporaryID;
     delete conversation.temporaryID;
+    if (temporaryID) this.conversationList.removeListItem({ id: temporaryID });
     if (getListOf(conversation) !== this._currentList) {
       if (!jumpToInboxView || conversation.status?.archived) return this.removeConversation(id);
       this.switchToInbox();
     }
-    if (temporaryID) this.conversationList.removeListItem({ id: temporaryID });
     if (!this.conversationList.updateListItem(conversation, skipMovingInboxItem))
       this.conversationList.prependListItem(conversation, id === this._activeConversationID);
     this.index.set(conversation);
@@ -179,26 +179,19 @@ export class Inbox {
     if (temporaryID && id === this.conversation.conversationID) this.selection.show(id);
   }
 
-  /**
-   * The partner must be the first user. If there already is a direct conversation with them, it is opened instead, even
-   * if the list has not loaded it.
-   */
+  /** The partner must be the first user. If there already is a direct conversation with them, it is opened instead. */
   createTemporaryConversation(users: User[]) {
     const user = we.authMgr.getUser();
-    const partner = users.at(0);
-    if (!user || !partner) return;
-    const known = this.index.getByPartner(partner.id);
-    if (known) return this.selection.choose(known.id);
-    const startNew = () => {
+    const partnerID = users[0]?.id;
+    if (!user || !partnerID) return;
+    let conversation = this.index.getByPartner(partnerID);
+    if (!conversation) {
       this.switchToInbox();
-      const conversation = buildTemporaryConversation(this.options.installation.id, user, users);
+      conversation = buildTemporaryConversation(this.options.installation.id, user, users);
       this.index.addTemporary(conversation);
       this.renderList();
-      this.selection.choose(conversation.id);
-    };
-    const unlistedID = partner.links?.conversation?.href.split('/').at(-1);
-    if (unlistedID) this.selection.open(unlistedID, startNew);
-    else startNew();
+    }
+    this.selection.choose(conversation.id);
   }
 
   addConversation(conversation: ConversationEntity) {
