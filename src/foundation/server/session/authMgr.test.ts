@@ -97,7 +97,7 @@ test('requests have the current session, and the public token only while nobody 
   token.mockRestore();
 });
 
-test('shows an error from the start URL without its markup, and removes it from the URL', async () => {
+test('shows an error from the start URL without its message and markup, and removes it from the URL', async () => {
   const show = vi.fn();
   const error = {
     type: 'SSOCanceledException',
@@ -114,7 +114,7 @@ test('shows an error from the start URL without its markup, and removes it from 
     await vi.advanceTimersByTimeAsync(1);
     growlStore.set({ show });
     expect(show).toHaveBeenLastCalledWith(
-      { type: 'SSOCanceledException', message: '100% no', input: ['x'] },
+      { type: 'SSOCanceledException', message: undefined, input: ['x'] },
       { type: 'error' },
     );
   }

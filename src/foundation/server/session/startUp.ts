@@ -38,7 +38,9 @@ export async function startUp() {
 function showErrorFromURL(parameter: string) {
   history.replaceState(history.state, '', withHostParameters(location.href.split('?')[0]));
   setTimeout(async () => {
-    showGrowl((await readErrorFromURL(parameter)) ?? {});
+    const error = (await readErrorFromURL(parameter)) as object | undefined;
+    // Anybody can write such a link, so the app shows its own text for the type, not the message.
+    showGrowl({ ...error, message: undefined });
   }, 100);
 }
 
