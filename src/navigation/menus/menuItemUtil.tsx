@@ -72,6 +72,9 @@ export function getMenuItemLinkProps(item: MenuItem): MenuItemLinkProps {
   return { type: [], attrs: { ...common, href: `/${id}`, target: item.target, 'data-page-id': id } };
 }
 
+/** Entries are rendered again whenever the pointer moves over them, but each report loads the menu. */
+const reportedMarkers = new WeakSet<object>();
+
 /** Also adds the unread count to the link's label. */
 export function getUnreadBadge(
   { unreadMarker, isTopLevelItem }: MenuItem,
@@ -79,7 +82,8 @@ export function getUnreadBadge(
   linkProps: MenuItemLinkProps,
 ): ReactElement | undefined {
   if (!unreadMarker?.number || !unreadMarker.ref || unreadMarker.present !== true) return undefined;
-  unreadManager.discoveredUnreadMarker(unreadMarker);
+  if (!reportedMarkers.has(unreadMarker)) unreadManager.discoveredUnreadMarker(unreadMarker);
+  reportedMarkers.add(unreadMarker);
   linkProps.attrs['aria-label'] = `${title} ${unreadText(unreadMarker)}`;
   const label = { label: unreadLabel(unreadMarker) };
   return (
