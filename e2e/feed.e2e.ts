@@ -79,6 +79,38 @@ test('a channel leads to its older posts, on a desktop and on a phone', async ()
   }
 });
 
+test.each([
+  ['older', '-quellish_news_feed', '.feed-post'],
+  ['newer', '+quellish_news_feed', '.news-feed-post'],
+])('returning to the tab keeps the place in a long list of %s cards', async (_, flags, card) => {
+  app.demo.control({ flags });
+  const page = await app.open('/');
+  await signIn(page);
+  await page.getByText('Recent News').click();
+  await page.locator(`.page.feed ${card}`).first().waitFor();
+  const isFar = () => page.evaluate(() => window.scrollY > 9000);
+  await expect
+    .poll(() => page.mouse.wheel(0, 1500).then(isFar), { interval: 100, timeout: 20_000 })
+    .toBe(true);
+  const findPlace = () =>
+    page.locator(`.page.feed ${card}`).evaluateAll((cards: HTMLElement[]) => {
+      const visible = cards.find(element => element.getBoundingClientRect().bottom > 200);
+      return [visible?.dataset.postId, Math.round(visible?.getBoundingClientRect().top ?? 0)];
+    });
+  // Until the pictures of the last page have their size.
+  await page.waitForTimeout(500);
+  const place = await findPlace();
+
+  await publish(app.demo, [{ channel: 'company', contents: { title: 'Meanwhile' } }]);
+  const reload = page.waitForResponse(/posts\?.*offset=0/);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await reload;
+  await page.waitForTimeout(300);
+  expect(await findPlace()).toEqual(place);
+  await page.close();
+  app.demo.control({ flags: '-quellish_news_feed' });
+});
+
 test('new posts are counted, loaded by pulling the list, and then marked as read', async () => {
   const ada = await openNews(phone);
   const count = () =>

@@ -10,6 +10,7 @@ import { createPageHeader } from '~/navigation/pages/createPageHeader';
 import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import type { Header } from '~/navigation/shell/header/Header';
+import { keepPlace } from '~/ui/util/keepPlace';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { getPersonalPageButtons } from '../personalPageButtons';
@@ -95,13 +96,22 @@ export class BookmarksPage extends EndlessListPage<EntityList<BookmarkEntry>> im
   }
 
   protected requestPage(isFirst: boolean): ApiCall<EntityList<BookmarkEntry>> {
-    const offset = isFirst ? 0 : this.renderer?.getOffset();
-    return we.api.getBookmarks({ limit: App.isMobile ? 15 : 25, offset });
+    const limit = App.isMobile ? 15 : 25;
+    const loaded = this.renderer?.getOffset() ?? 0;
+    // Reloads the whole list, because a removed bookmark can be anywhere in it.
+    return we.api.getBookmarks(
+      isFirst ? { limit: Math.max(limit, loaded), offset: 0 } : { limit, offset: loaded },
+    );
   }
 
   protected renderPage(page: EntityList<BookmarkEntry>, isFirst: boolean) {
-    if (isFirst) this.renderer?.empty();
-    this.renderer?.render(page);
+    const { renderer, scroller } = this;
+    if (!renderer || !scroller) return;
+    if (!isFirst) return renderer.render(page);
+    keepPlace(scroller, () => {
+      renderer.empty();
+      renderer.render(page);
+    });
   }
 
   protected hasMorePages(): boolean {
