@@ -41,6 +41,7 @@ beforeEach(() => {
   Object.assign(we, {
     i18n: {
       get: (key: string, values: unknown[] = []) => [key, ...values].join(' '),
+      getMarkup: (key: string) => key,
       getContent: (contents?: Record<string, unknown>) => contents?.en,
       getClientLanguage: () => ({ key: 'en' }),
       getErrorMarkup: () => '',
