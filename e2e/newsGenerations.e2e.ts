@@ -137,6 +137,41 @@ test.each(['phone', 'desktop'] as const)(
   },
 );
 
+test.each(['older', 'current', 'routed'] as const)(
+  '%s pages: an opened post shows what colleagues have written since the feed was loaded',
+  async generation => {
+    const { state } = app.demo.backend;
+    const contents = { title: 'Night bus', content: '<p>At ten.</p>' };
+    const [id] = await publish(app.demo, [{ channel: 'company', contents }]);
+    const write = (text: string) =>
+      state.comments.set(text, {
+        id: text,
+        postID: id,
+        authorID: personId('Jonas Weber'),
+        text,
+        created: new Date().toISOString(),
+        published: true,
+        likes: [],
+      });
+    await start(generation);
+    const card = page.locator(`${CARD}[data-post-id="${id}"]`);
+    await card.waitFor();
+    write('first');
+    Object.assign(state.posts.get(id)?.contents.en_US ?? {}, { title: 'Night bus and tram' });
+    await card.locator('h2, h3').click();
+    await page.locator('.comment', { hasText: 'first' }).waitFor();
+    // The routed pages load a record again after five minutes.
+    if (generation !== 'routed') await page.locator(POST).getByText('Night bus and tram').first().waitFor();
+
+    const field = page.locator('.comment-form:not(.comment-replies *) textarea');
+    await field.fill('My draft');
+    write('second');
+    await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${id}/comments/second`);
+    await page.locator('.comment', { hasText: 'second' }).waitFor();
+    expect(await field.inputValue()).toBe('My draft');
+  },
+);
+
 test.each(['older', 'routed'] as const)('%s pages follow the width of a narrow column', async generation => {
   await start(generation, { viewport: { width: 768, height: 800 } });
   expect(await page.locator('#content').ariaSnapshot()).not.toMatch(/\{ Important|o To acknowledge|\ue804/);
@@ -215,6 +250,14 @@ test('routed post: failures keep the state and the text; a comment is changed an
   await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}/comments/create`), id);
   const form = page.locator('.post-comment-form');
   await form.locator('textarea:focus').waitFor();
+
+  const type = 'ApiException';
+  app.demo.control({ failures: [{ path: '/api/posts/', method: 'GET', status: 403, type, times: 1 }] });
+  const refused = page.waitForResponse(response => response.status() === 403);
+  await page.evaluate(() => void NavigationMgr.getPage()?.refresh?.());
+  await refused;
+  await page.waitForTimeout(200);
+  expect(await page.locator('.news-detail-post').count()).toBe(1);
 
   failOnce('/likes', likes?.isLiked ? 'DELETE' : 'POST');
   await page.getByRole('switch', { name: 'Like' }).click();
@@ -380,8 +423,10 @@ test('routed post: the comment button leads the keyboard to the form', async () 
   const { id } = await findPost();
   await page.locator(`${CARD}[data-post-id="${id}"] h2 a`).press('Enter');
   await page.locator('.comment').first().waitFor();
-  await page.locator('.news-detail-post .action-comment').press('Enter');
-  await page.locator('.post-comment-form textarea:focus').waitFor({ timeout: 10_000 });
+  for (const _press of ['first', 'again']) {
+    await page.locator('.news-detail-post .action-comment').press('Enter');
+    await page.locator('.post-comment-form textarea:focus').waitFor({ timeout: 10_000 });
+  }
 });
 
 test('routed post: a hidden comment does not count', async () => {
