@@ -108,7 +108,7 @@ function restore(page: StackEntry, place: Place) {
 
 function remember(selector: string) {
   const { page, pageURL } = NavigationMgr;
-  if (App.isMobile || !page) return;
+  if (!page) return;
   // Back has left the current page already.
   if (steppedTo === location.href && getPageURL() !== pageURL) return;
   steppedTo = undefined;
@@ -132,6 +132,7 @@ export const returnToPlace = {
 
   /** Call it before a post or search result replaces the current page, if its card may be clicked beside its links. */
   remember(postID: Id) {
+    if (App.isMobile || !NavigationMgr.page) return;
     listen();
     remember(getCardSelector(postID));
   },
