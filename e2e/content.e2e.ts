@@ -224,3 +224,27 @@ test('nothing that an editor writes into a page runs a script', async () => {
   expect(await page.evaluate(() => (window as unknown as { calls: number[] }).calls)).toEqual([]);
   expect(await page.evaluate(() => we.authMgr.hasUser())).toBe(true);
 });
+
+test('an anchor is found by menu item and by installation, in both generations', async () => {
+  const installation = [...app.demo.backend.state.installations.values()].find(({ contents }) =>
+    contents?.en_US?.content?.includes('Whether you bend metal'),
+  )!;
+  const filler = '<p style="height: 2000px">x</p>';
+  const content = `${filler}<h2 id="über-uns">Über uns</h2>${filler}`;
+  installation.contents = { en_US: { ...installation.contents!.en_US, content } };
+  const page = await app.open('/');
+  await signIn(page);
+  const menuItemID = await page.evaluate(
+    id => we.authMgr.getMenu()?.find(({ installation }) => installation?.id === id)?.id,
+    installation.id,
+  );
+  for (const sign of ['+', '-']) {
+    app.demo.control({ flags: `${sign}quellish_client_pages_rework` });
+    for (const path of [`/content/page/${menuItemID}`, `/content/page/${installation.id}/i`]) {
+      await page.goto('about:blank');
+      await page.goto(new URL(`${path}#über-uns`, app.demo.url).href);
+      await page.getByRole('heading', { name: 'Über uns' }).waitFor();
+      await becomes(() => page.evaluate(() => scrollY > 1500), true);
+    }
+  }
+});

@@ -39,13 +39,13 @@ let isListening = false;
 let restored: Place | undefined;
 
 function getCardSelector(id: Id): string {
-  const value = `"${CSS.escape(id)}"`;
+  const value = JSON.stringify(id);
   return `:is(${cards})[data-post-id=${value}], .search-result-item[data-result-id=${value}]`;
 }
 
 function getLinkSelector(): string {
   const href = document.activeElement?.getAttribute('href');
-  return href ? `a[href="${CSS.escape(href)}"]` : '';
+  return href ? `a[href=${JSON.stringify(href)}]` : '';
 }
 
 const findElements = ({ widget }: StackEntry, selector: string): HTMLElement[] =>
