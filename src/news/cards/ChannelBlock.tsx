@@ -85,7 +85,7 @@ const Block = styled.article`
   @container news-card (width >= 560px) {
     &.type-pictures > .news-feed-channel-posts {
       display: grid;
-      grid-template-columns: 1fr 1fr;
+      grid-template-columns: repeat(2, minmax(0, 1fr));
       column-gap: 12px;
 
       > .is-first,
