@@ -9,7 +9,7 @@ import type { ErrorRecord } from '../records';
 export async function readErrorFromURL(parameter: string): Promise<GrowlMessage | undefined> {
   const { toPlainText } = await import('~/ui/util/text/plainText');
   const error = readError(parameter) as Partial<ErrorRecord> | null | undefined;
-  if (!/^\w+$/.test(String(error?.type))) return undefined;
+  if (typeof error?.type !== 'string' || !/^\w+$/.test(error.type)) return undefined;
   return cleanTexts(error, toPlainText) as Partial<ErrorRecord>;
 }
 
