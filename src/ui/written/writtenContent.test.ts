@@ -82,6 +82,7 @@ test.each([
   [writtenMessage, 'a'.repeat(300_000)],
   [writtenUpdate, `<p>${'a'.repeat(300_000)}</p>`],
   [writtenUpdate, 5 as unknown as string],
+  [writtenMessage, '<video src="/a.mp4"></video>'.repeat(500)],
 ])('a text that is too large is replaced: %o', (write, html) => {
   expect(write(html)).toBe('This text is too long or too complex to be shown.');
 });

@@ -28,6 +28,8 @@ interface Rules {
   maxTags: number;
   maxDepth: number;
   maxText: number;
+  /** Of videos that are not loaded by a click; each takes the browser several milliseconds. */
+  maxPlayers: number;
 }
 
 const linkClasses = 'clickable|internal-link|link-external|mceNonEditable|user-mention(?:-self)?';
@@ -40,11 +42,11 @@ const pageClasses =
   'we-icon|ui-commons__[\\w-]+|[\\w-]+-(?:block|widget)(?:-[\\w-]+)?';
 
 const only = (...names: string[]) => new RegExp(`^(?:${names.join('|')})$`);
-const byColleagues = { isRestricted: true, maxTags: 3000, maxDepth: 40, maxText: 200_000 };
+const byColleagues = { isRestricted: true, maxTags: 3000, maxDepth: 40, maxText: 200_000, maxPlayers: 30 };
 
 const comment: Rules = { ...byColleagues, profile: 'formatOnly', classes: only(linkClasses) };
 const update: Rules = { ...byColleagues, profile: 'basic', classes: only(linkClasses, mediaClasses) };
-const articleLimits = { maxTags: 60_000, maxDepth: 200, maxText: 5_000_000 };
+const articleLimits = { maxTags: 60_000, maxDepth: 200, maxText: 5_000_000, maxPlayers: 1000 };
 const article: Rules = {
   ...articleLimits,
   profile: 'basic',
@@ -113,8 +115,9 @@ function setTarget(link: Element, { isRestricted }: Rules) {
   link.setAttribute('rel', 'noopener noreferrer');
 }
 
-/** Returns false if the content is nested too deeply. */
+/** Returns false if the content is nested too deeply, or has too many players. */
 function restrict(root: Element, rules: Rules, keepsTargets: boolean): boolean {
+  if (root.querySelectorAll('video').length > rules.maxPlayers) return false;
   const depths = new Map<Element | null, number>([[root, 0]]);
   for (const element of root.querySelectorAll<HTMLElement>('*')) {
     const depth = (depths.get(element.parentElement) ?? 0) + 1;
