@@ -16,6 +16,8 @@ export class ConversationSelection {
   private requestedID?: string;
   private isDisposed = false;
   private readonly url: ConversationURL;
+  /** The conversations that replaced temporary ones, whose ids the URL can still contain. */
+  private readonly replacements = new Map<string, string>();
 
   constructor(
     private readonly inbox: Inbox,
@@ -27,6 +29,7 @@ export class ConversationSelection {
     this.activeID = inbox.options.activeConversation;
     this.url = new ConversationURL(inbox.options.installation);
     this.view.replaceTemporaryID = (temporaryID, id) => {
+      this.replacements.set(temporaryID, id);
       if (this.activeID === temporaryID) this.activeID = id;
     };
   }
@@ -51,7 +54,10 @@ export class ConversationSelection {
   }
 
   /** Shows the conversation of a link, even if the list has not loaded it or it is in the other list. */
-  open(id: string) {
+  open(requestedID: string) {
+    const id = this.replacements.get(requestedID) ?? requestedID;
+    // An archived one is not in the list.
+    if (id !== requestedID && id === this.view.conversationID) return;
     const known = this.index.get(id) ?? this.index.getReplacement(id);
     if (known || isTemporaryID(id)) return this.show(known?.id);
     this.activeID = this.view.conversationID;
