@@ -169,6 +169,8 @@ test.each(['older', 'current', 'routed'] as const)(
     await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${id}/comments/second`);
     await page.locator('.comment', { hasText: 'second' }).waitFor();
     expect(await field.inputValue()).toBe('My draft');
+    // The other tests expect the demo's own posts at the top.
+    state.posts.delete(id);
   },
 );
 

@@ -109,14 +109,15 @@ function restore(page: StackEntry, place: Place) {
 function remember(selector: string) {
   const { page, pageURL } = NavigationMgr;
   if (!page) return;
-  // Back has left the current page already.
-  if (steppedTo === location.href && getPageURL() !== pageURL) return;
-  steppedTo = undefined;
-  // If the user leaves again before the list is complete, the same place is kept.
+  // If the user leaves again before the list is complete, also by Forward, the same place is kept.
   if (restored && restored.selector === selector) {
+    steppedTo = undefined;
     places.set(pageURL, restored);
     return;
   }
+  // Back has left the current page already.
+  if (steppedTo === location.href && getPageURL() !== pageURL) return;
+  steppedTo = undefined;
   const found = findElements(page, selector);
   const index = Math.max(
     0,
