@@ -75,9 +75,15 @@ test.each([
     await page.mouse.wheel(0, 130);
     await page.waitForTimeout(300);
     const top = await cardTop(page, id);
-    await page.route(`**/api/posts/${id}`, () => undefined);
+    let respond = () => {};
+    const mayRespond = new Promise<void>(resolve => {
+      respond = resolve;
+    });
+    // If the user has left meanwhile, the request has been aborted.
+    await page.route(`**/api/posts/${id}`, route => mayRespond.then(() => route.continue()).catch(() => {}));
     await card.locator('.content').click({ position: { x: 20, y: 8 } });
     await page.locator(`.page.post .feed-post[data-post-id="${id}"]`).waitFor();
+    respond();
 
     if (options === phone) await page.locator(`.page.post ${backButton}`).click();
     else await page.goBack();
