@@ -11,7 +11,7 @@ export class ConversationIndex {
   private temporary: ConversationEntity[] = [];
   private readonly byID = new Map<string, ConversationEntity>();
   /** The ids of the server conversations that replaced temporary ones, by temporary id. */
-  private readonly replacements = new Map<string, string>();
+  readonly replacements = new Map<string, string>();
 
   constructor(private readonly installationID: string) {}
 

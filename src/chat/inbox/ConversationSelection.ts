@@ -16,8 +16,6 @@ export class ConversationSelection {
   private requestedID?: string;
   private isDisposed = false;
   private readonly url: ConversationURL;
-  /** The conversations that replaced temporary ones, whose ids the URL can still contain. */
-  private readonly replacements = new Map<string, string>();
 
   constructor(
     private readonly inbox: Inbox,
@@ -29,7 +27,7 @@ export class ConversationSelection {
     this.activeID = inbox.options.activeConversation;
     this.url = new ConversationURL(inbox.options.installation);
     this.view.replaceTemporaryID = (temporaryID, id) => {
-      this.replacements.set(temporaryID, id);
+      index.replacements.set(temporaryID, id);
       if (this.activeID === temporaryID) this.activeID = id;
     };
   }
@@ -55,10 +53,11 @@ export class ConversationSelection {
 
   /** Shows the conversation of a link, even if the list has not loaded it or it is in the other list. */
   open(requestedID: string) {
-    const id = this.replacements.get(requestedID) ?? requestedID;
+    // The URL can still contain the id of a temporary conversation.
+    const id = this.index.replacements.get(requestedID) ?? requestedID;
+    const known = this.index.get(id);
     // An archived one is not in the list.
-    if (id !== requestedID && id === this.view.conversationID) return;
-    const known = this.index.get(id) ?? this.index.getReplacement(id);
+    if (!known && id !== requestedID && id === this.view.conversationID) return;
     if (known || isTemporaryID(id)) return this.show(known?.id);
     this.activeID = this.view.conversationID;
     this.requestedID = id;

@@ -27,7 +27,7 @@ export const encodeInsertion = (value: unknown) =>
 export const markup = (parts: TemplateStringsArray, ...insertions: Insertion[]) =>
   String.raw({ raw: parts }, ...insertions.map(encodeInsertion)) as Markup;
 
-export const joinMarkup = (pieces: Markup[], separator: Markup | '' = '') => pieces.join(separator) as Markup;
+export const joinMarkup = (pieces: Markup[]) => pieces.join('') as Markup;
 
 /** Every element was built from `Markup` or through the DOM, so its content can be used again. */
 export const getMarkup = (element: Element | ShadowRoot) => element.innerHTML as Markup;

@@ -16,7 +16,6 @@ import { renderSmartTags } from '~/ui/util/text/smartTags';
 import { parseURLs, wrapTables } from '~/ui/util/text/urls';
 import { preventSnapSwipeOnTable } from '~/ui/util/ui/device';
 import { environment } from '~/ui/util/ui/environment';
-import { sanitize } from '~/ui/util/ui/html';
 import { loadImages } from '~/ui/util/ui/images/load';
 import { optimizeImages, optimizeImagesIn } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
@@ -103,7 +102,7 @@ function getPreview(
   let mediaBox: HTMLElement | false = false;
   if (type === Pictures) text = toMarkup(title);
   else if (isUpdate) {
-    const prepared = prepareImages(cleanUpdate(content) || cleanUpdate(title), type);
+    const prepared = optimizeAnyImages(cleanUpdate(content) || cleanUpdate(title), type);
     mediaBox = createMediaBox(prepared, renderer._getLink(post), false);
     text = getUpdateText(prepared);
   } else {
@@ -131,16 +130,17 @@ function getPreview(
 }
 
 /** Only the previews of updates contain pictures. */
-const prepareImages = (text: Markup, type: CardType) => (hasMarkup(text) ? optimizeImages(text, type) : text);
+const optimizeAnyImages = (text: Markup, type: CardType) =>
+  hasMarkup(text) ? optimizeImages(text, type) : text;
 
 /** Removes the media box, which is rendered separately, from an update's text. */
-function getUpdateText(html: string): Markup | '' {
+function getUpdateText(html: Markup | ''): Markup | '' {
   let text = html;
   if (hasMarkup(html)) {
-    const block = parseInert(sanitize(html, 'basic'));
+    const block = parseInert(html);
     const last = block.lastElementChild;
     if (last?.matches('div.media-box') && !last.nextSibling?.textContent?.trim()) last.remove();
-    text = block.innerHTML;
+    text = getMarkup(block);
   }
   return stripTags(text, { keepOtherTags: true, cleanWhitespace: true, convertOwnTags: true });
 }
