@@ -20,7 +20,7 @@ const log: unknown[] = [];
 const outside = (name: string): { blockDefinition: ExternalBlockDefinition } => ({
   blockDefinition: {
     name,
-    attributes: ['widget-title', 'count', 'empty'],
+    attributes: ['count', 'empty'],
     configurationSchema: {},
     factory: Base =>
       class extends Base {
@@ -75,6 +75,9 @@ test('an external block is rendered and unmounted, also after an invalid definit
   await registry.initialize();
   expect(() => defineBlock(outside('nohyphen'))).toThrow();
   defineBlock(outside('x-count'));
+  expect(registry.editorValidElementsDefinition()).toMatch(
+    /x-count\[.*widget-title\|.*group-visibility-onlyif\|.*\|count\|empty]/,
+  );
   const root = await renderContent(
     externalBlockMarkup('x-count', { 'widget-title': 'T', count: 3, empty: '' }),
   );

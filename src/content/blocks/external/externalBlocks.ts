@@ -9,6 +9,7 @@ import { loadScript } from '~/foundation/state/dom/loadScript';
 import { extendSanitizationRules } from '~/ui/util/ui/html';
 import type { BlockDefinition } from '../BlockDefinition';
 import { blockRegistry } from '../blockCatalogue';
+import { contentBlockConstants } from '../contentBlockConstants';
 import { createExternalBlockBase, type ExternalBlockBaseClass } from './ExternalBlockBase';
 import { type WidgetApi, widgetApi } from './WidgetApi';
 
@@ -25,6 +26,8 @@ export function registerBlockDefinitionHandlerToWindow(define: (definition: Bloc
     const given = record.blockDefinition;
     const blockDefinition: BlockDefinition = {
       ...given,
+      // The app's settings dialog writes the common ones, whether or not the script lists them.
+      attributes: [...new Set([...contentBlockConstants.commonAttributes, ...(given.attributes ?? [])])],
       factory: (win = window) => given.factory(createExternalBlockBase(given, win), widgetApi),
     };
     blockRegistry.addExternalBlocks({ ...record, blockDefinition });
