@@ -129,6 +129,12 @@ describe('content page', () => {
     page.dispose();
   });
 
+  it('shows no frame for an outside link', () => {
+    const page = open(makeItem({ pluginID: 'link', targetURL: 'https://x.example' }), { pageType: 'embed' });
+    expect([page.iframe, !!page.errorEl]).toEqual([null, true]);
+    page.dispose();
+  });
+
   it('redirects to the home page without an id', async () => {
     new StaticPage().show({});
     await vi.waitFor(() => expect(navigation.goTo).toHaveBeenCalledWith('/home'));

@@ -136,6 +136,8 @@ export class StaticPage extends InstallationPage {
   }
 
   private renderFrame(installation: Installation) {
+    // An address can name any other installation, such as a link, whose site would get a frame without a sandbox.
+    if (installation.pluginID !== 'embed') return this._onError({}, App.isMobile);
     this.widget?.classList.add('iframe', 'fills-window');
     this.content?.classList.remove('scrolling');
     this.iframe?.remove();
