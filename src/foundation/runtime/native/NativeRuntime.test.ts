@@ -75,10 +75,12 @@ describe('fetch', () => {
     });
   });
 
-  it('returns the response of a refused upload, and rejects an aborted one with an AbortError', async () => {
+  it('returns the response of a refused upload, and rejects one without a response or that was aborted', async () => {
     answerWith(sent => sent.onError({ statusCode: '413', content: 'too big' }));
     const refused = await NativeRuntime.fetch(request(photo()));
     expect([refused.status, await refused.text()]).toEqual([413, 'too big']);
+    answerWith(sent => sent.onError({}));
+    await expect(NativeRuntime.fetch(request(photo()))).rejects.toBeInstanceOf(TypeError);
     await expect(NativeRuntime.fetch(request(photo(), AbortSignal.abort()))).rejects.toMatchObject({
       name: 'AbortError',
       message: 'request to https://backend.example/api/media was aborted',

@@ -44,14 +44,18 @@ const answer = (status: number, body: string, headers?: Record<string, string>):
   text: async () => body,
 });
 
-/** Resolves for error statuses too, and rejects only when the request is aborted. The upload itself then continues. */
+/**
+ * Resolves for error statuses too. Rejects when the backend could not be reached, as `fetch` does, and when the request
+ * is aborted; the upload itself then continues.
+ */
 export async function uploadNatively(request: BuiltRequest, body: UploadBody): Promise<RuntimeResponse> {
   const url = request.url.href;
   const content = getContent(body);
   return new Promise((resolve, reject) => {
-    const settle = (response: RuntimeResponse) => {
+    const settle = (status: number, text = '', responseHeaders?: Record<string, string>) => {
       if (request.signal?.aborted) reject(new DOMException(`request to ${url} was aborted`, 'AbortError'));
-      else resolve(response);
+      else if (status >= 100) resolve(answer(status, text, responseHeaders));
+      else reject(new TypeError(`request to ${url} got no response`));
     };
     shellModule('http').request({
       ...content,
@@ -59,9 +63,8 @@ export async function uploadNatively(request: BuiltRequest, body: UploadBody): P
       url,
       headers: Object.fromEntries(new Headers(request.headers)),
       timeout: TIMEOUT,
-      onSuccess: (text, headers) => settle(answer(200, text, headers)),
-      onError: ({ statusCode, content: text }) =>
-        settle(answer(Number.parseInt(String(statusCode), 10) || 0, text ?? '')),
+      onSuccess: (text, headers) => settle(200, text, headers),
+      onError: ({ statusCode, content: text }) => settle(Number.parseInt(String(statusCode), 10), text),
     });
   });
 }
