@@ -60,8 +60,11 @@ we.checkUpdateAvailable = async () => {
       cssClass: 'update-notification',
       autoHide: false,
     },
-    (event?: Event) =>
-      uiUtil.openLink({ useDefault: true }, App.isIOS ? authMgr.getRedirectURL(link) : event),
+    (event?: Event) => {
+      // The button is a link itself, which the shell would open, too.
+      if (App.isIOS) event?.preventDefault();
+      uiUtil.openLink({ useDefault: true }, App.isIOS ? authMgr.getRedirectURL(link) : event);
+    },
     () => dialog.hide(),
   );
   authMgr.markUpdateNotificationSeen(version);

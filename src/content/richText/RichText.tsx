@@ -74,8 +74,7 @@ export class RichText extends Component<RichTextProps> {
       followAppLink(path);
       return false;
     }
-    const isAnchor = link.getAttribute('href')?.startsWith('#');
-    if (!isAnchor && warnExternalLink(link)) return cancelEvent(event);
+    if (warnExternalLink(link)) return cancelEvent(event);
     return uiUtil.openLink({ useDefault: we.native !== 'ios' }, event);
   }
 

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import uiUtil from '~/ui/util/ui';
@@ -78,6 +79,7 @@ beforeEach(() => {
     touch: false,
     native: false,
     platform: 'web',
+    i18n: { get: (key: string) => key },
     authMgr: {
       getUser: () => signedIn,
       getBranch: () => ({ name: 'K-VOR', slug: 'k-vor' }),
@@ -264,5 +266,14 @@ describe('widget manager', () => {
     click();
     expect(goTo.mock.calls.flat()).toEqual([onDesktop, onPhone].filter(Boolean));
     expect(openLink).toHaveBeenCalledTimes(link.includes('https:') ? 2 : 0);
+  });
+
+  it('asks before an external page opens, if the branch wants that', async () => {
+    const openLink = vi.spyOn(uiUtil, 'openLink').mockReturnValue(true);
+    vi.spyOn(App, 'getWhitelabelOption').mockReturnValueOnce(true);
+    const { root } = await render(widget('Box', '', '<a href="https://x.example/">x</a>'));
+    root.querySelector('a')?.click();
+    await vi.waitFor(() => expect(document.querySelector('.dialog .ok-button')).toBeTruthy());
+    expect(openLink).not.toHaveBeenCalled();
   });
 });

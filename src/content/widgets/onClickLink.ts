@@ -1,6 +1,7 @@
 /** Click handler for links in widgets: app links open in the app (as overlays on phones), all others externally. */
 import { App } from '~/foundation/app/App';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
 import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import uiUtil from '~/ui/util/ui';
 import { followAppLink } from '../appLinks';
@@ -19,9 +20,11 @@ export function _onClickLink(event: Event) {
   if (target.closest('.news-feed-wrapper') && !target.matches('.read-more.internal-link')) return;
   if (target.closest(ownHandling)) return event.preventDefault();
 
-  const path = uiUtil.parseInternalLink(target.closest('a'));
+  const link = target.closest('a');
+  const path = uiUtil.parseInternalLink(link);
   if (path) {
     event.preventDefault();
     followAppLink(path, App.isMobile ? asOverlay(path) : path);
-  } else uiUtil.openLink({ useDefault: we.native !== 'ios' }, event);
+  } else if (link && warnExternalLink(link)) event.preventDefault();
+  else uiUtil.openLink({ useDefault: we.native !== 'ios' }, event);
 }

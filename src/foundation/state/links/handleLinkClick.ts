@@ -37,6 +37,8 @@ export function handleLinkClick(event: Event): void {
 /** Asks before an external site opens, if the branch wants that. Returns whether the link was handled. */
 export function warnExternalLink(link: HTMLAnchorElement): boolean {
   const href = link.getAttribute('href') ?? '';
+  // An anchor on the page, or no link at all.
+  if (!href || href.startsWith('#')) return false;
   const isLeftToPlatform = [link, link.parentElement].some(element =>
     element?.classList.contains(defaultHandling),
   );
@@ -58,7 +60,10 @@ async function showWarning(href: string) {
       okButtonText: get('post.link.external.warning.ok'),
       okButtonLink: href,
     },
-    (event?: Event) =>
-      void we.util.ui.openLink({ useDefault: App.isNative && !App.isIOS }, linkOrEvent(href, event)),
+    (event?: Event) => {
+      // The button is a link itself, which the shell would open, too.
+      if (App.isNative) event?.preventDefault();
+      we.util.ui.openLink({ useDefault: App.isNative && !App.isIOS }, linkOrEvent(href, event));
+    },
   );
 }

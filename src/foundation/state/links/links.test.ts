@@ -77,6 +77,15 @@ test('external sites open after a warning if the branch has the option', async (
   const confirmed = new MouseEvent('click');
   shown[0].onOk(confirmed);
   expect(openLink).toHaveBeenLastCalledWith({ useDefault: false }, confirmed);
+  // In the shell, the button's own link must not open as well.
+  Object.assign(we, { native: 'ios' });
+  const tapped = new MouseEvent('click', { cancelable: true });
+  shown[0].onOk(tapped);
+  expect([openLink.mock.lastCall, tapped.defaultPrevented]).toEqual([
+    [{ useDefault: expect.any(Boolean) }, 'https://x.example'],
+    true,
+  ]);
+  Object.assign(we, { native: false });
 
   const warns = (markup: string) => {
     document.body.innerHTML = markup;
@@ -84,6 +93,7 @@ test('external sites open after a warning if the branch has the option', async (
   };
   expect(warns('<a href="tel:1">x</a>')).toBe(true);
   expect(warns('<a href="mailto:a@b.example">x</a>')).toBe(false);
+  expect(warns('<a name="here">x</a>')).toBe(false);
   expect(warns('<p class="default-link-handling"><a href="https://x.example">x</a></p>')).toBe(false);
 });
 

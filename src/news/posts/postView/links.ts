@@ -37,8 +37,6 @@ export function _onClickLink(this: BasePostPage, event: Event) {
     NavigationMgr.goTo(path);
     return;
   }
-  const href = link.getAttribute('href');
-  const leadsOut = !!href && !href.startsWith('#');
-  if (leadsOut && warnExternalLink(link)) event.preventDefault();
+  if (warnExternalLink(link)) event.preventDefault();
   else openLink({ useDefault: !(App.isNative && App.isIOS) }, event);
 }
