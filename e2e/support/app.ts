@@ -10,6 +10,7 @@ import {
   chromium,
   type Page,
 } from 'playwright-core';
+import { findUndocumented } from '../../demo/documentedRequests';
 import { type Demo, startDemo } from '../../demo/server';
 import { getLaunchOptions } from '../../scripts/chromium';
 import { watchPolicy } from './policyViolations';
@@ -48,6 +49,7 @@ export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
     async open(path = '/', { before, ...options } = {}) {
       const context = await browser.newContext({ locale: 'en-US', ...desktop, ...options });
       watchPolicy(context, violation => failures.push(`${path}: ${violation}`));
+      watchRequests(context, demo, request => failures.push(`docs/backend.md does not describe ${request}`));
       for (const watch of contextWatchers) await watch(context);
       await before?.(context);
       const page = await context.newPage();
@@ -61,4 +63,14 @@ export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
       if (failures.length) throw new Error(`Uncaught errors in the page:\n${failures.join('\n')}`);
     },
   };
+}
+
+/** Reports requests to the backend that its document does not describe. */
+function watchRequests(context: BrowserContext, demo: Demo, report: (request: string) => void) {
+  context.on('request', request => {
+    const url = new URL(request.url());
+    if (url.origin !== demo.apiURL || !/^\/(api|auth|tracking|redirect)\//.test(url.pathname)) return;
+    const missing = findUndocumented(request.method(), url);
+    if (missing) report(missing);
+  });
 }
