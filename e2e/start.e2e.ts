@@ -280,6 +280,19 @@ test.each(['android', 'ios'] as const)('push messages and links open their page 
   await becomes(pageId(page), 'settings-notifications');
 });
 
+test('an iPhone with a full storage starts without the redirect that makes it accept cookies', async () => {
+  app.demo.control({ flags: '+session_cookie' });
+  const page = await open(async context => {
+    await context.addInitScript(nativeBridgeScript({ platform: 'ios' }));
+    await context.addInitScript(() => {
+      Storage.prototype.setItem = () => {
+        throw new DOMException('full', 'QuotaExceededError');
+      };
+    });
+  }, phone);
+  await page.locator('.page.login, .page.signin').first().waitFor();
+});
+
 test('a link into the app signs somebody in', async () => {
   const page = await openInShell({ platform: 'ios' });
   await page.locator('.page.login, .page.signin').first().waitFor();

@@ -61,7 +61,8 @@ async function leavesForSessionForm(): Promise<boolean> {
   } catch {
     return false;
   }
-  LocalStore.setItem('initial_ios_cookie_redirect', true);
+  // With a full storage, the app would redirect again and again.
+  if (!LocalStore.setItem('initial_ios_cookie_redirect', true)) return false;
   location.href = `${we.api.getSessionsFormURL()}&returnURL=${encodeURIComponent(location.href)}`;
   return true;
 }
