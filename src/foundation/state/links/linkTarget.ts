@@ -18,6 +18,7 @@ export function toLinkHref(type: LinkTargetType, value: string): string {
   const { parseInternalLink, getAbsoluteURL } = we.util.ui;
   const path = parseInternalLink(null, value, true);
   if (path) return getAbsoluteURL(we.authMgr.getWebURL() + path);
-  if (type === 'link') return value.includes('://') ? value : `https://${value}`;
+  const hasScheme = value.includes('://') || getLinkTargetType(value) !== 'link';
+  if (type === 'link') return hasScheme ? value : `https://${value}`;
   return value.includes(prefixes[type]) ? value : prefixes[type] + value;
 }
