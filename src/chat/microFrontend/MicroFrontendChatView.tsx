@@ -1,10 +1,12 @@
 /** The root of the chat micro-frontend's page. On a phone it updates the sidebar's unread marker. */
-import { useSyncExternalStore } from 'react';
+import { useReducer, useSyncExternalStore } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { unreadManager } from '~/navigation/menus/unreadManager';
 import { HeaderBar } from '~/navigation/shell/header/HeaderBar';
 import { shouldShowUnreadBadge } from '~/navigation/shell/header/unreadBadge';
+import { ErrorBoundary } from '~/ui/ErrorBoundary';
+import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { chatServices } from './chatServices';
 import { MicroFrontend, type MicroFrontendProps } from './MicroFrontend';
 
@@ -15,11 +17,14 @@ function watchUnreads(onChange: () => void) {
 
 export function MicroFrontendChatView(props: MicroFrontendProps) {
   const sidebarHasUnreads = useSyncExternalStore(watchUnreads, shouldShowUnreadBadge);
+  const [, retry] = useReducer(count => count + 1, 0);
   const { onOpenSidebar, onOpenMenu } = chatServices;
   return (
     <>
       {App.isMobile && <StyledHeader aria-hidden onOpenSidebar={onOpenSidebar} onOpenMenu={onOpenMenu} />}
-      <MicroFrontend {...props} sidebarHasUnreads={sidebarHasUnreads} />
+      <ErrorBoundary fallback={<LoadFailure onRetry={retry} />}>
+        <MicroFrontend {...props} sidebarHasUnreads={sidebarHasUnreads} />
+      </ErrorBoundary>
     </>
   );
 }
