@@ -14,11 +14,12 @@ import { Growl } from '~/ui/widgets/growl/Growl';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { EditorContentType } from '../EditorContentType';
-import type { FormContents } from '../FormContents';
+import type { FormChangeSet, FormContents } from '../FormContents';
 import { Form } from '../form/Form';
 import { getDataByContentType } from '../util/outdated';
 import { announceChange } from './announceChange';
 import { confirmNotification } from './confirmNotification';
+import { createPost } from './createPost';
 import {
   DEFAULT_POST_TYPE,
   type EditingState,
@@ -210,7 +211,7 @@ export class EditorSession {
     setBtnLoading(button, true, `${button?.textContent}...`, true);
     if (!(await this.passes(this.outdatedGuard?.finishCheck()))) return;
     await this.submit(
-      we.api.deleteArticle(id),
+      this.send(we.api.deleteArticle(id)),
       () => setBtnLoading(button, false),
       () => this._afterSave('delete', { deleted: true, id } as Post),
     );
@@ -231,11 +232,11 @@ export class EditorSession {
     return passes;
   }
 
-  private startSaveCall(body: object): ApiCall<Post | Installation> | undefined {
+  private startSaveCall(body: { contents: FormChangeSet }): Promise<Post | Installation> | undefined {
     const { _postID, _installationID, _channelID } = this.state;
-    if (_postID) return we.api.updateArticle(_postID, body);
-    if (_installationID) return we.api.updateInstallation(_installationID, body);
-    return _channelID ? we.api.createArticle(_channelID, body) : undefined;
+    if (_postID) return this.send(we.api.updateArticle(_postID, body));
+    if (_installationID) return this.send(we.api.updateInstallation(_installationID, body));
+    return _channelID ? createPost(_channelID, body, this.send) : undefined;
   }
 
   /**
@@ -243,7 +244,7 @@ export class EditorSession {
    * afterwards.
    */
   private async submit<Result>(
-    call: ApiCall<Result>,
+    call: Promise<Result>,
     endLoading: () => void,
     onSuccess: (result: Result) => void,
   ) {
@@ -252,10 +253,11 @@ export class EditorSession {
     scroller.inert = true;
     let result: Result;
     try {
-      result = await this.send(call);
+      result = await call;
     } catch (error) {
+      if (this.phase !== 'saving') return;
       defaultOnError(error as ApiError);
-      if (this.phase === 'saving') this.phase = 'editing';
+      this.phase = 'editing';
       scroller.inert = false;
       return;
     } finally {

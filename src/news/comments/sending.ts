@@ -5,6 +5,7 @@ import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { getSentText } from './commentText';
 import { threadsWithForm } from './composing';
+import { createComment } from './createComment';
 import { saveDraft } from './drafts';
 
 export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Event) {
@@ -23,11 +24,13 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
 
   field.readonly(true);
   const image = this[`${kind}ImageData`];
-  const { createComment, createCommentReply, updateComment } = we.api;
   const sentText = getSentText(text, edited?.text);
+  const body = { text: sentText, ...(image && { image }) };
   const call = edited
-    ? updateComment(id, { text: sentText, image })
-    : (isReplyThread ? createCommentReply : createComment)(id, { text: sentText, ...(image && { image }) });
+    ? we.api.updateComment(id, { text: sentText, image })
+    : createComment({ parentID: id, isReply: isReplyThread, text: sentText }, () =>
+        (isReplyThread ? we.api.createCommentReply : we.api.createComment)(id, body),
+      );
   const { renderToken } = this;
   call
     .always(() => {

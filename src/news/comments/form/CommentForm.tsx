@@ -17,6 +17,7 @@ import { changePost } from '../../social/postActions';
 import { CommentInput } from '../CommentInput';
 import { CommentsContext } from '../CommentsContext';
 import { getEditableText, getSentText } from '../commentText';
+import { createComment } from '../createComment';
 import { type Draft, getDraft, saveDraft } from '../drafts';
 import { holdInView } from '../holdInView';
 import { CommentImageUpload } from './CommentImageUpload';
@@ -79,9 +80,9 @@ export function CommentForm({
   };
 
   const create = async (body: CommentBody) => {
-    const comment = await (isReply
-      ? newsApi.createCommentReply(body, parentId)
-      : newsApi.createComment(body, parentId));
+    const comment = await createComment({ parentID: parentId, isReply, text: body.text }, () =>
+      isReply ? newsApi.createCommentReply(body, parentId) : newsApi.createComment(body, parentId),
+    );
     saveDraft(kind, parentId);
     // Clear the field first: the new count changes the placeholder, and the rich-text editor would then keep its text.
     if (input.current) input.current.value = '';

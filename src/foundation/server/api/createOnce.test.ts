@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { HttpError, NetworkError } from '../rest/errors';
+import { createOnce } from './createOnce';
+
+let stored: { id: string; text: string; created: string }[];
+let isOffline: boolean;
+
+/** The backend stores the text unless it refuses it; then the response is lost. */
+const create = (text: string, failure?: unknown, isStored = true) =>
+  createOnce({
+    key: text,
+    send: async () => {
+      const record = { id: String(stored.length), text, created: new Date().toISOString() };
+      if (isStored) stored.unshift(record);
+      if (failure) throw failure;
+      return record;
+    },
+    getNewest: async () => {
+      if (isOffline) throw new NetworkError('');
+      return { data: stored };
+    },
+    matches: record => record.text === text,
+    getTime: record => record.created,
+  });
+
+test('a record whose response was lost is found instead of being created twice', async () => {
+  stored = [{ id: 'old', text: 'One', created: '2020-01-01T00:00:00Z' }];
+  isOffline = false;
+  expect(await create('One', new NetworkError(''))).toBe(stored[0]);
+  isOffline = true;
+  await expect(create('Two', { type: 'req-abort-bad-connection' })).rejects.toBeTruthy();
+  isOffline = false;
+  expect(await create('Two')).toBe(stored[0]);
+  expect(stored).toHaveLength(3);
+
+  // The same text again is a new record, and an earlier one does not make a failure look like a success.
+  await create('Two');
+  await expect(create('Two', new HttpError('POST', '', 200, '<html>'), false)).rejects.toBeTruthy();
+  await create('Two');
+  expect(stored).toHaveLength(5);
+});

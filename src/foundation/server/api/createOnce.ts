@@ -1,0 +1,64 @@
+/**
+ * Sends a request that creates a record. If the response is lost, the backend may have created the record all the same,
+ * and another request would create a second one. So the newest records are searched for it: at once, and again before
+ * the user's next attempt.
+ */
+import type { Id, Timestamp } from '../records';
+import { toErrorRecord } from '../rest/errorRecord';
+import { type ApiError, ClientErrorType } from './ApiError';
+
+interface Creation<Created, Call> {
+  /** Must be the same for another attempt with the same content. */
+  key: string;
+  send(): Call;
+  getNewest(): PromiseLike<{ data?: Created[] } | null>;
+  /** Whether this user could have created the record with this request. */
+  matches(record: Created): boolean;
+  getTime(record: Created): Timestamp | undefined;
+}
+
+/** In ms. How far the clocks of device and backend may differ. */
+const CLOCK_TOLERANCE = 300_000;
+const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
+const isLost = (error: ApiError | Error) =>
+  lostTypes.includes(error instanceof Error ? toErrorRecord(error).type : error.type);
+
+/** By key: when the first attempt was made whose result is unknown. */
+const unconfirmed = new Map<string, number>();
+const knownIDs = new Set<Id>();
+
+/** Returns the same kind of promise as `send`. */
+export function createOnce<Created extends { id: Id }, Call extends PromiseLike<Created>>(
+  creation: Creation<Created, Call>,
+): Call {
+  const { key, send, getNewest, matches, getTime } = creation;
+  const start = unconfirmed.get(key) ?? Date.now();
+
+  const isCreated = (record: Created) =>
+    !knownIDs.has(record.id) &&
+    Date.parse(getTime(record) ?? '') > start - CLOCK_TOLERANCE &&
+    matches(record);
+  const find = () =>
+    getNewest().then(
+      newest => newest?.data?.find(isCreated),
+      () => undefined,
+    );
+  const confirm = (record: Created) => {
+    unconfirmed.delete(key);
+    if (record?.id) knownIDs.add(record.id);
+    return record;
+  };
+  const attempt = () =>
+    send().then(confirm, (error: ApiError | Error) => {
+      if (!isLost(error)) throw error;
+      unconfirmed.set(key, start);
+      return find().then(record => {
+        if (!record) throw error;
+        return confirm(record);
+      });
+    });
+  const result = unconfirmed.has(key)
+    ? find().then(record => (record ? confirm(record) : attempt()))
+    : attempt();
+  return result as PromiseLike<Created> as Call;
+}
