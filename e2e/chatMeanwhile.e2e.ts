@@ -72,6 +72,29 @@ test('a message survives an ended session and the new sign-in', async () => {
   expect(await messageField(page).inputValue()).toBe('');
 });
 
+test('a message whose response was lost is neither kept in the field nor sent again', async () => {
+  const id = directID('Jonas Weber');
+  const page = await openChat(app, desktop, { path: chatPath(id) });
+  await post(page, 'The hat is the story.').waitFor();
+  const count = (text: string) =>
+    stored(id).messages.filter(({ parts }) => parts.some(({ body }) => body === text)).length;
+  const lose = () => ({ path: '/messages', method: 'POST', proxy: 'closed', times: 1 }) as const;
+  app.demo.control({ failures: [lose()] });
+  await write(page, 'Arrived');
+  await post(page, 'Arrived').waitFor();
+  expect(await messageField(page).inputValue()).toBe('');
+
+  // The conversation cannot be loaded either, so only the next attempt finds the message.
+  app.demo.control({ failures: [lose(), { path: `/conversations/${id}`, method: 'GET', status: 503 }] });
+  await write(page, 'Arrived again');
+  await page.locator('.growl', { hasText: 'There is no connection' }).waitFor();
+  expect(await messageField(page).inputValue()).toBe('Arrived again');
+  app.demo.control({ failures: [] });
+  await sendButton(page).click();
+  await becomes(() => messageField(page).inputValue(), '');
+  expect([count('Arrived'), count('Arrived again')]).toEqual([1, 1]);
+});
+
 test('messages are shown even if they cannot be marked as read', async () => {
   app.demo.control({ failures: [{ path: '/receipts', status: 503 }] });
   const page = await openChat(app, desktop, { path: chatPath(directID('Jonas Weber')) });
