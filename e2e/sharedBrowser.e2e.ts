@@ -114,6 +114,29 @@ test('signing out clears other tabs and restored pages, and the next person star
   await becomes(() => path(page), home);
 });
 
+test('Back leads the next person neither during nor after the sign-in to the pages of the former one', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  const home = await page.evaluate(() => we.getHomeLink());
+  const pageIs = (id: string) => becomes(() => page.evaluate(() => NavigationMgr.getPage()?.id), id);
+  for (const [target, id] of [
+    [canteen, 'staticPage'],
+    ['/settings/notifications', 'settings-notifications'],
+  ]) {
+    await page.evaluate(url => NavigationMgr.goTo(url), target);
+    await pageIs(id);
+  }
+  await signOut(page);
+  await seesSignIn(page);
+  await page.goBack({ waitUntil: 'commit' });
+  await page.waitForTimeout(500);
+  await enter(page, 'jonas.weber');
+  await becomes(() => path(page), home);
+  await page.goBack({ waitUntil: 'commit' });
+  await page.waitForTimeout(500);
+  await becomes(() => path(page), home);
+});
+
 test('new terms are only declined by the button', async () => {
   const page = await app.open('/');
   await signIn(page);

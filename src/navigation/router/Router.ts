@@ -179,6 +179,7 @@ export abstract class Router extends PageStack {
       this.initialData = data;
       we.currentURL = undefined;
       this.handleHistoryChange('step');
+      browserHistory.claimEntry();
     } else this.startDirectly(data);
   }
 
@@ -249,6 +250,8 @@ export abstract class Router extends PageStack {
     if (change !== 'replace') this.isStep = change === 'step';
     // Back closes an open modal, such as a document, and the page stays.
     if (change === 'step' && this.page && closeTopmostModal()) return this.stay();
+    if (change === 'step' && browserHistory.isOthersEntry)
+      return browserHistory.replace(null, we.getHomeLink());
     if (!hasViewer(location.pathname)) globalThis.pswp?.close();
     we.currentURL = routed;
     const { ignoreHasChanged, ...data }: NavigationData = {

@@ -17,6 +17,8 @@ const listeners = new Set<Listener>();
 let waiting: (() => void)[] = [];
 let running: ReturnType<typeof setTimeout> | undefined;
 
+const getUserID = () => we.authMgr.getUser()?.id;
+
 function notify(change: HistoryChange) {
   for (const listener of [...listeners]) listener(change);
 }
@@ -43,15 +45,27 @@ export const browserHistory = {
     return !!history.state?.isPushed;
   },
 
+  /** Whether the entry is left from another person who has used the app in this tab. */
+  get isOthersEntry(): boolean {
+    const owner = history.state?.userID;
+    return !!owner && !!getUserID() && owner !== getUserID();
+  },
+
+  /** For the first entry, which the app has not written. */
+  claimEntry() {
+    if (getUserID()) history.replaceState({ ...history.state, userID: getUserID() }, '');
+  },
+
   isCurrent: (address: string) => resolve(address) === location.href,
 
   push(data: NavigationOptions | null, address: string) {
-    history.pushState({ data, isPushed: true }, '', resolve(address));
+    history.pushState({ data, isPushed: true, userID: getUserID() }, '', resolve(address));
     notify('push');
   },
 
   replace(data: NavigationOptions | null, address: string) {
-    history.replaceState({ data, isPushed: browserHistory.isOwnEntry }, '', resolve(address));
+    const state = { data, isPushed: browserHistory.isOwnEntry, userID: getUserID() };
+    history.replaceState(state, '', resolve(address));
     notify('replace');
   },
 

@@ -2,11 +2,14 @@
  * The URL of the page that somebody asked for while signed out. The start opens it after the sign-in. All tabs and the
  * pages that embed the app share the stored one, but a tab prefers its own.
  */
+import { getUser } from '../../server/session/state';
 import { LocalStore } from './LocalStore';
 
 interface Wanted {
   url: string;
   time: number;
+  /** Set if the page was not opened by a link, but is left from this user's session: nobody else gets there. */
+  userID?: string;
 }
 
 const key = 'after-signin-url';
@@ -17,10 +20,11 @@ const LIFETIME = 60 * 60 * 1000;
 /** The sign-in page has no path. With one, somebody has asked this tab for another page meanwhile. */
 const comesFromSignIn = globalThis.location?.pathname === '/';
 
-const isRecent = (wanted: Wanted) => Date.now() - wanted.time < LIFETIME;
+const isValid = ({ time, userID }: Wanted) =>
+  Date.now() - time < LIFETIME && (!userID || userID === getUser()?.id);
 
 export function storeWantedURL(url: string) {
-  const wanted: Wanted = { url, time: Date.now() };
+  const wanted: Wanted = { url, time: Date.now(), userID: history.state?.userID };
   LocalStore.setItem(key, url);
   LocalStore.setItem(timeKey, wanted);
   try {
@@ -40,11 +44,11 @@ function readOwn(): Wanted | null {
 
 export function readWantedURL(): string | null {
   const own = readOwn();
-  if (own && isRecent(own) && comesFromSignIn) return own.url;
+  if (own && isValid(own) && comesFromSignIn) return own.url;
   const shared = LocalStore.getItem<string>(key);
   const noted = LocalStore.getItem<Wanted>(timeKey);
   // A page that embeds the app stores only the URL.
-  return noted && noted.url === shared && !isRecent(noted) ? null : shared;
+  return noted && noted.url === shared && !isValid(noted) ? null : shared;
 }
 
 export function forgetWantedURL() {
