@@ -30,6 +30,10 @@ interface MediaGridOptions {
   getImageSize(): number;
 }
 
+/** In pixels. */
+const MAX_UPRIGHT_HEIGHT = 420;
+const MIN_ROW_RATIO = 1.3;
+
 export class MediaGrid<T extends MediaGridItem> {
   constructor(
     private readonly items: T[],
@@ -42,11 +46,15 @@ export class MediaGrid<T extends MediaGridItem> {
     const rows = this.fillRows().map(items => {
       const row = document.createElement('div');
       row.className = `${classPrefix}-row`;
-      row.style.aspectRatio = String(sumRatios(items));
-      row.append(...items.map(item => this.createTile(item)));
+      const ratio = sumRatios(items);
+      row.style.aspectRatio = String(ratio);
+      row.append(...items.map(item => this.createTile(item, item.aspectRatio / ratio)));
       return row;
     });
     container.style.setProperty('--space', `${spaceBetweenImages}px`);
+    // Even side by side, pictures of phone screens are higher than wide.
+    const ratio = sumRatios(this.items);
+    if (ratio < 1) container.style.maxWidth ||= `${MAX_UPRIGHT_HEIGHT * ratio}px`;
     container.replaceChildren(...rows);
     return this;
   }
@@ -58,14 +66,21 @@ export class MediaGrid<T extends MediaGridItem> {
       if (sumRatios(rows[rows.length - 1]) >= minRatio) rows.push([]);
       rows[rows.length - 1].push(item);
     }
-    return rows;
+    const last = rows[rows.length - 1];
+    if (rows.length === 1 || sumRatios(last) >= 1) return rows;
+    // An upright last picture would be higher than wide, so it shares a row.
+    const previous = rows[rows.length - 2];
+    const balanced = [previous.slice(0, -1), [...previous.slice(-1), ...last]];
+    const isBalanced = balanced.every(row => sumRatios(row) >= MIN_ROW_RATIO);
+    return [...rows.slice(0, -2), ...(isBalanced ? balanced : [[...previous, ...last]])];
   }
 
-  private createTile(item: T): HTMLElement {
+  /** `share` is the tile's part of the row's width. */
+  private createTile(item: T, share: number): HTMLElement {
     const { classPrefix, figureTagName } = this.options;
     const tile = document.createElement(item.figureTagName ?? figureTagName);
     tile.className = classNames(`${classPrefix}-figure`, ...item.classExtensions);
-    tile.style.flexGrow = String(item.aspectRatio);
+    tile.style.flexGrow = String(share);
     if (item.filename && !item.classExtensions.includes('no-bg')) tile.append(this.createPicture(item));
     if (item.el) tile.append(item.el);
     else {
