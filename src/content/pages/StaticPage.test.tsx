@@ -89,6 +89,14 @@ describe('content page', () => {
     page.dispose();
   });
 
+  it('loads a cached text again, because a colleague may have changed it', async () => {
+    const latest = makeItem(text('<p>Wear a vest</p>')).installation as Installation;
+    vi.spyOn(api, 'getInstallation').mockReturnValue(new Deferred<Installation, ApiError>().resolve(latest));
+    const page = open(makeItem(text('<p>Wear a helmet</p>')));
+    await vi.waitFor(async () => expect(await read(page)).toBe('Wear a vest'));
+    page.dispose();
+  });
+
   it('shows an error after a failure, and can load the page again', async () => {
     const page = open();
     expect(shown).toEqual(['overlay']);

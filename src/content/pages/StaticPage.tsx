@@ -6,6 +6,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Installation } from '~/foundation/server/records';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { getQueryParam } from '~/foundation/state/links/queryParams';
@@ -60,8 +61,10 @@ export class StaticPage extends InstallationPage {
 
     this.getWidget();
     if (!this.header) this.refreshHeader();
-    if (this.isComplete) this._renderContent();
-    else void this._refreshContent();
+    if (this.isComplete) {
+      this._renderContent();
+      this.reloadCached();
+    } else void this._refreshContent();
     const shown = this.renderAsPage ? NavigationMgr.showPage(this) : NavigationMgr.showOverlay(this);
     Accessibility.focusHeader(this.header);
     return shown;
@@ -71,6 +74,16 @@ export class StaticPage extends InstallationPage {
   private get isComplete(): boolean {
     const { installationData: installation } = this;
     return !!installation && (installation.pluginID !== 'page' || !!installation.contents);
+  }
+
+  /** A page that was edited here is cached with its text, and a colleague may have changed it since. */
+  private reloadCached() {
+    const { installationData: cached } = this;
+    if (!cached?.contents || linksStore.hasAction(cached, 'original')) return;
+    we.api.getInstallation(cached.id).done(latest => {
+      const isCurrent = JSON.stringify(latest?.contents) === JSON.stringify(cached.contents);
+      if (latest?.contents && !isCurrent && this.installationData === cached) this.refresh(latest);
+    });
   }
 
   afterShow() {
