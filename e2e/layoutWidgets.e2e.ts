@@ -1,12 +1,16 @@
 /** The start page and the pages of the plants: columns, links, the navigation tree and the slideshow. */
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { files, profile } from '../demo/data/widgetPages/blocks';
+import { section } from '../demo/data/widgetPages/layoutMarkup';
+import { widget } from '../demo/data/widgetPages/markup';
 import { menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
+import { storedPage } from './support/widgets';
 
 const app = appForFile({ flags: '+accessibility' });
 
@@ -62,6 +66,26 @@ test('four columns become two, then one', async () => {
   ]) {
     await page.setViewportSize({ width, height: 900 });
     await becomes(() => countSideBySide(page), count);
+  }
+});
+
+test('quarter columns show whole names', async () => {
+  const contents = storedPage(app)!.contents!;
+  contents.en_US!.content = section('25-25-25-25', [
+    widget('FileList', { onCard: true }, files(['Plan', 'Timetable', 'All buses', 5])),
+    widget('Infobox', {}, '<h1>Information</h1>'),
+    profile('Mira Okafor'),
+  ]);
+  const page = await openPage('working-here');
+  for (const name of ['Timetable', 'Information', 'Mira Okafor']) {
+    const text = textOf(page, 'working-here').getByText(name, { exact: true });
+    const isWhole = () =>
+      text.evaluate(element => {
+        const range = document.createRange();
+        range.selectNodeContents(element);
+        return range.getClientRects().length === 1 && element.scrollWidth <= element.clientWidth;
+      });
+    await becomes(isWhole, true);
   }
 });
 

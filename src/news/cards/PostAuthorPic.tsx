@@ -30,6 +30,11 @@ export const StyledAuthorPicContainer = styled.div`
   float: left;
   margin-right: 12px;
 
+  @container news-card (width < 240px) {
+    float: none;
+    margin: 0 0 8px;
+  }
+
   > * {
     display: flex;
   }

@@ -113,6 +113,13 @@ export function SliderCarousel({ posts, ...props }: NewsSliderProps & { posts: P
 const Container = styled.div`
   font: var(--font-text);
 
+  /* On small slides the arrows would cover the text. */
+  @container (width < 300px) {
+    .swiper {
+      --carousel-arrow-top: 22px;
+    }
+  }
+
   /* At least as high as the placeholder, so that the text below does not move. */
   .news-slider-slide {
     display: grid;

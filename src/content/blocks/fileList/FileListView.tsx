@@ -115,6 +115,11 @@ const Row = styled.div`
   &&& {
     text-decoration: none;
   }
+
+  @container column (width < 240px) {
+    flex-wrap: wrap;
+    row-gap: 6px;
+  }
 `;
 
 const Heading = styled(Row)`
@@ -126,6 +131,12 @@ const Heading = styled(Row)`
 
 const IconCell = styled.div`
   flex: 0 0 50px;
+
+  @container column (width < 240px) {
+    ${Heading} > & {
+      display: none;
+    }
+  }
 `;
 
 const Badge = styled(Icon)`
@@ -144,6 +155,10 @@ const Texts = styled.div`
   flex: 1;
   min-width: 0;
   overflow-wrap: anywhere;
+
+  @container column (width < 240px) {
+    flex-basis: 100%;
+  }
 `;
 
 const clamp = ({ $lines }: { $lines: number }) =>
@@ -188,6 +203,10 @@ const Meta = styled.div`
   }
 
   @media (max-width: 600px) {
+    display: none;
+  }
+
+  @container column (width < 560px) {
     display: none;
   }
 `;

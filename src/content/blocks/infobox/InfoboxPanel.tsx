@@ -37,6 +37,8 @@ export function InfoboxPanel({ type: storedType, title, text }: InfoboxProps) {
 }
 
 const NARROW = '@media (max-width: 600px)';
+/** The icon is above the text, where long words would break next to it. */
+const NARROW_COLUMN = '@container column (width < 300px)';
 
 const Panel = styled.div<{ $color: string }>`
   --infobox-color: ${({ $color }) => $color};
@@ -53,6 +55,10 @@ const Panel = styled.div<{ $color: string }>`
   ${NARROW} {
     padding-left: 58px;
     border-left-width: 7px;
+  }
+
+  ${NARROW_COLUMN} {
+    padding: 12px;
   }
 `;
 
@@ -72,6 +78,11 @@ const Badge = styled.div`
 
   ${NARROW} {
     left: 9px;
+  }
+
+  ${NARROW_COLUMN} {
+    position: static;
+    margin-bottom: 4px;
   }
 `;
 

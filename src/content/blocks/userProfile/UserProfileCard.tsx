@@ -98,6 +98,9 @@ export const UserProfilePlaceholder = ({
   </Row>
 );
 
+/** The picture is above the name, which would otherwise be cut off after a few letters. */
+const NARROW_COLUMN = '@container column (width < 240px)';
+
 const Row = styled.div`
   display: flex;
   align-items: center;
@@ -107,6 +110,11 @@ const Row = styled.div`
 
   &&& {
     text-decoration: none;
+  }
+
+  ${NARROW_COLUMN} {
+    flex-wrap: wrap;
+    row-gap: 8px;
   }
 `;
 
@@ -118,6 +126,14 @@ const Texts = styled.div`
     overflow: hidden;
     text-overflow: ellipsis;
     white-space: nowrap;
+  }
+
+  ${NARROW_COLUMN} {
+    flex-basis: 100%;
+
+    & > * {
+      white-space: normal;
+    }
   }
 `;
 
