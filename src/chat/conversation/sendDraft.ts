@@ -1,69 +1,49 @@
 /**
- * Sends a message. The first message of a temporary conversation creates it on the backend. If the response is lost,
- * the backend may have the message all the same, so the newest messages decide whether it was sent.
+ * Sends a message, only once even if the response is lost. The first message of a temporary conversation creates it on
+ * the backend.
  */
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
-import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
+import { createOnce } from '~/foundation/server/api/createOnce';
 import type { ChatMessage, Conversation, MessageList } from '~/foundation/server/records';
 import { type ConversationEntity, getPartnerID, getServerID } from '../ConversationEntity';
-import { describePart, isOwnMessage } from '../messageParts';
+import { describePart, isOwnMessage, messageKey } from '../messageParts';
 import type { Draft } from './drafts';
 
-interface Attempt extends Draft {
-  /** When the last message before it was sent. Undefined if that is not known yet. */
-  since?: number;
+type Response = Conversation | MessageList;
+
+/** A message, with the response that contains it. */
+interface SentMessage {
+  id: string;
+  message?: ChatMessage;
+  response: Response;
 }
 
-/** By conversation id: the last message, if it is unknown whether the backend has received it. */
-const unconfirmed = new Map<string, Attempt>();
-
-export function sendDraft(
-  conversation: ConversationEntity,
-  draft: Draft,
-): ApiCall<Conversation | MessageList> {
+export function sendDraft(conversation: ConversationEntity, draft: Draft): ApiCall<Response> {
   const id = conversation.isTemporary ? getServerID(conversation) : conversation.id;
   if (!id) return post(conversation, draft);
-  const former = unconfirmed.get(id);
-  const isRepeated = former?.text === draft.text && former.file === draft.file;
-  const attempt = isRepeated ? former : { ...draft, since: getLastTime(conversation) };
-  unconfirmed.delete(id);
-
-  const send = () =>
-    post(conversation, draft).then(null, error => {
-      if (!isLost(error.type)) throw error;
-      unconfirmed.set(id, attempt);
-      return findSent(id, attempt).then(sent => {
-        if (!sent) throw error;
-        unconfirmed.delete(id);
-        return sent;
-      });
-    });
-  return isRepeated ? findSent(id, attempt).then(sent => sent ?? send()) : send();
-}
-
-const isLost = (type: string) => (Object.values(ClientErrorType) as string[]).includes(type);
-
-function getLastTime({ messages, lastMessage }: ConversationEntity): number | undefined {
+  const { messages, lastMessage } = conversation;
   const last = messages?.data.at(-1) ?? lastMessage;
-  if (last) return Date.parse(last.created);
-  return messages && 0;
+  return createOnce<SentMessage, ApiCall<SentMessage>>({
+    key: [id, draft.file?.name, draft.text].join(' '),
+    send: () =>
+      post(conversation, draft).then(response => readMessages(response).at(-1) ?? { id: '', response }),
+    getNewest: () => we.api.getConversation(id).then(response => ({ data: readMessages(response) })),
+    matches: ({ message }) => !!message && isOwnMessage(message) && hasContent(message, draft),
+    getTime: ({ message }) => message?.created,
+    since: last && Date.parse(last.created),
+  }).then(({ response }) => response);
 }
 
-/** Resolves to the loaded conversation if it contains the message. */
-function findSent(id: string, { text, since }: Attempt): ApiCall<Conversation | undefined> {
-  const isIt = (message: ChatMessage) =>
-    isOwnMessage(message) &&
-    since !== undefined &&
-    Date.parse(message.created) > since &&
-    message.parts.some(part => (text.trim() ? describePart(part).trim() === text.trim() : !!part.attachment));
-  return we.api.getConversation(id).then(
-    conversation => (conversation.messages?.data.some(isIt) ? conversation : undefined),
-    () => undefined,
-  );
+function readMessages(response: Response): SentMessage[] {
+  const messages = 'id' in response ? response.messages?.data : response.data;
+  return (messages ?? []).map(message => ({ id: messageKey(message), message, response }));
 }
 
-function post(conversation: ConversationEntity, { text, file }: Draft): ApiCall<Conversation | MessageList> {
+const hasContent = ({ parts }: ChatMessage, { text }: Draft) =>
+  parts.some(part => (text.trim() ? describePart(part).trim() === text.trim() : !!part.attachment));
+
+function post(conversation: ConversationEntity, { text, file }: Draft): ApiCall<Response> {
   const { id, installationID, isTemporary } = conversation;
   const fields: Record<string, string> = {
     ...(text && { message: text }),

@@ -14,6 +14,7 @@ import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
 import { coverParent } from '../panel';
 import { ContactsView } from './ContactsView';
+import { createGroup } from './createGroup';
 import { type ParticipantSelection, Participants } from './Participants';
 
 export type MemberChange = 'add' | 'remove';
@@ -63,7 +64,8 @@ export class Contacts implements Page {
   /** The members that are being added or removed. */
   private readonly changing = new Set<string>();
   private isCreating = false;
-  private _apiCall: object | null = null;
+  /** The request that creates a group. Its result is ignored once the picker has closed. */
+  private creation?: object;
   private groupPanel?: Contacts;
   private uncover?: () => void;
 
@@ -132,7 +134,8 @@ export class Contacts implements Page {
 
   /** A soft dispose resets the state but keeps the elements. */
   dispose(soft = false) {
-    this._apiCall = we.api.abortCall(this._apiCall);
+    if (this.creation) this.view?.setCreating(false);
+    this.creation = undefined;
     this.participants = new Participants();
     this.isCreating = false;
     if (soft || !this.view) return;
@@ -204,18 +207,26 @@ export class Contacts implements Page {
     ];
     this.isCreating = true;
     this.view?.setCreating(true);
-    const call = we.api.createConversation(this.options.installationID, { participantIDs, type: 'group' });
-    this._apiCall = call;
+    const call = createGroup(
+      this.options.installationID,
+      participantIDs,
+      this.shownWith.inbox?.options.installation,
+    );
+    this.creation = call;
+    const finish = () => {
+      if (this.creation !== call) return false;
+      this.creation = undefined;
+      this.view?.setCreating(false);
+      return true;
+    };
     call
-      .always(() => {
-        this._apiCall = null;
-        this.view?.setCreating(false);
-      })
       .done(conversation => {
+        if (!finish()) return;
         this.closeAfterCreation();
         if (conversation) this.shownWith.inbox?.addConversation(conversation);
       })
       .fail(error => {
+        if (!finish()) return;
         this.isCreating = false;
         defaultOnError(error);
       });

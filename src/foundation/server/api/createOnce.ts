@@ -15,6 +15,8 @@ interface Creation<Created, Call> {
   /** Whether this user could have created the record with this request. */
   matches(record: Created): boolean;
   getTime(record: Created): Timestamp | undefined;
+  /** When the newest record that is already shown was created. Without it, the device's clock decides. */
+  since?: number;
 }
 
 /** In ms. How far the clocks of device and backend may differ. */
@@ -23,7 +25,7 @@ const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serv
 const isLost = (error: ApiError | Error) =>
   lostTypes.includes(error instanceof Error ? toErrorRecord(error).type : error.type);
 
-/** By key: when the first attempt was made whose result is unknown. */
+/** By key: the time since when a record may be that of the first attempt whose result is unknown. */
 const unconfirmed = new Map<string, number>();
 const knownIDs = new Set<Id>();
 
@@ -31,13 +33,11 @@ const knownIDs = new Set<Id>();
 export function createOnce<Created extends { id: Id }, Call extends PromiseLike<Created>>(
   creation: Creation<Created, Call>,
 ): Call {
-  const { key, send, getNewest, matches, getTime } = creation;
-  const start = unconfirmed.get(key) ?? Date.now();
+  const { key, send, getNewest, matches, getTime, since = Date.now() - CLOCK_TOLERANCE } = creation;
+  const start = unconfirmed.get(key) ?? since;
 
   const isCreated = (record: Created) =>
-    !knownIDs.has(record.id) &&
-    Date.parse(getTime(record) ?? '') > start - CLOCK_TOLERANCE &&
-    matches(record);
+    !knownIDs.has(record.id) && Date.parse(getTime(record) ?? '') > start && matches(record);
   const find = () =>
     getNewest().then(
       newest => newest?.data?.find(isCreated),
