@@ -80,8 +80,3 @@ export async function checkTexts() {
   }
   if (faults.length) throw new Error(`Texts are missing or defined twice:\n  ${faults.join('\n  ')}`);
 }
-
-if (import.meta.filename === process.argv[1]) {
-  await checkTexts();
-  await buildTexts(process.argv[2] ?? '.cache/static');
-}

@@ -36,7 +36,7 @@ const declaration = /^\s*(?:import|export)\s+(?:([\w*{][^'";=()]*?)\s*from\s*)?[
 const lazyImport = /\bimport\(\s*(?:\/\*.*?\*\/\s*)?['"]([.~][^'"]*)['"]/g;
 
 // `import { type A }` counts as static: under `verbatimModuleSyntax` it still loads the module.
-const readImports = (source: string): Import[] => [
+export const readImports = (source: string): Import[] => [
   ...[...source.matchAll(declaration)].map(([, names = '', specifier]) => ({
     specifier,
     isStatic: !/^type\b/.test(names),
@@ -45,7 +45,7 @@ const readImports = (source: string): Import[] => [
 ];
 
 const isModule = (file: string) => /\.tsx?$/.test(file);
-const getArea = (file: string) => /^src\/([^/]+)\//.exec(file)?.[1];
+export const getArea = (file: string) => /^src\/([^/]+)\//.exec(file)?.[1];
 
 /** Includes `src/testing/` and helper modules of tests, which have names like `testNews.ts`. */
 export const isTestCode = (file: string) =>
@@ -55,6 +55,12 @@ export const isTestCode = (file: string) =>
 
 const toPath = (file: string, specifier: string) =>
   specifier.startsWith('~/') ? `src/${specifier.slice(2)}` : posix.join(posix.dirname(file), specifier);
+
+/** Returns the module that an import of `file` loads, or undefined if it is none of `modules`. */
+export const findModule = (file: string, specifier: string, modules: Set<string>) =>
+  ['', '.ts', '.tsx', '/index.ts', '/index.tsx']
+    .map(ending => posix.normalize(toPath(file, specifier) + ending))
+    .find(candidate => modules.has(candidate));
 
 function findImportFault(file: string, target: string, { specifier, isStatic }: Import): string | undefined {
   const [from, to] = [getArea(file), getArea(target)];
@@ -109,11 +115,8 @@ export function findImportFaults(paths: string[], read: (file: string) => string
   for (const file of modules) {
     const edges: string[] = [];
     for (const entry of readImports(read(file))) {
-      const path = toPath(file, entry.specifier);
-      const module = ['', '.ts', '.tsx', '/index.ts', '/index.tsx']
-        .map(ending => posix.normalize(path + ending))
-        .find(candidate => modules.has(candidate));
-      const fault = findImportFault(file, module ?? path, entry);
+      const module = findModule(file, entry.specifier, modules);
+      const fault = findImportFault(file, module ?? toPath(file, entry.specifier), entry);
       if (fault) faults.push(`${file} imports '${entry.specifier}': ${fault}`);
       if (module && entry.isStatic) edges.push(module);
     }
@@ -122,13 +125,16 @@ export function findImportFaults(paths: string[], read: (file: string) => string
   return [...faults, ...findCycles(graph)];
 }
 
-/** Prints the faults, and returns true if there are none. */
-export function checkImports(): boolean {
-  const paths = ['src', 'demo', 'e2e', 'bench', 'scripts', 'resources', 'public'].flatMap(folder =>
+export const listPaths = (...folders: string[]) =>
+  folders.flatMap(folder =>
     readdirSync(folder, { recursive: true, encoding: 'utf8' }).map(
       path => `${folder}/${path.replaceAll(sep, '/')}`,
     ),
   );
+
+/** Prints the faults, and returns true if there are none. */
+export function checkImports(): boolean {
+  const paths = listPaths('src', 'demo', 'e2e', 'bench', 'scripts', 'resources', 'public');
   const faults = findImportFaults(paths, file => readFileSync(file, 'utf8'));
   for (const fault of faults) console.error(fault);
   return !faults.length;

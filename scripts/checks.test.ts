@@ -1,5 +1,6 @@
 /** Faults that the checks of imports, markup and texts must report, and valid code that they must accept. */
 import { expect, test } from 'vitest';
+import { findAffectedTests } from './affectedTests';
 import { findImportFaults } from './checkImports';
 import { findMarkupFaults } from './checkMarkup';
 import { findTextKeyFaults } from './textKeys';
@@ -49,4 +50,19 @@ test.each([
   ["if (element.innerHTML === '') return; // innerHTML = x", 0],
 ])('markup: %s', (code, count) => {
   expect(findMarkupFaults('src/news/a.ts', code)).toHaveLength(count);
+});
+
+test('a change affects the tests of its area and those that import it', () => {
+  const files: Record<string, string> = {
+    'src/ui/leaf.ts': '',
+    'src/ui/other.test.ts': '',
+    'src/news/feed.ts': "import '~/ui/leaf';",
+    'src/news/feed.test.ts': "const feed = import('./feed');",
+    'src/chat/lazy.ts': "import('~/ui/leaf');",
+    'src/chat/lazy.test.ts': "import './lazy';",
+  };
+  expect(findAffectedTests(['src/ui/leaf.ts'], Object.keys(files), file => files[file]).sort()).toEqual([
+    'src/news/feed.test.ts',
+    'src/ui/other.test.ts',
+  ]);
 });
