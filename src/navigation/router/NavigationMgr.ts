@@ -109,10 +109,6 @@ export class NavigationMgr extends Router implements NavigationManager {
     return this.navigate(this._currentUrl, this._currentData);
   }
 
-  override setMainPage(page: Page | null) {
-    super.setMainPage(page);
-  }
-
   private async loadClientSidebar() {
     try {
       this.clientSidebar ??= await lazyParts.clientSidebar();

@@ -162,7 +162,7 @@ export class PageStack extends OverlayStack {
     for (const page of [...this.history]) page.refresh?.();
   }
 
-  protected setMainPage(page: Page | null) {
+  setMainPage(page: Page | null) {
     this.mainPage = page;
     this.pageContainer.classList.toggle('on-main-page', !!page);
   }

@@ -63,6 +63,7 @@ export function AccordionView({
             {...title}
           />
           <Expander name="down" />
+          {/* The search within the page clicks this button: early iOS let scripts click nothing else. */}
           {App.isIOS && <button type="button" style={{ display: 'none' }} />}
         </Heading>
         <Content
