@@ -99,7 +99,11 @@ test('a comment is translated, hidden, shown again and deleted with the keyboard
   expect(await chooseByKey('Hide comment')).toBe('Hidden comment by Birgit Sandvik');
   expect(await findAccessibilityViolations(jonas)).toEqual([]);
   expect(await chooseByKey('Show comment again')).toBe('Comment by Birgit Sandvik');
-  expect(await chooseByKey('Delete', 'Move to trash')).toBe('Deleted comment by Birgit Sandvik');
+  // The response to the first attempt is lost.
+  app.demo.control({ failures: [{ path: `/comments/${id}`, method: 'DELETE', proxy: 'closed', times: 1 }] });
+  expect(await chooseByKey('Delete', 'Move to trash', 'Move to trash')).toBe(
+    'Deleted comment by Birgit Sandvik',
+  );
   await becomes(() => jonas.locator('.comment:focus').count(), 1);
 });
 

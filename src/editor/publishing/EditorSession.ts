@@ -4,6 +4,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
+import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation, Post } from '~/foundation/server/records';
 import { hasSessionEnded } from '~/foundation/server/session/signOut';
@@ -211,7 +212,7 @@ export class EditorSession {
     setBtnLoading(button, true, `${button?.textContent}...`, true);
     if (!(await this.passes(this.outdatedGuard?.finishCheck()))) return;
     await this.submit(
-      this.send(we.api.deleteArticle(id)),
+      ignoreGone(this.send(we.api.deleteArticle(id))),
       () => setBtnLoading(button, false),
       () => this._afterSave('delete', { deleted: true, id } as Post),
     );

@@ -1,6 +1,7 @@
 /** Translates, unpublishes, publishes and deletes comments. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment, Id } from '~/foundation/server/records';
 import uiUtil from '~/ui/util/ui';
@@ -139,9 +140,10 @@ function deleteComment(
   const { renderToken } = thread;
   const { parentID } = thread.options;
   const stateBeforeDelete = comment.classList.contains('unpublished') ? 'unpublished' : 'published';
-  linksStore
-    .performAction(record, 'delete')
-    ?.always(() => setBtnLoading(button, false))
+  const call = linksStore.performAction(record, 'delete');
+  if (!call) return;
+  ignoreGone(call)
+    .always(() => setBtnLoading(button, false))
     .done(() => {
       dialog.hide();
       // Unpublished comments are already excluded from the count.

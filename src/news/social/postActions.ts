@@ -1,4 +1,5 @@
 /** Actions to like, bookmark and acknowledge a post. The results update the store and the hand-built lists. */
+import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id, Likes } from '~/foundation/server/records';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
@@ -32,7 +33,7 @@ const isBookmarkLink = ([name]: [string, unknown]) => bookmarkLinks.includes(nam
 export async function toggleBookmark({ id, data, isBookmarked }: PostModel) {
   const link = linksStore.getAction(data, isBookmarked ? 'delete_bookmark' : 'create_bookmark');
   if (!link) return;
-  await link.performPromise();
+  await (isBookmarked ? ignoreGone(link.performPromise()) : link.performPromise());
   const { links } = await newsApi.getPost(id);
   // The shown record may be a translation, with other links of its own.
   const shown = selectPost(store.getState(), id) ?? data;

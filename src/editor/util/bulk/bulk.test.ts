@@ -25,7 +25,7 @@ function setChannels(...data: object[]) {
 beforeEach(() => {
   ({ navigation } = setUpApp());
   document.body.replaceChildren();
-  request.mockReset();
+  request.mockReset().mockResolvedValue({});
   onDone.mockReset();
   Object.assign(we, { api: { updateArticle: request, createArticle: request, deleteArticle: request } });
   setChannels(

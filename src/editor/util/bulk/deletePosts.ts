@@ -1,4 +1,5 @@
 /** Deletes several posts. If the backend has a trash, only the dialog's texts differ, not the requests. */
+import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { createTextEl } from '~/ui/util/elements';
 import { BulkDialog } from './BulkDialog';
 import { getSelectedPosts, type PostSelection } from './BulkPost';
@@ -33,7 +34,7 @@ export function deletePosts(selection: PostSelection, onDone?: (error?: unknown)
     posts,
     content: createTextEl('p', '', text),
     okButtonClass: 'negative',
-    send: ({ id }) => we.api.deleteArticle(id),
+    send: ({ id }) => ignoreGone(we.api.deleteArticle(id)),
     onDone: () => onDone?.(),
     onFailure: onDone,
   });

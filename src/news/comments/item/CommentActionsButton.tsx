@@ -1,5 +1,6 @@
 /** The menu of a comment: edit, unpublish, publish and delete. */
 import { App } from '~/foundation/app/App';
+import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment } from '~/foundation/server/records';
 import { setEditableComment, setReplyableComment } from '~/foundation/state/store/comments';
@@ -134,7 +135,7 @@ const confirmDeletion = (comment: CommentModel) =>
   });
 
 async function deleteComment({ raw, parentId, postId, isReply, isPublished, replyCount }: CommentModel) {
-  await linksStore.performActionPromise(raw, 'delete');
+  await ignoreGone(linksStore.performActionPromise(raw, 'delete'));
   dropListedComment(raw);
   changePost(postId, removePostComments({ id: postId }, replyCount + Number(isPublished), queryClient));
   // Keeps the thread open, although it may be empty now.

@@ -3,6 +3,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { ApiCall } from '~/foundation/server/api';
+import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import type { BookmarkEntry } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
@@ -79,7 +80,7 @@ export function _onBookmarkClick(this: LegacyPostPage) {
   // Not the page's `_apiCall`, which is aborted when the user leaves.
   const call = (
     bookmark && removal
-      ? we.api.followLink(removal)
+      ? ignoreGone(we.api.followLink(removal))
       : we.api.bookmark({ targetID: post.id, targetType: 'post' })
   ) as ApiCall<BookmarkEntry | null>;
   call
