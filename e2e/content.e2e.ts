@@ -92,6 +92,51 @@ test('a press on Zoom while the viewer comes or goes does not keep it open', asy
   await isGone();
 });
 
+test('pictures of unknown size keep their proportions', async () => {
+  const page = await openPage('text-samples');
+  const picture = textOf(page, 'text-samples').locator('> img');
+  await picture.click();
+  await becomes(() => page.evaluate(() => !!globalThis.pswp?.opener.isOpen), true);
+  const src = await page.evaluate(() => globalThis.pswp?.currSlide?.data.src ?? '');
+  await page.keyboard.press('Escape');
+  await becomes(() => page.locator('.pswp').count(), 0);
+  for (const side of [0, 100]) {
+    await page.evaluate(([src, side]) => new we.ui.widget.PhotoSwipe!([{ src, w: side, h: side }]), [
+      src,
+      side,
+    ] as const);
+    const shown = page.locator('.pswp__img');
+    await becomes(
+      () =>
+        shown.evaluate(
+          (image: HTMLImageElement) =>
+            (image.clientWidth / image.clientHeight / image.naturalWidth) * image.naturalHeight,
+        ),
+      expect.closeTo(1, 1),
+    );
+    await page.keyboard.press('Escape');
+    await becomes(() => page.locator('.pswp').count(), 0);
+  }
+});
+
+test('a photo viewer that cannot load says so, and a late one does not cover the next page', async () => {
+  const page = await openPage('text-samples');
+  const picture = textOf(page, 'text-samples').locator('> img');
+  const bundles = '**/static/js/async/**';
+  await page.route(bundles, route => route.abort());
+  await picture.click();
+  await page.getByText('There is no connection').click();
+  await page.unroute(bundles);
+
+  await page.route(bundles, async route => {
+    await goTo(page, 'working-here');
+    await route.continue();
+  });
+  await Promise.all([page.waitForResponse(bundles), picture.click()]);
+  await page.waitForLoadState('networkidle');
+  expect(await page.locator('.pswp').count()).toBe(0);
+});
+
 test('Back closes an open document and leaves its page where it was', async () => {
   app.demo.control({ flags: '+preview_pdf_viewer' });
   const page = await openPage('text-samples');

@@ -1,7 +1,6 @@
 /** Handles clicks on links and images inside messages. */
 import { App } from '~/foundation/app/App';
 import { escapeText } from '~/foundation/app/markup';
-import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import { parseInternalLink } from '~/ui/util/ui/links';
 import { openLink } from '~/ui/util/ui/openLink';
@@ -26,5 +25,5 @@ export function openImageGallery(area: Element, chosen: Element) {
     h: Number(dataset.fullHeight) || naturalHeight,
     title: escapeText(title),
   }));
-  NativeBridge.openGallery(items, images.indexOf(chosen as HTMLImageElement)).catch(reportLoadFailure);
+  void NativeBridge.openGallery(items, images.indexOf(chosen as HTMLImageElement));
 }

@@ -4,6 +4,8 @@
  * a type error that names the module.
  */
 import type { GalleryImage, PhotoViewerOptions } from '~/ui/media/photoViewer/GalleryImage';
+import type { NavigationManager } from '../app/navigationGlobals';
+import { reportLoadFailure } from '../app/reportLoadFailure';
 import './bridgeStub';
 import { localFilePath } from './localFilePath';
 import { type Done, type Failed, hasShell, type ShellContact, type ShellEvent, shellModule } from './shell';
@@ -200,9 +202,17 @@ export class NativeBridgeAdapter {
     return settled<ShellContact | undefined>((done, failed) => contacts.pick(done, failed));
   }
 
-  /** Shows pictures full-screen, in the shell and in a browser. */
+  /** Shows pictures full-screen, in the shell and in a browser, unless the user leaves the page before that. */
   async openGallery(items: GalleryImage[], index?: number, options?: PhotoViewerOptions) {
-    (await this.loadPhotoViewer?.())?.openPhotoViewer(items, index, options);
+    const navigation = globalThis.NavigationMgr as NavigationManager | undefined;
+    const [page, url] = [navigation?.getPage(), navigation?.getCurrentURL()];
+    try {
+      const viewer = await this.loadPhotoViewer?.();
+      if (navigation?.getPage() !== page || navigation?.getCurrentURL() !== url) return;
+      viewer?.openPhotoViewer(items, index, options);
+    } catch (error) {
+      reportLoadFailure(error);
+    }
   }
 
   async preloadImages(addresses: string[]) {

@@ -1,11 +1,11 @@
 /** Opens a post's pictures in the photo viewer: first its own, then those in its text. */
 
 import { escapeText } from '~/foundation/app/markup';
+import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { ImageVariant } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import type { GalleryImage } from '~/ui/media/photoViewer/GalleryImage';
 import { toPlainText } from '~/ui/util/text/plainText';
-import { defaultOnError } from '~/ui/util/ui/feedback';
 import { eventWasPressEnter } from '~/ui/util/ui/focus';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import type { LegacyPostPage } from '../LegacyPostPage';
@@ -23,7 +23,7 @@ const getLoaded = (image?: Element | null) =>
   image instanceof HTMLImageElement && image.complete ? image.currentSrc : undefined;
 const getSource = (element: Element) => element.getAttribute('src') ?? element.getAttribute('data-src') ?? '';
 
-export async function _onOpenImage(this: LegacyPostPage, event: Event, picture: Element) {
+export function _onOpenImage(this: LegacyPostPage, event: Event, picture: Element) {
   const target = event.target as Element;
   if (eventWasPressEnter(event) || target.closest('a[href], .media') || target.matches('.loading')) return;
   // Otherwise the space key would scroll the page.
@@ -36,17 +36,10 @@ export async function _onOpenImage(this: LegacyPostPage, event: Event, picture: 
     ...others.map(element => ({ source: getSource(element), item: readPicture(element) })),
   ].filter(({ item }) => item.src && item.w && item.h);
   const at = entries.findIndex(entry => entry.source === source);
-  const id = this.post?.id;
-  try {
-    const { openPhotoViewer } = await loadPhotoViewer();
-    if (this.post?.id !== id) return;
-    openPhotoViewer(
-      entries.map(({ item }) => item),
-      Math.max(at, 0),
-    );
-  } catch (error) {
-    defaultOnError(error as object);
-  }
+  void NativeBridge.openGallery(
+    entries.map(({ item }) => item),
+    Math.max(at, 0),
+  );
 }
 
 function getOwnPicture({ post, scroller }: LegacyPostPage): GalleryImage | undefined {

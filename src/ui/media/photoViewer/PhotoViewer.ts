@@ -19,6 +19,21 @@ const asIcon = (path: string, name: string) => ({
   outlineID: `pswp__icn-${name}`,
 });
 
+/** Differences up to this come from rounding. */
+const SAME_RATIO = 0.02;
+
+/** Gives the slide the size of its picture if the given one was missing or has other proportions. */
+function fitToPicture(slide: NonNullable<Viewer['currSlide']>): boolean {
+  const { element } = slide.content;
+  if (!(element instanceof HTMLImageElement) || !element.naturalWidth) return false;
+  const { naturalWidth: width, naturalHeight: height } = element;
+  const given = slide.width / slide.height;
+  if (Math.abs((given * height) / width - 1) < SAME_RATIO) return false;
+  Object.assign(slide.content, { width, height });
+  Object.assign(slide, { width, height });
+  return true;
+}
+
 export class PhotoViewer extends Viewer {
   private readonly images: GalleryImage[];
 
@@ -57,6 +72,8 @@ export class PhotoViewer extends Viewer {
       const hotkey = HotkeyRegistry.add('esc', () => this.close());
       this.on('destroy', () => HotkeyRegistry.remove(hotkey));
     });
+    this.on('slideInit', ({ slide }) => void fitToPicture(slide));
+    this.on('loadComplete', ({ slide }) => fitToPicture(slide) && slide.resize());
     this.on('wheel', event => !this.opener.isOpen && event.preventDefault());
     // Otherwise the package would move the focus to its root element.
     this.on('keydown', event => event.originalEvent.key === 'Tab' && event.preventDefault());
