@@ -27,6 +27,25 @@ test('videos play in their frame, hosted ones in the player of their platform, t
   await becomes(() => page.locator('.dialog').count(), 0);
 });
 
+test('a video whose file is missing says so, and can be played again', async () => {
+  await page.reload();
+  const isVideo = (url: URL) => url.pathname.endsWith('.webm');
+  const plays = {
+    video: page.getByTestId('playbutton').first(),
+    '.dialog video': page.locator('.video .play'),
+  };
+  for (const [selector, play] of Object.entries(plays)) {
+    await page.route(isVideo, route => route.fulfill({ status: 404 }));
+    await play.click();
+    await page.getByText('The video cannot be played at the moment.').click();
+    await becomes(() => page.locator('video, .dialog').count(), 0);
+    await page.unroute(isVideo);
+    await play.click();
+    await becomes(() => countPlaying(selector), 1);
+    await page.reload();
+  }
+});
+
 test('audio can be played, paused and moved to another position', async () => {
   const bar = page.locator('.ui-commons__audio-player__wrapper').first();
   await bar.getByRole('button', { name: 'Play' }).click();
@@ -49,6 +68,7 @@ test('a document opens over the page, can be zoomed, and closes', async () => {
       .evaluate(canvas => canvas.clientWidth);
   await page.locator('.attachment.pdf').first().click();
   await becomes(getWidth, 800);
+  await viewer.getByText('Safety report').waitFor({ state: 'attached' });
   await viewer.getByRole('button', { name: 'Zoom Out' }).click();
   await becomes(getWidth, 640);
   await viewer.locator('canvas').first().click();

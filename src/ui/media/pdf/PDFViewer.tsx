@@ -104,9 +104,8 @@ function Viewer(props: PDFViewerProps) {
   );
 
   const renderDocument = () => {
-    if (pdf === 'loading') return <LoadingWrapper role="status">Loading...</LoadingWrapper>;
-    if (pdf === 'failed')
-      return <ErrorWrapper role="alert">There was an error while opening the document.</ErrorWrapper>;
+    if (pdf === 'loading') return <LoadingWrapper role="status">{we.i18n.get('pdf.loading')}</LoadingWrapper>;
+    if (pdf === 'failed') return <ErrorWrapper role="alert">{we.i18n.get('pdf.failure')}</ErrorWrapper>;
     return (
       <Document onClick={stopPropagation}>
         {Array.from({ length: pdf.numPages }, (_, index) => (

@@ -1,9 +1,10 @@
 /**
- * One page of a PDF document. It is only rendered while it is near the screen, as long documents use a lot of memory.
+ * One page of a PDF document, with its text for screen readers. It is only drawn while it is near the screen, as long
+ * documents use a lot of memory.
  */
 import { useEffect, useRef, useState } from 'react';
 import type { PdfDocument } from './openDocument';
-import { DocumentWrapper, PageWrapper } from './parts';
+import { DocumentWrapper, PageText, PageWrapper } from './parts';
 
 interface PdfPageProps {
   pdf: PdfDocument;
@@ -15,6 +16,18 @@ export function PdfPage({ pdf, pageNumber, width }: PdfPageProps) {
   const wrapper = useRef<HTMLDivElement>(null);
   const [isNear, setNear] = useState(false);
   const [ratio, setRatio] = useState(pdf.ratio);
+  const [text, setText] = useState('');
+
+  useEffect(() => {
+    let isShown = true;
+    pdf.readText(pageNumber).then(
+      answer => isShown && setText(answer),
+      () => undefined,
+    );
+    return () => {
+      isShown = false;
+    };
+  }, [pdf, pageNumber]);
 
   useEffect(() => {
     if (!wrapper.current) return;
@@ -41,5 +54,10 @@ export function PdfPage({ pdf, pageNumber, width }: PdfPageProps) {
     return () => drawing.abort();
   }, [pdf, pageNumber, width, isNear]);
 
-  return <PageWrapper ref={wrapper} style={{ width, aspectRatio: ratio }} />;
+  return (
+    <>
+      <PageText>{text}</PageText>
+      <PageWrapper ref={wrapper} style={{ width, aspectRatio: ratio }} />
+    </>
+  );
 }

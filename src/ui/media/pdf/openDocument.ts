@@ -21,6 +21,7 @@ export interface PdfDocument {
   ratio: number;
   /** Renders a page with this width in device pixels. Aborting the signal cancels it. */
   renderPage(pageNumber: number, width: number, signal: AbortSignal): Promise<HTMLCanvasElement>;
+  readText(pageNumber: number): Promise<string>;
 }
 
 /** Aborting `signal` closes the document. */
@@ -30,6 +31,7 @@ export async function openDocument(url: string, signal: AbortSignal): Promise<Pd
   signal.addEventListener('abort', () => void loading.destroy());
   const pdf = await loading.promise;
   const { width, height } = (await pdf.getPage(1)).getViewport({ scale: 1 });
+  let lastReading: Promise<unknown> = Promise.resolve();
   return {
     numPages: pdf.numPages,
     ratio: width / height,
@@ -45,6 +47,15 @@ export async function openDocument(url: string, signal: AbortSignal): Promise<Pd
       signal.addEventListener('abort', () => drawing.cancel());
       await drawing.promise;
       return canvas;
+    },
+    // One page at a time, so that the pages on the screen are not drawn after hundreds of others have been read.
+    readText(pageNumber) {
+      const reading = lastReading.then(async () => {
+        const { items } = await (await pdf.getPage(pageNumber)).getTextContent();
+        return items.map(item => ('str' in item ? item.str + (item.hasEOL ? '\n' : '') : '')).join('');
+      });
+      lastReading = reading.catch(() => undefined);
+      return reading;
     },
   };
 }

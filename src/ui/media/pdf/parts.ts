@@ -65,6 +65,7 @@ export const DocumentWrapper = part('DocumentWrapper')`
 `;
 
 export const Document = part('Document')`
+  position: relative;
   width: fit-content;
   max-width: 100%;
   margin: 0 auto;
@@ -78,6 +79,15 @@ export const PageWrapper = part('PageWrapper')`
     display: block;
     width: 100%;
   }
+`;
+
+/* Only for screen readers. */
+export const PageText = part('PageText')`
+  position: absolute;
+  overflow: hidden;
+  width: 1px;
+  height: 1px;
+  clip-path: inset(50%);
 `;
 
 export const PageSeparator = part('PageSeparator')`

@@ -8,6 +8,7 @@ import { onLoadVideoIframe, playVideo, playVideoIframe } from '../../util/ui/ima
 import { sanitizeURL } from '../../util/ui/links';
 import { Dialog } from '../../widgets/dialog/Dialog';
 import { parsePlayer } from '../../written/player';
+import { reportVideoFailure } from './reportVideoFailure';
 import './video.css';
 
 const providers = ['youtube', 'vimeo', 'wistia'];
@@ -43,6 +44,14 @@ function showPlayer(player: HTMLElement, video: HTMLElement) {
     },
     () => dialog.hide(),
   );
+  const onError = ({ target }: Event) => {
+    // The browser tries the next source, if there is one.
+    if (!(target as Element).matches('video, source:last-of-type')) return;
+    player.removeEventListener('error', onError, true);
+    dialog.hide();
+    reportVideoFailure();
+  };
+  player.addEventListener('error', onError, true);
   if (element) playVideo(element);
 }
 

@@ -5,9 +5,11 @@ import { zura } from '~/foundation/app/zura';
 import { IconChar } from '../../icons/IconChar';
 import { ThemeColors } from '../../theme/palette';
 import { cssUrl } from '../../util/inertHtml';
+import { useRetry } from '../../util/useRetry';
 import { IconButton } from '../../widgets/controls/IconButton';
 import { LoadingIndicator } from '../../widgets/spinner/LoadingIndicator';
 import { MediaServerImage } from '../MediaServerImage';
+import { reportVideoFailure } from './reportVideoFailure';
 
 export interface VideoState {
   active: boolean;
@@ -32,6 +34,7 @@ interface VideoViewProps {
 interface MediaPlayer {
   url: string;
   isPlayable: boolean;
+  /** Missing if its code could not be loaded. */
   ActivePlayer?: typeof import('./mediaPlayer').ActivePlayer;
 }
 
@@ -73,14 +76,20 @@ export function VideoView({ className, width, height, ...props }: VideoViewProps
     };
   }, [url, isFile, isLoading]);
 
+  useRetry(!!player && !player.ActivePlayer, () => setLoaded(undefined));
+
   if (!isLoading && !isPlayable && fallback !== undefined) return fallback;
   const preview = { thumbnailUrl, small };
+  const onFail = () => {
+    setActive(false);
+    reportVideoFailure();
+  };
   const renderContent = () => {
     const loading = <Placeholder {...preview} isLoading />;
     if (isLoading) return loading;
     const { ActivePlayer } = player ?? {};
     if (isActive && isPlayable && ActivePlayer)
-      return <ActivePlayer url={url} thumbnailUrl={thumbnailUrl} placeholder={loading} />;
+      return <ActivePlayer {...{ url, thumbnailUrl, onFail }} placeholder={loading} />;
     return <Placeholder {...preview} onPlay={isPlayable ? () => setActive(true) : undefined} />;
   };
   if (customRenderFunc) return customRenderFunc({ active: isActive }, renderContent());

@@ -22,9 +22,15 @@ export interface ActivePlayerProps {
   thumbnailUrl?: string;
   /** Shown until the player is ready. */
   placeholder: ReactNode;
+  onFail(): void;
 }
 
-export function ActivePlayer({ url, thumbnailUrl, placeholder }: ActivePlayerProps) {
+/** The players of video services show their own messages. */
+const isFailure = (error: unknown) =>
+  error instanceof Event ||
+  (error instanceof Error && error.name !== 'AbortError' && error.name !== 'NotAllowedError');
+
+export function ActivePlayer({ url, thumbnailUrl, placeholder, onFail }: ActivePlayerProps) {
   const [config, setConfig] = useState<PlayerConfig>();
   const box = useRef<HTMLDivElement>(null);
 
@@ -56,6 +62,7 @@ export function ActivePlayer({ url, thumbnailUrl, placeholder }: ActivePlayerPro
         playing
         width="100%"
         height="100%"
+        onError={(error: unknown) => isFailure(error) && onFail()}
         data-testid="player"
       />
     </Background>
