@@ -127,6 +127,35 @@ test('unsaved values survive an ended session and the new sign-in', async () => 
   await becomes(() => position.inputValue(), saved);
 });
 
+test('what is typed after the profile was closed and opened again during a save is kept', async () => {
+  const page = await openProfile();
+  const field = (name: string) => page.getByRole('textbox', { name, exact: true });
+  const open = (path: string) => page.evaluate(url => NavigationMgr.goTo(url), path);
+  async function reopen() {
+    await open('/settings');
+    await page.locator('.page.settings').waitFor();
+    await open(`/profile/${ADA}`);
+    await field('Position').waitFor();
+  }
+  let finish = () => {};
+  const finished = new Promise<void>(resolve => {
+    finish = resolve;
+  });
+  await page.route('**/users/me', route => finished.then(() => route.continue()), { times: 1 });
+  await field('Position').fill('Pilot');
+  await button(page, 'Save profile').click();
+  await reopen();
+  await field('Position').fill('Lead pilot');
+  await field('Phone number').fill('030 45');
+  finish();
+  await page.locator('.growl.success').waitFor();
+  await reopen();
+  expect([await field('Position').inputValue(), await field('Phone number').inputValue()]).toEqual([
+    'Lead pilot',
+    '030 45',
+  ]);
+});
+
 test.each([
   ['desktop', desktop],
   ['phone', phone],

@@ -1,8 +1,10 @@
 /** The form of the user's own profile: growing text fields, validation, and saving of all changes in one request. */
 import { App } from '~/foundation/app/App';
+import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
 import { domUtil } from '~/foundation/app/domUtil';
 import { type GrowlMessage, GrowlType } from '~/foundation/app/growlStore';
-import type { ApiError } from '~/foundation/server/api';
+import type { ApiCall, ApiError } from '~/foundation/server/api';
+import type { User } from '~/foundation/server/records';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import { createTextEl } from '~/ui/util/elements';
 import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
@@ -29,6 +31,11 @@ const INVALID_PARAMETER = 4003;
 const drafts = new DraftStore<{ texts: Record<string, string> }>('profile-draft');
 const DRAFT_ID = 'me';
 
+/** The profile can be closed and opened again while it is being saved. */
+let shownForm: ProfileForm | undefined;
+/** Requests follow each other, so that the last change wins. */
+let lastSave: DeferredPromise<unknown> = Deferred.when();
+
 export class ProfileForm {
   readonly element = domUtil.createEl('form', '', null, { role: 'form', novalidate: '' });
   readonly submitButton = createTextEl('button', 'default', we.i18n.get('profile.info.save'), {
@@ -44,6 +51,7 @@ export class ProfileForm {
     this.element.addEventListener('submit', event => this._onSubmit(event));
     this.element.addEventListener('input', () => this.keepDraft());
     window.addEventListener('resize', this.onWindowResize);
+    shownForm = this;
   }
 
   addField(shown: ShownField) {
@@ -70,6 +78,7 @@ export class ProfileForm {
   }
 
   dispose() {
+    if (shownForm === this) shownForm = undefined;
     window.removeEventListener('resize', this.onWindowResize);
   }
 
@@ -94,16 +103,23 @@ export class ProfileForm {
 
     setBtnLoading(button, true, we.i18n.get('profile.info.loading'), true);
     const formerName = name(user);
-    we.api
-      .updateUser('me', { profile: changes })
+    const save = () => we.api.updateUser('me', { profile: changes });
+    const call = lastSave.then(save, save) as ApiCall<User>;
+    lastSave = call;
+    call
       .done(saved => {
-        for (const [slug, value] of Object.entries(changes)) this.savedTexts.set(slug, toPlainText(value));
-        this.keepDraft();
+        if (shownForm) shownForm.takeSaved(changes);
+        else dropDrafts(changes);
         new Growl(we.i18n.get('profile.info.done'), { type: GrowlType.Success });
         this.onSaved({ hasChanges: Object.keys(changes).length > 0, hasNewName: name(saved) !== formerName });
       })
       .fail(error => new Growl(describeFailure(error, changes)))
       .always(() => setBtnLoading(button, false)?.focus());
+  }
+
+  private takeSaved(changes: ChangeSet) {
+    for (const [slug, value] of Object.entries(changes)) this.savedTexts.set(slug, toPlainText(value));
+    this.keepDraft();
   }
 
   private keepDraft() {
@@ -112,7 +128,7 @@ export class ProfileForm {
       const text = readText(input);
       if (text !== this.savedTexts.get(slug)) texts[slug] = text;
     }
-    drafts.save(DRAFT_ID, Object.keys(texts).length ? { texts } : undefined);
+    saveDrafts(texts);
   }
 
   /** Returns undefined if a value is invalid. */
@@ -134,6 +150,18 @@ export class ProfileForm {
     }
     return changes;
   }
+}
+
+function saveDrafts(texts: Record<string, string>) {
+  drafts.save(DRAFT_ID, Object.keys(texts).length ? { texts } : undefined);
+}
+
+/** Keeps what was typed after these changes were sent. */
+function dropDrafts(saved: ChangeSet) {
+  const texts = Object.entries(drafts.get(DRAFT_ID)?.texts ?? {});
+  saveDrafts(
+    Object.fromEntries(texts.filter(([slug, text]) => !(slug in saved) || text !== toPlainText(saved[slug]))),
+  );
 }
 
 const readText = (input: ProfileInput) => input.value.replace(/[\r\n]/g, ' ').trim();
