@@ -2,6 +2,7 @@
  * One of the user's settings on the server. Its requests follow each other, so that the last choice wins, and go on
  * after the page has closed.
  */
+import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { UserConfig } from '~/foundation/server/records';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 
@@ -31,7 +32,7 @@ export class UserSetting<K extends 'chatOptOut' | 'notificationSettings' | 'prev
     if (!this.isSending) this.send();
   }
 
-  private send() {
+  private send(isRepeated = false) {
     const { chosen } = this;
     this.isSending = true;
     we.api
@@ -45,6 +46,8 @@ export class UserSetting<K extends 'chatOptOut' | 'notificationSettings' | 'prev
         this.onSaved();
       })
       .fail(error => {
+        // The backend may have saved the choice, which must then not be shown as reverted.
+        if (!isRepeated && error.type === ClientErrorType.badConnection) return this.send(true);
         this.chosen = undefined;
         defaultOnError(error);
         this.onFailed();
