@@ -154,6 +154,8 @@ export class GroupSettings implements Page, PanelHost {
         .followLink(link)
         .done(() => this.closeConversation())
         .fail(error => {
+          // The response to a former attempt was lost, or another administrator was faster.
+          if (error.type === 'NotFoundException') return this.closeConversation();
           this.reportError(error);
           view.startPolling();
         });
