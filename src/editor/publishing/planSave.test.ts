@@ -42,6 +42,12 @@ test.each<[string, Partial<SaveInput>, object, string | undefined]>([
     'save',
   ],
   [
+    'a post with the same link for sharing',
+    { record: live, ...toolbar({ sharingURLs: '{"default":""}', highlighted: true }) },
+    { highlighted: true },
+    'save',
+  ],
+  [
     'unpublishing',
     { record: live, settings: { publish: false, unpublish: null }, ...toolbar({ publish: tomorrow }) },
     { published: false, unpublished: null },

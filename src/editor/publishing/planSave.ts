@@ -29,7 +29,11 @@ export type EditorSaveAction =
 export interface SaveInput {
   isPost: boolean;
   /** Undefined for a new post. */
-  record?: { published?: boolean | Timestamp; updated?: Timestamp } | null;
+  record?: {
+    published?: boolean | Timestamp;
+    updated?: Timestamp;
+    sharingURLs?: { default?: string };
+  } | null;
   /** The caller's own settings. */
   settings?: SaveSettings;
   getToolbarSettings?: (keepPublication: boolean) => PostSettingsUpdate | undefined;
@@ -79,6 +83,9 @@ export function planSave({ isPost, record, settings = {}, getToolbarSettings, ma
   const unpublished = isNew || !isPost ? undefined : unpublish;
 
   const fields: SaveFields = others;
+  // The toolbar always reports a direct link. Sent unchanged, it would replace the one that a colleague has just entered.
+  const link = record?.sharingURLs?.default ?? '';
+  if (!isNew && fields.sharingURLs === JSON.stringify({ default: link })) delete fields.sharingURLs;
   if (changesPublication && published !== undefined) fields.published = published;
   if (changesPublication && unpublished !== undefined) fields.unpublished = unpublished;
   if (isPost && published && mayNotify)
