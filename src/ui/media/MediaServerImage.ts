@@ -156,6 +156,10 @@ function getMaxScreenContentDimensions(factor?: number): Size {
 
 const getImageRatio = ({ width, height }: Size) => width / height;
 
+/** Pictures can be stored with any size. A tile that is even more upright would fill the page. */
+const MIN_TILE_RATIO = 0.25;
+const limitTileRatio = (ratio: number) => Math.max(ratio, MIN_TILE_RATIO);
+
 /** Whether to show the whole picture on a blurred background instead of cropping it to the target. */
 function shouldUseBlurPad(
   image: ImageDescriptor,
@@ -219,6 +223,7 @@ export const MediaServerImage = {
   getPreviewSizeOf,
   getMaxScreenContentDimensions,
   getImageRatio,
+  limitTileRatio,
   shouldUseBlurPad,
   getBlurPadTargetDimensions,
   adjustToRetina,

@@ -37,6 +37,7 @@ test.each([
     '<p style="position: fixed; color: red; margin-top: -9px">a</p><p style="inset: 0">b</p>',
     '<p style="color: red;">a</p><p>b</p>',
   ],
+  ['<p style="text-decoration-thickness: 900px;">a</p>', '<p style="text-decoration-thickness: auto;">a</p>'],
   [
     '<table><tbody><tr><td colspan="2" rowspan="65534" height="9999">a</td></tr></tbody></table>',
     '<table><tbody><tr><td colspan="2">a</td></tr></tbody></table>',

@@ -79,6 +79,9 @@ function keepStyles(element: HTMLElement, isMedium: boolean) {
   if (style.length > 100) style.cssText = '';
   for (const name of [...style])
     if (!textStyles.test(name) && !(isMedium && name === 'background-image')) style.removeProperty(name);
+  // A thick line covers what is next to its text. Set, not removed, so that the shorthand property is kept.
+  const thickness = 'text-decoration-thickness';
+  if (style.getPropertyValue(thickness)) style.setProperty(thickness, 'auto');
   if (!style.length) element.removeAttribute('style');
 }
 

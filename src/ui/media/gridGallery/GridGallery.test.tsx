@@ -2,7 +2,7 @@
 import { beforeEach, describe, expect, it } from 'vitest';
 import { mount } from '~/foundation/state/dom/mount';
 import { GridGallery, type GridGalleryProps } from './GridGallery';
-import { fitIntoRows, type GridGalleryItem, type LayoutOptions } from './layout';
+import { calculateLayout, fitIntoRows, type GridGalleryItem, type LayoutOptions } from './layout';
 
 const squares = (count: number, ratio = 1) =>
   Array.from({ length: count }, (_, index) => ({
@@ -43,6 +43,11 @@ describe('rows of a grid gallery', () => {
     ],
   ])('%s', (_name, items, options, expected) => {
     expect(describeRows(items, options)).toEqual(expected);
+  });
+
+  it('do not fill the page, whatever sizes the pictures were stored with', () => {
+    const heights = calculateLayout(squares(900, 1e-9), { full: true }).map(row => row.height);
+    expect(Math.max(...heights)).toBeLessThanOrEqual(400);
   });
 
   it('have fewer pictures on a narrow screen, and do not change the given items', () => {

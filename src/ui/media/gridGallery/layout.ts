@@ -54,7 +54,9 @@ function getAspectRatio(item: GridGalleryItem): number {
   if (item.type === 'video') return MediaServerImage.RATIO_16_9;
   const isPlayer = item.type === 'attachment' && isAudioAttachment(item.el);
   if (isPlayer && we.authMgr?.hasFlag(FeatureFlag.PREVIEW_AUDIO_VIEWER)) return getMinAspectRatio();
-  return item.aspectRatio || (item.width || ASSUMED_SIDE) / (item.height || ASSUMED_SIDE);
+  return MediaServerImage.limitTileRatio(
+    item.aspectRatio || (item.width || ASSUMED_SIDE) / (item.height || ASSUMED_SIDE),
+  );
 }
 
 /** Copies of the items that can be shown, with their aspect ratios. */

@@ -54,6 +54,10 @@ describe('the media box of an update', () => {
     expect(video.el?.hasAttribute('data-preview')).toBe(false);
   });
 
+  it('does not fill the page, whatever sizes its pictures were stored with', () => {
+    expect(read(picture('a', 1, 100_000))[0].aspectRatio).toBe(0.25);
+  });
+
   it.each([
     [[1.5], 1],
     [[1.5, 1.5, 1.6], 2],

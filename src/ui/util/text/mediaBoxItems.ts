@@ -38,7 +38,7 @@ const getBackground = (element?: HTMLElement | null) =>
   /url\((["']?)(.*?)\1\)/.exec(element?.style.backgroundImage ?? '')?.[2] ?? '';
 
 const getRatio = (size?: { width: number; height: number }) =>
-  size ? size.width / size.height : MediaServerImage.RATIO_16_9;
+  size ? MediaServerImage.limitTileRatio(size.width / size.height) : MediaServerImage.RATIO_16_9;
 
 function createEl(
   tag: string,

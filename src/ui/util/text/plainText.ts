@@ -95,6 +95,11 @@ function decodeEntity(entity: string): string {
   return character;
 }
 
+/** An override of the direction also reverses the text after a name, and many marks on one letter cover other lines. */
+const spreadingCharacters = /[\u202D\u202E]|(?<=\p{M}{8})\p{M}/gu;
+const contain = (text: string) =>
+  /[\u0300-\uFFFF]/.test(text) ? text.replace(spreadingCharacters, '') : text;
+
 /**
  * Converts a one-line value (title, name, label, caption, profile value) or a plain comment to text for text nodes and
  * form controls. Entities are decoded once and tags removed; every other "&" and "<" is kept as a typed character.
@@ -103,7 +108,7 @@ function decodeEntity(entity: string): string {
 export function toPlainText(value?: unknown): string {
   if (typeof value !== 'string') return '';
   // A shortcut: most names and titles contain neither, and each row of a list has several.
-  if (!/[<&]/.test(value)) return value.trim();
+  if (!/[<&]/.test(value)) return contain(value.trim());
   const text = value
     .replace(markupPattern, (found, slash?: string, name?: string, end?: string) => {
       if (!name) return decodeEntity(found);
@@ -115,7 +120,7 @@ export function toPlainText(value?: unknown): string {
     .replace(codePattern, '');
   // A pattern with spaces on both sides would take seconds for a long run of them.
   const parts = text.split(gap).map(part => part.trim());
-  return parts.filter(Boolean).join(' ');
+  return contain(parts.filter(Boolean).join(' '));
 }
 
 /** Prepares the input of a one-line field for saving: encoded only if `toPlainText` would change it. */

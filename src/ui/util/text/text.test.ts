@@ -120,6 +120,9 @@ test.each([
   ['<a title="5 > 4" href=x>Tide<br>table</a><p>now</p>', 'Tide table now'],
   ['<North &amp; South> <i>now</i>', '<North & South> now'],
   ['a<b &amp; b<c <i>now</i>', 'a<b & b<c now'],
+  ['Ada \u202Ednarb', 'Ada dnarb'],
+  ['A&#x202E;da', 'Ada'],
+  [`A${'\u0301'.repeat(900)}da`, `A${'\u0301'.repeat(8)}da`],
 ])('decodes %j as %j', (value, expected) => {
   expect(text.toPlainText(value)).toBe(expected);
 });
