@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 // @vitest-environment-options {"url": "https://app.kvor.example/content/page/1"}
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import {
   getEmbedModeLink,
   isLocalAnchorLink,
@@ -108,4 +108,12 @@ test('recognises links to an anchor on the current page', () => {
 
 test('links are not changed outside an embedding host', () => {
   expect(getEmbedModeLink('https://a.example/x', 'sharepoint')).toBe('https://a.example/x');
+});
+
+test('a link cannot stop the start with an embed mode that is no class name', async () => {
+  const start = location.href;
+  history.replaceState(null, '', '/?embedMode=a%20b');
+  vi.resetModules();
+  expect((await import('./environment')).environment.embedMode).toBe('');
+  history.replaceState(null, '', start);
 });
