@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -28,4 +29,10 @@ test.each([
   const opening = page.context().waitForEvent('page');
   await titles.click();
   await (await opening).waitForURL('https://pay.kvor.example/');
+
+  if (name !== 'desktop') return;
+  // Safari does not focus a clicked button.
+  await page.evaluate(() => (document.activeElement as HTMLElement).blur());
+  await page.keyboard.press('Escape');
+  await becomes(() => titles.count(), 0);
 });

@@ -95,6 +95,18 @@ test('a select retries, pages and closes by keyboard without submitting its dial
   await dialog().waitFor({ state: 'detached' });
 });
 
+test('Escape closes the colour picker before the dialog, wherever the focus is', async () => {
+  page = await editPageWith(app, widget('HeroImage', {}, '<div data-heading="">North</div>'));
+  await openSettings(page, placed(page).first());
+  await dialog().locator('button[aria-expanded]').first().click();
+  await page.locator('.react-colorful').waitFor();
+  // Safari does not focus a clicked button.
+  await page.evaluate(() => (document.activeElement as HTMLElement).blur());
+  await page.keyboard.press('Escape');
+  await page.locator('.react-colorful').waitFor({ state: 'detached' });
+  expect(await dialog().count()).toBe(1);
+});
+
 test('Back closes the settings dialog, and only the next time the editor', async () => {
   page = await editPageWith(app, '<p>Text</p>');
   await openFromMenu(page, 'Link tiles');

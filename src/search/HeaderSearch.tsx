@@ -10,6 +10,7 @@ import { useDropdownVisibility as useOutsideClickVisibility } from '~/navigation
 import { getRoutablePath } from '~/navigation/router/paths';
 import { lazyComponent } from '~/ui/lazyComponent';
 import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
+import { useEscape } from '~/ui/widgets/dialog/useEscape';
 import { SearchField, type SearchFieldProps } from '~/ui/widgets/search/SearchField';
 import { TOP_RESULT_TYPES } from './SearchConstants';
 import { SearchMultiClient } from './SearchMultiClient';
@@ -120,19 +121,16 @@ export function HeaderSearch(props: SearchFieldProps) {
     openResultsPage(results.term, 'moreResultsItem', event);
   };
 
-  const closeOnEscape = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape' || !isFlyoutVisible) return;
-    event.preventDefault();
+  useEscape(isFlyoutVisible, () => {
     getInput()?.focus();
     setFlyoutVisible(false);
-  };
+  });
 
   return (
     <ContainerStyled
       ref={ref}
       className="search-container"
       data-menu-item-id="search"
-      onKeyDown={closeOnEscape}
       onBlur={onFocusLeave(() => setFlyoutVisible(false))}
     >
       <AppSearch

@@ -4,6 +4,8 @@ import { type KeyboardEvent, type ReactNode, useId, useState } from 'react';
 import { HexAlphaColorPicker, HexColorInput, HexColorPicker } from 'react-colorful';
 import { styled } from 'styled-components';
 import { parseColor, toHex } from '~/ui/theme/colors';
+import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
+import { useEscape } from '~/ui/widgets/dialog/useEscape';
 import { useField } from '../form/useField';
 import { useFieldLabel } from '../layout/ConfigFormRow';
 import { inputLook } from '../layout/frame';
@@ -62,24 +64,20 @@ export function ColorPickerField({
   const pickerColor = toPickerColor(color ?? startValue, withAlpha);
   const Picker = withAlpha ? HexAlphaColorPicker : HexColorPicker;
 
-  const onKeyDown = (event: KeyboardEvent) => {
-    const isDone =
-      event.key === 'Escape' || (event.key === 'Enter' && !(event.target instanceof HTMLButtonElement));
-    if (!isOpen || !isDone) return;
-    // Prevents Escape from also closing the dialog.
-    event.preventDefault();
+  const close = () => {
     setIsOpen(false);
     refs.domReference.current?.focus();
   };
+  useEscape(isOpen, close);
+  const closeOnEnter = (event: KeyboardEvent) => {
+    if (!isOpen || event.key !== 'Enter' || event.target instanceof HTMLButtonElement) return;
+    // Otherwise it would also submit the dialog.
+    event.preventDefault();
+    close();
+  };
 
   return (
-    <Wrapper
-      onKeyDown={onKeyDown}
-      onBlur={({ currentTarget, relatedTarget }) => {
-        if (relatedTarget && !currentTarget.contains(relatedTarget) && !relatedTarget.contains(currentTarget))
-          setIsOpen(false);
-      }}
-    >
+    <Wrapper onKeyDown={closeOnEnter} onBlur={onFocusLeave(() => setIsOpen(false))}>
       <Trigger
         type="button"
         ref={refs.setReference}

@@ -8,15 +8,17 @@ import {
   type Placement,
   safePolygon,
   shift,
+  useDismiss,
   useFloating,
   useHover,
   useInteractions,
   useRole,
 } from '@floating-ui/react';
-import { type KeyboardEvent, type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import { HintIcon } from '~/ui/icons/InlineIcons/editing';
+import { useEscape } from '~/ui/widgets/dialog/useEscape';
 import { Message } from '../common/Message';
 
 export interface HintTooltipProps {
@@ -54,14 +56,10 @@ export function HintTooltip({
   const { getReferenceProps, getFloatingProps } = useInteractions([
     useHover(context, { enabled: !App.isTouchDevice, handleClose: interactive ? safePolygon() : null }),
     useRole(context, { role: 'tooltip' }),
+    // Safari does not focus a tapped button, so there is no blur event.
+    useDismiss(context, { escapeKey: false }),
   ]);
-
-  const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape' || !isOpen) return;
-    // Prevents Escape from also closing the dialog.
-    event.preventDefault();
-    setIsOpen(false);
-  };
+  useEscape(isOpen, () => setIsOpen(false));
   const open = () => setIsOpen(true);
 
   return (
@@ -71,7 +69,7 @@ export function HintTooltip({
         ref={refs.setReference}
         className={className}
         aria-label={ariaLabel}
-        {...getReferenceProps({ onClick: open, onFocus: open, onBlur: () => setIsOpen(false), onKeyDown })}
+        {...getReferenceProps({ onClick: open, onFocus: open, onBlur: () => setIsOpen(false) })}
       >
         <HintIcon aria-hidden />
       </Trigger>

@@ -1,7 +1,8 @@
 /** A drop-down panel of the desktop header. Its content stays mounted while it is closed. */
-import type { KeyboardEvent, ReactNode, Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 import { styled } from 'styled-components';
 import { classNames } from '~/ui/util/classNames';
+import { useEscape } from '~/ui/widgets/dialog/useEscape';
 
 export interface DropDownProps {
   open: boolean;
@@ -10,15 +11,8 @@ export interface DropDownProps {
   ref?: Ref<HTMLDivElement>;
 }
 
-/** Stops propagation, so that elements around the panel ignore the key. */
-export const onEscape = (close: () => void) => (event: KeyboardEvent) => {
-  if (event.key !== 'Escape' && event.key !== 'Esc') return;
-  event.stopPropagation();
-  event.preventDefault();
-  close();
-};
-
 export function DropDown({ open, onClose, children, ref }: DropDownProps) {
+  useEscape(open, onClose);
   return (
     <PanelStyled
       ref={ref}
@@ -27,7 +21,6 @@ export function DropDown({ open, onClose, children, ref }: DropDownProps) {
       role="region"
       aria-live="polite"
       aria-label={we.i18n.get('notifications.title')}
-      onKeyDown={onEscape(onClose)}
     >
       {children}
     </PanelStyled>

@@ -8,7 +8,7 @@ import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { LoadingBlock } from '~/ui/widgets/spinner/Loader';
-import { DropDown, onEscape } from './DropDown';
+import { DropDown } from './DropDown';
 import { shouldCloseNotificationDropdown } from './shouldCloseNotificationDropdown';
 
 const NotificationBell = lazyComponent(
@@ -48,11 +48,7 @@ export function NotificationCenterDropdown() {
   };
 
   return (
-    // On the container, because the focus may still be on the bell.
-    <ContainerStyled
-      onKeyDown={isComponentVisible ? onEscape(close) : undefined}
-      onBlur={onFocusLeave(() => setIsComponentVisible(false))}
-    >
+    <ContainerStyled onBlur={onFocusLeave(() => setIsComponentVisible(false))}>
       <NotificationBell ref={anchor} platform={App.platform} isMobile={false} openDropdown={toggle} />
       <DropDown open={isComponentVisible} onClose={close}>
         {wasOpened && <NotificationInbox isMobile={false} native={false} />}

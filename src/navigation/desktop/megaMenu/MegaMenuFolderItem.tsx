@@ -1,8 +1,9 @@
 /** A folder in the mega menu. Its drop-down opens on hover, or with the button next to the title. */
-import { type KeyboardEvent, type MouseEvent, useState } from 'react';
+import { type MouseEvent, useState } from 'react';
 import { styled } from 'styled-components';
 import { Icon } from '~/ui/icons/Icon';
 import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
+import { useEscape } from '~/ui/widgets/dialog/useEscape';
 import { isFolderClickable } from '../../menus/menuItemUtil';
 import { NavigationItem } from '../../menus/NavigationItem';
 import { FolderDropdown } from './FolderDropdown';
@@ -40,11 +41,11 @@ export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMen
     event.preventDefault();
     toggle(event);
   };
-  const closeByKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape' || !isOpen) return;
+  useEscape(isOpen, () => {
     close();
-    element?.querySelector('button')?.focus();
-  };
+    // If the folder was opened by hovering, the user may be typing elsewhere.
+    if (element?.contains(document.activeElement)) element.querySelector('button')?.focus();
+  });
 
   return (
     <FolderStyled
@@ -53,7 +54,6 @@ export function MegaMenuFolderItem({ item, selected, onClick, onHover }: MegaMen
       className={selected ? 'selected' : undefined}
       aria-current={selected ? 'page' : undefined}
       onClickCapture={openInstead}
-      onKeyDown={closeByKey}
       onBlur={onFocusLeave(close)}
     >
       <NavigationItem item={item} maxWidth={140} inMegaMenu clickable={isClickable} onClick={onClick} />

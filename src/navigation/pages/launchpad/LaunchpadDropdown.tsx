@@ -1,8 +1,9 @@
 /** The launchpad button in the desktop header, which opens the apps in a drop-down. */
-import { type KeyboardEvent, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
 import { IconButtonStyled } from '~/ui/widgets/controls/IconButton';
 import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
+import { useEscape } from '~/ui/widgets/dialog/useEscape';
 import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { Launchpad } from './Launchpad';
@@ -22,14 +23,12 @@ export function LaunchpadDropdown() {
     if (needsApps) void getLaunchpadApps().then(setApps);
   }, [needsApps]);
 
-  const closeByKey = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape') return;
-    event.stopPropagation();
+  useEscape(isComponentVisible, () => {
     setIsComponentVisible(false);
     anchor.current?.focus();
-  };
+  });
   return (
-    <DropdownStyled onKeyDown={closeByKey} onBlur={onFocusLeave(() => setIsComponentVisible(false))}>
+    <DropdownStyled onBlur={onFocusLeave(() => setIsComponentVisible(false))}>
       <IconButtonStyled
         ref={anchor}
         type="button"

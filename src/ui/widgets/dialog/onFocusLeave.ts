@@ -4,6 +4,8 @@ import type { FocusEvent } from 'react';
 export const onFocusLeave =
   (close: () => void) =>
   ({ currentTarget, relatedTarget }: FocusEvent) => {
-    // Without a target, the window has lost the focus or the focused element was removed.
-    if (relatedTarget && !currentTarget.contains(relatedTarget)) close();
+    // Without a target, the window has lost the focus or the focused element was removed. An ancestor gets the focus
+    // if the user clicks on an empty area inside, and in Safari also on a button.
+    if (relatedTarget && !currentTarget.contains(relatedTarget) && !relatedTarget.contains(currentTarget))
+      close();
   };

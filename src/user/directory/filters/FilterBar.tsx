@@ -1,9 +1,10 @@
 /** The filters on a desktop: a row of controls, each with a drop-down of its values. */
-import { type KeyboardEvent, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { BadgeNumber } from '~/search/parts/BadgeNumber';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
+import { useEscape } from '~/ui/widgets/dialog/useEscape';
 import type { FilterItem, FiltersProps } from './FiltersProps';
 import { FilterValueList } from './FilterValueList';
 import { ClearAllButton, FilterSwitch } from './filterControls';
@@ -71,14 +72,13 @@ function FilterControl({ filter, selection, onChange, isOpen, setVisibleFilter }
     };
   }, [isOpen, setVisibleFilter]);
 
-  const closeOnEscape = (event: KeyboardEvent) => {
-    if (event.key !== 'Escape' || !isOpen) return;
+  useEscape(isOpen, () => {
     setVisibleFilter(null);
     button.current?.focus();
-  };
+  });
 
   return (
-    <Wrapper ref={wrapper} onKeyDown={closeOnEscape}>
+    <Wrapper ref={wrapper}>
       <Control
         ref={button}
         type="button"
