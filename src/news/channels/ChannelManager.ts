@@ -1,8 +1,10 @@
 /** Lets users choose the channels to follow. Saves the whole selection shortly after the last change. */
 import { App } from '~/foundation/app/App';
+import { Deferred } from '~/foundation/app/Deferred';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
-import type { ApiCall } from '~/foundation/server/api';
+import type { ApiCall, ApiError } from '~/foundation/server/api';
+import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { diffArrays } from '~/ui/util/common';
 import { defaultOnError } from '~/ui/util/ui/feedback';
@@ -27,6 +29,8 @@ export class ChannelManager extends SubscriptionManager {
   private savedIDs: string[] = [];
   private loadCall: ApiCall<unknown> | null = null;
   private saveCall: ApiCall<unknown> | null = null;
+  /** Identifies the latest save. Older ones that have not started yet are skipped. */
+  private lastSave = {};
   private saveTimer?: ReturnType<typeof setTimeout>;
 
   _load() {
@@ -88,14 +92,22 @@ export class ChannelManager extends SubscriptionManager {
       new Growl(we.i18n.get('channelManager.no-subscriptions'));
       return;
     }
+    const attempt = {};
+    this.lastSave = attempt;
+    const isLast = () => this.lastSave === attempt;
     const isShown = () => this.isVisible && this.tree === tree;
-    we.api.abortCall(this.saveCall);
     if (isShown()) this.showSaving();
-    this.saveCall = we.api
-      .updateUserSubscriptions(null, ids)
+    // Each request contains the whole selection, so an older one must not arrive after a newer one.
+    const send = () =>
+      isLast()
+        ? we.api.updateUserSubscriptions(null, ids)
+        : new Deferred<unknown, ApiError>().reject({ type: ClientErrorType.aborted });
+    this.saveCall = (this.saveCall ?? Deferred.when()).then(send, send) as ApiCall<unknown>;
+    this.saveCall
       .done(() => {
+        if (isShown()) this.savedIDs = ids;
+        if (!isLast()) return;
         if (isShown()) {
-          this.savedIDs = ids;
           this.hideSaving(true);
           if (!App.isMobile) this.reportSuccess(we.i18n.get('channelManager.success'));
         }
@@ -105,7 +117,7 @@ export class ChannelManager extends SubscriptionManager {
         NavigationMgr.updateSidebarChannelLists();
       })
       .fail(error => {
-        if (error.type === 'req-abort-by-user') return;
+        if (!isLast()) return;
         defaultOnError(error);
         if (!isShown()) return;
         this.hideSaving(false);

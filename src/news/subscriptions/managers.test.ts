@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { Deferred } from '~/foundation/app/Deferred';
 import '~/foundation/server/api';
 import type { SessionInfo } from '~/foundation/server/records';
@@ -15,6 +15,8 @@ const getBoxes = ({ widget }: SubscriptionManager) => [
 ];
 const isChecked = (manager: SubscriptionManager) => getBoxes(manager).map(box => box.checked);
 
+afterEach(() => void vi.restoreAllMocks());
+
 test('a failed save restores the selection of a user who has followed all channels', async () => {
   setUpApp({ device: 'phone' });
   const nodes = ['a', 'b', 'c'].map(id => ({ installationID: id, localization: {}, rights }));
@@ -27,6 +29,30 @@ test('a failed save restores the selection of a user who has followed all channe
   expect(isChecked(channelManager)).toEqual([true, false, true]);
   await vi.waitFor(() => expect(save).toHaveBeenCalledWith(null, ['a', 'c']));
   expect(isChecked(channelManager)).toEqual([true, true, true]);
+});
+
+test('a channel selection is saved after the former one, not beside it', async () => {
+  setUpApp({ device: 'phone' });
+  const nodes = ['a', 'b', 'c'].map(id => ({ installationID: id, localization: {}, rights }));
+  vi.spyOn(we.api, 'getChannelStructure').mockReturnValue(answer(nodes));
+  const first = new Deferred<unknown>();
+  const save = vi
+    .spyOn(we.api, 'updateUserSubscriptions')
+    .mockReturnValueOnce(first.promise() as never)
+    .mockReturnValue(answer(null));
+  channelManager.show();
+  getBoxes(channelManager)[0].click();
+  await vi.waitFor(() => expect(save.mock.lastCall?.[1]).toEqual(['b', 'c']));
+  for (const index of [1, 0]) {
+    getBoxes(channelManager)[index].click();
+    channelManager._onSave();
+  }
+  expect(save).toHaveBeenCalledOnce();
+  first.resolve(null);
+  expect(save.mock.calls.map(([, ids]) => ids)).toEqual([
+    ['b', 'c'],
+    ['a', 'c'],
+  ]);
 });
 
 test('joining and leaving a group at once sends one request after the other', () => {
