@@ -115,3 +115,22 @@ test('a desktop retries to load a message', () => {
   expect(inbox.getUnreadCount()).toBe(0);
   inbox.dispose();
 });
+
+test('a desktop retries to mark a message as read', () => {
+  const inbox = openInbox();
+  const unreadMarker = {
+    ref: 'conversation-c1',
+    number: 1,
+    links: { delete: { href: '/unread/c1', method: 'DELETE' } },
+  };
+  const messages = { data: [buildMessage(1, { isRead: false })] };
+  Object.assign(conversations[0], { etag: 'second', unreadMessagesCount: 1, unreadMarker, messages });
+  const fail = () => new Deferred().reject({ type: 'req-abort-server-down' }) as never;
+  const markRead = vi
+    .spyOn(unreadManager, 'markAsRead')
+    .mockImplementationOnce(fail)
+    .mockReturnValue(undefined);
+  vi.advanceTimersByTime(10_000);
+  expect(markRead).toHaveBeenCalledTimes(2);
+  inbox.dispose();
+});

@@ -277,8 +277,8 @@ export class ConversationSession {
   private sendReadReport(): DeferredPromise<unknown, ApiError> {
     const marker = this.conversation?.unreadMarker;
     if (!marker?.ref) return we.api.sendConversationReceipt(this.id, { type: 'read' });
-    unreadManager.handleUnread(marker);
-    return new Deferred<unknown, ApiError>().resolve();
+    unreadManager.discoveredUnreadMarker(marker);
+    return unreadManager.markAsRead(marker) ?? new Deferred<unknown, ApiError>().resolve();
   }
 
   private markShownRead(options: ReportOptions) {

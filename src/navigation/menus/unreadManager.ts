@@ -82,8 +82,9 @@ class Unreads extends Emitter<UnreadEvents> {
     return !!link;
   }
 
+  /** Returns undefined if the marker cannot be marked as read. */
   markAsRead(marker: Partial<UnreadMarker>) {
-    linksStore.performAction(marker, 'delete')?.done(() => this.pollUnreads());
+    return linksStore.performAction(marker, 'delete')?.done(() => this.pollUnreads());
   }
 
   refreshGlobalUnreadCount(root: MenuItem) {
