@@ -23,9 +23,11 @@ async function visitPost(page: Page) {
 const openStatistics = (page: Page) => page.locator('.statistics-link:visible').last().click();
 
 test('the figures count what people did, and lead to the people', async () => {
-  Object.assign(post, { visits: 9, visitorIDs: post.likes.slice(0, 7), likes: post.likes.slice(0, 4) });
+  Object.assign(post, { visits: 9, visitorIDs: post.likes.slice(0, 7) });
   const page = await startAs(app, desktop, 'mira.okafor');
   await visitPost(page);
+  // Others like the post, or no longer like it, while it is open.
+  post.likes = post.likes.slice(0, 4);
   await openStatistics(page);
   const dialog = page.getByRole('dialog', { name: 'Statistics' });
   await dialog.getByText('50% liked this').waitFor();

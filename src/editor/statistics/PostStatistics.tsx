@@ -53,7 +53,7 @@ class StatisticsPage implements Page {
     this.asOverlay = App.isMobile || !!data.forceOverlay;
     this.title = this.headerTitle = we.i18n.get('statistics.title');
     const widget = this.getWidget();
-    void this.load(this.post);
+    void this.load(id);
     if (!this.asOverlay) return this.openDialog(widget);
     const shown = NavigationMgr.showOverlay(this);
     Accessibility.focusHeader(this.header);
@@ -108,7 +108,7 @@ class StatisticsPage implements Page {
     this.request = this.details = this.chartSize = undefined;
   }
 
-  private async load(known: NonNullable<StatisticsPage['post']>) {
+  private async load(id: Id) {
     const { scroller } = this;
     if (!scroller) return;
     this.clear();
@@ -116,7 +116,8 @@ class StatisticsPage implements Page {
     const { signal } = this.request;
     const spinner = new Spinner({ parent: scroller });
     try {
-      const post = 'short' in known && known.short ? await loadPost(known.id, signal) : (known as Post);
+      // A cached post may lack the latest likes and comments.
+      const post = await loadPost(id, signal);
       if (!post?.id) return this.showError({});
       this.post = post;
       we.cacheMgr.savePost(post);
