@@ -91,6 +91,9 @@ test("shares a post's text only together with its link in the app", () => {
       .shareInfoNative;
   const url = 'https://app.example/openlink/content/news/article/p';
   expect(share()).toEqual({ url, subject: 'Title p', text: 'Look up.' });
+  history.replaceState(null, '', '?language=de');
+  expect(share()).toEqual({ url, subject: 'Title p', text: 'Look up.' });
+  history.replaceState(null, '', '/');
   expect(share({ default: 'https://x.example' })).toEqual({ url: 'https://x.example' });
 });
 

@@ -187,7 +187,7 @@ export class PostModel {
     return this.data.sharingURLs?.default ?? getShareURL(this.data);
   }
   get shareUrlPointsToSelf(): boolean {
-    return !!this.shareUrl?.includes(this.link);
+    return !!this.shareUrl?.includes(this.path);
   }
   get shareSubject(): string {
     return this.contentType === Updates
