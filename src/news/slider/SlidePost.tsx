@@ -213,6 +213,23 @@ const Content = styled.div`
     -webkit-line-clamp: 3;
   }
 
+  /* A picture has no headline, so its text takes that place. */
+  .slide-post-type-pictures & .news-feed-post-teaser {
+    color: var(--text);
+    font: 600 clamp(17px, 3cqw, 22px) / 1.33 var(--font);
+  }
+
+  /* All slides have the same height, with the actions at the bottom. */
+  .news-slider-body-wrapper {
+    display: flex;
+    flex-direction: column;
+  }
+
+  .news-slider-layout-overlay & .news-slider-body-wrapper {
+    flex: 1;
+    justify-content: space-between;
+  }
+
   .news-feed-post-teaser > [aria-hidden],
   .news-feed-post-social-footer > .news-feed-post-social-counts {
     display: none;

@@ -129,6 +129,12 @@ export class PictureGallery implements ContentWidget {
   }
 }
 
+/** Whether the picture has the proportions of its frame, which 16:9 pictures have by default. */
+function fillsFrame({ width, height }: Picture): boolean {
+  const frame = getArticleImageSize('pictures', true, true);
+  return Math.abs((width * frame.height) / (height * frame.width) - 1) < 0.01;
+}
+
 function renderSlide(picture: Picture): HTMLElement {
   const slide = domUtil.createEl('div', App.isTouchDevice ? 'clickable' : null);
   const alt = picture.alt || picture.title || we.i18n.get('media.image');
@@ -143,7 +149,8 @@ function renderSlide(picture: Picture): HTMLElement {
     role: 'img',
     style: PictureGallery.getImageStyle(picture),
   };
-  domUtil.createEl('figure', FIGURE_CLASS, null, attributes, slide);
+  const classes = classNames(FIGURE_CLASS, fillsFrame(picture) && 'fills-frame');
+  domUtil.createEl('figure', classes, null, attributes, slide);
   return slide;
 }
 

@@ -30,6 +30,12 @@ export interface QuickLinksValues extends WidgetValues {
 const findStoredElement = (wrapperHTML = '') =>
   parseStored(wrapperHTML).querySelector('[data-widget-type="QuickLinks"]');
 
+/** The number of letters in the longest word of all titles. */
+const getLongestWord = (items: HTMLElement[]) => {
+  const words = items.flatMap(item => item.querySelector('a')?.textContent.split(/[\s-]+/) ?? []);
+  return Math.max(1, ...words.map(word => word.length));
+};
+
 export class QuickLinks extends BaseWidget<QuickLinksValues> {
   readonly fullName = NAME;
   protected readonly wrapperClass = 'quick-links-wrapper';
@@ -45,7 +51,9 @@ export class QuickLinks extends BaseWidget<QuickLinksValues> {
   private renderReaderView() {
     const element = domUtil.createEl('div', WIDGET_CLASS, this.config.innerHTML);
     const { type, tileBgColor = '', tileTextColor = '' } = this.getOwnValues();
-    for (const item of getListItems(element)) {
+    const items = getListItems(element);
+    if (type === 'tiles') element.style.setProperty('--longest-word', String(getLongestWord(items)));
+    for (const item of items) {
       for (const anchor of [...item.children].filter(child => child.matches('a'))) {
         anchor.setAttribute('target', '_blank');
         anchor.classList.add('clickable');
