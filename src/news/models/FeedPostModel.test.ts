@@ -47,3 +47,8 @@ test.each<[Post['contentType'], PrimaryMedia | undefined, boolean[]]>([
   const card = model(type, {}, { layout: primaryMedia && { primaryMedia } });
   expect([0, 1].map(index => card.shouldUseBigFeedMedia(index))).toEqual(expected);
 });
+
+test('an endless title or kicker does not fill the list', () => {
+  const { title, kicker } = model('updates', { title: words(9000), kicker: words(9000) });
+  expect(Math.max(title.length, kicker.length)).toBeLessThan(240);
+});

@@ -7,6 +7,8 @@ import { PostModel } from './PostModel';
 import { holdsMedia } from './postState';
 
 const { Pictures, Updates } = NewsContentType;
+/** Longer titles would push everything else out of the list. */
+const MAX_TITLE = 225;
 
 export class FeedPostModel extends PostModel {
   readonly teaserLength: number;
@@ -18,7 +20,10 @@ export class FeedPostModel extends PostModel {
 
   override get title(): string {
     const { feedTitle, title } = this.localization;
-    return toPlainText(feedTitle || title);
+    return limitText(toPlainText(feedTitle || title), MAX_TITLE);
+  }
+  override get kicker(): string {
+    return limitText(super.kicker, MAX_TITLE);
   }
   override get teaser(): string {
     return this.contentType === Updates

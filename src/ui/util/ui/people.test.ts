@@ -33,6 +33,7 @@ test.each<[PersonLike | undefined, string, NameOptions, string]>([
   [{ verificationCode: { mail } }, '-', { wrapParameter: true }, 'ada\u200B@kvor.example'],
   [{ source: { name: 'Feed' } }, '-', {}, '-'],
   [undefined, '-', { skipFallback: true }, ''],
+  [{ firstName: 'A'.repeat(9000) }, '-', {}, `${'A'.repeat(100)} [...]`],
 ])('formats the name of %j', (person, fallback, options, expected) => {
   expect(name(person, fallback, options)).toBe(expected);
 });

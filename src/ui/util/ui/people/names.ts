@@ -3,7 +3,7 @@
 import { escapeText, joinMarkup, type Markup, markup } from '~/foundation/app/markup';
 import type { Conversation, Group, User, UserProfile } from '~/foundation/server/records';
 import { escapeRegExp } from '../../common';
-import { toPlainText } from '../../text/plainText';
+import { limitText, toPlainText } from '../../text/plainText';
 
 /** A user, or an author without an account: a feed, demo content, or a person of whom only the name is known. */
 export interface PersonLike extends Partial<Omit<User, 'entityType' | 'profile'>> {
@@ -24,8 +24,11 @@ export interface NameOptions {
   wrapParameter?: boolean;
 }
 
+/** People write their own names, and an endless one would fill every list with their posts, comments and messages. */
+const MAX_LENGTH = 100;
+
 function readField(person: MaybePerson, field: 'firstName' | 'lastName'): string {
-  return toPlainText(person?.profile?.[field] || person?.[field]);
+  return limitText(toPlainText(person?.profile?.[field] || person?.[field]), MAX_LENGTH);
 }
 export const getFirstName = (person: MaybePerson) => readField(person, 'firstName');
 export const getLastName = (person: MaybePerson) => readField(person, 'lastName');
