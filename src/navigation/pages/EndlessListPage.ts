@@ -90,14 +90,13 @@ export abstract class EndlessListPage<ListPage> {
     }
     cancelAnimationFrame(this.frame);
     this.frame = requestAnimationFrame(() => {
-      const { content, scroller } = this;
-      if (!content || !scroller) return;
+      const { scroller } = this;
+      const element = this.getScrollContainer();
+      if (!element || !scroller) return;
       scroller.classList.add('more');
-      const element = App.isMobile ? content : document.documentElement;
-      const position = App.isMobile ? content.scrollTop : window.scrollY;
-      const { scrollHeight, clientHeight } = element;
+      const { scrollHeight, clientHeight, scrollTop } = element;
       const fits = scrollHeight <= clientHeight + TOLERANCE;
-      if (!skipCheck && (fits || clientHeight + Math.ceil(position) >= scrollHeight)) {
+      if (!skipCheck && (fits || clientHeight + Math.ceil(scrollTop) >= scrollHeight)) {
         clearTimeout(this.nextPageTimer);
         this.nextPageTimer = setTimeout(() => this._loadFeed(), NEXT_PAGE_DELAY);
         return;
@@ -132,6 +131,11 @@ export abstract class EndlessListPage<ListPage> {
 
   _hideLoading() {
     this.spinner?.wrapper.remove();
+  }
+
+  /** Null until the list is shown. */
+  protected getScrollContainer(): HTMLElement | null {
+    return App.isMobile || !this.content ? this.content : document.documentElement;
   }
 
   protected abortRequests() {

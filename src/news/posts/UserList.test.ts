@@ -44,5 +44,5 @@ test('shows an error instead of the list, unless the user closed it', () => {
   show().reject({ type: 'req-abort-by-user' });
   expect(userList.getWidget().textContent).toBe('');
   show().reject({ type: 'ServerError' });
-  expect(userList.getWidget().textContent).toBe('userList.likes.error');
+  expect(userList.getWidget().firstChild?.textContent).toBe('userList.likes.error');
 });

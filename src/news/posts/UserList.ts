@@ -7,9 +7,9 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
 import type { EntityList, Id, LikeEntry } from '~/foundation/server/records';
-import { Mouse } from '~/foundation/state/dom/Mouse';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { createOverlayFrame } from '~/navigation/pages/createOverlayFrame';
+import { EndlessListPage } from '~/navigation/pages/EndlessListPage';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import type { Header } from '~/navigation/shell/header/Header';
 import { createAppLink, createTextEl } from '~/ui/util/elements';
@@ -17,7 +17,6 @@ import { defaultOnError } from '~/ui/util/ui/feedback';
 import { name } from '~/ui/util/ui/people/names';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
 import type { Dialog } from '~/ui/widgets/dialog/Dialog';
-import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import './userList.css';
 
 export type UserListType = 'likes' | 'commentLikes' | 'acknowledges';
@@ -25,10 +24,6 @@ type PeoplePage = EntityList<LikeEntry>;
 type LoadPeople = (id: Id, page: { limit: number; offset: number }) => ApiCall<PeoplePage>;
 
 const PEOPLE_PER_PAGE = 20;
-const NEXT_PAGE_DELAY = 150;
-/** In ms. How long a request blocks the next one after its people were rendered. */
-const REST = 100;
-const TOLERANCE = 10;
 
 const loaders: Record<UserListType, () => LoadPeople> = {
   likes: () => we.api.getPostLikes,
@@ -36,7 +31,7 @@ const loaders: Record<UserListType, () => LoadPeople> = {
   acknowledges: () => we.api.getPostAcknowledges,
 };
 
-export class UserList implements Page {
+export class UserList extends EndlessListPage<PeoplePage> implements Page {
   readonly id = 'userList';
   /** Id of the post or comment. */
   postID: Id | null = null;
@@ -47,15 +42,9 @@ export class UserList implements Page {
   offset = 0;
   widget: HTMLElement | null = null;
   header: HTMLElement | null = null;
-  content: HTMLElement | null = null;
-  scroller: HTMLElement | null = null;
   dialog: Dialog | null = null;
-  _apiCall: ApiCall<PeoplePage> | null = null;
   private headerRef: Header | null = null;
-  private spinner: Spinner | null = null;
-  private scrollHandler: Mouse | null = null;
-  private hasMissedEnd = false;
-  private nextPageTimer?: ReturnType<typeof setTimeout>;
+  private hasMore = false;
 
   show(data?: NavigationData): unknown {
     // The previous dialog may still be fading out.
@@ -66,7 +55,7 @@ export class UserList implements Page {
     this.title = this.headerTitle = we.i18n.get(`userList.${this.type}.title`);
     if (!this.widget) {
       this._initUI();
-      this._load();
+      this._loadFeed();
     }
     return App.isMobile ? NavigationMgr.showOverlay(this) : this.openDialog().catch(defaultOnError);
   }
@@ -80,14 +69,14 @@ export class UserList implements Page {
   }
 
   dispose() {
-    clearTimeout(this.nextPageTimer);
-    this._apiCall = we.api.abortCall(this._apiCall);
-    this.stopWatching();
+    this.abortRequests();
+    this._removeScrollHandler();
     this.widget?.remove();
     this.headerRef?.dispose();
     this.widget = this.header = this.content = this.scroller = null;
     this.headerRef = this.spinner = this.dialog = this.postID = null;
     this.offset = 0;
+    this.hasMore = false;
   }
 
   _initUI(): HTMLElement {
@@ -101,28 +90,45 @@ export class UserList implements Page {
     return widget;
   }
 
-  _load() {
-    const { postID, scroller, type } = this;
-    if (!postID || !scroller) return;
-    this.spinner ??= new Spinner({ parent: scroller });
-    scroller.append(this.spinner.wrapper);
-    this.hasMissedEnd = false;
-    const call = loaders[type]()(postID, { limit: PEOPLE_PER_PAGE, offset: this.offset });
-    this._apiCall = call;
-    call
-      .always(() => this.spinner?.wrapper.remove())
-      .done(page => {
-        if (!page?.data) return this.onError({});
-        this.renderContent(page.data);
-        if (page.total > this.offset && page.data.length) this.watch();
-        else this.stopWatching();
-        setTimeout(() => {
-          if (this._apiCall !== call) return;
-          this._apiCall = null;
-          if (this.hasMissedEnd) this._load();
-        }, REST);
-      })
-      .fail(error => this.onError(error));
+  override _showLoading(container?: Element | null) {
+    super._showLoading(container);
+    // The shared skeleton has the shape of post cards.
+    this.spinner?.wrapper.classList.remove('list-skeleton');
+  }
+
+  _onError(error: Partial<ApiError>) {
+    if (error.type === 'req-abort-by-user') return;
+    defaultOnError(error);
+    // Keeps the loaded people.
+    if (this.offset) return;
+    this.scroller?.replaceChildren(
+      createTextEl('div', 'blank-slate', we.i18n.get(`userList.${this.type}.error`)),
+    );
+  }
+
+  protected requestPage() {
+    return loaders[this.type]()(this.postID ?? '', { limit: PEOPLE_PER_PAGE, offset: this.offset });
+  }
+
+  protected renderPage(page?: PeoplePage) {
+    this.hasMore = false;
+    if (!page?.data) return this._onError({});
+    // Removes the message of a failed attempt.
+    if (!this.offset) this.scroller?.replaceChildren();
+    this.scroller?.append(...page.data.map(createEntry));
+    for (const { user } of page.data) if (user) we.cacheMgr.saveUser(user);
+    this.offset += page.data.length;
+    this.hasMore = page.total > this.offset && page.data.length > 0;
+    this.dialog?.recalcPos();
+  }
+
+  protected hasMorePages() {
+    return this.hasMore;
+  }
+
+  /** The dialog scrolls, not the window. */
+  protected override getScrollContainer() {
+    return this.content;
   }
 
   private createPage(): HTMLElement {
@@ -147,57 +153,9 @@ export class UserList implements Page {
       onHide: () => dialog === this.dialog && this.dispose(),
     });
     this.dialog = dialog;
+    this.content = widget;
     // The first people may have been loaded before the dialog.
-    if (this.scroller?.classList.contains('more')) this.watch();
-  }
-
-  private renderContent(entries: LikeEntry[]) {
-    this.scroller?.append(...entries.map(createEntry));
-    for (const { user } of entries) if (user) we.cacheMgr.saveUser(user);
-    this.offset += entries.length;
-    this.dialog?.recalcPos();
-  }
-
-  /** Loads more people immediately if the list does not fill its container, otherwise when the user reaches the end. */
-  private watch(waitForScroll = false) {
-    requestAnimationFrame(() => {
-      this.scroller?.classList.add('more');
-      const element = App.isMobile ? this.content : this.dialog && this.widget;
-      if (!element) return;
-      const { scrollHeight, clientHeight, scrollTop } = element;
-      const isAtEnd = clientHeight + Math.ceil(scrollTop) >= scrollHeight;
-      if (!waitForScroll && (scrollHeight <= clientHeight + TOLERANCE || isAtEnd)) {
-        clearTimeout(this.nextPageTimer);
-        this.nextPageTimer = setTimeout(() => this._load(), NEXT_PAGE_DELAY);
-        return;
-      }
-      this.scrollHandler ??= new Mouse(element);
-      this.scrollHandler.on('scrollend', this.onScrollEnd);
-    });
-  }
-
-  private stopWatching() {
-    this.scroller?.classList.remove('more');
-    this.scrollHandler?.off('scrollend', this.onScrollEnd);
-    this.scrollHandler = null;
-  }
-
-  /** If the last request still blocks, the next page is loaded right after it. */
-  private readonly onScrollEnd = () => {
-    if (this._apiCall) this.hasMissedEnd = true;
-    else this._load();
-  };
-
-  private onError(error: Partial<ApiError>) {
-    this._apiCall = null;
-    if (error.type === 'req-abort-by-user') return;
-    defaultOnError(error);
-    // Keeps the loaded people; the next scroll retries.
-    if (this.offset) return this.watch(true);
-    this.stopWatching();
-    this.scroller?.replaceChildren(
-      createTextEl('div', 'blank-slate', we.i18n.get(`userList.${this.type}.error`)),
-    );
+    this._addScrollHandler();
   }
 }
 
