@@ -91,8 +91,14 @@ test('an administrator adds and removes people, hands over the rights and leaves
 }, 60_000);
 
 test('on a phone a new group lies directly above the inbox, gets a picture and is deleted', async () => {
+  const { conversations } = app.demo.backend.state;
+  const count = conversations.size;
+  const loseResponse = (method: string) =>
+    app.demo.control({ failures: [{ path: '/conversations', method, proxy: 'closed', times: 1 }] });
   const page = await openChat(app, phone);
+  loseResponse('POST');
   await createGroup(page, ['Tim Beck']);
+  expect(conversations.size).toBe(count + 1);
   expect(await getOverlays(page)).toEqual(['conversation']);
   await openGroupSettings(page);
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), page.tap('.group-logo > .input')]);
@@ -104,6 +110,9 @@ test('on a phone a new group lies directly above the inbox, gets a picture and i
   expect(await findAccessibilityViolations(page)).toEqual([]);
   await page.evaluate(() => NavigationMgr.hideTopMostOverlay());
   await button(page, 'Delete conversation').tap();
+  loseResponse('DELETE');
+  await button(page, 'Delete').tap();
+  await page.locator('.growl', { hasText: 'There is no connection' }).waitFor();
   await button(page, 'Delete').tap();
   await expect.poll(() => getOverlays(page)).toEqual([]);
   await row(page, 'Hangar 2').tap();
