@@ -5,8 +5,13 @@ import { toPlainText } from '~/ui/util/text/plainText';
 export type ChatMessagePart = ChatMessage['parts'][number];
 type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
 
-/** Parts without a kind are not shown. A text file also has a text type, but no body. */
-export function getPartKind({ mimeType = '', body, attachment }: ChatMessagePart): PartKind | undefined {
+/**
+ * Parts without a kind are not shown. A text file also has a text type, but no body. Parts are stored as they are sent,
+ * and an incomplete one must not stop the inbox.
+ */
+export function getPartKind(part: ChatMessagePart | null): PartKind | undefined {
+  const { body, attachment } = part ?? {};
+  const mimeType = part?.mimeType ?? '';
   const isFile = !!attachment?.resourceInfo?.url;
   if (body || !isFile) {
     if (mimeType.startsWith('text/plain')) return 'text';
@@ -20,9 +25,9 @@ export function getPartKind({ mimeType = '', body, attachment }: ChatMessagePart
 export const isTextKind = (kind?: PartKind) => kind === 'text' || kind === 'html';
 
 /** Returns plain text: the body of a text part, or the name of the file's kind. */
-export function describePart(part: ChatMessagePart): string {
+export function describePart(part: ChatMessagePart | null): string {
   const kind = getPartKind(part);
-  if (!kind) return '';
+  if (!part || !kind) return '';
   if (kind === 'text') return part.body ?? '';
   if (kind === 'html') return toPlainText(part.body);
   return we.i18n.get(`widget.chat.inbox.attachment.${kind}`);

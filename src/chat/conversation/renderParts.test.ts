@@ -23,3 +23,11 @@ test('URL and type of a video cannot add markup to its player', () => {
   expect(player.querySelector('video > source')?.getAttribute('src')).toContain('media.example/a.mp4');
   expect(player.querySelector('img')).toBeNull();
 });
+
+test('an endless file name does not fill the conversation, and incomplete parts are left out', () => {
+  setUpApp();
+  const attachment = { name: 'a'.repeat(9000), resourceInfo: { url: '/a', format: 'b'.repeat(9000) } };
+  expect(renderPart([{ mimeType: '', attachment }], 0, 100)!.textContent.length).toBeLessThan(300);
+  for (const part of [null, {}, { mimeType: null }])
+    expect(renderPart([part as never], 0, 100)).toBeUndefined();
+});

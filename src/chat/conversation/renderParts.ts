@@ -8,6 +8,7 @@ import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
+import { limitText } from '~/ui/util/text/plainText';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { getFileClass } from '~/ui/written/fileTypes';
@@ -16,6 +17,10 @@ import { type ChatMessagePart, describePart, getPartKind, isTextKind } from '../
 import '~/ui/media/attachments.css';
 
 type Attachment = NonNullable<ChatMessagePart['attachment']>;
+
+/** No file system has longer names. A message can, and would fill the conversation. */
+const MAX_NAME = 255;
+const MAX_TYPE = 10;
 
 const limitTo = (url: string, size: number) =>
   MediaServerImage.resizeImage(url, { cMode: 'limit', width: size, height: size, adjustToRetina: true });
@@ -108,8 +113,8 @@ function renderAttachment({ name, resourceInfo: { url, format, bytes }, preview 
   if (preview?.url)
     domUtil.createEl('span', 'preview', null, null, link).style.backgroundImage = cssUrl(preview.url);
   const inner = domUtil.createEl('span', 'inner', null, null, link);
-  if (format) inner.append(createTextEl('span', 'type', format.toUpperCase()));
-  inner.append(createTextEl('span', 'title', `${name ?? ''} `));
+  if (format) inner.append(createTextEl('span', 'type', format.slice(0, MAX_TYPE).toUpperCase()));
+  inner.append(createTextEl('span', 'title', `${limitText(name ?? '', MAX_NAME)} `));
   if (bytes) inner.append(createTextEl('span', 'size', `(${formatBytes(bytes)})`));
   return link;
 }

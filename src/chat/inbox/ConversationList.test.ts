@@ -15,6 +15,7 @@ test.each<[Partial<ChatMessage>, string | undefined]>([
   [{ parts: [text('a <b> &amp; c')], sender: undefined }, 'Deleted user: a <b> &amp; c'],
   [{ parts: [text('<p>R&amp;D</p>', 'text/html')] }, 'Leyla: R&D'],
   [{ parts: [{ mimeType: 'image/png' }] }, undefined],
+  [{ parts: [null as never, { mimeType: null as never }] }, undefined],
   [
     { parts: [text(`https://kvor.example/${'a'.repeat(200)}`)] },
     `Leyla: https://kvor.example/${'a'.repeat(72)} [...]`,
