@@ -5,6 +5,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { ApiError } from '~/foundation/server/api/ApiError';
+import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
@@ -150,12 +151,9 @@ export class GroupSettings implements Page, PanelHost {
     if (action === 'leave' && this.members?.isLastAdmin) return showLastAdminAlert();
     confirmAction(action, () => {
       view.stopPolling();
-      return we.api
-        .followLink(link)
+      return ignoreGone(we.api.followLink(link))
         .done(() => this.closeConversation())
         .fail(error => {
-          // The response to a former attempt was lost, or another administrator was faster.
-          if (error.type === 'NotFoundException') return this.closeConversation();
           this.reportError(error);
           view.startPolling();
         });
