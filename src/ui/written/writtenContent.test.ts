@@ -20,9 +20,14 @@ const media =
   '<span class="inner"><span class="title">a</span></span></a><div class="picture-gallery two" data-type="slideshow">' +
   '<figure class="gallery-image" data-src="b.png" style="background-image: url(&quot;b.png&quot;);"></figure></div>' +
   '<div class="video" data-url="a.mp4" data-html="%3Cvideo%3E"><div class="blocker"></div></div></div>';
+/** Older updates have these in their media box. */
+const olderMedia =
+  '<div class="media-box"><figure data-src="b.png" style="background-image: url(&quot;b.png&quot;);"></figure>' +
+  '<a class="video" href="a.mp4" data-html="%3Cvideo%3E" style="background-image: url(&quot;b.png&quot;);"></a></div>';
 
 test.each([
   [media],
+  [olderMedia],
   ['<p><b>a</b> <mention-block user-id="1">@b</mention-block> <a href="/c" class="user-mention">@c</a></p>'],
   [
     '<div data-widget-src="internal://x" data-widget-conf-a="1"><p>{{user.id}}</p></div>',

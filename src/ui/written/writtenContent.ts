@@ -58,7 +58,8 @@ const page: Rules = { ...article, runsScripts: true };
 
 /** In updates and messages, media may also have a background image, which is their preview. */
 const media =
-  'img, a.attachment, a.attachment *, div.video, div.video *, div.picture-gallery, div.picture-gallery figure';
+  'img, a.attachment, a.attachment *, :is(a, div).video, div.video *, div.picture-gallery, ' +
+  ':is(.media-box, .picture-gallery) figure';
 /** Other styles could cover the buttons next to the text. */
 const textStyles =
   /^(?:(?:background-)?color|font-(?:style|weight)|list-style-type|padding-left|text-(?:align|decoration.*))$/;
