@@ -142,6 +142,8 @@ test.each([
   await editorOf(page).waitFor({ state: 'detached' });
   await page.locator('.dialog').waitFor({ state: 'detached' });
   expect(state().posts.size).toBe(count + 1);
+  // The same text from the same person a few seconds later would count as this post.
+  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
 });
 
 test('an ended sign-in and a failed upload leave the text', async () => {

@@ -20,7 +20,7 @@ interface Creation<Created, Call> {
 }
 
 /** In ms. How far the clocks of device and backend may differ. */
-const CLOCK_TOLERANCE = 300_000;
+const CLOCK_TOLERANCE = 30_000;
 const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
 const isLost = (error: ApiError | Error) =>
   lostTypes.includes(error instanceof Error ? toErrorRecord(error).type : error.type);
