@@ -166,10 +166,8 @@ describe('picking', () => {
     const show = vi.spyOn(getGrowl(), 'show');
     vi.stubGlobal('onerror', report);
     await NativeRuntime.requestFile({ type: 'image' }, () => undefined);
-    expect([report.mock.lastCall?.[0], show.mock.lastCall?.[0]]).toEqual([
-      'disk full',
-      { message: 'disk full' },
-    ]);
+    // A record without a type would be shown as an unknown error.
+    expect([report.mock.lastCall?.[0], show.mock.lastCall?.[0]]).toEqual(['disk full', 'disk full']);
     vi.unstubAllGlobals();
   });
 });

@@ -67,7 +67,10 @@ function getTabOptions({ basicAuth, ...options }: TabOptions): ShellTabOptions {
 function showFailure(error: unknown) {
   if (error instanceof UnsupportedFileError)
     getGrowl().show(escapeText(i18nAdapterStore.get().get('error.FileUpload.wrong-type')));
-  else getGrowl().show(error instanceof Error ? {} : { message: (error as ShellFailure).message });
+  else {
+    const message = error instanceof Error ? undefined : (error as ShellFailure).message;
+    getGrowl().show(message ? escapeText(message) : {});
+  }
 }
 
 class NativeRuntimeAdapter implements RuntimeAdapter {

@@ -1,6 +1,7 @@
 /** The file picker of the older screens: returns the shell's own file object, or its bytes as a blob. */
 import { App } from '../../app/App';
 import { getGrowl } from '../../app/growlStore';
+import { escapeText } from '../../app/markup';
 import type { CaptureOptions, ShellFailure, ShellFile } from '../shell';
 import { readBase64 } from './NativeFileHandle';
 import { capture, isCancelled, type Kind, type Source } from './pickNativeFile';
@@ -50,7 +51,8 @@ async function pick(
     const picked = await capture(kind, getCaptureOptions(kind, source, options));
     file = options.convertToBlob ? await toBlob(picked, kind) : picked;
   } catch (failure) {
-    if (!isCancelled(failure)) getGrowl().show({ message: (failure as ShellFailure).message });
+    const { message } = (failure ?? {}) as ShellFailure;
+    if (!isCancelled(failure)) getGrowl().show(message ? escapeText(message) : {});
     callbacks.onError?.(failure);
     return;
   }
