@@ -32,5 +32,7 @@ export function parsePlayer(encoded: string | null | undefined) {
     player.setAttribute('src', sanitizeURL(player.getAttribute('src')) ?? 'about:blank');
     player.setAttribute('sandbox', playerRights);
   }
+  // A frame inside a video would load without a sandbox.
+  player.replaceChildren(...player.querySelectorAll('source, track'));
   return player;
 }

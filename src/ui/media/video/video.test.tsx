@@ -91,9 +91,11 @@ test('a URL that cannot be played has no play button, but the fallback if there 
   expect(box.textContent).toBe('No video');
 });
 
-test('videos in content have one play button, and open in a dialog without scripts', async () => {
+test('videos in content have one play button, and open in a dialog without scripts and frames', async () => {
   const handler = new VideoElementHandler(box);
-  const player = encodeURIComponent('<video onplay="alert(1)"><source></video><script>alert(1)</script>');
+  const player = encodeURIComponent(
+    '<video onplay="alert(1)"><source><iframe src="//a.example"></iframe></video><script>alert(1)</script>',
+  );
   box.innerHTML = `<div class="video" data-url="/a.mp4" data-html="${player}"><div class="blocker"></div></div>`;
   await vi.waitFor(() => expect(box.querySelectorAll('.play')).toHaveLength(1));
   box.append('more');
