@@ -28,6 +28,7 @@ test.each<[PersonLike | undefined, string, NameOptions, string]>([
   [ada, '-', { invert: true }, 'Brandt, Ada'],
   [{ firstName: 'Brandt &amp; Co', lastName: '<Nord>' }, '-', {}, 'Brandt & Co <Nord>'],
   [{ firstName: '<b>R&D</b>' }, '-', { highlight: 'd' }, 'R&amp;<strong>D</strong>'],
+  [{ firstName: '<Ada>' }, '-', { highlight: '' }, '&lt;Ada&gt;'],
   [{ externalID: 'x1', verificationCode: { mail } }, '-', {}, 'x1'],
   [{ externalID: 'x1', verificationCode: { mail } }, '-', { skipExternalID: true }, mail],
   [{ verificationCode: { mail } }, '-', { wrapParameter: true }, 'ada\u200B@kvor.example'],

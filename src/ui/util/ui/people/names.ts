@@ -50,13 +50,14 @@ export function name(person: MaybePerson, fallback = '', options: NameOptions = 
     ) ||
     (options.skipFallback ? '' : fallback);
   const wrapped = options.wrapParameter ? allowBreakBeforeAt(text) : text;
-  return options.highlight ? mark(wrapped, options.highlight) : wrapped;
+  return options.highlight === undefined ? wrapped : mark(wrapped, options.highlight);
 }
 
 export const allowBreakBeforeAt = <Text extends string>(text: Text) => text.replace('@', '\u200B@') as Text;
 
 /** Returns markup with the term highlighted. */
 function mark(text: string, term: string): Markup {
+  if (!term) return escapeText(text);
   const parts = text.split(new RegExp(`(${escapeRegExp(term)})`, 'i'));
   return joinMarkup(
     parts.map((part, index) => (index % 2 ? markup`<strong>${part}</strong>` : escapeText(part))),
