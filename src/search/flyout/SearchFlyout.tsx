@@ -1,8 +1,8 @@
 /** The flyout below the header's search field. */
 import type { ComponentProps, MouseEvent } from 'react';
 import { styled } from 'styled-components';
+import { getFailureText } from '~/ui/util/getFailureText';
 import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
-import { getFailureText } from '../getFailureText';
 import { NoResults } from '../results/NoResults';
 import { hasSearchResults } from '../searchResults';
 import { SearchFlyoutResults } from './SearchFlyoutResults';

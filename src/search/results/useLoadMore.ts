@@ -1,6 +1,6 @@
 /** The status of one "load more" button. */
 import { useRef, useState } from 'react';
-import { getFailureText } from '../getFailureText';
+import { getFailureText } from '~/ui/util/getFailureText';
 import type { SearchStatus } from '../searchResults';
 
 export type LoadMore = () => Promise<unknown>;

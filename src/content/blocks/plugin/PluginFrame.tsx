@@ -3,10 +3,10 @@ import { useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import type { Installation } from '~/foundation/server/records';
-import { isGone, toErrorRecord } from '~/foundation/server/rest/errorRecord';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { isRequestError } from '~/foundation/server/rest/errors';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
-import { getErrorMessage } from '~/foundation/state/i18n/errorMessage';
+import { getFailureText } from '~/ui/util/getFailureText';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { useRetry } from '~/ui/util/useRetry';
@@ -64,7 +64,7 @@ function InstallationFrame({ installationId, isEditor, ...props }: Props & { ins
       .catch((failure: Error) => {
         const isTemporary = isRequestError(failure) && !isGone(failure);
         setCanRetry(isTemporary);
-        setError(isTemporary ? getErrorMessage(toErrorRecord(failure)) : getUnavailableText());
+        setError(isTemporary ? getFailureText(failure) : getUnavailableText());
       });
     return () => request.abort();
   }, [installationId, attempt]);

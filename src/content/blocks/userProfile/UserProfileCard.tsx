@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { styled } from 'styled-components';
 import { App } from '~/foundation/app/App';
 import type { User } from '~/foundation/server/records';
-import { isGone, toErrorRecord } from '~/foundation/server/rest/errorRecord';
-import { getErrorMessage } from '~/foundation/state/i18n/errorMessage';
+import { isGone } from '~/foundation/server/rest/errorRecord';
+import { getFailureText } from '~/ui/util/getFailureText';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people/names';
 import { useRetry } from '~/ui/util/useRetry';
@@ -59,9 +59,7 @@ export function UserProfileCard({ userId, isInEditor, onAfterRender }: CardProps
     return (
       <Row {...markBogus(isInEditor)}>
         <AvatarView fallbackName="!" size={AVATAR_SIZE} />
-        <Failure>
-          {isTemporary ? getErrorMessage(toErrorRecord(error)) : we.i18n.get('error.NotFoundException')}
-        </Failure>
+        <Failure>{isTemporary ? getFailureText(error) : we.i18n.get('error.NotFoundException')}</Failure>
         <Reload name="reload" label={we.i18n.get('widgets.user-profile.reload')} onClick={() => refetch()} />
       </Row>
     );

@@ -68,6 +68,7 @@ const gone = '{"type":"NotFoundException"}';
 test.each([
   ['', () => {}, 'Missing plugin id.'],
   ['i1', () => getById.mockRejectedValue(new HttpError('GET', '', 404, gone)), 'Contact your administrator'],
+  ['i1', () => getById.mockRejectedValue(new HttpError('GET', '', 400, '')), 'contact our support.'],
   ['i1', () => getById.mockResolvedValue(withFrontend('javascript:alert(1)')), 'Contact your administrator'],
 ])('shows an error instead of a frame that cannot be loaded (%#)', async (id, prepare, text) => {
   prepare();
