@@ -18,12 +18,11 @@ function getPostPage() {
   return page?.id === 'feed-post-page' ? (page as unknown as PageWithComments) : undefined;
 }
 
-function focusComposeField({ commentCount }: PostModel) {
+function focusComposeField() {
   const page = getPostPage();
   const thread = page?.commentsRenderer;
   const field = thread?.getComposeTextarea();
   if (!thread || !field) return page?.scrollToCommentSection();
-  if (!commentCount) return thread.showComposeForm(true);
   page?.scrollToCommentSection('textarea', thread.composeForm);
   field.focus();
 }
@@ -58,7 +57,7 @@ export function useCommentActions(post: PostModel, isDetail: boolean) {
       getPostPage()?.scrollToCommentSection();
     },
     writeComment(event: SyntheticEvent) {
-      if (isOnPostPage) focusComposeField(post);
+      if (isOnPostPage) focusComposeField();
       else goTo(event, '/comments/create', 'center', '.post-comment-form textarea', '.comments-section');
     },
   };
