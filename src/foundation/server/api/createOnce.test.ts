@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { HttpError, NetworkError } from '../rest/errors';
 import { createOnce } from './createOnce';
 
@@ -38,4 +38,16 @@ test('a record whose response was lost is found instead of being created twice',
   await expect(create('Two', new HttpError('POST', '', 200, '<html>'), false)).rejects.toBeTruthy();
   await create('Two');
   expect(stored).toHaveLength(5);
+});
+
+test('what the user has created elsewhere long after a failed attempt is not its record', async () => {
+  stored = [];
+  isOffline = false;
+  await expect(create('Yes', new NetworkError(''), false)).rejects.toBeTruthy();
+  vi.useFakeTimers({ now: Date.now() + 60 * 60_000 });
+  stored.unshift({ id: 'phone', text: 'Yes', created: new Date().toISOString() });
+  vi.setSystemTime(Date.now() + 60 * 60_000);
+  await create('Yes');
+  vi.useRealTimers();
+  expect(stored).toHaveLength(2);
 });

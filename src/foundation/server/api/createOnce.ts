@@ -21,12 +21,14 @@ interface Creation<Created, Call> {
 
 /** In ms. How far the clocks of device and backend may differ. */
 const CLOCK_TOLERANCE = 30_000;
+/** In ms. Records that are older or newer than an attempt by more than this were created in another way. */
+const LONGEST_DISTANCE = 10 * 60_000;
 const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
 const isLost = (error: ApiError | Error) =>
   lostTypes.includes(error instanceof Error ? toErrorRecord(error).type : error.type);
 
-/** By key: the time since when a record may be that of the first attempt whose result is unknown. */
-const unconfirmed = new Map<string, number>();
+/** By key: between which times a record may be that of an attempt whose result is unknown. */
+const unconfirmed = new Map<string, { start: number; end: number }>();
 const knownIDs = new Set<Id>();
 
 /** Returns the same kind of promise as `send`. */
@@ -34,15 +36,19 @@ export function createOnce<Created extends { id: Id }, Call extends PromiseLike<
   creation: Creation<Created, Call>,
 ): Call {
   const { key, send, getNewest, matches, getTime, since = Date.now() - CLOCK_TOLERANCE } = creation;
-  const start = unconfirmed.get(key) ?? since;
+  const former = unconfirmed.get(key);
+  const start = former?.start ?? Math.max(since, Date.now() - LONGEST_DISTANCE);
 
-  const isCreated = (record: Created) =>
-    !knownIDs.has(record.id) && Date.parse(getTime(record) ?? '') > start && matches(record);
-  const find = () =>
-    getNewest().then(
+  const find = (end = Number.POSITIVE_INFINITY) => {
+    const isCreated = (record: Created) => {
+      const time = Date.parse(getTime(record) ?? '');
+      return !knownIDs.has(record.id) && time > start && time < end && matches(record);
+    };
+    return getNewest().then(
       newest => newest?.data?.find(isCreated),
       () => undefined,
     );
+  };
   const confirm = (record: Created) => {
     unconfirmed.delete(key);
     if (record?.id) knownIDs.add(record.id);
@@ -51,14 +57,12 @@ export function createOnce<Created extends { id: Id }, Call extends PromiseLike<
   const attempt = () =>
     send().then(confirm, (error: ApiError | Error) => {
       if (!isLost(error)) throw error;
-      unconfirmed.set(key, start);
+      unconfirmed.set(key, { start, end: Date.now() + LONGEST_DISTANCE });
       return find().then(record => {
         if (!record) throw error;
         return confirm(record);
       });
     });
-  const result = unconfirmed.has(key)
-    ? find().then(record => (record ? confirm(record) : attempt()))
-    : attempt();
+  const result = former ? find(former.end).then(record => (record ? confirm(record) : attempt())) : attempt();
   return result as PromiseLike<Created> as Call;
 }
