@@ -1,24 +1,27 @@
 /** Creates a comment or reply, only once even if the response is lost. */
 import { createOnce } from '~/foundation/server/api/createOnce';
 import type { Comment, Id } from '~/foundation/server/records';
+import type { CommentBody } from '~/foundation/server/rest/NewsApi';
 import { isOwnComment } from './CommentModel';
 
 interface NewComment {
   parentID: Id;
   isReply: boolean;
-  text: string;
+  body: CommentBody;
 }
 
 export function createComment<Call extends PromiseLike<Comment>>(
-  { parentID, isReply, text }: NewComment,
+  { parentID, isReply, body: { text, image } }: NewComment,
   send: () => Call,
 ): Call {
   const { getArticleComments, getCommentReplies } = we.api;
+  const picture = image?.original?.url;
   return createOnce<Comment, Call>({
-    key: `${parentID} ${text}`,
+    key: `${parentID} ${picture} ${text}`,
     send,
     getNewest: () => (isReply ? getCommentReplies : getArticleComments)(parentID, { limit: 10 }),
-    matches: comment => isOwnComment(comment) && comment.text === text,
+    matches: comment =>
+      isOwnComment(comment) && comment.text === text && comment.image?.original?.url === picture,
     getTime: comment => comment.created,
   });
 }

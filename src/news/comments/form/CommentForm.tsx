@@ -80,7 +80,7 @@ export function CommentForm({
   };
 
   const create = async (body: CommentBody) => {
-    const comment = await createComment({ parentID: parentId, isReply, text: body.text }, () =>
+    const comment = await createComment({ parentID: parentId, isReply, body }, () =>
       isReply ? newsApi.createCommentReply(body, parentId) : newsApi.createComment(body, parentId),
     );
     saveDraft(kind, parentId);
