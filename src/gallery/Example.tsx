@@ -10,7 +10,7 @@ export const Example = ({ title, children }: { title: string; children: ReactNod
 );
 
 /** For elements that are built without React, as on the older screens. */
-export function Markup({ build }: { build: (target: HTMLElement) => unknown }) {
+export function MarkupExample({ build }: { build: (target: HTMLElement) => unknown }) {
   const target = useRef<HTMLDivElement>(null);
   useEffect(() => {
     if (target.current) build(target.current);

@@ -10,7 +10,7 @@ import { setBtnLoading } from '~/ui/util/ui/feedback';
 import { autogrowSimple } from '~/ui/util/ui/forms';
 import { HotkeyRegistry } from '~/ui/widgets/dialog/HotkeyRegistry';
 import { AttachmentField } from './AttachmentField';
-import { type Draft, joinDrafts } from './drafts';
+import { joinDrafts, type MessageDraft } from './drafts';
 import './composeArea.css';
 
 const MAX_FIELD_HEIGHT = 200;
@@ -40,7 +40,7 @@ export class ComposeArea {
   private readonly hotkey?: ReturnType<typeof HotkeyRegistry.add>;
 
   constructor(
-    private readonly onSend: (draft: Draft) => void,
+    private readonly onSend: (draft: MessageDraft) => void,
     private readonly onChange: () => void,
   ) {
     const wrapper = domUtil.createEl('div', 'compose-area-wrapper', null, null, this.widget);
@@ -73,12 +73,12 @@ export class ComposeArea {
     this.updateControls();
   }
 
-  get draft(): Draft {
+  get draft(): MessageDraft {
     return { text: this.input.value, file: this.attachment.file };
   }
 
   /** What the user has typed since the last message was sent. */
-  get rest(): Draft {
+  get rest(): MessageDraft {
     return { text: this.input.value.slice(this.sentText?.length ?? 0) };
   }
 
@@ -86,7 +86,7 @@ export class ComposeArea {
     return this.isWritable && !this.isSending && (!!this.attachment.file || !!this.input.value.trim());
   }
 
-  setDraft({ text, file }: Draft) {
+  setDraft({ text, file }: MessageDraft) {
     this.input.value = text;
     this.attachment.setFile(file);
     this.input.removeAttribute('style');
@@ -106,7 +106,7 @@ export class ComposeArea {
   }
 
   /** Keeps the message, even if the user has already replaced it by the next one. */
-  cancelSending({ text }: Draft) {
+  cancelSending({ text }: MessageDraft) {
     const wasReplaced = this.sentText === undefined;
     this.endLoadingState();
     if (wasReplaced) this.setDraft(joinDrafts({ text }, this.draft));
@@ -114,7 +114,7 @@ export class ComposeArea {
   }
 
   /** Puts back a message that could not be sent while another conversation was open. */
-  returnDraft(draft: Draft) {
+  returnDraft(draft: MessageDraft) {
     this.setDraft(this.isSending ? joinDrafts(this.draft, draft) : joinDrafts(draft, this.draft));
   }
 

@@ -18,7 +18,7 @@ import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
 import { ConversationFrame } from './ConversationFrame';
 import { ConversationSession, type ReportOptions } from './ConversationSession';
-import { type Draft, getDraft, joinDrafts, moveDraft, saveDraft } from './drafts';
+import { getMessageDraft, joinDrafts, type MessageDraft, moveDraft, saveMessageDraft } from './drafts';
 import { openDirectSettings } from './openDirectSettings';
 import { sendDraft } from './sendDraft';
 
@@ -113,7 +113,7 @@ export class Conversation implements Page {
     frame.widget.classList.remove('hidden');
     frame.header.render(conversation);
     if (App.isMobile) NavigationMgr.showOverlay(this);
-    if (!keepsField) frame.compose.setDraft(getDraft(conversationID));
+    if (!keepsField) frame.compose.setDraft(getMessageDraft(conversationID));
     this.session.start();
   }
 
@@ -213,7 +213,7 @@ export class Conversation implements Page {
   dispose(keepElements = false) {
     const { session, frame } = this;
     this.successorID = undefined;
-    if (session && frame?.compose.isSending) saveDraft(session.id, frame.compose.rest);
+    if (session && frame?.compose.isSending) saveMessageDraft(session.id, frame.compose.rest);
     this.endSession();
     frame?.reset();
     if (keepElements) return;
@@ -224,7 +224,7 @@ export class Conversation implements Page {
 
   private restoreDraft(conversationID: string) {
     const field = this.frame?.compose;
-    const draft = getDraft(conversationID);
+    const draft = getMessageDraft(conversationID);
     if (field && draft.text !== field.draft.text) field.setDraft(draft);
   }
 
@@ -257,7 +257,7 @@ export class Conversation implements Page {
       onSend: draft => this._onSendMessage(draft),
       onDraftChange: () => {
         const id = this.successorID ?? this.conversationID;
-        if (id && this.frame) saveDraft(id, this.frame.compose.draft);
+        if (id && this.frame) saveMessageDraft(id, this.frame.compose.draft);
       },
     });
     if (App.isMobile) {
@@ -294,7 +294,7 @@ export class Conversation implements Page {
   }
 
   /** Neither a reload nor leaving the conversation aborts a send: the message would be lost without notice. */
-  private _onSendMessage(draft: Draft) {
+  private _onSendMessage(draft: MessageDraft) {
     const { session, conversation, frame, inbox } = this;
     if (!session || !conversation || !frame) return;
     session.stopPolling();
@@ -311,7 +311,7 @@ export class Conversation implements Page {
           // Loading shows a message if the conversation itself no longer exists.
           if (isUnavailable(error)) session.load(true);
         } else if (this.conversationID === conversation.id) this.frame?.compose.returnDraft(draft);
-        else saveDraft(conversation.id, joinDrafts(draft, getDraft(conversation.id)));
+        else saveMessageDraft(conversation.id, joinDrafts(draft, getMessageDraft(conversation.id)));
       })
       .always(() => session.startPolling());
   }

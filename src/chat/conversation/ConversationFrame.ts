@@ -5,7 +5,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { ComposeArea } from './ComposeArea';
 import { ConversationHeader } from './ConversationHeader';
-import type { Draft } from './drafts';
+import type { MessageDraft } from './drafts';
 import { fitAboveKeyboard } from './fitAboveKeyboard';
 import { MessageArea } from './MessageArea';
 import '../chat.css';
@@ -14,7 +14,7 @@ import './conversation.css';
 interface FrameActions {
   onBack(event: Event): void;
   onSettings(): void;
-  onSend(draft: Draft): void;
+  onSend(draft: MessageDraft): void;
   onDraftChange(): void;
 }
 

@@ -2,7 +2,7 @@
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import type { AttachedFile } from './AttachmentField';
 
-export interface Draft {
+export interface MessageDraft {
   text: string;
   file?: AttachedFile;
 }
@@ -10,10 +10,13 @@ export interface Draft {
 const texts = new DraftStore<{ text: string }>('chat-drafts');
 const files = new Map<string, AttachedFile>();
 
-export const getDraft = (id: string): Draft => ({ text: texts.get(id)?.text ?? '', file: files.get(id) });
+export const getMessageDraft = (id: string): MessageDraft => ({
+  text: texts.get(id)?.text ?? '',
+  file: files.get(id),
+});
 
 /** Without `draft`, deletes the stored one. */
-export function saveDraft(id: string, { text, file }: Draft = { text: '' }) {
+export function saveMessageDraft(id: string, { text, file }: MessageDraft = { text: '' }) {
   texts.save(id, text.trim() ? { text } : undefined);
   if (file) files.set(id, file);
   else files.delete(id);
@@ -21,11 +24,11 @@ export function saveDraft(id: string, { text, file }: Draft = { text: '' }) {
 
 /** For a temporary conversation that a real one has replaced. */
 export function moveDraft(formerID: string, id: string) {
-  saveDraft(id, joinDrafts(getDraft(formerID), getDraft(id)));
-  saveDraft(formerID);
+  saveMessageDraft(id, joinDrafts(getMessageDraft(formerID), getMessageDraft(id)));
+  saveMessageDraft(formerID);
 }
 
-export const joinDrafts = (first: Draft, second: Draft): Draft => ({
+export const joinDrafts = (first: MessageDraft, second: MessageDraft): MessageDraft => ({
   text: [first.text, second.text].filter(Boolean).join('\n'),
   file: first.file ?? second.file,
 });

@@ -8,7 +8,7 @@ import { createOnce } from '~/foundation/server/api/createOnce';
 import type { ChatMessage, Conversation, MessageList } from '~/foundation/server/records';
 import { type ConversationEntity, getPartnerID, getServerID } from '../ConversationEntity';
 import { describePart, isOwnMessage, messageKey } from '../messageParts';
-import type { Draft } from './drafts';
+import type { MessageDraft } from './drafts';
 
 type Response = Conversation | MessageList;
 
@@ -19,7 +19,7 @@ interface SentMessage {
   response: Response;
 }
 
-export function sendDraft(conversation: ConversationEntity, draft: Draft): ApiCall<Response> {
+export function sendDraft(conversation: ConversationEntity, draft: MessageDraft): ApiCall<Response> {
   const id = conversation.isTemporary ? getServerID(conversation) : conversation.id;
   if (!id) return post(conversation, draft);
   const { messages, lastMessage } = conversation;
@@ -40,10 +40,10 @@ function readMessages(response: Response): SentMessage[] {
   return (messages ?? []).map(message => ({ id: messageKey(message), message, response }));
 }
 
-const hasContent = ({ parts }: ChatMessage, { text }: Draft) =>
+const hasContent = ({ parts }: ChatMessage, { text }: MessageDraft) =>
   parts.some(part => (text.trim() ? describePart(part).trim() === text.trim() : !!part.attachment));
 
-function post(conversation: ConversationEntity, { text, file }: Draft): ApiCall<Response> {
+function post(conversation: ConversationEntity, { text, file }: MessageDraft): ApiCall<Response> {
   const { id, installationID, isTemporary } = conversation;
   const fields: Record<string, string> = {
     ...(text && { message: text }),

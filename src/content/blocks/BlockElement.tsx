@@ -12,7 +12,7 @@ import { ContentBlockUtil } from './ContentBlockUtil';
 import type { BlockStyleProps } from './GlobalStyles';
 
 /** Removes the classes and attributes that a block adds to itself while it is connected. */
-export function removeMarkers(block: Element, ...ownClasses: string[]) {
+export function removeBlockMarkers(block: Element, ...ownClasses: string[]) {
   const { align, nestedEditables, nonEditable, connected } = editorMarkup;
   block.classList.remove(align, nestedEditables, nonEditable, connected, ...ownClasses);
   if (!block.classList.length) block.removeAttribute('class');
@@ -138,7 +138,7 @@ export function createBlockBase(win: BlockWindow = window) {
       const html = this.getStoredHTML();
       this.#root.unmount();
       setMarkup(this, html);
-      removeMarkers(this, this.blockName);
+      removeBlockMarkers(this, this.blockName);
       this.isInitRendered = false;
     }
   }

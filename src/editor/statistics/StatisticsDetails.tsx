@@ -10,7 +10,7 @@ import { Loader } from '~/ui/widgets/spinner/Loader';
 import { getReach } from './getReach';
 import { StatisticsDonut } from './StatisticsDonut';
 import type { PostStatistics } from './statisticsEntries';
-import { SHOWN_USERS, UserLinks } from './UserLinks';
+import { MAX_USER_LINKS, UserLinks } from './UserLinks';
 import { useAccessorCount, useFigure } from './useFigure';
 
 export type ReactionType = 'acknowledges' | 'likes';
@@ -68,7 +68,7 @@ const reactions = {
   acknowledges: {
     color: ThemeColors.greenLight,
     load: (postId: string, signal: AbortSignal) =>
-      new NewsApi().getPostAcknowledgements(postId, { limit: SHOWN_USERS }, signal),
+      new NewsApi().getPostAcknowledgements(postId, { limit: MAX_USER_LINKS }, signal),
     getTexts: (percentage: number) => ({
       title: we.i18n.get('statistics.acknowledges'),
       caption: we.i18n.get('statistics.acknowledges.caption', percentage),
@@ -78,7 +78,7 @@ const reactions = {
   likes: {
     color: ThemeColors.orangeDark,
     load: (postId: string, signal: AbortSignal) =>
-      new NewsApi().getPostLikes(postId, { limit: SHOWN_USERS }, signal),
+      new NewsApi().getPostLikes(postId, { limit: MAX_USER_LINKS }, signal),
     getTexts: (percentage: number) => ({
       title: we.i18n.get('statistics.likes'),
       caption: we.i18n.get('statistics.likes.caption', percentage),

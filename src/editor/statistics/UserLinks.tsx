@@ -6,7 +6,7 @@ import { AvatarBadge } from '~/ui/widgets/avatar/AvatarView';
 import { getInitialsColor } from '~/ui/widgets/avatar/avatarColors';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 
-export const SHOWN_USERS = 3;
+export const MAX_USER_LINKS = 3;
 const PICTURE_SIZE = 40;
 
 interface UserLinksProps {
@@ -19,7 +19,7 @@ interface UserLinksProps {
 
 export function UserLinks({ title, users, color, total, onClick }: UserLinksProps) {
   if (!total) return null;
-  const rest = total - SHOWN_USERS;
+  const rest = total - MAX_USER_LINKS;
   return (
     <Button type="button" title={App.isTouchDevice ? undefined : title} onClick={onClick}>
       <Pictures role="img" aria-label={title}>

@@ -5,7 +5,7 @@ import { Cropbox } from '~/ui/media/crop/Cropbox';
 import { CropView } from '~/ui/media/crop/CropView';
 import { readCropArea } from '~/ui/media/crop/cropData';
 import { Button } from '~/ui/widgets/controls/Button';
-import { Column, Example, Markup } from '../Example';
+import { Column, Example, MarkupExample } from '../Example';
 import type { GallerySection } from '../GallerySection';
 
 const getPhoto = () => `${App.secureCdnURL}/media/image/upload/v1/photos/harbour.jpg`;
@@ -46,7 +46,7 @@ export const cropping: GallerySection = {
         <CropViewExample />
       </Example>
       <Example title="Crop box for desktops">
-        <Markup build={showCropbox} />
+        <MarkupExample build={showCropbox} />
       </Example>
     </>
   ),

@@ -12,7 +12,7 @@ import VideoElementHandler from '~/ui/media/video/VideoElementHandler';
 import { VideoView } from '~/ui/media/video/VideoView';
 import { sanitize } from '~/ui/util/ui/html';
 import accounts from '../../../demo/accounts.json';
-import { Column, Example, Markup } from '../Example';
+import { Column, Example, MarkupExample } from '../Example';
 import type { GallerySection } from '../GallerySection';
 import { installHostedVideoPlatform } from '../hostedVideoPlatform';
 
@@ -91,10 +91,10 @@ const Media = () => (
       <VideoView url="https://elsewhere.example/video" thumbnailUrl={flight.thumbnail.url} width={320} />
     </Example>
     <Example title="Video, documents and sound in a text">
-      <Markup build={showText} />
+      <MarkupExample build={showText} />
     </Example>
     <Example title="Uploads: picture, group logo, video, closed field">
-      <Markup build={showUploads} />
+      <MarkupExample build={showUploads} />
     </Example>
   </Column>
 );

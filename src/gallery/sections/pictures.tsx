@@ -7,7 +7,7 @@ import { GridGallery, type GridGalleryItem } from '~/ui/media/gridGallery';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import { createMediaBox, renderSmartTags } from '~/ui/util/text/mediaBox';
 import { loadImages, optimizeImages } from '~/ui/util/ui/images';
-import { Column, Example, Markup } from '../Example';
+import { Column, Example, MarkupExample } from '../Example';
 import type { GallerySection } from '../GallerySection';
 
 const photos = {
@@ -80,17 +80,17 @@ function Pictures() {
     <Column>
       <Example title="In a text">
         <FullscreenPreviewWrapper>
-          <Markup build={showText} />
+          <MarkupExample build={showText} />
         </FullscreenPreviewWrapper>
       </Example>
       <Example title="Above updates: wide, upright, three, ten">
         {updates.map((build, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes.
-          <Markup key={index} build={build} />
+          <MarkupExample key={index} build={build} />
         ))}
       </Example>
       <Example title="Attachments of older texts">
-        <Markup build={showTags} />
+        <MarkupExample build={showTags} />
       </Example>
       <Example title="Grids: one, two, ten that collapse, three with a video">
         <FullscreenPreviewWrapper>

@@ -9,7 +9,7 @@ import { getBranchStatusBarStyle, resetStatusBarStyle, setStatusBarStyle } from 
 import uiUtil from '~/ui/util/ui';
 import type { CloseOptions, Page } from '../page';
 import * as layers from './layers';
-import { removeMarkers, togglePageStates, writeMarkers } from './pageMarkers';
+import { removePageMarkers, togglePageStates, writeMarkers } from './pageMarkers';
 import { disposePullToRefresh } from './pullToRefresh';
 import type { SidebarPart } from './shellParts';
 import { closeDrawer, openDrawer, resetDrawer } from './slideRight';
@@ -67,7 +67,7 @@ export class OverlayStack extends Emitter<NavigationEvents> {
   hideOverlay(page?: Page | null, options: CloseOptions = {}) {
     if (!page || !this.history.includes(page)) return;
     page.transformOld = undefined;
-    removeMarkers();
+    removePageMarkers();
     const widget = getWidget(page);
     if (!widget) return this._removeFromHistory(page);
     if (this.isTransitioning) return;
@@ -129,12 +129,12 @@ export class OverlayStack extends Emitter<NavigationEvents> {
   }
 
   showPageIdentifierToDocRootEl(page: Page) {
-    if (page !== this.page) removeMarkers();
+    if (page !== this.page) removePageMarkers();
     writeMarkers(page);
   }
 
   removeUniqueIdentifier() {
-    removeMarkers();
+    removePageMarkers();
   }
 
   togglePageSpecificStates(

@@ -8,7 +8,7 @@ import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import type { Page } from '../page';
 import { focusPage, markAsMain } from './layers';
 import { OverlayStack } from './OverlayStack';
-import { removeMarkers } from './pageMarkers';
+import { removePageMarkers } from './pageMarkers';
 import { getPageTitles, getWindowTitle, isMainPage } from './pageTitles';
 import { disposePullToRefresh } from './pullToRefresh';
 import { getShellParts } from './shellParts';
@@ -63,7 +63,7 @@ export class PageStack extends OverlayStack {
 
   /** Closes and disposes of the current page. Returns whether the administration's sidebar stays for the new one. */
   async hidePage(newPage: Page): Promise<boolean> {
-    removeMarkers();
+    removePageMarkers();
     const { page } = this;
     if (!page) return false;
     if (App.isMobile) {

@@ -38,7 +38,7 @@ function getMarkers({ id, channelData, installationData, menuItemData, post }: P
   return markers;
 }
 
-export function removeMarkers() {
+export function removePageMarkers() {
   for (const name of Object.values(attributes)) root.removeAttribute(name);
 }
 

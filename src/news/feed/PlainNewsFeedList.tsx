@@ -5,7 +5,7 @@ import type { FeedRow } from '../queries/cachePosts';
 import { EmptyFeed } from './list/EmptyFeed';
 import { ListEnd } from './list/ListEnd';
 import { getShownRows } from './list/rows';
-import { useLoadMore } from './list/useLoadMore';
+import { useNextFeedPage } from './list/useNextFeedPage';
 
 interface PlainNewsFeedListProps {
   data: FeedRow[];
@@ -24,7 +24,7 @@ function isNearEnd(element?: HTMLElement | null): boolean {
 }
 
 export function PlainNewsFeedList({ data, total, scrollEl, loadMore, hasMore }: PlainNewsFeedListProps) {
-  const { status, load } = useLoadMore(loadMore);
+  const { status, load } = useNextFeedPage(loadMore);
   // After an error only the button retries. Otherwise every scroll event would report the error again.
   const onScroll = useEffectEvent(() => hasMore && status === 'idle' && isNearEnd(scrollEl) && load());
   useEffect(() => {

@@ -8,7 +8,7 @@ import { SearchTabsContext } from '../tabs/SearchTabsContext';
 import { Rule } from './FlyoutTitle';
 
 /** The number of users that the first tab shows. */
-export const SHOWN_USERS = 4;
+export const MAX_SECTION_USERS = 4;
 
 interface SectionHeaderProps {
   text: string;
@@ -24,7 +24,7 @@ export function SectionHeader({ text, actualResultCount, totalResultCount }: Sec
         <h2>
           {text} <small>{we.i18n.get('pagination.showing', [actualResultCount, totalResultCount])}</small>
         </h2>
-        {text === we.i18n.get('search.users-section') && totalResultCount > SHOWN_USERS && (
+        {text === we.i18n.get('search.users-section') && totalResultCount > MAX_SECTION_USERS && (
           <AllUsersButton onClick={() => setActiveTabIndex(SearchConstants.USERS_TAB_INDEX)} />
         )}
       </HeaderStyled>

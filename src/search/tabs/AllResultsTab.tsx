@@ -2,7 +2,7 @@
 import { styled } from 'styled-components';
 import { getSearchEntrySpecification } from '../entries/getSearchEntrySpecification';
 import { Section } from '../results/Section';
-import { SHOWN_USERS } from '../results/SectionHeader';
+import { MAX_SECTION_USERS } from '../results/SectionHeader';
 import { getSortType } from '../searchResults';
 import { RESULTS_PAGE_SOURCE } from '../useSearchTracking';
 import type { AllTab } from './Tab';
@@ -10,7 +10,7 @@ import { UserEntry } from './UserEntry';
 
 export function AllResultsTab({ query, tab }: { query: string; tab: AllTab }) {
   const { users, topResults } = tab.data;
-  const shownUsers = users.entries.slice(0, SHOWN_USERS);
+  const shownUsers = users.entries.slice(0, MAX_SECTION_USERS);
   return (
     <>
       <Section

@@ -5,7 +5,7 @@ import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { prefersReducedMotion } from '~/ui/util/prefersReducedMotion';
 import { editorMarkup } from '../../editorMarkup';
 import type { BlockDefinition } from '../BlockDefinition';
-import { removeMarkers } from '../BlockElement';
+import { removeBlockMarkers } from '../BlockElement';
 import { ContentBlockUtil } from '../ContentBlockUtil';
 import { type AnimationType, normalizeType } from './AnimationType';
 
@@ -85,7 +85,7 @@ export const AnimationBlockDefinition: BlockDefinition = {
 
       unmount() {
         this.destroyAnimation();
-        removeMarkers(this);
+        removeBlockMarkers(this);
         this.textContent = '';
         this.isInitRendered = false;
       }

@@ -6,7 +6,12 @@ import type { BlockDefinition, BlockWindow } from '../BlockDefinition';
 import { createContentBlockBase } from '../ContentBlockElement';
 import { ContentBlockUtil } from '../ContentBlockUtil';
 import { contentBlockConstants } from '../contentBlockConstants';
-import { type BlockConfig, decodeAttributeValue, encodeBlockConfig, splitBlockValues } from './blockConfig';
+import {
+  decodeAttributeValue,
+  type ExternalBlockConfig,
+  encodeBlockConfig,
+  splitBlockValues,
+} from './blockConfig';
 
 type View = typeof import('./BlockRenderTarget');
 
@@ -42,7 +47,7 @@ export function createExternalBlockBase(definition: Omit<BlockDefinition, 'facto
       return (!App.isMobile || FlagMgr.has(FeatureFlag.THIRD_PARTY_WIDGETS_MOBILE)) && super.isVisible();
     }
 
-    parseAttributes(): BlockConfig {
+    parseAttributes(): ExternalBlockConfig {
       const entries = ownAttributes.flatMap(attr => {
         const text = this.getAttribute(attr);
         return text ? [[attr, decodeAttributeValue(text)]] : [];
@@ -50,12 +55,12 @@ export function createExternalBlockBase(definition: Omit<BlockDefinition, 'facto
       return Object.fromEntries(entries);
     }
 
-    parseConfig(values: BlockConfig) {
+    parseConfig(values: ExternalBlockConfig) {
       return encodeBlockConfig(values);
     }
 
     /** Applies the submitted values of the settings form. */
-    updateBlock(values: BlockConfig) {
+    updateBlock(values: ExternalBlockConfig) {
       const { widgetTitle, devices, groups, own } = splitBlockValues(values);
       ContentBlockUtil.undoTransact(this, () => {
         const texts = this.parseConfig(own);

@@ -1,7 +1,7 @@
 /** Encodes and decodes the settings of an external block as attribute values. */
 import { contentBlockConstants } from '../contentBlockConstants';
 
-export type BlockConfig = Record<string, unknown>;
+export type ExternalBlockConfig = Record<string, unknown>;
 
 /** Parses JSON; any other text is returned unchanged. */
 export function decodeAttributeValue(text: string): unknown {
@@ -26,13 +26,13 @@ function encodeValue(value: unknown): string {
   return (JSON.stringify(value) ?? '').replace(/[^\S ]|[<>]| (?= )/g, toEscape);
 }
 
-export const encodeBlockConfig = (values: BlockConfig): Record<string, string> =>
+export const encodeBlockConfig = (values: ExternalBlockConfig): Record<string, string> =>
   Object.fromEntries(Object.entries(values).map(([name, value]) => [name, encodeValue(value)]));
 
 const { title, deviceVisibility, groupsOnlyif } = contentBlockConstants.attributes;
 
 /** Splits the submitted values of the settings form into those of the frame and the block's own. */
-export function splitBlockValues(values: BlockConfig) {
+export function splitBlockValues(values: ExternalBlockConfig) {
   const { [title]: widgetTitle, [deviceVisibility]: devices, [groupsOnlyif]: groups, ...own } = values;
   return {
     widgetTitle: String(widgetTitle ?? ''),
@@ -43,7 +43,7 @@ export function splitBlockValues(values: BlockConfig) {
 }
 
 /** Returns the markup of a new external block. */
-export function externalBlockMarkup(name: string, values: BlockConfig): string {
+export function externalBlockMarkup(name: string, values: ExternalBlockConfig): string {
   const { widgetTitle, devices, groups, own } = splitBlockValues(values);
   const block = document.implementation.createHTMLDocument('').createElement(name);
   const all = {

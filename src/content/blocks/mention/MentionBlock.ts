@@ -10,7 +10,7 @@ import { toPlainText } from '~/ui/util/text/plainText';
 import { name } from '~/ui/util/ui/people/names';
 import { editorMarkup } from '../../editorMarkup';
 import type { BlockDefinition } from '../BlockDefinition';
-import { removeMarkers } from '../BlockElement';
+import { removeBlockMarkers } from '../BlockElement';
 import { ContentBlockUtil } from '../ContentBlockUtil';
 
 const attributes = ['user-id', 'label'];
@@ -65,7 +65,7 @@ export const MentionBlockDefinition: BlockDefinition = {
 
       unmount() {
         this.textContent = this.props.label;
-        removeMarkers(this);
+        removeBlockMarkers(this);
       }
     },
 };

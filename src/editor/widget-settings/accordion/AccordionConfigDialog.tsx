@@ -7,10 +7,10 @@ import { ConfigTextField } from '../fields/ConfigTextField';
 import { DraggableListField } from '../fields/DraggableListField';
 import { ConfigDialog, type ConfigDialogProps } from '../form/ConfigDialog';
 import { ConfigSection } from '../layout/ConfigSection';
-import type { PanelEntry } from './panelEntries';
+import type { AccordionPanelEntry } from './panelEntries';
 
 export interface AccordionConfigValues extends WidgetSettingsValues {
-  panels: PanelEntry[];
+  panels: AccordionPanelEntry[];
 }
 
 const accordionConfigMessages = {

@@ -6,13 +6,13 @@ import type { Markup } from '~/foundation/app/markup';
 import { fromEditedText, toEditedText } from '../common/editedText';
 import type { ListEntry } from '../fields/useListField';
 
-export interface PanelEntry extends ListEntry, Omit<AccordionPanel, 'title'> {
+export interface AccordionPanelEntry extends ListEntry, Omit<AccordionPanel, 'title'> {
   title?: string;
   /** Saved again with its formatting, as long as its text still equals `title`. */
   storedTitle?: Markup;
 }
 
-export const toPanelEntries = (panels: AccordionPanel[]): PanelEntry[] =>
+export const toPanelEntries = (panels: AccordionPanel[]): AccordionPanelEntry[] =>
   panels.map(({ title, content }) => ({
     id: nanoid(),
     title: toEditedText(title),
@@ -20,7 +20,7 @@ export const toPanelEntries = (panels: AccordionPanel[]): PanelEntry[] =>
     content,
   }));
 
-export const fromPanelEntries = (entries: PanelEntry[]): AccordionPanel[] =>
+export const fromPanelEntries = (entries: AccordionPanelEntry[]): AccordionPanel[] =>
   entries.map(({ title, storedTitle, content }) => ({
     title: fromEditedText(title, storedTitle),
     content,

@@ -3,7 +3,7 @@ import { PagedSelect, type PagedSelectProps } from '~/ui/widgets/select/PagedSel
 import type { OptionLoader } from '../common/optionLoaders';
 import { FieldComponentWrapper } from '../layout/frame';
 import { ErrorLine } from './FieldErrorMessage';
-import { useOptionPages } from './useOptionPages';
+import { useOptionLoader } from './useOptionLoader';
 import { useSelectField } from './useSelectField';
 
 interface AsyncSelectFieldProps<Option> extends Omit<PagedSelectProps<Option>, 'loadOptions'> {
@@ -25,7 +25,7 @@ export function AsyncSelectField<Option>({
         {...selectProps}
         value={field.value ?? null}
         onChange={option => field.setValue(option ?? undefined)}
-        loadOptions={useOptionPages(loadOptions)}
+        loadOptions={useOptionLoader(loadOptions)}
         {...props}
       />
       {!hideErrorMessage && <ErrorLine {...field} />}

@@ -7,7 +7,7 @@ import type { OptionLoader } from '../common/optionLoaders';
 import type { GroupOption } from '../common/WidgetSettingsValues';
 import { FieldComponentWrapper } from '../layout/frame';
 import { ErrorLine } from './FieldErrorMessage';
-import { useOptionPages } from './useOptionPages';
+import { useOptionLoader } from './useOptionLoader';
 import { useSelectField } from './useSelectField';
 
 interface GroupMultiSelectFieldProps
@@ -32,7 +32,7 @@ export function GroupMultiSelectField({ name, loadOptions, onChange, ...props }:
         {...selectProps}
         menuPlacement="bottom"
         value={field.value ?? []}
-        loadOptions={useOptionPages(loadOptions)}
+        loadOptions={useOptionLoader(loadOptions)}
         getOptionValue={({ id }) => id}
         formatOptionLabel={option => <GroupOptionLabel {...option} />}
         onChange={(groups, action) => {

@@ -14,16 +14,16 @@ import { useKeptFocus } from '../form/useKeptFocus';
 import { ImageActions } from '../image/ImageActions';
 import { useImageUpload } from '../image/useImageUpload';
 import { NARROW } from '../layout/frame';
-import type { PanelEntry } from './PortfolioConfigValues';
+import type { PortfolioPanelEntry } from './PortfolioConfigValues';
 import { t } from './portfolioConfigMessages';
 
 const aspectRatio = MediaServerImage.RATIO_16_9;
 
-export function PanelFieldItem({ panel, index }: { panel: PanelEntry; index: number }) {
+export function PanelFieldItem({ panel, index }: { panel: PortfolioPanelEntry; index: number }) {
   const { id, imageUrl, cropInfo, isUploading } = panel;
-  const list = useListField<PanelEntry>('panels');
+  const list = useListField<PortfolioPanelEntry>('panels');
   // By id, because the panel may be moved or removed during the upload.
-  const update = (changes: Partial<PanelEntry>) => list.update(id, changes);
+  const update = (changes: Partial<PortfolioPanelEntry>) => list.update(id, changes);
   const { getRootProps, getInputProps, isDragActive, isRejected } = useImageUpload({
     aspectRatio,
     onUploading: state => update({ isUploading: state }),

@@ -8,7 +8,7 @@ import { createCropSchema } from '../image/cropInfo';
 import { createUploadingSchema } from '../image/useImageUpload';
 import { ConfigSection } from '../layout/ConfigSection';
 import { PanelFieldItem } from './PanelFieldItem';
-import type { PanelEntry, PortfolioConfigValues } from './PortfolioConfigValues';
+import type { PortfolioConfigValues, PortfolioPanelEntry } from './PortfolioConfigValues';
 import { t } from './portfolioConfigMessages';
 
 function createSchema() {
@@ -29,7 +29,7 @@ function createSchema() {
 }
 
 const PanelFieldArray = () => (
-  <DraggableListField<PanelEntry>
+  <DraggableListField<PortfolioPanelEntry>
     name="panels"
     addItemLabel={t('Add item')}
     itemHeight={125}

@@ -5,12 +5,12 @@ import type { WidgetSettingsValues } from '../common/WidgetSettingsValues';
 import type { ListEntry } from '../fields/useListField';
 
 /** `title` is plain text. */
-export interface PanelEntry extends ListEntry, PortfolioPanel {
+export interface PortfolioPanelEntry extends ListEntry, PortfolioPanel {
   storedTitle?: string;
   cropInfo?: ImageCrop;
   isUploading?: true;
 }
 
 export interface PortfolioConfigValues extends WidgetSettingsValues {
-  panels: PanelEntry[];
+  panels: PortfolioPanelEntry[];
 }

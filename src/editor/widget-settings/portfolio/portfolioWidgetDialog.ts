@@ -3,13 +3,13 @@ import { fromEditedText, toEditedText } from '../common/editedText';
 import { toFullLink } from '../common/toFullLink';
 import type { WidgetDialog } from '../common/WidgetDialog';
 import { PortfolioConfigDialog } from './PortfolioConfigDialog';
-import type { PanelEntry, PortfolioConfigValues } from './PortfolioConfigValues';
+import type { PortfolioConfigValues, PortfolioPanelEntry } from './PortfolioConfigValues';
 
 export const portfolioWidgetDialog: WidgetDialog<PortfolioConfigValues> = {
   Dialog: PortfolioConfigDialog,
   keepsWrapperContent: true,
   prepareValues: ({ initialValues }) => ({
-    panels: (initialValues?.panels as PanelEntry[] | undefined)?.map(panel => ({
+    panels: (initialValues?.panels as PortfolioPanelEntry[] | undefined)?.map(panel => ({
       ...panel,
       title: toEditedText(panel.title),
       storedTitle: panel.title,

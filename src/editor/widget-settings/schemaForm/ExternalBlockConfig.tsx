@@ -2,7 +2,7 @@
 import type { Editor } from 'hugerte';
 import type { BlockDefinition } from '~/content/blocks/BlockDefinition';
 import { blockRegistry } from '~/content/blocks/blockCatalogue';
-import { type BlockConfig, externalBlockMarkup } from '~/content/blocks/external/blockConfig';
+import { type ExternalBlockConfig, externalBlockMarkup } from '~/content/blocks/external/blockConfig';
 import type { ExternalBlockBaseClass } from '~/content/blocks/external/ExternalBlockBase';
 import { insertBlock } from '../../richtext/plugins/widgets/insertBlock';
 import type { BlockConfigProps } from '../common/BlockConfig';
@@ -13,7 +13,7 @@ export function ExternalBlockConfig({ block: element, closeModal }: BlockConfigP
   const block = element as InstanceType<ExternalBlockBaseClass>;
   const definition = blockRegistry.getExternalBlocks().find(({ name }) => name === block.blockName);
   const attributes = block.parseAttributes();
-  const save = (values: BlockConfig, isChanged: boolean) => {
+  const save = (values: ExternalBlockConfig, isChanged: boolean) => {
     // The form omits cleared values.
     const cleared = Object.keys(attributes).map(name => [name, undefined]);
     if (isChanged) block.updateBlock({ ...Object.fromEntries(cleared), ...values });

@@ -2,7 +2,7 @@
 import Form from '@rjsf/core';
 import { getDefaultFormState, type RJSFSchema, type RJSFValidationError, type UiSchema } from '@rjsf/utils';
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
-import type { BlockConfig } from '~/content/blocks/external/blockConfig';
+import type { ExternalBlockConfig } from '~/content/blocks/external/blockConfig';
 import { ErrorBoundary } from '~/ui/ErrorBoundary';
 import { ErrorLine, FallbackErrorLine } from '../fields/FieldErrorMessage';
 import { useSubmitOnce } from '../form/ConfigDialog';
@@ -24,7 +24,7 @@ interface WidgetSettingsFormProps extends StoredBlockSettings {
   schema?: RJSFSchema;
   uiSchema?: object;
   /** `isChanged` is false if the values equal the initial ones. */
-  onSubmit: (values: BlockConfig, isChanged: boolean) => void;
+  onSubmit: (values: ExternalBlockConfig, isChanged: boolean) => void;
   onClose: () => void;
   children?: ReactNode;
 }
@@ -42,7 +42,7 @@ const translateErrors = (errors: RJSFValidationError[]) =>
   });
 
 /** Ignores the order of keys, and treats empty texts as missing. */
-const toSnapshot = (values: BlockConfig) =>
+const toSnapshot = (values: ExternalBlockConfig) =>
   JSON.stringify(
     Object.entries(values)
       .filter(([, value]) => value !== undefined && value !== '')
@@ -69,9 +69,9 @@ export function WidgetSettingsForm({
 }: WidgetSettingsFormProps) {
   const formSchema = useMemo(() => withCommonSchema(schema), [schema]);
   const [formUiSchema] = useState(() => withCommonUiSchema(uiSchema as UiSchema));
-  const [initialData, setInitialData] = useState<BlockConfig>();
+  const [initialData, setInitialData] = useState<ExternalBlockConfig>();
   const [refusal, setRefusal] = useState<string>();
-  const [formData, setFormData] = useState<BlockConfig>();
+  const [formData, setFormData] = useState<ExternalBlockConfig>();
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: later values do not reach an open dialog
   useEffect(() => {
@@ -81,7 +81,7 @@ export function WidgetSettingsForm({
     });
   }, []);
 
-  const submit = useSubmitOnce((data: BlockConfig) => {
+  const submit = useSubmitOnce((data: ExternalBlockConfig) => {
     const shownAtFirst = getDefaultFormState(
       schemaValidator,
       formSchema,
@@ -89,7 +89,7 @@ export function WidgetSettingsForm({
       formSchema,
       false,
       defaultsBehavior,
-    ) as BlockConfig;
+    ) as ExternalBlockConfig;
     const result = toSubmitResult(data);
     onSubmit(result, toSnapshot(result) !== toSnapshot(toSubmitResult(shownAtFirst)));
   });

@@ -1,7 +1,7 @@
 /** Converts a block's stored settings to the data of the schema-driven form and back. */
 import { type RJSFSchema, retrieveSchema } from '@rjsf/utils';
 import { customizeValidator } from '@rjsf/validator-ajv8';
-import type { BlockConfig } from '~/content/blocks/external/blockConfig';
+import type { ExternalBlockConfig } from '~/content/blocks/external/blockConfig';
 import {
   type DeviceSwitches,
   fromDeviceVisibility,
@@ -19,11 +19,11 @@ export interface StoredBlockSettings {
   deviceVisibility?: string;
   groupVisibilityOnlyIf?: string;
   /** The block's own properties. */
-  widgetAttributes?: BlockConfig;
+  widgetAttributes?: ExternalBlockConfig;
 }
 
 /** Validation converts the values in place to the types of the schema. Values that cannot be converted are kept. */
-function coerceTypes(data: BlockConfig, schema: RJSFSchema) {
+function coerceTypes(data: ExternalBlockConfig, schema: RJSFSchema) {
   const validator = customizeValidator({ ajvOptionsOverrides: { coerceTypes: 'array' } });
   try {
     validator.rawValidation(retrieveSchema(validator, schema, schema, data), data);
@@ -32,7 +32,10 @@ function coerceTypes(data: BlockConfig, schema: RJSFSchema) {
   }
 }
 
-export async function toFormData(stored: StoredBlockSettings, schema: RJSFSchema): Promise<BlockConfig> {
+export async function toFormData(
+  stored: StoredBlockSettings,
+  schema: RJSFSchema,
+): Promise<ExternalBlockConfig> {
   const { groupVisibilityType, groupVisibility } = await parseGroupVisibility(stored.groupVisibilityOnlyIf);
   const data = {
     [Title]: stored.title,
@@ -46,7 +49,7 @@ export async function toFormData(stored: StoredBlockSettings, schema: RJSFSchema
 }
 
 /** Keyed by attribute name. */
-export function toSubmitResult(data: BlockConfig): BlockConfig {
+export function toSubmitResult(data: ExternalBlockConfig): ExternalBlockConfig {
   const {
     [Title]: title,
     [DeviceVisibility]: devices,

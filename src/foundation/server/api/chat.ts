@@ -3,7 +3,7 @@ import { type FileHandle, isFileHandle } from '../../runtime/FileHandle';
 import { RuntimeFormData } from '../../runtime/RuntimeFormData';
 import type { Conversation, EntityList, Group, ImageVariants, Member, MessageList, User } from '../records';
 import type { ApiCall } from './call';
-import { at, get, type Page, post, remove } from './request';
+import { at, get, type PageRange, post, remove } from './request';
 
 /** Browsers pass a form; the phone shell passes the text, and the picked file as a separate argument. */
 type MessageData =
@@ -12,7 +12,7 @@ type MessageData =
 interface AccessorQuery<T extends 'users' | 'groups'> {
   installationId: string;
   type?: T;
-  options?: Page & { query?: string };
+  options?: PageRange & { query?: string };
 }
 export const getChatAccessors = <T extends 'users' | 'groups' = 'users'>({
   installationId,

@@ -1,6 +1,6 @@
 /** Comments on posts, their replies and likes. */
 import type { Comment, EntityList, ImageVariants, LikeEntry, Likes } from '../records';
-import { at, get, type Page, post, remove } from './request';
+import { at, get, type PageRange, post, remove } from './request';
 
 /** `image` null removes the picture. */
 interface CommentBody {
@@ -8,11 +8,11 @@ interface CommentBody {
   image?: ImageVariants | null;
 }
 
-export const getArticleComments = (postID: string, params?: Page) =>
+export const getArticleComments = (postID: string, params?: PageRange) =>
   get<EntityList<Comment>>(at`articles/${postID}/comments`, params);
-export const getCommentReplies = (id: string, params?: Page) =>
+export const getCommentReplies = (id: string, params?: PageRange) =>
   get<EntityList<Comment>>(at`comments/${id}/comments`, params);
-export const getUserComments = (userID: string, params?: Page) =>
+export const getUserComments = (userID: string, params?: PageRange) =>
   get<EntityList<Comment>>(at`users/${userID}/comments`, params);
 
 export const createComment = (postID: string, body: CommentBody) =>
@@ -23,5 +23,5 @@ export const updateComment = (id: string, body: CommentBody) => post<Comment>(at
 
 export const likeComment = (id: string) => post<Likes>(at`comments/${id}/likes`);
 export const unlikeComment = (id: string) => remove<Likes>(at`comments/${id}/likes`);
-export const getCommentLikes = (id: string, params?: Page) =>
+export const getCommentLikes = (id: string, params?: PageRange) =>
   get<EntityList<LikeEntry>>(at`comments/${id}/likes`, params);

@@ -12,9 +12,9 @@ import type {
   Post,
 } from '../records';
 import type { ApiCall } from './call';
-import { at, get, type Page, post, put, remove } from './request';
+import { at, get, type PageRange, post, put, remove } from './request';
 
-export const getChannelArticles = (id: string, params?: Page) =>
+export const getChannelArticles = (id: string, params?: PageRange) =>
   get<EntityList<Post>>(at`channels/${id}/articles`, params);
 export const getChannelStructure = () => get<ChannelTreeNode[]>('channels/structure');
 
@@ -30,15 +30,15 @@ export const deleteArticle = (id: string) => remove(at`posts/${id}`);
 
 export const likePost = (id: string) => post<Likes>(at`posts/${id}/likes`);
 export const unlikePost = (id: string) => remove<Likes>(at`posts/${id}/likes`);
-export const getPostLikes = (id: string, params?: Page) =>
+export const getPostLikes = (id: string, params?: PageRange) =>
   get<EntityList<LikeEntry>>(at`posts/${id}/likes`, params);
 
 export const acknowledgePost = (id: string) =>
   post<{ isAcknowledged: boolean }>(at`posts/${id}/acknowledgements`);
-export const getPostAcknowledges = (id: string, params?: Page) =>
+export const getPostAcknowledges = (id: string, params?: PageRange) =>
   get<EntityList<AcknowledgementEntry>>(at`posts/${id}/acknowledgements`, params);
 
-export const getBookmarks = (params?: Page) => get<EntityList<BookmarkEntry>>('bookmarks', params);
+export const getBookmarks = (params?: PageRange) => get<EntityList<BookmarkEntry>>('bookmarks', params);
 export const bookmark = (target: { targetID: string; targetType: 'post' }) =>
   post<BookmarkEntry>('bookmarks', target);
 

@@ -2,7 +2,7 @@
 import { App } from '../../app/App';
 import type { Channel, EntityList, Installation, MenuItem, Plugin, Post, Space, SpaceList } from '../records';
 import type { ApiCall } from './call';
-import { at, get, type Page, post } from './request';
+import { at, get, type PageRange, post } from './request';
 
 /** The backend omits what the branch does not show on this platform. */
 const forPlatform = (params?: object) => ({ platform: App.platform, ...params });
@@ -12,7 +12,7 @@ export const getMenuItem = (id: string) => get<MenuItem>(at`menu/${id}`, forPlat
 export const getMenuItemChildren = (id: string) =>
   get<EntityList<MenuItem>>(at`menu/${id}/children`, forPlatform());
 
-type NewsfeedParams = Page & { postLimit?: number; postType?: string[] };
+type NewsfeedParams = PageRange & { postLimit?: number; postType?: string[] };
 export function getMenuItemNewsfeed(
   id: string,
   feedType: 'dashboard',
@@ -40,13 +40,13 @@ export const getInstallationMenuItems = (id: string) =>
 export const updateInstallation = (id: string, data: object) =>
   post<Installation>(at`installations/${id}`, data);
 
-export const getManagedInstallations = (params: Page & { pluginId: string; query?: string }) =>
+export const getManagedInstallations = (params: PageRange & { pluginId: string; query?: string }) =>
   get<EntityList<Installation>>('installations/managed', params);
 
 export const getManagablePluginTypes = () => get<EntityList<Plugin>>('plugins/managed');
 
 export const getSpace = (id: string, params?: object) => get<Space>(at`spaces/${id}`, params);
-export const getSpaces = (params?: Page) => get<SpaceList>('spaces', params);
+export const getSpaces = (params?: PageRange) => get<SpaceList>('spaces', params);
 export const createSpaceInstallation = (spaceID: string, data: object) =>
   post<Installation>(at`spaces/${spaceID}/installations`, data);
 

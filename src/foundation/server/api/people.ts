@@ -1,9 +1,9 @@
 /** Colleagues, groups and invitations. */
 import type { Achievements, EntityList, Group, Token, User } from '../records';
 import type { CallOptions } from './call';
-import { at, get, type Page, post, remove } from './request';
+import { at, get, type PageRange, post, remove } from './request';
 
-export interface UserFilter extends Page {
+export interface UserFilter extends PageRange {
   query?: string;
   filter?: string;
   enabled?: boolean;
@@ -23,11 +23,11 @@ export const getGroups = (
   filter?: CallOptions & { public?: boolean; query?: string; [name: string]: unknown },
 ) => get<EntityList<Group>>('groups', filter);
 export const getGroup = (id: string) => get<Group>(at`groups/${id}`);
-export const getManagedGroups = (params?: Page & { query?: string; type?: string; public?: boolean }) =>
+export const getManagedGroups = (params?: PageRange & { query?: string; type?: string; public?: boolean }) =>
   get<EntityList<Group>>('groups/managed', params);
-export const getUserVisibleGroups = (userID: string, params?: Page & { query?: string }) =>
+export const getUserVisibleGroups = (userID: string, params?: PageRange & { query?: string }) =>
   get<EntityList<Group>>(at`users/${userID}/groups`, params);
-export const getGroupAccessors = (id: string, params?: Page & { query?: string; filter?: string }) =>
+export const getGroupAccessors = (id: string, params?: PageRange & { query?: string; filter?: string }) =>
   get<EntityList<User>>(at`groups/${id}/accessors`, params);
 
 /** `session` is set during a sign-up, which has a session of its own. */
@@ -36,4 +36,4 @@ export const addGroupUsers = (id: string, userID: string, session?: CallOptions)
 export const removeGroupUsers = (id: string, userID: string, session?: CallOptions) =>
   remove(at`groups/${id}/users/${userID}`, session);
 
-export const getBranchTokens = (params?: Page) => get<EntityList<Token>>('tokens', params);
+export const getBranchTokens = (params?: PageRange) => get<EntityList<Token>>('tokens', params);

@@ -34,7 +34,7 @@ export const remove = method('DELETE');
 export const answer = <T>(value: T): ApiCall<T> =>
   (new Deferred<unknown, ApiError>().resolve(value) as Deferred<T, ApiError>).promise();
 
-export interface Page {
+export interface PageRange {
   limit?: number;
   offset?: number;
 }

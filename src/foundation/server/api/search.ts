@@ -3,14 +3,14 @@ import type { EntityList, SpaceList, User } from '../records';
 import { authMgr } from '../session/authMgr';
 import type { ApiCall } from './call';
 import type { UserFilter } from './people';
-import { answer, at, get, type Page } from './request';
+import { answer, at, get, type PageRange } from './request';
 
 export const search = {
   get available(): boolean {
     return authMgr.hasUser();
   },
 
-  spaces({ limit, offset, query }: Page & { query?: string }): ApiCall<SpaceList | null> {
+  spaces({ limit, offset, query }: PageRange & { query?: string }): ApiCall<SpaceList | null> {
     return query ? get<SpaceList | null>('spaces', { limit, offset, query }) : answer(null);
   },
 

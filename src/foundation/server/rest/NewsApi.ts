@@ -31,7 +31,7 @@ interface FeedOptions extends WithSignal {
 }
 
 /** A page of posts. If it was collected from several channels, only its `total` is known. */
-export type PostPage = Pick<EntityList<Post>, 'total'> & Partial<EntityList<Post>>;
+export type PostList = Pick<EntityList<Post>, 'total'> & Partial<EntityList<Post>>;
 export type CommentBody = { text: string; image?: ImageVariants | null };
 
 export class NewsApi extends BaseApi {
@@ -44,9 +44,9 @@ export class NewsApi extends BaseApi {
   }
 
   /** Adds the channel to each post. */
-  async getChannelPosts(id: string, queryParams?: QueryParams, options: FeedOptions = {}): Promise<PostPage> {
+  async getChannelPosts(id: string, queryParams?: QueryParams, options: FeedOptions = {}): Promise<PostList> {
     const { signal } = options;
-    const posts = await this.get<PostPage>({ endpoint: path`/channels/${id}/articles`, queryParams, signal });
+    const posts = await this.get<PostList>({ endpoint: path`/channels/${id}/articles`, queryParams, signal });
     if (!posts?.total || !posts.data) return posts;
     const channel = await this.getChannel(id, signal);
     markReadOnFirstPage(channel.unreadMarker, queryParams, options);
@@ -59,7 +59,7 @@ export class NewsApi extends BaseApi {
     feedType: string | undefined,
     queryParams?: QueryParams,
     options: FeedOptions = {},
-  ): Promise<PostPage> {
+  ): Promise<PostList> {
     const { signal } = options;
     const menu = new MenuApi();
     const { unreadMarker } = await menu.getMenuItem(menuItemId, signal);

@@ -13,14 +13,14 @@ export const setEditableComment = (commentId: Id, editable: boolean) =>
 export const setReplyableComment = (commentId: Id, editable: boolean) =>
   ({ type: CommentActionType.SET_REPLIABLE, commentId, editable }) as const;
 
-export type CommentAction = ReturnType<typeof setEditableComment | typeof setReplyableComment>;
+export type CommentStoreAction = ReturnType<typeof setEditableComment | typeof setReplyableComment>;
 
 interface CommentState {
   editCommentId?: Id;
   replyCommentId?: Id;
 }
 
-export function commentReducer(state: CommentState = {}, action: CommentAction): CommentState {
+export function commentReducer(state: CommentState = {}, action: CommentStoreAction): CommentState {
   switch (action.type) {
     case CommentActionType.SET_EDITABLE:
       return { ...state, editCommentId: action.editable ? action.commentId : '' };

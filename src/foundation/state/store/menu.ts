@@ -10,15 +10,15 @@ export enum MenuActionTypes {
   MENU_ITEMS_UPDATE_CACHE_BULK = 'MENU_ITEMS_UPDATE_CACHE_BULK',
 }
 
-export type MenuAction =
+export type MenuStoreAction =
   | { type: MenuActionTypes.DROPDOWN_UNDERLAY_VISIBILITY_SET; payload: { value: boolean } }
   | { type: MenuActionTypes.MENU_ITEMS_FLUSH }
   | { type: MenuActionTypes.MENU_ITEMS_UPDATE_CACHE; item: MenuItem }
   | { type: MenuActionTypes.MENU_ITEMS_UPDATE_CACHE_BULK; items: MenuItem[] };
 
-export const flush = (): MenuAction => ({ type: MenuActionTypes.MENU_ITEMS_FLUSH });
+export const flush = (): MenuStoreAction => ({ type: MenuActionTypes.MENU_ITEMS_FLUSH });
 
-export const cacheAll = (items: MenuItem[]): MenuAction => ({
+export const cacheAll = (items: MenuItem[]): MenuStoreAction => ({
   type: MenuActionTypes.MENU_ITEMS_UPDATE_CACHE_BULK,
   items,
 });
@@ -39,7 +39,7 @@ interface MenuState {
 
 const initialState: MenuState = { dropdownUnderlayVisibility: false, items: {} };
 
-export function menuReducer(state: MenuState = initialState, action: MenuAction): MenuState {
+export function menuReducer(state: MenuState = initialState, action: MenuStoreAction): MenuState {
   switch (action.type) {
     case MenuActionTypes.DROPDOWN_UNDERLAY_VISIBILITY_SET:
       return { ...state, dropdownUnderlayVisibility: action.payload.value };

@@ -3,9 +3,9 @@
  * the drop-down.
  */
 import { styled } from 'styled-components';
-import { type MenuAction, MenuActionTypes } from '~/foundation/state/store/menu';
+import { MenuActionTypes, type MenuStoreAction } from '~/foundation/state/store/menu';
 
-export const setDropdownUnderlayVisibility = (value: boolean): MenuAction => ({
+export const setDropdownUnderlayVisibility = (value: boolean): MenuStoreAction => ({
   type: MenuActionTypes.DROPDOWN_UNDERLAY_VISIBILITY_SET,
   payload: { value },
 });

@@ -8,7 +8,7 @@ import type { FeedRow } from '../../queries/cachePosts';
 import { EmptyFeed } from './EmptyFeed';
 import { ListEnd } from './ListEnd';
 import { getShownRows } from './rows';
-import { useLoadMore } from './useLoadMore';
+import { useNextFeedPage } from './useNextFeedPage';
 
 const DEFAULT_ROW_HEIGHT = 300;
 const OVERSCAN = 10;
@@ -44,7 +44,7 @@ export function VirtualRows({ data, total, scrollEl, rowHeights, hasMore, loadMo
   });
 
   const items = virtualizer.getVirtualItems();
-  const { status, load } = useLoadMore(loadMore);
+  const { status, load } = useNextFeedPage(loadMore);
   const wantsMore = hasMore && (items.at(-1)?.index ?? 0) + THRESHOLD >= rows.length;
   const loadNext = useEffectEvent(load);
   const { isScrolling } = virtualizer;

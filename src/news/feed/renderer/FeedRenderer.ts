@@ -28,7 +28,7 @@ import { replace } from './replace';
 import * as texts from './texts';
 import './feed.css';
 
-export type { FeedPage, FeedRendererOptions, FeedRendererType, RenderedPost } from './options';
+export type { FeedRendererOptions, FeedRendererType, FeedResponse, RenderedPost } from './options';
 
 /** The part of `WidgetMgr` that the renderer uses to render the widgets in a post. */
 interface PostWidgets {

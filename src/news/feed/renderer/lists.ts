@@ -12,14 +12,14 @@ import { getChannelTitle } from '~/ui/util/ui/admin/newPost';
 import { NewsContentType } from '../../models/contentTypes';
 import { getChannelPath } from '../../models/paths';
 import type { FeedRenderer } from './FeedRenderer';
-import type { FeedPage } from './options';
+import type { FeedResponse } from './options';
 import { getContentType, withoutSpaces } from './parts';
 
 type Maybe<T> = T | null | undefined;
 type Channels = Maybe<Channel>[];
 type Posts = Maybe<Post>[];
 
-export function render(this: FeedRenderer, page?: FeedPage | null) {
+export function render(this: FeedRenderer, page?: FeedResponse | null) {
   const entries = page?.data;
   if (!page || page.total === 0 || !entries?.length) {
     if (this.isEmpty) this._showBlankSlate();

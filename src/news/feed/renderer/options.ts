@@ -43,7 +43,7 @@ export const defaultOptions = {
 };
 
 /** A response of the server. Entries can be missing. */
-export type FeedPage = Partial<Omit<EntityList<Post | Channel>, 'data'>> & {
+export type FeedResponse = Partial<Omit<EntityList<Post | Channel>, 'data'>> & {
   data?: (Post | Channel | null | undefined)[] | null;
 };
 

@@ -5,9 +5,9 @@
 import { keepPlace } from '~/ui/util/keepPlace';
 import type { FeedRenderer } from './FeedRenderer';
 import { getPlace } from './lists';
-import type { FeedPage, RenderedPost } from './options';
+import type { FeedResponse, RenderedPost } from './options';
 
-export function replace(this: FeedRenderer, page?: FeedPage | null, offset = 0) {
+export function replace(this: FeedRenderer, page?: FeedResponse | null, offset = 0) {
   const { options, posts, offset: formerOffset } = this;
   const { useSynchronousRendering } = options;
   const former = [...posts.values()];

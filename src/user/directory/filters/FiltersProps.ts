@@ -1,5 +1,5 @@
 /** Properties of the directory's filters on desktops and phones. */
-import type { Selection } from './selection';
+import type { FilterSelection } from './selection';
 
 export interface FilterItem {
   /** The slug of the profile field. */
@@ -16,6 +16,6 @@ export interface FilterSwitchItem {
 export interface FiltersProps {
   filters: FilterItem[];
   switches: FilterSwitchItem[];
-  selection: Selection;
-  onChange: (selection: Selection) => void;
+  selection: FilterSelection;
+  onChange: (selection: FilterSelection) => void;
 }

@@ -1,17 +1,17 @@
 /** The selected values of the directory's filters, and the filter expression for the server. */
 
 /** Selected values, keyed by the slug of their profile field. */
-export type Selection = Record<string, string[]>;
+export type FilterSelection = Record<string, string[]>;
 
-export const isEmptySelection = (selection: Selection) => !Object.keys(selection).length;
+export const isEmptySelection = (selection: FilterSelection) => !Object.keys(selection).length;
 
 /** Without values, the slug is removed from the selection. */
-export function withValues(selection: Selection, slug: string, values: string[]): Selection {
+export function withValues(selection: FilterSelection, slug: string, values: string[]): FilterSelection {
   const { [slug]: _former, ...others } = selection;
   return values.length ? { ...selection, [slug]: values } : others;
 }
 
-export function toggleValue(selection: Selection, slug: string, value: string): Selection {
+export function toggleValue(selection: FilterSelection, slug: string, value: string): FilterSelection {
   const values = selection[slug] ?? [];
   return withValues(
     selection,
@@ -21,7 +21,7 @@ export function toggleValue(selection: Selection, slug: string, value: string): 
 }
 
 /** Returns undefined if nothing is selected. */
-export function toFilterExpression(selection: Selection): string | undefined {
+export function toFilterExpression(selection: FilterSelection): string | undefined {
   const groups = Object.entries(selection)
     .filter(([, values]) => values.length)
     .map(([slug, values]) => values.map(value => `profile.${slug} eq "${value.replace(/["\\]/g, '\\$&')}"`));
@@ -31,8 +31,8 @@ export function toFilterExpression(selection: Selection): string | undefined {
 /**
  * Validates a selection from the URL. Slugs are inserted into the expression unquoted, so only known ones are accepted.
  */
-export function parseSelection(input: unknown, slugs: string[]): Selection {
-  const selection: Selection = {};
+export function parseSelection(input: unknown, slugs: string[]): FilterSelection {
+  const selection: FilterSelection = {};
   for (const [slug, values] of Object.entries(input ?? {})) {
     const texts = Array.isArray(values) ? values.filter(value => typeof value === 'string') : [];
     if (slugs.includes(slug) && texts.length) selection[slug] = [...new Set(texts)];

@@ -3,7 +3,7 @@ import type { Editor } from 'hugerte';
 import { PluginName } from '../../constants';
 import { getBlock } from '../../regions';
 import { EditorPluginRegistration } from '../EditorPluginRegistration';
-import { type LinkValues, openLinkDialog } from './openLinkDialog';
+import { type LinkDialogValues, openLinkDialog } from './openLinkDialog';
 
 /** The dialog's input has one line and would remove line breaks, which would count as an edit of the text. */
 const toLine = (text: string) => text.replace(/(?<!\s)\s*[\r\n]\s*/g, ' ');
@@ -68,7 +68,7 @@ class HyperlinkPlugin {
 
   private apply(
     link: HTMLAnchorElement | null,
-    { href, text = '', opensNewTab }: LinkValues,
+    { href, text = '', opensNewTab }: LinkDialogValues,
     hasNewText: boolean,
   ) {
     const { editor } = this;

@@ -6,7 +6,7 @@ import '~/ui/widgets/inputs/inputGroup.css';
 import { toLinkURL } from './toLinkURL';
 import './linkDialog.css';
 
-export interface LinkValues {
+export interface LinkDialogValues {
   href: string;
   /** Undefined if the link contains more than text, which the dialog must not replace. */
   text?: string;
@@ -14,7 +14,7 @@ export interface LinkValues {
 }
 
 interface LinkDialogCallbacks {
-  onSave(values: LinkValues): void;
+  onSave(values: LinkDialogValues): void;
   /** Passed for an existing link. */
   onRemove?: () => void;
 }
@@ -26,7 +26,7 @@ function addInput(parent: HTMLElement, label: string, attributes: Record<string,
 }
 
 export function openLinkDialog(
-  { href, text, opensNewTab }: LinkValues,
+  { href, text, opensNewTab }: LinkDialogValues,
   { onSave, onRemove }: LinkDialogCallbacks,
 ) {
   const content = domUtil.createEl('div', 'link-dialog');

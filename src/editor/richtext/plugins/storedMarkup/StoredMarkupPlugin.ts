@@ -4,7 +4,7 @@
  */
 
 import type { Editor } from 'hugerte';
-import { removeMarkers } from '~/content/blocks/BlockElement';
+import { removeBlockMarkers } from '~/content/blocks/BlockElement';
 import { editorMarkup } from '~/content/editorMarkup';
 import { editorWidgetSelector } from '~/content/widgets/extractWidgets';
 import { createTextEl } from '~/ui/util/elements';
@@ -109,7 +109,7 @@ class StoredMarkupPlugin {
     disarm(element);
     replaceAttachments(element);
     for (const temporary of element.querySelectorAll(EDITOR_ONLY)) temporary.remove();
-    for (const block of element.querySelectorAll(getBlockSelector())) removeMarkers(block);
+    for (const block of element.querySelectorAll(getBlockSelector())) removeBlockMarkers(block);
     const key = Math.random().toString(36).slice(2);
     const name = element.getAttribute('data-widget-src')?.replace(/^internal:\/\//, '');
     this.stored.set(key, { markup: element.outerHTML, name });

@@ -3,7 +3,7 @@ import { useRef } from 'react';
 import type { LoadOptions } from '~/ui/widgets/select/usePagedOptions';
 import { type OptionLoader, PAGE_SIZE, type PagedOptions } from '../common/optionLoaders';
 
-export function useOptionPages<Option>(load: OptionLoader<Option>): LoadOptions<Option> {
+export function useOptionLoader<Option>(load: OptionLoader<Option>): LoadOptions<Option> {
   const offsets = useRef(new Map<string, number>());
 
   return async (search, loadedOptions) => {

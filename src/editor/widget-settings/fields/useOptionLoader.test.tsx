@@ -3,11 +3,11 @@ import { expect, test, vi } from 'vitest';
 import { render, setUpApp } from '~/testing';
 import type { LoadOptions } from '~/ui/widgets/select/usePagedOptions';
 import { type LabeledOption, loadNewsPageOptions, widgetMenuApi } from '../common/optionLoaders';
-import { useOptionPages } from './useOptionPages';
+import { useOptionLoader } from './useOptionLoader';
 
 let load: LoadOptions<LabeledOption> | undefined;
 const Select = () => {
-  load = useOptionPages(loadNewsPageOptions);
+  load = useOptionLoader(loadNewsPageOptions);
   return null;
 };
 

@@ -1,7 +1,7 @@
 /** State of a list's request for the next page. Only one request runs at a time. */
 import { useRef, useState } from 'react';
 
-export function useLoadMore(loadMore: () => Promise<unknown>) {
+export function useNextFeedPage(loadMore: () => Promise<unknown>) {
   const [status, setStatus] = useState<'idle' | 'loading' | 'failed'>('idle');
   const isPending = useRef(false);
   const load = async () => {
