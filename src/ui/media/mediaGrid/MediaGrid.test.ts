@@ -7,10 +7,15 @@ test.each([
   ['limits the height of two', [0.4, 0.4], ['0.8: 0.5 0.5'], '336px'],
   ['gives an upright last picture a neighbour', [1.5, 1.5, 0.5], ['1.5: 1', '2: 0.75 0.25'], ''],
   ['or adds it to the last row', [1.5, 0.5, 0.5], ['2.5: 0.6 0.2 0.2'], ''],
+  ['gives the tile for more pictures a neighbour', [1.5, 1.5, 'more'], ['1.5: 1', '3: 0.5 0.5'], ''],
 ])('%s', (_, ratios, rows, maxWidth) => {
   we.i18n = { get: (key: string) => key } as never;
   const container = document.createElement('div');
-  const items = ratios.map(aspectRatio => ({ filename: '', aspectRatio, classExtensions: [] }));
+  const items = ratios.map(ratio => ({
+    filename: '',
+    aspectRatio: ratio === 'more' ? 1.5 : Number(ratio),
+    classExtensions: ratio === 'more' ? [] : ['item'],
+  }));
   new MediaGrid(items, {
     container,
     classPrefix: 'pig',

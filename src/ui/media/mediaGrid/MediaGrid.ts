@@ -67,8 +67,9 @@ export class MediaGrid<T extends MediaGridItem> {
       rows[rows.length - 1].push(item);
     }
     const last = rows[rows.length - 1];
-    if (rows.length === 1 || sumRatios(last) >= 1) return rows;
-    // An upright last picture would be higher than wide, so it shares a row.
+    const isMoreTile = last.length === 1 && !last[0].classExtensions.length;
+    if (rows.length === 1 || (sumRatios(last) >= 1 && !isMoreTile)) return rows;
+    // An upright last picture would be higher than wide, and the tile "+2 more" a large empty area, so they share a row.
     const previous = rows[rows.length - 2];
     const balanced = [previous.slice(0, -1), [...previous.slice(-1), ...last]];
     const isBalanced = balanced.every(row => sumRatios(row) >= MIN_ROW_RATIO);
