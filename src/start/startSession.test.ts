@@ -7,7 +7,7 @@ import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { initializeApp } from './initializeApp';
 import { startSession } from './startSession';
 
-const ui = vi.hoisted(() => ({ embedMode: '' }));
+const ui = vi.hoisted(() => ({ embedMode: '', SSOFlowInPopup: false }));
 vi.mock('~/ui/util/ui', () => ({ default: ui }));
 vi.mock('./initializeApp', () => ({ initializeApp: vi.fn(async () => {}) }));
 vi.mock('./startFailure', () => ({ failStart: vi.fn() }));
@@ -53,6 +53,7 @@ function start({ stored, parameters = {}, answers = [], ...options }: Start) {
       hasUser: () => hasUser,
       requestMenuEarly: () => undefined,
       getUser: () => (hasUser ? signedIn.user : undefined),
+      getSessionID: () => 'stored',
       hasFlag: () => false,
     },
     api: { discover, login: vi.fn(() => new Deferred().resolve().promise()) },
@@ -134,4 +135,20 @@ test('continues with the session after single sign-on, and removes it from the U
     expect.any(Function),
   );
   expect(location.search).toBe('');
+});
+
+test.each<[string, Start, string | undefined]>([
+  ['after single sign-on', { stored: true, parameters: { sessionID: 'new' } }, 'new'],
+  ['after a sign-in by password', { stored: true }, 'stored'],
+  ['not after a failure', { stored: true, parameters: { error: '{}' } }, undefined],
+  ['not before the sign-in', {}, undefined],
+])('a popup passes its session to its opener: %s', (_name, options, sessionID) => {
+  const postMessage = vi.fn();
+  vi.stubGlobal('opener', { postMessage });
+  vi.spyOn(window, 'close').mockReturnValue();
+  ui.SSOFlowInPopup = true;
+  start(options);
+  ui.SSOFlowInPopup = false;
+  vi.unstubAllGlobals();
+  expect(postMessage.mock.calls[0]?.[0].sessionID).toBe(sessionID);
 });

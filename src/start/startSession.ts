@@ -22,8 +22,11 @@ export function startSession() {
   const parameters = we.urlParameters;
   if ('startSSOFlowInTeamsPopup' in parameters && parameters.SSOUrl) return initialSSOInTeamsRedirect();
 
-  if (uiUtil.SSOFlowInPopup && !App.isNative && parameters.sessionID) {
-    if (window.opener) return passToOpener(parameters.sessionID);
+  if (uiUtil.SSOFlowInPopup && !App.isNative) {
+    // After a failed attempt, the user may have signed in here with a password.
+    const isSignedIn = !!we.authMgr.getUser() && !parameters.error;
+    const sessionID = parameters.sessionID ?? (isSignedIn ? we.authMgr.getSessionID() : undefined);
+    if (window.opener && sessionID) return passToOpener(sessionID);
     // Not the app's own popup: anybody can link to this address with somebody else's session.
     delete parameters.sessionID;
   }
