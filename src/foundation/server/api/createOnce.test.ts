@@ -4,13 +4,16 @@ import { createOnce } from './createOnce';
 
 let stored: { id: string; text: string; created: string }[];
 let isOffline: boolean;
+/** In minutes. */
+let clockDifference = 0;
 
 /** The backend stores the text unless it refuses it; then the response is lost. */
 const create = (text: string, failure?: unknown, isStored = true) =>
   createOnce({
     key: text,
     send: async () => {
-      const record = { id: String(stored.length), text, created: new Date().toISOString() };
+      const created = new Date(Date.now() + clockDifference * 60_000).toISOString();
+      const record = { id: `${stored.length} ${text}`, text, created };
       if (isStored) stored.unshift(record);
       if (failure) throw failure;
       return record;
@@ -50,4 +53,17 @@ test('what the user has created elsewhere long after a failed attempt is not its
   await create('Yes');
   vi.useRealTimers();
   expect(stored).toHaveLength(2);
+});
+
+test.each([4, -4, 60, -60])('a lost record is found if the clocks differ by %i minutes', async minutes => {
+  stored = [];
+  isOffline = false;
+  clockDifference = minutes;
+  // A larger difference is known only after a response.
+  if (Math.abs(minutes) > 5) await create(`First ${minutes}`);
+  expect(await create(`Now ${minutes}`, new NetworkError(''))).toBe(stored[0]);
+  isOffline = true;
+  await expect(create(`Later ${minutes}`, new NetworkError(''))).rejects.toBeTruthy();
+  isOffline = false;
+  expect(await create(`Later ${minutes}`)).toBe(stored[0]);
 });

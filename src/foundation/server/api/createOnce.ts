@@ -19,8 +19,8 @@ interface Creation<Created, Call> {
   since?: number;
 }
 
-/** In ms. How far the clocks of device and backend may differ. */
-const CLOCK_TOLERANCE = 30_000;
+/** In ms. How far the clocks of device and backend may differ before the difference is known. */
+const CLOCK_TOLERANCE = 5 * 60_000;
 /** In ms. Records that are older or newer than an attempt by more than this were created in another way. */
 const LONGEST_DISTANCE = 10 * 60_000;
 const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
@@ -30,14 +30,17 @@ const isLost = (error: ApiError | Error) =>
 /** By key: between which times a record may be that of an attempt whose result is unknown. */
 const unconfirmed = new Map<string, { start: number; end: number }>();
 const knownIDs = new Set<Id>();
+/** In ms. How far the backend's clock is ahead of the device's, according to the latest record created here. */
+let clockDifference = 0;
+const getBackendTime = () => Date.now() + clockDifference;
 
 /** Returns the same kind of promise as `send`. */
 export function createOnce<Created extends { id: Id }, Call extends PromiseLike<Created>>(
   creation: Creation<Created, Call>,
 ): Call {
-  const { key, send, getNewest, matches, getTime, since = Date.now() - CLOCK_TOLERANCE } = creation;
+  const { key, send, getNewest, matches, getTime, since = getBackendTime() - CLOCK_TOLERANCE } = creation;
   const former = unconfirmed.get(key);
-  const start = former?.start ?? Math.max(since, Date.now() - LONGEST_DISTANCE);
+  const start = former?.start ?? Math.max(since, getBackendTime() - LONGEST_DISTANCE);
 
   const find = (end = Number.POSITIVE_INFINITY) => {
     const isCreated = (record: Created) => {
@@ -54,10 +57,15 @@ export function createOnce<Created extends { id: Id }, Call extends PromiseLike<
     if (record?.id) knownIDs.add(record.id);
     return record;
   };
+  const onCreated = (record: Created) => {
+    const time = Date.parse((record && getTime(record)) ?? '');
+    if (time) clockDifference = time - Date.now();
+    return confirm(record);
+  };
   const attempt = () =>
-    send().then(confirm, (error: ApiError | Error) => {
+    send().then(onCreated, (error: ApiError | Error) => {
       if (!isLost(error)) throw error;
-      unconfirmed.set(key, { start, end: Date.now() + LONGEST_DISTANCE });
+      unconfirmed.set(key, { start, end: getBackendTime() + LONGEST_DISTANCE });
       return find().then(record => {
         if (!record) throw error;
         return confirm(record);
