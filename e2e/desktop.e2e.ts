@@ -222,7 +222,19 @@ test('at 400 % zoom the side menu shows icons, and the whole user menu is in the
   await page.locator('#header button:has(img), #header [aria-haspopup]').last().click();
   const { x = 0, width = 0 } = (await page.getByRole('menu').boundingBox()) ?? {};
   expect([x >= 0, x + width <= 360]).toEqual([true, true]);
-  expect(await page.evaluate(() => document.documentElement.scrollWidth <= innerWidth)).toBe(true);
+  const fits = () => page.evaluate(() => document.documentElement.scrollWidth <= innerWidth);
+  expect(await fits()).toBe(true);
+
+  // The title shares the bar with the tools.
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/page/${menuId('start')}`);
+  await page.locator('#header .header-title', { hasText: 'Start' }).waitFor();
+  const menuEdge = await page
+    .locator('.user-menu-btn')
+    .evaluate(button => button.getBoundingClientRect().right);
+  expect(menuEdge).toBeLessThanOrEqual(360);
+  await page.evaluate(() => NavigationMgr.goTo('/search/hangar'));
+  await page.locator('.search-result-item').first().waitFor();
+  expect(await fits()).toBe(true);
 });
 
 test('long breadcrumbs are collapsed, and can be expanded', async () => {

@@ -49,7 +49,7 @@ const HeaderStyled = styled.div`
   padding-bottom: 3px;
 
   h2 {
-    flex: 1 0 auto;
+    flex: 1 1 auto;
     padding-top: 20px;
     font: var(--font-card-title);
   }
