@@ -70,6 +70,9 @@ test('after Enter the flyout opens again by keyboard, and says when a search has
   await flyout.getByRole('link', { name: /crane/i }).first().waitFor();
   await page.keyboard.press('Escape');
   await flyout.waitFor({ state: 'detached' });
+  await page.getByRole('banner').locator('form[role="search"] button').first().click();
+  await flyout.getByRole('link', { name: /crane/i }).first().waitFor();
+  await page.keyboard.press('Escape');
 
   // The focus leaves before the pause in typing is over.
   await headerField(page).pressSequentially('s');

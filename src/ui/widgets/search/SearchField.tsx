@@ -98,6 +98,12 @@ export function SearchField({
     input.current?.focus();
   };
 
+  // Also a click, which opens the results for the text.
+  const enter = () => {
+    input.current?.focus();
+    input.current?.click();
+  };
+
   return (
     <StyledSearch
       className={className}
@@ -107,7 +113,7 @@ export function SearchField({
       action="."
       onSubmit={event => event.preventDefault()}
     >
-      <StyledSearchButton type="button" tabIndex={-1} aria-hidden onClick={() => input.current?.focus()}>
+      <StyledSearchButton type="button" tabIndex={-1} aria-hidden onClick={enter}>
         <StyledSearchIcon name="search" />
       </StyledSearchButton>
       <StyledSearchInput
