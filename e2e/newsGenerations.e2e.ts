@@ -246,6 +246,34 @@ test.each(['current', 'plain'] as const)(
   },
 );
 
+test('routed pages: Back from the comments and from a link between the cards returns to it', async () => {
+  await start('routed');
+  const { id } = await findPost();
+  const older = page.locator('.archive-link').first();
+  await older.scrollIntoViewIfNeeded();
+  for (const [link, key] of [
+    [page.locator(CARD).first().locator('.news-feed-post-link').last(), 'Shift'],
+    [older, 'Enter'],
+  ] as const) {
+    await link.evaluate(element => element.focus({ preventScroll: true }));
+    await page.keyboard.press(key);
+  }
+  await page.locator('.page.archive').waitFor();
+  await page.goBack();
+  await becomes(() => older.evaluate(link => link === document.activeElement), true);
+
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${id}`);
+  const comments = page.locator(POST).locator('a[href$="/comments"]');
+  await page.locator('.comment').first().waitFor();
+  await comments.scrollIntoViewIfNeeded();
+  const top = await getTop(comments);
+  await comments.click();
+  await page.waitForURL('**/comments');
+  await becomes(() => getTop(comments).then(now => now < top), true);
+  await page.goBack();
+  await becomes(() => getTop(comments), top);
+});
+
 test('routed post: failures keep the state and the text; a comment is changed and deleted', async () => {
   await start('routed');
   const { id, likes, comments } = await findPost();

@@ -60,10 +60,8 @@ function listen() {
   browserHistory.subscribe(change => {
     if (change !== 'push') return;
     steppedTo = undefined;
-    const { pageURL } = NavigationMgr;
     // Dialogs and viewers have entries, too. Cards and search results are remembered before they open something.
-    const isKnown = places.get(pageURL)?.scrollY === window.scrollY;
-    if (getPageURL() !== pageURL && !isKnown) remember(getLinkSelector());
+    if (getPageURL() !== NavigationMgr.pageURL && !isRemembered()) remember(getLinkSelector());
   });
   window.addEventListener('popstate', () => {
     steppedTo = location.href;
@@ -74,6 +72,22 @@ function listen() {
     if (place && steppedTo === location.href) restore(page, place);
     places.delete(url);
   });
+}
+
+/** Whether the card was remembered from which the user leaves. Keys that move the focus also remember cards. */
+function isRemembered(): boolean {
+  const { page, pageURL } = NavigationMgr;
+  const place = places.get(pageURL);
+  if (!page || place?.scrollY !== window.scrollY) return false;
+  const card = findElements(page, place.selector)[place.index];
+  return !getLinkSelector() || !!card?.contains(document.activeElement);
+}
+
+/** Whether the user is following a link outside of the post's card, for example in a text. It is remembered already. */
+function isOpenedElsewhere(card: string): boolean {
+  const { page, pageURL } = NavigationMgr;
+  if (!page || getPageURL() === pageURL || places.get(pageURL)?.top === undefined) return false;
+  return !findElements(page, card).some(element => element.contains(document.activeElement));
 }
 
 function restore(page: StackEntry, place: Place) {
@@ -135,7 +149,8 @@ export const returnToPlace = {
   remember(postID: Id) {
     if (App.isMobile || !NavigationMgr.page) return;
     listen();
-    remember(getCardSelector(postID));
+    const selector = getCardSelector(postID);
+    if (!isOpenedElsewhere(selector)) remember(selector);
   },
 
   /** Whether the user is returning to the post in this slide. */
