@@ -15,6 +15,9 @@ export const playerRights = [
 /** Not width and height: services embed small players, and the dialog has its own size. */
 const keptAttributes = /^(?:allowfullscreen|controls.*|disablepictureinpicture|poster|src|title)$/;
 
+/** Deeply nested ones would block the page for seconds. */
+const MAX_TAGS = 100;
+
 export function parsePlayer(encoded: string | null | undefined) {
   let html: string;
   try {
@@ -22,6 +25,7 @@ export function parsePlayer(encoded: string | null | undefined) {
   } catch {
     return undefined; // invalid percent-encoding
   }
+  if (html.split('<', MAX_TAGS + 2).length > MAX_TAGS + 1) return undefined;
   const root = parseInert(sanitize(html, 'basic', { allowIFrame: true }));
   const player = root.querySelector<HTMLVideoElement | HTMLIFrameElement>('video, iframe');
   if (!player) return undefined;

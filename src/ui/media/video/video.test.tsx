@@ -115,6 +115,13 @@ test('videos in content have one play button, and open in a dialog without scrip
   expect(document.querySelectorAll('.dialog')).toHaveLength(1);
 });
 
+test('a stored player that would block the page is ignored', () => {
+  box.innerHTML = `<div class="video" data-html="${`<b>`.repeat(200)}<video></video>"><div class="blocker"></div></div>`;
+  new VideoElementHandler(box);
+  click('.play');
+  expect(document.querySelector('.dialog')).toBeNull();
+});
+
 test("the player of a video service can start by itself, but not navigate the app's window", () => {
   const frame = encodeURIComponent(
     '<iframe src="https://video.example/1" width="200" height="113" srcdoc="<script>"></iframe>',
