@@ -33,7 +33,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
       colors: { backgroundColor: BRANCH_COLOR, textColor: '#ffffff' },
       backgroundImage: photoVariants('alps'),
       tags: ['demo'],
-      profilefields: PROFILE_FIELDS,
+      profilefields: structuredClone(PROFILE_FIELDS),
       apps: APP_STORES,
       config: {
         displayName: 'K-VOR',
@@ -46,7 +46,7 @@ export function seedState(settings: Partial<DemoSettings> = {}, now = new Date()
       },
     },
     legal: LEGAL_DOCUMENTS,
-    plugins: PLUGINS,
+    plugins: structuredClone(PLUGINS),
     people: byId(people),
     groups: byId(makeGroups()),
     spaces: byId([
