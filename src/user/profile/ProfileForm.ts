@@ -27,8 +27,14 @@ export interface SavedProfile {
 
 const INVALID_PARAMETER = 4003;
 
-/** The texts of changed fields that are not saved yet, by slug. */
-const drafts = new DraftStore<{ texts: Record<string, string> }>('profile-draft');
+interface UnsavedText {
+  text: string;
+  /** The text before the change. If it has been changed elsewhere since, the newer one counts. */
+  former: string;
+}
+
+/** By slug. */
+const drafts = new DraftStore<{ texts: Record<string, UnsavedText> }>('profile-draft');
 const DRAFT_ID = 'me';
 
 /** The profile can be closed and opened again while it is being saved. */
@@ -56,9 +62,12 @@ export class ProfileForm {
 
   addField(shown: ShownField) {
     const { group, input } = renderEditableField(shown);
-    this.profileInputs.set(shown.field.slug, input);
-    this.savedTexts.set(shown.field.slug, readText(input));
-    input.value = drafts.get(DRAFT_ID)?.texts[shown.field.slug] ?? input.value;
+    const { slug } = shown.field;
+    const saved = readText(input);
+    this.profileInputs.set(slug, input);
+    this.savedTexts.set(slug, saved);
+    const draft = drafts.get(DRAFT_ID)?.texts[slug];
+    if (draft?.former === saved) input.value = draft.text;
     this.element.append(group);
     if (!(input instanceof HTMLTextAreaElement)) return;
     input.addEventListener('input', () => fitHeight(input));
@@ -123,10 +132,11 @@ export class ProfileForm {
   }
 
   private keepDraft() {
-    const texts: Record<string, string> = {};
+    const texts: Record<string, UnsavedText> = {};
     for (const [slug, input] of this.profileInputs) {
       const text = readText(input);
-      if (text !== this.savedTexts.get(slug)) texts[slug] = text;
+      const former = this.savedTexts.get(slug) ?? '';
+      if (text !== former) texts[slug] = { text, former };
     }
     saveDrafts(texts);
   }
@@ -152,16 +162,19 @@ export class ProfileForm {
   }
 }
 
-function saveDrafts(texts: Record<string, string>) {
+function saveDrafts(texts: Record<string, UnsavedText>) {
   drafts.save(DRAFT_ID, Object.keys(texts).length ? { texts } : undefined);
 }
 
 /** Keeps what was typed after these changes were sent. */
 function dropDrafts(saved: ChangeSet) {
-  const texts = Object.entries(drafts.get(DRAFT_ID)?.texts ?? {});
-  saveDrafts(
-    Object.fromEntries(texts.filter(([slug, text]) => !(slug in saved) || text !== toPlainText(saved[slug]))),
-  );
+  const texts = { ...drafts.get(DRAFT_ID)?.texts };
+  for (const [slug, value] of Object.entries(saved)) {
+    const former = toPlainText(value);
+    if (texts[slug]?.text === former) delete texts[slug];
+    else if (texts[slug]) texts[slug] = { ...texts[slug], former };
+  }
+  saveDrafts(texts);
 }
 
 const readText = (input: ProfileInput) => input.value.replace(/[\r\n]/g, ' ').trim();
