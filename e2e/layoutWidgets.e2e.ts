@@ -75,9 +75,10 @@ test('quarter columns show whole names', async () => {
     widget('FileList', { onCard: true }, files(['Plan', 'Timetable', 'All buses', 5])),
     widget('Infobox', {}, '<h1>Information</h1>'),
     profile('Mira Okafor'),
+    widget('Navigation', { onCard: true, conf: { 'root-id': menuId('sites'), 'show-icons': true } }),
   ]);
   const page = await openPage('working-here');
-  for (const name of ['Timetable', 'Information', 'Mira Okafor']) {
+  for (const name of ['Timetable', 'Information', 'Mira Okafor', 'Plant Nord']) {
     const text = textOf(page, 'working-here').getByText(name, { exact: true });
     const isWhole = () =>
       text.evaluate(element => {

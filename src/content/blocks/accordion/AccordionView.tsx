@@ -109,6 +109,12 @@ const Title = styled.div`
   && > * {
     margin: 0;
   }
+
+  @container column (width < 240px) {
+    padding-right: 26px;
+    font-size: 15px;
+    line-height: 22px;
+  }
 `;
 
 const Expander = styled(Icon)`

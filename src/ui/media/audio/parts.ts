@@ -29,6 +29,16 @@ export const Wrapper = part('Wrapper')`
     outline-offset: -3px;
     box-shadow: none;
   }
+
+  /* In a narrow column of a page, the name is below the buttons. */
+  @container column (width < 240px) {
+    flex-wrap: wrap;
+    height: 100px;
+
+    && > * {
+      height: 50px;
+    }
+  }
 `;
 
 export const PlayWrapper = part('PlayWrapper')`
@@ -53,6 +63,11 @@ export const ProgressWrapper = part('ProgressWrapper')`
   position: relative;
   flex: 1;
   min-width: 0;
+
+  @container column (width < 240px) {
+    flex-basis: 100%;
+    order: 1;
+  }
 
   /* The seek bar lies invisibly over the played part, which shows its value. */
   input {
@@ -124,6 +139,10 @@ export const DownloadWrapper = part('DownloadWrapper')`
   flex: none;
   width: 60px;
   height: 100%;
+
+  @container column (width < 240px) {
+    flex: 1;
+  }
 
   a {
     ${sign}
