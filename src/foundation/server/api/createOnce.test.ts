@@ -32,6 +32,7 @@ test('a record whose response was lost is found instead of being created twice',
   expect(await create('One', new NetworkError(''))).toBe(stored[0]);
   isOffline = true;
   await expect(create('Two', { type: 'req-abort-bad-connection' })).rejects.toBeTruthy();
+  await expect(create('Two')).rejects.toBeTruthy();
   isOffline = false;
   expect(await create('Two')).toBe(stored[0]);
   expect(stored).toHaveLength(3);

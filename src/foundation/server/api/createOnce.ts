@@ -49,7 +49,11 @@ export function createOnce<Created extends { id: Id }, Call extends PromiseLike<
     };
     return getNewest().then(
       newest => newest?.data?.find(isCreated),
-      () => undefined,
+      (error: ApiError | Error) => {
+        // It is still unknown whether the record exists, so it must not be created again.
+        if (isLost(error)) throw error;
+        return undefined;
+      },
     );
   };
   const confirm = (record: Created) => {
