@@ -276,3 +276,15 @@ test('a machine translation that was only read never reaches the editor', async 
   expect(await editorOf(page).locator('.tab .title').allTextContents()).toEqual(['Deutsch']);
   await page.close();
 });
+
+test('a save says if a colleague has unpublished the post meanwhile', async () => {
+  const post = state().posts.get(postId('nord', 7))!;
+  const page = await startAs(app);
+  await openPostInEditor(page, post.id);
+  await textInput(page, 'title').fill('Corrected');
+  delete post.published;
+  await saveButton(page).click();
+  await page.locator('.growl.success').getByText('Saved, but no longer published').waitFor();
+  expect(post.contents.en_US.title).toBe('Corrected');
+  await page.close();
+});

@@ -272,7 +272,9 @@ export class EditorSession {
     this.closeTimer = setTimeout(this.close, App.isMobile ? CLOSE_DELAY.mobile : CLOSE_DELAY.desktop);
     this.editor?.applyChanges(getContents(record));
     announceChange(record);
-    if (action) showSuccess(action);
+    // A colleague has unpublished it meanwhile, so the screen that showed it closes.
+    const isWithdrawn = action === 'save' && !!this.record?.published && !record.published;
+    if (action) showSuccess(isWithdrawn ? 'save-unpublished' : action);
   }
 
   private send = async <Result>(call: ApiCall<Result>): Promise<Result> => {

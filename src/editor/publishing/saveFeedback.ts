@@ -35,7 +35,7 @@ export function showSaving(button: HTMLElement | null, isNew: boolean): () => vo
   };
 }
 
-export function showSuccess(action: EditorSaveAction) {
+export function showSuccess(action: EditorSaveAction | 'save-unpublished') {
   const isTrashed = action === 'delete' && we.authMgr.canAccessTrash();
   new Growl(we.i18n.get(isTrashed ? 'trash.done' : `editor.action.success.${action}`), { type: 'success' });
 }
