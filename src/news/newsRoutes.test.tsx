@@ -10,6 +10,7 @@ import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { openEditor } from '~/navigation/routed/openEditor';
 import { getTitle, header, resetRoute, routePage, showRoute } from '~/navigation/routed/testRoute';
 import { CommentSection } from './comments/CommentSection';
+import { cacheListedPosts } from './queries/cachePosts';
 // Imported in advance, so that loading does not count towards a test's time limit.
 import './feed/NewsPageRoute';
 import './posts/NewsPostRoute';
@@ -55,6 +56,19 @@ test.each([
   await vi.waitFor(() =>
     expect(vi.mocked(CommentSection).mock.lastCall?.[0]).toMatchObject({ parentId: post.id, focusTarget }),
   );
+});
+
+test('comments are loaded again if the reloaded feed counts others than the loaded ones', async () => {
+  const answer = (total: number) =>
+    ({ ...post, commentingAllowed: true, commentingEnabled: true, comments: { total } }) as unknown as Post;
+  const getComments = vi.spyOn(NewsApi.prototype, 'getPostComments');
+  const getShown = () => vi.mocked(CommentSection).mock.lastCall?.[0].data.data?.[0].total;
+  for (const total of [0, 1]) {
+    getComments.mockResolvedValue({ total, data: [] } as never);
+    cacheListedPosts({ data: [answer(total)], total: 1 } as never);
+    await showRoute(`/content/news/article/${post.id}`);
+    await vi.waitFor(() => expect(getShown()).toBe(total));
+  }
 });
 
 test('does not load comments if the post has none enabled', async () => {
