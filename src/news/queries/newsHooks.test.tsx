@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 import { focusManager } from '@tanstack/react-query';
 import { expect, test, vi } from 'vitest';
+import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment, EntityList } from '~/foundation/server/records';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
-import { QUERY_STALE_TIME } from '~/foundation/state/store/newsQueries';
+import { NewsQueryKey, QUERY_STALE_TIME } from '~/foundation/state/store/newsQueries';
+import { queryClient } from '~/foundation/state/store/queryClient';
 import { render, setUpApp } from '~/testing';
 import { useComment, usePostComments } from './newsHooks';
 
@@ -28,4 +30,26 @@ test('returning to the tab reloads the list of comments, and none of them singly
   focusManager.setFocused(true);
   await vi.waitFor(() => expect(root.textContent).toBe('changed'));
   expect([getList.mock.calls.length, getComment.mock.calls.length]).toEqual([2, 0]);
+});
+
+test('new comments do not push those that are shown out of the list', async () => {
+  setUpApp();
+  queryClient.clear();
+  let times = [2, 1];
+  const getPage = (start: number) => {
+    const data = times
+      .slice(start, start + 2)
+      .map(time => ({ id: `${time}`, text: `${time}`, created: `${time}` }));
+    return { total: times.length, data, start } as EntityList<Comment> & { start: number };
+  };
+  vi.spyOn(NewsApi.prototype, 'getPostComments').mockImplementation(async () => getPage(0));
+  vi.spyOn(linksStore, 'getAction').mockImplementation(page => {
+    const start = (page as { start: number }).start + 2;
+    return start < times.length ? ({ performPromise: async () => getPage(start) } as never) : null;
+  });
+  const root = render(<Thread />);
+  await vi.waitFor(() => expect(root.textContent).toBe('21'));
+  times = [6, 5, 4, 3, 2, 1];
+  await queryClient.invalidateQueries({ queryKey: [NewsQueryKey.POST_COMMENTS_LIST] });
+  await vi.waitFor(() => expect(root.textContent).toBe('654321'));
 });

@@ -44,7 +44,25 @@ async function reloadComments({ queryKey, fetchFirstPage, onLoad }: PagedQueryOp
   queryClient.setQueryData<CommentPages>(queryKey, fresh);
 }
 
-function useCommentPages(options: PagedQueryOptions<Comment>) {
+/** New comments move the older ones off the first page. Those that are shown stay, and with them a reply being written. */
+async function loadShownComments(
+  { queryKey, fetchFirstPage }: PagedQueryOptions<Comment>,
+  signal: AbortSignal,
+) {
+  const shown = queryClient.getQueryData<CommentPages>(queryKey)?.pages[0]?.data;
+  const oldest = shown?.at(-1)?.created;
+  let page = await fetchFirstPage(signal);
+  while (oldest && page.data?.length && page.data[page.data.length - 1].created > oldest) {
+    const next = linksStore.getAction(page, 'next');
+    if (!next) break;
+    const older: ListPage<Comment> = await next.performPromise<ListPage<Comment>>();
+    page = { ...older, data: [...page.data, ...(older.data ?? [])] };
+  }
+  return page;
+}
+
+function useCommentPages(given: PagedQueryOptions<Comment>) {
+  const options = { ...given, fetchFirstPage: (signal: AbortSignal) => loadShownComments(given, signal) };
   const query = useNewsPages(options);
   const fetchMore = async () => {
     const hasMore = await query.fetchMore();
