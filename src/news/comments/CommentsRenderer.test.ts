@@ -243,6 +243,13 @@ describe('translation', () => {
 describe('hostile input', () => {
   const script = '<img src=x onerror="hacked=1"><script>hacked=1</script>';
   const picture = { url: '"><script>hacked=1</script>', width: 1, height: 1 };
+  it('does not let the post that it belongs to block the page', () => {
+    const contents = { en: { content: '<b>'.repeat(9000) } };
+    const parent = { entityType: 'post', id: '1', contents } as never;
+    openThread({ showParentPost: true }).render({ data: [makeComment('1', { parent })], total: 1 });
+    expect(document.querySelector('.parent-post')?.textContent).toContain('written.not-shown');
+  });
+
   it.each<[string, Partial<Comment>]>([
     ['markup in the text', { text: script }],
     ['a script URL', { text: 'javascript:hacked=1 <a href="javascript:hacked=1">x</a>' }],

@@ -4,6 +4,7 @@ import type { Comment, Post, PostContents } from '~/foundation/server/records';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createAppLink, createIcon } from '~/ui/util/elements';
 import { limitText, stripTags, toPlainText } from '~/ui/util/text/plainText';
+import { cleanUpdate } from '~/ui/written/writtenContent';
 import { getAuthorName } from '../models/author';
 import { toSingular } from '../models/contentTypes';
 import { getAuthorLink } from './renderComment';
@@ -17,7 +18,7 @@ function getPostLink({ id, channel, contents }: Post): HTMLElement {
   link.target = '_blank';
   const { title, content } = we.i18n.getContent<PostContents>(contents) ?? {};
   // Updates have no title.
-  const text = toPlainText(title) || toPlainText(stripTags(content, { cleanWhitespace: true }));
+  const text = toPlainText(title) || toPlainText(stripTags(cleanUpdate(content), { cleanWhitespace: true }));
   link.append(createIcon(IconChar.article), ' ', limitText(text || we.i18n.get('post.title'), LONGEST_TITLE));
   return link;
 }

@@ -216,7 +216,7 @@ export class PostModel {
       toPlainText(stripTags(html, { cleanWhitespace: true, convertOwnTags: true }));
     if (this.contentType === Articles) return toPlainText(feedTeaser || teaser) || toWords(content);
     return this.contentType === Updates
-      ? toWords(removeMediaBox(sanitize(content || title, 'basic')))
+      ? toWords(removeMediaBox(cleanUpdate(content || title)))
       : toPlainText(title);
   }
 
