@@ -21,6 +21,8 @@ test('`then` can return another Deferred, and rejects if its callback throws', a
   });
   await expect(failing).rejects.toThrow('broken');
   expect(await new Deferred<number>().reject('no').then(null, reason => `${reason}!`)).toBe('no!');
+  // The run fails if this rejection is also reported as unhandled.
+  await expect(first.then(() => Promise.reject(new Error('later')))).rejects.toThrow('later');
 });
 
 test('`when` resolves after all, and rejects after the first failure', async () => {

@@ -63,7 +63,7 @@ export class Deferred<T = void, E = unknown> implements DeferredPromise<T, E> {
   ): DeferredPromise<R | S, E> {
     const next = new Deferred<R | S, E>();
     const follow = (value: unknown) => {
-      if (isThenable(value)) value.then(follow, reason => next.reject(reason as E));
+      if (isThenable(value)) value.then(follow, reason => void next.reject(reason as E));
       else next.settle('resolved', value as R | S);
     };
     const run =
