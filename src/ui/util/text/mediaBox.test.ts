@@ -130,6 +130,12 @@ describe('tags in brackets', () => {
     },
   );
 
+  it('are left as text if there are very many', () => {
+    const target = render(`[1] ${'[video href="/a.mp4"] '.repeat(300)}`, true);
+    expect(target.querySelectorAll('video')).toHaveLength(200);
+    expect(target.textContent?.match(/\[video/g)).toHaveLength(100);
+  });
+
   it('are ignored in attributes', () => {
     const link = '<a title="[attachment href=/x.style=color:red title=y]">Plan</a>';
     expect(render(link).innerHTML).toBe(link);

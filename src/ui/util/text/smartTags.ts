@@ -13,6 +13,8 @@ import { decodeHTML, encodeHTML, sanitize } from '../ui/html';
 
 const tagRegex = /\[[^\]]*\]/g;
 const elementRegex = /<(?:"[^"]*"|[^">])*>/g;
+/** More of them would block the page for seconds, so the others are left as text. */
+const MAX_TAGS = 200;
 const videoFormats = ['mp4', 'webm', 'flv', '3g'];
 
 /** Parses a tag into its kind and values. The values come from sanitised markup, and are still markup. */
@@ -100,8 +102,14 @@ export function renderSmartTags(html: string, target: Element, noList = false) {
   const list = noList ? undefined : (attachments.querySelector('ol') ?? undefined);
   // Without the text after the last tag, which would be searched again from each "[" in it.
   const end = sanitized.lastIndexOf(']') + 1;
-  const rendered =
-    sanitized.slice(0, end).replace(tagRegex, tag => _renderTag(tag, tag, list)) + sanitized.slice(end);
+  let count = 0;
+  const render = (tag: string) => {
+    if (count === MAX_TAGS) return tag;
+    const medium = _renderTag(tag, tag, list);
+    if (medium !== tag) count++;
+    return medium;
+  };
+  const rendered = sanitized.slice(0, end).replace(tagRegex, render) + sanitized.slice(end);
   // The values of the tags have only now become markup, so sanitise it again.
   setMarkup(target, sanitize(rendered, 'basic'));
   if (!list?.childElementCount) return;
