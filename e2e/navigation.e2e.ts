@@ -174,7 +174,7 @@ test('a click with a modifier key opens a link in a new tab, and the page stays'
   );
 });
 
-test('Back returns to the place in a post from which a person was opened', async () => {
+test('Back and Forward return to the place in a post, also after a person was opened there or in a dialog', async () => {
   const page = await app.open('/');
   await signIn(page);
   await page.locator('.feed-post .headline-link').first().click();
@@ -187,4 +187,18 @@ test('Back returns to the place in a post from which a person was opened', async
   await page.locator('.page.profile').waitFor();
   await page.goBack();
   await becomes(top, former);
+
+  const likes = page.locator('.page.post a[href$="/likes"]:visible').first();
+  await likes.scrollIntoViewIfNeeded();
+  const later = await top();
+  await likes.click();
+  await page.locator('.dialog a.user-list-item').first().click();
+  await page.locator('.page.profile').waitFor();
+  await page.goBack();
+  await becomes(top, later);
+
+  await page.goBack();
+  await page.locator('.page.feed').waitFor();
+  await page.goForward();
+  await becomes(top, later);
 });

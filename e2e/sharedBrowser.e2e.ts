@@ -94,7 +94,7 @@ test('signing out clears other tabs and restored pages, and the next person star
   const page = await app.open('/');
   await signIn(page);
   const tab = await page.context().newPage();
-  const conversation = chatPath(groupID('Harbour run'));
+  const conversation = chatPath(groupID('Running group'));
   for (const each of [page, tab]) {
     await each.goto(app.demo.url + conversation);
     await each.locator('.conversation .post').first().waitFor();

@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import type { Id } from '~/foundation/server/records';
+import { getPageScroll } from '~/ui/widgets/dialog/lockBodyScroll';
 import { browserHistory } from './router/history';
 import { getPageURL } from './router/paths';
 
@@ -64,6 +65,9 @@ function listen() {
     if (getPageURL() !== NavigationMgr.pageURL && !isRemembered()) remember(getLinkSelector());
   });
   window.addEventListener('popstate', () => {
+    steppedTo = undefined;
+    // The page is still shown. Forward, or another Back, can lead to it again.
+    if (getPageURL() !== NavigationMgr.pageURL) remember(restored?.selector ?? getLinkSelector());
     steppedTo = location.href;
   });
   NavigationMgr.on('onNavigate', ({ page }) => {
@@ -78,7 +82,7 @@ function listen() {
 function isRemembered(): boolean {
   const { page, pageURL } = NavigationMgr;
   const place = places.get(pageURL);
-  if (!page || place?.scrollY !== window.scrollY) return false;
+  if (!page || place?.scrollY !== getPageScroll()) return false;
   const card = findElements(page, place.selector)[place.index];
   return !getLinkSelector() || !!card?.contains(document.activeElement);
 }
@@ -123,22 +127,21 @@ function restore(page: StackEntry, place: Place) {
 function remember(selector: string) {
   const { page, pageURL } = NavigationMgr;
   if (!page) return;
-  // If the user leaves again before the list is complete, also by Forward, the same place is kept.
+  // Back or Forward has left the current page already.
+  if (steppedTo === location.href && getPageURL() !== pageURL) return;
+  steppedTo = undefined;
+  // If the user leaves again before the list is complete, the same place is kept.
   if (restored && restored.selector === selector) {
-    steppedTo = undefined;
     places.set(pageURL, restored);
     return;
   }
-  // Back has left the current page already.
-  if (steppedTo === location.href && getPageURL() !== pageURL) return;
-  steppedTo = undefined;
   const found = findElements(page, selector);
   const index = Math.max(
     0,
     found.findIndex(element => element.contains(document.activeElement)),
   );
   const top = found[index]?.getBoundingClientRect().top;
-  places.set(pageURL, { selector, index, scrollY: window.scrollY, top });
+  places.set(pageURL, { selector, index, scrollY: getPageScroll(), top });
 }
 
 export const returnToPlace = {

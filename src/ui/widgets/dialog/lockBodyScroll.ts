@@ -28,6 +28,10 @@ export function lockBodyScroll(): () => void {
   };
 }
 
+/** The page's scroll position, also while it is locked. */
+export const getPageScroll = (): number =>
+  window.scrollY || Number.parseFloat(document.body.style.getPropertyValue('--scroll-lock-offset')) || 0;
+
 let holders = 0;
 let unlock: (() => void) | undefined;
 
