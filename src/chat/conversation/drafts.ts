@@ -1,4 +1,5 @@
 /** Unsent messages by conversation id. Attached files are lost when the app restarts. */
+import { forgetAttempts } from '~/foundation/server/api/createOnce';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import type { AttachedFile } from './AttachmentField';
 
@@ -20,6 +21,7 @@ export function saveMessageDraft(id: string, { text, file }: MessageDraft = { te
   texts.save(id, text.trim() ? { text } : undefined);
   if (file) files.set(id, file);
   else files.delete(id);
+  if (!text.trim() && !file) forgetAttempts(id);
 }
 
 /** For a temporary conversation that a real one has replaced. */

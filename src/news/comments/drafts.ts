@@ -1,4 +1,5 @@
 /** Unsent comments and edits. */
+import { forgetAttempts } from '~/foundation/server/api/createOnce';
 import type { Id, ImageVariants } from '~/foundation/server/records';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import type { FormKind } from './CommentsRenderer';
@@ -15,4 +16,7 @@ export const getDraft = (kind: FormKind, id?: Id | false): Draft | undefined =>
   id ? drafts.get(`${kind}/${id}`) : undefined;
 
 /** Without `draft`, deletes the stored one. */
-export const saveDraft = (kind: FormKind, id: Id, draft?: Draft) => drafts.save(`${kind}/${id}`, draft);
+export function saveDraft(kind: FormKind, id: Id, draft?: Draft) {
+  drafts.save(`${kind}/${id}`, draft);
+  if (!draft) forgetAttempts(id);
+}

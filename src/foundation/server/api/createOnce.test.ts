@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { HttpError, NetworkError } from '../rest/errors';
-import { createOnce } from './createOnce';
+import { createOnce, forgetAttempts } from './createOnce';
 
 let stored: { id: string; text: string; created: string }[];
 let isOffline: boolean;
@@ -10,7 +10,7 @@ let clockDifference = 0;
 /** The backend stores the text unless it refuses it; then the response is lost. */
 const create = (text: string, failure?: unknown, isStored = true) =>
   createOnce({
-    key: text,
+    key: `parent ${text}`,
     send: async () => {
       const created = new Date(Date.now() + clockDifference * 60_000).toISOString();
       const record = { id: `${stored.length} ${text}`, text, created };
@@ -42,6 +42,16 @@ test('a record whose response was lost is found instead of being created twice',
   await expect(create('Two', new HttpError('POST', '', 200, '<html>'), false)).rejects.toBeTruthy();
   await create('Two');
   expect(stored).toHaveLength(5);
+});
+
+test('after the field was emptied, the same text is another record', async () => {
+  stored = [];
+  isOffline = true;
+  await expect(create('OK', new NetworkError(''))).rejects.toBeTruthy();
+  isOffline = false;
+  forgetAttempts('parent');
+  await create('OK');
+  expect(stored).toHaveLength(2);
 });
 
 test('what the user has created elsewhere long after a failed attempt is not its record', async () => {

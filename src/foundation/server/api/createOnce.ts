@@ -8,7 +8,7 @@ import { toErrorRecord } from '../rest/errorRecord';
 import { type ApiError, ClientErrorType } from './ApiError';
 
 interface Creation<Created, Call> {
-  /** Must be the same for another attempt with the same content. */
+  /** The id of where the record belongs, a space, and what is the same for another attempt with the same content. */
   key: string;
   send(): Call;
   getNewest(): PromiseLike<{ data?: Created[] } | null>;
@@ -34,6 +34,11 @@ const knownIDs = new Set<Id>();
 let clockDifference = 0;
 const getBackendTime = () => Date.now() + clockDifference;
 
+/** Once the user has emptied the field of this parent, the same text again is meant as a new record. */
+export function forgetAttempts(parentID: Id) {
+  for (const key of unconfirmed.keys()) if (key.startsWith(`${parentID} `)) unconfirmed.delete(key);
+}
+
 /** Returns the same kind of promise as `send`. */
 export function createOnce<Created extends { id: Id }, Call extends PromiseLike<Created>>(
   creation: Creation<Created, Call>,
@@ -47,14 +52,7 @@ export function createOnce<Created extends { id: Id }, Call extends PromiseLike<
       const time = Date.parse(getTime(record) ?? '');
       return !knownIDs.has(record.id) && time > start && time < end && matches(record);
     };
-    return getNewest().then(
-      newest => newest?.data?.find(isCreated),
-      (error: ApiError | Error) => {
-        // It is still unknown whether the record exists, so it must not be created again.
-        if (isLost(error)) throw error;
-        return undefined;
-      },
-    );
+    return getNewest().then(newest => newest?.data?.find(isCreated));
   };
   const confirm = (record: Created) => {
     unconfirmed.delete(key);
@@ -70,11 +68,18 @@ export function createOnce<Created extends { id: Id }, Call extends PromiseLike<
     send().then(onCreated, (error: ApiError | Error) => {
       if (!isLost(error)) throw error;
       unconfirmed.set(key, { start, end: getBackendTime() + LONGEST_DISTANCE });
-      return find().then(record => {
-        if (!record) throw error;
-        return confirm(record);
-      });
+      const refuse = () => {
+        throw error;
+      };
+      return find().then(record => (record ? confirm(record) : refuse()), refuse);
     });
-  const result = former ? find(former.end).then(record => (record ? confirm(record) : attempt())) : attempt();
-  return result as PromiseLike<Created> as Call;
+  if (!former) return attempt() as PromiseLike<Created> as Call;
+  return find(former.end).then(
+    record => (record ? confirm(record) : attempt()),
+    (error: ApiError | Error) => {
+      // It is still unknown whether the record exists, so it must not be created again.
+      if (isLost(error)) throw error;
+      return attempt();
+    },
+  ) as PromiseLike<Created> as Call;
 }
