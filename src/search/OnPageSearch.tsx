@@ -94,7 +94,7 @@ const BarStyled = styled.section`
   width: min(560px, 100% - var(--frame-left, 0px) - 32px);
   min-height: 56px;
   margin: 0 auto;
-  padding: 0 8px 0 20px;
+  padding: 6px 8px 6px 20px;
   border-radius: 28px;
   background: var(--card);
   box-shadow: var(--shadow-raised);
@@ -127,6 +127,15 @@ const TextStyled = styled.p`
   ${ellipsis}
   flex: 1;
   margin-right: 8px;
+
+  /* Otherwise the term at the end of the German sentence would be cut off. */
+  .desktop & {
+    display: -webkit-box;
+    overflow-wrap: anywhere;
+    white-space: normal;
+    -webkit-box-orient: vertical;
+    -webkit-line-clamp: 3;
+  }
 
   small {
     display: block;
