@@ -68,6 +68,11 @@ test('a contrast theme shows which switches are on', async () => {
       .evaluate(handle => getComputedStyle(handle).backgroundColor);
   const ground = await page.evaluate(() => getComputedStyle(document.body).backgroundColor);
   expect(new Set([ground, await getColor(true), await getColor(false)]).size).toBe(3);
+
+  await page.getByRole('button', { name: 'Launchpad' }).click();
+  const getOutline = (name: string) =>
+    page.getByText(name, { exact: true }).evaluate(label => getComputedStyle(label).outlineStyle);
+  expect([await getOutline('Most Used'), await getOutline('A to Z')]).toEqual(['solid', 'none']);
 });
 
 test('notification switches are saved together, turn back on failure, and survive leaving at once', async () => {
