@@ -6,7 +6,7 @@ import { block, widget } from '../demo/data/widgetPages/markup';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, startApp, type TestApp } from './support/app';
 import { becomes } from './support/becomes';
-import { pressEditorLink, richText, save } from './support/editor';
+import { pressEditorLink, richText, save, saveButton } from './support/editor';
 import {
   confirmSettings,
   editPageWith,
@@ -371,14 +371,23 @@ test('an edited video keeps the groups that may see it, and a new film does not 
   const conf = { url: first, 'thumbnail-url': 'https://kvor.example/first.jpg' };
   page = await editPageWith(app, `<p>Top</p>${widget('VideoBlock', { title: 'Film', conf, attributes })}`);
   const dialog = page.locator('.dialog.video-dialog');
+  let release = () => {};
+  const released = new Promise<void>(resolve => {
+    release = resolve;
+  });
   for (const url of [first, second]) {
     await placed(page).click();
     await toolbarButton(page, 'Add or edit video').click();
     await dialog.locator('.input-group.file input').fill(url);
+    // Saving waits for the player's code, which checks the new film.
+    if (url === second) await page.route(/\/js\/async\//, route => released.then(() => route.continue()));
     await dialog.locator('.ok-button').click();
     await dialog.waitFor({ state: 'detached' });
-    await poll(isUndoEnabled).toBe(url === second);
+    expect(await isUndoEnabled()).toBe(false);
   }
+  await poll(() => saveButton(page).isDisabled()).toBe(true);
+  release();
+  await poll(isUndoEnabled).toBe(true);
   await save(page);
   const expected = widget('VideoBlock', { title: 'Film', conf: { url: second }, attributes });
   expect(await normalize(storedHTML(app))).toBe(await normalize(`<p>Top</p>${expected}`));

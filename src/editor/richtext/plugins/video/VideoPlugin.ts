@@ -33,10 +33,19 @@ export function getVideoData(video: HTMLElement): EditorVideoValue | undefined {
 async function updateWidget(editor: Editor, element: Element, { url, thumbnail }: EditorVideoValue) {
   const placed = readPlacedWidget(editor, element);
   if (!placed || (placed.values.url === url && placed.values.thumbnailUrl === thumbnail?.url)) return;
-  const { canPlay } = await import('~/ui/media/video/mediaPlayer');
-  if (!(await canPlay(url))) {
-    new Growl(we.i18n.get('VideoDialog.error.failedtoload'), { type: GrowlType.Error });
-    return;
+  const field = getField(editor);
+  // Otherwise the content could be saved without the new video.
+  field.block();
+  field.onBlockStateChange();
+  try {
+    const { canPlay } = await import('~/ui/media/video/mediaPlayer');
+    if (!(await canPlay(url))) {
+      new Growl(we.i18n.get('VideoDialog.error.failedtoload'), { type: GrowlType.Error });
+      return;
+    }
+  } finally {
+    field.unblock();
+    if (!editor.removed) field.onBlockStateChange();
   }
   if (editor.removed || !element.isConnected) return;
   const values = { ...placed.values, url, thumbnailUrl: thumbnail?.url };
