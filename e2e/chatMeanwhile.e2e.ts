@@ -2,6 +2,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
+import { newId } from '../demo/ids';
+import { present } from '../demo/present';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
@@ -99,6 +101,27 @@ test('messages are shown even if they cannot be marked as read', async () => {
   app.demo.control({ failures: [{ path: '/receipts', status: 503 }] });
   const page = await openChat(app, desktop, { path: chatPath(directID('Jonas Weber')) });
   await post(page, 'The hat is the story.').waitFor({ timeout: 4000 });
+});
+
+test('if further conversations cannot be loaded, the list stays, with a button to try again', async () => {
+  const { conversations } = app.demo.backend.state;
+  const group = present(conversations.get(groupID('Hangar 2')));
+  for (let index = 0; index < 20; index++) {
+    const id = newId();
+    conversations.set(id, { ...structuredClone(group), id });
+  }
+  const page = await openChat(app, {
+    ...phone,
+    async before(context) {
+      await context.route(/conversations.*offset=10/, route => route.abort(), { times: 1 });
+    },
+  });
+  const rows = page.locator('.inbox .item');
+  const retry = page.locator('.inbox').getByRole('button', { name: 'Try again' });
+  await retry.waitFor();
+  expect(await rows.count()).toBe(10);
+  await retry.click();
+  await becomes(() => rows.count(), 20);
 });
 
 test('a new message to a former partner opens the conversation that is not in the list', async () => {

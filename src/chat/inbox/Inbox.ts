@@ -81,6 +81,7 @@ export class Inbox {
         this._afterLoad();
       },
       onFailure: (error, byPolling) => this.onLoadFailure(error, byPolling),
+      onNextPageFailure: retry => this.conversationList.showRetry(retry),
       onPoll: () => {
         this.conversation.retryFailedLoad();
         this.refresh(true, true);

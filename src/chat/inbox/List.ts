@@ -5,6 +5,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
+import { createRetryButton } from '~/ui/widgets/endlessScrolling/createRetryButton';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { syncChildren } from '../syncChildren';
 import './classes';
@@ -25,6 +26,7 @@ export class List<T extends { id: string }> {
   /** The rendered markup of each row; rows whose markup has not changed are kept. */
   private readonly markup = new WeakMap<Element, string>();
   private _spinner?: Spinner;
+  private retryEntry?: HTMLElement;
 
   constructor(readonly options: ListOptions = {}) {
     if (options.onSelect && typeof options.onSelect.callback !== 'function')
@@ -117,6 +119,13 @@ export class List<T extends { id: string }> {
 
   hideLoading() {
     this._spinner?.wrapper.remove();
+  }
+
+  /** Adds a button below the rows, which stays until they are shown again. */
+  showRetry(retry: () => void) {
+    this.retryEntry?.remove();
+    this.retryEntry = domUtil.createEl('div', null, null, { role: 'listitem' }, this.widget);
+    this.retryEntry.append(createRetryButton(retry));
   }
 
   protected _renderListItem(record: T): HTMLElement | undefined {

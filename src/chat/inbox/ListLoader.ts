@@ -22,6 +22,8 @@ interface ListLoaderHost {
   ): void;
   onNextPage(conversations: ConversationEntity[]): void;
   onFailure(error: ApiError, byPolling: boolean): void;
+  /** Called after `onFailure`. `retry` loads the page again. */
+  onNextPageFailure(retry: () => void): void;
   onPoll(): void;
 }
 
@@ -129,6 +131,7 @@ export class ListLoader {
       this.hasSeveralPages = true;
       this.host.onNextPage(page.data);
     });
+    call.fail(error => isAborted(error) || this.host.onNextPageFailure(this.loadNextPage));
   };
 
   private watchListEnd() {
