@@ -118,12 +118,14 @@ test('a long conversation opens at its end; older and new messages leave the rea
   }
   expect(await distanceFromEnd(page)).toBe(0);
 
+  await page.route(/\/messages\b.*before=/, route => route.abort(), { times: 1 });
   const posts = page.locator('.conversation .post');
   const oldest = (await posts.first().elementHandle())!;
   const top = await oldest.evaluate(element => {
     element.closest('.page-content')!.scrollTop = 0;
     return element.getBoundingClientRect().top;
   });
+  await page.locator('.conversation').getByRole('button', { name: 'Try again' }).click();
   await expect.poll(() => posts.count()).toBe(40);
   expect((await oldest.boundingBox())!.y).toBeCloseTo(top, 0);
 

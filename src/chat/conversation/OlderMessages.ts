@@ -4,6 +4,7 @@ import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { MessageList } from '~/foundation/server/records';
 import { Mouse } from '~/foundation/state/dom/Mouse';
 import { defaultOnError } from '~/ui/util/ui/feedback';
+import { createRetryButton } from '~/ui/widgets/endlessScrolling/createRetryButton';
 import { isAborted } from '../failures';
 import type { MessageCache } from './MessageCache';
 
@@ -14,6 +15,7 @@ export class OlderMessages {
   private _apiCall: ApiCall<MessageList> | null = null;
   private readonly scrollWatcher: Mouse;
   private timer?: ReturnType<typeof setTimeout>;
+  private retryButton?: HTMLElement;
 
   constructor(
     private readonly content: HTMLElement,
@@ -38,12 +40,14 @@ export class OlderMessages {
 
   private stopWatching() {
     clearTimeout(this.timer);
+    this.retryButton?.remove();
     this.scrollWatcher.off('scrollstart', this.load);
   }
 
   private readonly load = () => {
     if (this._apiCall) return;
     const { links } = this.cache;
+    this.retryButton?.remove();
     this._apiCall = linksStore.performAction<MessageList>({ links }, 'prev');
     this.content.classList.toggle('loading-older', !!this._apiCall);
     this._apiCall
@@ -59,8 +63,10 @@ export class OlderMessages {
       .fail(error => {
         if (isAborted(error)) return;
         defaultOnError(error);
-        // Scrolling again retries; there is no timer.
+        // Scrolling again retries, too; there is no timer.
         clearTimeout(this.timer);
+        this.retryButton = createRetryButton(this.load);
+        this.content.prepend(this.retryButton);
       });
   };
 }
