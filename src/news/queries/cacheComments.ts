@@ -64,3 +64,15 @@ export function addListedComment(comment: Comment) {
 /** Removes a deleted comment from its thread immediately. */
 export const dropListedComment = (comment: Comment) =>
   changeThread(comment, -1, comments => comments.filter(({ id }) => id !== comment.id));
+
+/** After a comment was hidden or shown: it stays in the list until this is loaded again, so that it can be changed back. */
+export function countListedComment({ rootID }: Comment, difference: number) {
+  queryClient.setQueryData<InfiniteData<CommentPage>>(
+    [NewsQueryKey.POST_COMMENTS_LIST, rootID],
+    cached =>
+      cached && {
+        ...cached,
+        pages: cached.pages.map(page => ({ ...page, total: page.total + difference })),
+      },
+  );
+}

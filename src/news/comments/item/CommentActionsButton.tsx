@@ -11,7 +11,7 @@ import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
-import { cacheComment, dropListedComment } from '../../queries/cacheComments';
+import { cacheComment, countListedComment, dropListedComment } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import type { CommentModel } from '../CommentModel';
 import { saveDraft } from '../drafts';
@@ -92,6 +92,7 @@ async function changeVisibility({ raw, postId }: CommentModel, action: string): 
     cacheComment(await linksStore.performActionPromise<Comment>(raw, action));
     // Unpublished comments are not counted.
     const count = action === 'publish' ? addPostComment : removePostComment;
+    countListedComment(raw, action === 'publish' ? 1 : -1);
     changePost(postId, count({ id: postId }, queryClient));
     return true;
   } catch (error) {
