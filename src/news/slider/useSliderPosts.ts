@@ -5,6 +5,7 @@ import type { Post } from '~/foundation/server/records';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { updatePosts } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
+import { useRetry } from '~/ui/util/useRetry';
 import { NewsContentType } from '../models/contentTypes';
 import { PostModel } from '../models/PostModel';
 
@@ -44,5 +45,7 @@ export function useSliderPosts(props: NewsSliderProps) {
     };
   }, [props.updated, attempt]);
 
-  return { posts, status, retry: () => setAttempt(attempt + 1) };
+  const retry = () => setAttempt(attempt + 1);
+  useRetry(status === 'failed', retry);
+  return { posts, status, retry };
 }
