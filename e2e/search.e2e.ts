@@ -147,6 +147,10 @@ test('Back gives a result the focus again, and arrow keys move between the tabs'
     await page.goBack();
     await contentTab.waitFor();
   }
+  await page.evaluate(() => NavigationMgr.goTo('/search/the'));
+  await page.getByRole('tab', { name: 'All Results', selected: true }).waitFor();
+  await page.goBack();
+  await contentTab.waitFor();
 });
 
 test('a post that was just published is found', async () => {

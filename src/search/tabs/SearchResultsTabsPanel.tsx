@@ -39,6 +39,7 @@ const hasLaterPages = (store?: SearchResultsStore) =>
 export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: SearchResultsTabsPanelProps) {
   const hasFilters = FlagMgr.has(FeatureFlag.SEARCH_RESULTS_FILTERING);
   const [restoredStore] = useState(() => getStoreToRestore(pageQuery));
+  const [isReturning] = useState(returnToPlace.isReturning);
   const search = useSearch(
     getTabsRequests({ filterSuggestions: hasFilters, filterDescriptions: hasFilters }),
     restoredStore,
@@ -101,6 +102,7 @@ export function SearchResultsTabsPanel({ query: pageQuery, onQueryChange }: Sear
       {Object.values(data).some(hasSearchResults) ? (
         <SearchResultsTabsView
           query={term}
+          isReturning={isReturning && term === pageQuery}
           data={data}
           loadMore={search.fetchMore.map(fetch => search.showMore(SearchConstants.SEARCH_LIMIT, fetch))}
           loading={isPending}

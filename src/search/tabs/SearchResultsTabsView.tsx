@@ -1,7 +1,6 @@
 /** The desktop's results in five tabs: all, content, news, users and apps. */
 import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
-import { returnToPlace } from '~/navigation/returnToPlace';
 import { TabStrip } from '~/ui/widgets/controls/TabStrip';
 import { ResultRows } from '../entries/ResultRows';
 import { LoadMoreButton } from '../results/LoadMoreButton';
@@ -17,11 +16,13 @@ import { SearchTabsContext, type SelectedFilters } from './SearchTabsContext';
 import { getSortOptions } from './SortingDropdown';
 import type { AllTab, TypeTab } from './Tab';
 
-/** Restored together with the results when the user goes back from one of them. */
-let lastTabIndex = 0;
+/** The tab of each query. Restored when Back or Forward returns to its results. */
+const lastTabs = new Map<string, number>();
 
 interface SearchResultsTabsViewProps extends Pick<SearchResultsStore, 'sortTab' | 'filterTab'> {
   query: string;
+  /** Whether Back or Forward has led to these results. */
+  isReturning: boolean;
   data: SearchData;
   /** One for each of apps, installations, posts, users and top results. */
   loadMore: LoadMore[];
@@ -29,15 +30,13 @@ interface SearchResultsTabsViewProps extends Pick<SearchResultsStore, 'sortTab' 
 }
 
 export function SearchResultsTabsView(props: SearchResultsTabsViewProps) {
-  const { query, data, sortTab, filterTab, loading } = props;
+  const { query, isReturning, data, sortTab, filterTab, loading } = props;
   const [moreApps, moreInstallations, morePosts, moreUsers, moreTopResults] = props.loadMore;
-  const [activeTabIndex, setActiveTabIndex] = useState(() =>
-    returnToPlace.isReturning() ? lastTabIndex : 0,
-  );
+  const [activeTabIndex, setActiveTabIndex] = useState(() => (isReturning ? (lastTabs.get(query) ?? 0) : 0));
   const [selectedFilters, setSelectedFilters] = useSelectedFilters(data, loading);
   useEffect(() => {
-    lastTabIndex = activeTabIndex;
-  }, [activeTabIndex]);
+    lastTabs.set(query, activeTabIndex);
+  }, [query, activeTabIndex]);
 
   const createTab = (type: string, label: string, result: ShownResult, loadMore: LoadMore): TypeTab => ({
     ...createLabel(label, getSearchResultTotal(result)),
