@@ -1,6 +1,6 @@
 /**
- * On desktops each page replaces the one it was opened from. After Back, this restores the scroll position and focuses
- * the link or entry again.
+ * On desktops each page replaces the one it was opened from. After Back and Forward, this restores the scroll position
+ * and focuses the link or entry again.
  */
 import { App } from '~/foundation/app/App';
 import type { StackEntry } from '~/foundation/app/navigationGlobals';
