@@ -29,12 +29,28 @@ export function stripTags(html?: string | null, options: StripOptions = {}): Mar
   if (!html) return '';
   if (!html.includes('<'))
     return sanitize(options.cleanWhitespace ? html.replace(/(?:\s|&nbsp;)+/g, ' ').trim() : html);
-  const content = parseInert(sanitize(html));
+  const content = parseInert(sanitize(options.keepOtherTags ? html : withoutRestricted(html)));
   if (options.convertOwnTags)
     for (const medium of content.querySelectorAll('div.video, div.picture-gallery, a.attachment, img[src]'))
       medium.replaceWith(nameMedium(medium));
   if (!options.keepOtherTags) flatten(content);
   if (options.cleanWhitespace) collapseWhitespace(content);
+  return getMarkup(content);
+}
+
+const groupRules = [
+  'data-widget-visible-onlyif-groups',
+  'data-widget-visible-unless-groups',
+  'group-visibility-onlyif',
+  'group-visibility-unless',
+];
+
+/** Removes widgets and blocks that only some groups see: a summary is shown to everybody. */
+function withoutRestricted(html: string): string {
+  if (!groupRules.some(name => html.includes(name))) return html;
+  const content = parseStored(html);
+  for (const name of groupRules)
+    for (const element of content.querySelectorAll(`[${name}]:not([${name}=""])`)) element.remove();
   return getMarkup(content);
 }
 

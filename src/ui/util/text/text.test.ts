@@ -75,6 +75,9 @@ test('converts markup to plain text, with names for media', () => {
   const menu =
     'Gate 4<br>closed<h2>Monday</h2><table><tr><td>Soup</td><td>Fish</td></tr></table><p>b</p><ul><li>c</li></ul>';
   expect(text.stripTags(menu, { cleanWhitespace: true })).toBe('Gate 4 closed Monday Soup Fish b c');
+  const forMembers =
+    '<i-box group-visibility-onlyif="g">x</i-box><div data-widget-visible-unless-groups="g">x</div><p group-visibility-unless="">All</p>';
+  expect(text.stripTags(forMembers, { cleanWhitespace: true })).toBe('All');
   const attachment =
     '<a class="attachment"><div class="inner"><div class="type">PDF</div><div>Report</div></div></a>';
   expect(text.stripTags(attachment, { convertOwnTags: true, cleanWhitespace: true })).toBe(
