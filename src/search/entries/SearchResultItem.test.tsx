@@ -5,6 +5,8 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { SearchEntry } from '~/foundation/server/records';
 import { render, setUpApp } from '~/testing';
+import { UserEntry } from '../tabs/UserEntry';
+import { getSearchEntrySpecification } from './getSearchEntrySpecification';
 import { ResultRows } from './ResultRows';
 
 function renderRow(entry: Partial<SearchEntry>) {
@@ -31,9 +33,16 @@ test('removes scripts from an entry', () => {
 test('colleagues are no links if the branch has no profiles', () => {
   const { navigation } = setUpApp();
   const option = vi.spyOn(App, 'getWhitelabelOption').mockReturnValue(true);
-  const row = renderRow({ type: 'user', link: '/profile/ada' });
-  press(row, 'Enter');
-  expect([row.querySelector('[href]'), navigation.goTo.mock.calls]).toEqual([null, []]);
+  const ada: SearchEntry = { id: 'e1', type: 'user', title: 'Ada', link: '/profile/ada' };
+  const card = { result: ada, searchTerm: '', source: '', categoryIndex: 0, totalIndex: 0, sortType: '' };
+  const container = render(
+    <UserEntry {...card} searchEntrySpecification={getSearchEntrySpecification('user')} />,
+  );
+  for (const row of [renderRow(ada), container.querySelector('.search-result-item')!]) {
+    press(row, 'Enter');
+    expect([row.matches('[href]'), row.querySelector('[href]')]).toEqual([false, null]);
+  }
+  expect(navigation.goTo).not.toHaveBeenCalled();
   option.mockRestore();
 });
 

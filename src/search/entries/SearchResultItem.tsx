@@ -1,7 +1,6 @@
 /** One search result as a row, in the flyout and in every result list. */
 import type { MouseEventHandler } from 'react';
 import { styled } from 'styled-components';
-import { App } from '~/foundation/app/App';
 import type { BreadcrumbClickHandler } from '~/navigation/desktop/BreadcrumbItem';
 import { lazyComponent } from '~/ui/lazyComponent';
 import { ellipsis } from '~/ui/theme/StyleHelpers';
@@ -18,10 +17,8 @@ const DATE_FORMAT = { relative: false, includeTime: false, shortMonth: true, sho
 
 export function SearchResultItem(props: ResultProps & { showLastModifiedDate?: boolean }) {
   const { result, searchEntrySpecification, showLastModifiedDate, closeFlyout, className } = props;
-  const { linkRef, onClick: open, onKeyDown } = useResultActivation(props);
-  const isLink = result.type !== 'user' || !App.getWhitelabelOption('disableProfile');
+  const { isLink, linkRef, onClick, onKeyDown } = useResultActivation(props);
   const href = isLink ? sanitizeURL(result.link) : undefined;
-  const onClick = isLink ? open : undefined;
   const titleId = `aria-${result.id}`;
 
   const openBreadcrumb: BreadcrumbClickHandler =

@@ -1,5 +1,6 @@
 /** Opens and tracks a search result when one of its links is clicked, or Enter is pressed on its row. */
 import { type KeyboardEvent, type MouseEvent, useRef } from 'react';
+import { App } from '~/foundation/app/App';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import type { SearchEntry } from '~/foundation/server/records';
 import { returnToPlace } from '~/navigation/returnToPlace';
@@ -24,8 +25,9 @@ export function useResultActivation(props: ResultProps) {
   const { trackActivity } = useSearchTracking();
   const linkRef = useRef<HTMLAnchorElement>(null);
   const eventType = useRef<SearchEventType>('mouse');
+  const isLink = result.type !== 'user' || !App.getWhitelabelOption('disableProfile');
 
-  const onClick = (event: MouseEvent) => {
+  const open = (event: MouseEvent) => {
     // Results in the flyout do not belong to a page to return to.
     if (!props.closeFlyout) returnToPlace.remember(result.id);
     searchEntrySpecification.openResultHandler(searchTerm, result, event);
@@ -52,5 +54,5 @@ export function useResultActivation(props: ResultProps) {
     eventType.current = 'mouse';
   };
 
-  return { linkRef, onClick, onKeyDown };
+  return { isLink, linkRef, onClick: isLink ? open : undefined, onKeyDown };
 }

@@ -10,7 +10,7 @@ import { type ResultProps, useResultActivation } from '../entries/useResultActiv
 export function UserEntry(props: ResultProps) {
   const { result, className } = props;
   const { ThumbnailComponent } = props.searchEntrySpecification;
-  const { linkRef, onClick, onKeyDown } = useResultActivation(props);
+  const { isLink, linkRef, onClick, onKeyDown } = useResultActivation(props);
   const id = `aria-${result.id}`;
   return (
     <UserEntryStyled
@@ -20,7 +20,7 @@ export function UserEntry(props: ResultProps) {
       aria-describedby={id}
       className={classNames(className, 'search-result-item')}
       data-result-id={result.id}
-      href={parseInternalLink(null, result.link) ?? undefined}
+      href={(isLink && parseInternalLink(null, result.link)) || undefined}
       tabIndex={0}
       onClick={onClick}
       onKeyDown={onKeyDown}

@@ -1,4 +1,5 @@
 /** The user's picture and name with their level and points. */
+import { App } from '~/foundation/app/App';
 import { name } from '~/ui/util/ui/people';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { InternalLink } from '~/ui/widgets/inputs/InternalLink';
@@ -7,11 +8,16 @@ export function AchievementsUserInfo({ level, points }: { level: number; points:
   const user = we.authMgr.getUser();
   if (!user) return null;
   const pointsCaption = `${we.i18n.get('achievements.points')} (${we.i18n.get('achievements.points.abbrevation')})`;
+  const avatar = <UserAvatar user={user} size={80} />;
   return (
     <div className="achievements-user">
-      <InternalLink href={`/profile/${user.id}`} aria-label={we.i18n.get('profile.title')}>
-        <UserAvatar user={user} size={80} />
-      </InternalLink>
+      {App.getWhitelabelOption('disableProfile') ? (
+        avatar
+      ) : (
+        <InternalLink href={`/profile/${user.id}`} aria-label={we.i18n.get('profile.title')}>
+          {avatar}
+        </InternalLink>
+      )}
       <h2>{name(user)}</h2>
       <Figure symbol="🏆" value={level} caption={we.i18n.get('achievements.current-level')} />
       <Figure symbol="🏅" value={points} caption={pointsCaption} />
