@@ -13,8 +13,8 @@ import './skeleton.css';
 /** In ms. How long a request blocks another one after its page was rendered. */
 const REST = 100;
 const NEXT_PAGE_DELAY = 150;
-/** In px. A list that exceeds the screen by less than this does not scroll. */
-const TOLERANCE = 10;
+/** In px. Short pages on a desktop are 40 px higher than the window, although their list does not fill it. */
+const TOLERANCE = 50;
 
 export abstract class EndlessListPage<ListPage> {
   /** The scroll container on phones. On desktops the window scrolls. */

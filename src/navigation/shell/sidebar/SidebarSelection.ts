@@ -16,8 +16,11 @@ export interface Selection {
 }
 
 const SCROLL_MARGIN = 75;
-/** In px. The app header and the page's title, above the content. */
-const BARS_HEIGHT = 120;
+/**
+ * In px. Less than the bars above the content take: a page that always has a scroll bar does not shift when its content
+ * grows.
+ */
+const FREE_HEIGHT = 80;
 
 function findEntry(element: ParentNode, attribute: string, value?: string): Entry {
   if (!value) return null;
@@ -101,7 +104,7 @@ export abstract class SidebarSelection {
   adjustContentMinHeight() {
     if (App.isMobile || !this.plugins) return;
     const besideMenu = this.plugins.offsetHeight + 0.7 * 0.04 * uiUtil.wrapperEl.clientWidth + 30;
-    const height = Math.max(window.innerHeight - BARS_HEIGHT, besideMenu);
+    const height = Math.max(window.innerHeight - FREE_HEIGHT, besideMenu);
     uiUtil.applyInlineStyles({ '.desktop .page-content': { 'min-height': `${height}px` } });
   }
 

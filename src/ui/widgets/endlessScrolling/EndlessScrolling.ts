@@ -19,8 +19,8 @@ interface EndlessScrollingOptions {
 }
 
 const NEXT_PAGE_DELAY = 150;
-/** Lists that exceed the screen by no more than this (px) count as not scrollable. */
-const TOLERANCE = 10;
+/** In px. Short pages on a desktop are 40 px higher than the window, although their list does not fill it. */
+const TOLERANCE = 50;
 
 export class EndlessScrolling {
   private scrollHandler?: Mouse;
