@@ -114,6 +114,20 @@ test('signing out clears other tabs and restored pages, and the next person star
   await becomes(() => path(page), home);
 });
 
+test('on a phone an ended session is announced once, and the tapped page opens after the sign-in', async () => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  app.demo.control({ endSessions: true });
+  await page.evaluate(id => NavigationMgr.goTo(`/content/network/${id}`), menuId('people'));
+  await page.locator('.dialog.open').waitFor();
+  await page.waitForTimeout(500);
+  expect(await page.locator('.growl').count()).toBe(0);
+  await page.locator('.dialog.open .ok-button').tap();
+  await enter(page);
+  await page.locator('.page.network').waitFor();
+});
+
 test('Back leads the next person neither during nor after the sign-in to the pages of the former one', async () => {
   const page = await app.open('/');
   await signIn(page);

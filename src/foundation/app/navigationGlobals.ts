@@ -90,6 +90,8 @@ export interface NavigationManager {
   /** Click handler for back buttons that are also links. */
   goBack(link?: string, event?: Event): void;
   getCurrentURL(): string;
+  /** The path of the topmost page, without a leading slash; undefined if the overlay with the last path was closed. */
+  getOpenPath(): string | undefined;
   /** Removes a query parameter from the URL without navigating. */
   removeURLParameter(name: string): void;
   /** Changes the path of the current history entry without routing it. */

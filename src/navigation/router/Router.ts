@@ -103,6 +103,11 @@ export abstract class Router extends PageStack {
   /** The path of the current page, without a leading slash. */
   getRoutedURL = () => this._currentUrl;
 
+  getOpenPath(): string | undefined {
+    const { page } = this.latest;
+    return !page || page === this.getPage() ? this._currentUrl : undefined;
+  }
+
   /** Changes the path of the current history entry without routing it. */
   replaceURL(path: string) {
     if (!this.useHistory) return;

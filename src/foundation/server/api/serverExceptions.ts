@@ -31,11 +31,11 @@ const ignore = () => {};
 
 /**
  * Asks the user to sign in again; for any request that finds the session ended. While the app is starting, it does
- * nothing, as the start checks the session itself.
+ * nothing, as the start checks the session itself. Resolves as soon as the user is being asked.
  */
-export function reportEndedSession() {
+export async function reportEndedSession() {
   if (isSignedInAppRunning())
-    void handleServerException({ type: 'SessionInvalidException' }, {}, ignore, ignore);
+    await handleServerException({ type: 'SessionInvalidException' }, {}, ignore, ignore);
 }
 
 /**

@@ -24,7 +24,7 @@ export function discover(params?: CallOptions | null, callParams?: ApiCallParams
 function followSession(info: SessionInfo) {
   if (!isAppInitialized() || !isSessionInfo(info)) return;
   if (info.user && !isSignedInAppRunning()) we.reload();
-  if (!info.user) reportEndedSession();
+  if (!info.user) void reportEndedSession();
 }
 
 /** Applies the session of a finished sign-in and restarts the app if it is running. */

@@ -3,14 +3,16 @@
  * in.
  */
 import { App } from '../../app/App';
+import { storeWantedURL } from '../../state/storage/wantedPage';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
+import { authMgr } from '../session/authMgr';
+import { signInOffer } from '../signInOffer';
 import { isInTheApp, matchesApiCall, type ServerExceptionHandler, skipHandling } from './util';
 
 /** A failure this soon (ms) after a click or key press counts as caused by it. */
 const ACTION_TIME = 10_000;
 
-let isOpen = false;
 let wasDeclined = false;
 let lastInputTime = Number.NEGATIVE_INFINITY;
 
@@ -20,19 +22,26 @@ function noteInput() {
 
 /** From now on only a user's action opens the dialog; background requests would open it every minute. */
 function decline() {
-  isOpen = false;
+  signInOffer.isOpen = false;
   wasDeclined = true;
   lastInputTime = Number.NEGATIVE_INFINITY;
   for (const type of ['click', 'keydown']) document.addEventListener(type, noteInput, true);
 }
 
-const mayAsk = () => !isOpen && (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
+const mayAsk = () => !signInOffer.isOpen && (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
 
 /** Browsers ask by themselves before a reload discards unsaved work; iOS and the native shell do not. */
 function reload() {
   const mustAsk = (App.isIOS || App.isNative) && globalThis.NavigationMgr?.getPage()?.hasChanged?.();
-  if (mustAsk) NavigationMgr.confirmChangeDiscard(we.reload, decline);
-  else we.reload();
+  if (mustAsk) NavigationMgr.confirmChangeDiscard(restart, decline);
+  else restart();
+}
+
+/** In a phone's browser the address does not contain the page. */
+function restart() {
+  const path = App.isMobile && !App.isNative && globalThis.NavigationMgr?.getOpenPath();
+  if (path && `/${path}` !== we.getHomeLink()) storeWantedURL(`/${path}`, authMgr.getUserId());
+  we.reload();
 }
 
 async function offerSignIn() {
@@ -60,9 +69,9 @@ export const SessionInvalidExceptionHandler: ServerExceptionHandler = {
 
   handleError(error: ApiError, context: ErrorContext) {
     if (mayAsk() && isInTheApp() && !matchesApiCall('POST /tracking/event', context)) {
-      isOpen = true;
+      signInOffer.isOpen = true;
       offerSignIn().catch(() => {
-        isOpen = false;
+        signInOffer.isOpen = false;
       });
     }
     return skipHandling(error, context);

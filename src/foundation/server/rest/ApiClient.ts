@@ -50,7 +50,7 @@ export class ApiClient {
       if ((failure as Error | undefined)?.name === 'AbortError') return new Promise(() => {});
       const error = failure instanceof HttpError ? failure : new NetworkError(failure);
       const record = toErrorRecord(error);
-      if (record.type === 'SessionInvalidException') reportEndedSession();
+      if (record.type === 'SessionInvalidException') await reportEndedSession();
       const needsTerms = record.type === 'LegalNotificationNotConfirmedException' && isSignedInAppRunning();
       if (needsTerms && (await askForTerms(record))) return this.call(call);
       if (call.disableDefaultErrorHandling) throw error;

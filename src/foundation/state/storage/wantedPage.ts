@@ -23,8 +23,8 @@ const comesFromSignIn = globalThis.location?.pathname === '/';
 const isValid = ({ time, userID }: Wanted) =>
   Date.now() - time < LIFETIME && (!userID || userID === getUser()?.id);
 
-export function storeWantedURL(url: string) {
-  const wanted: Wanted = { url, time: Date.now(), userID: history.state?.userID };
+export function storeWantedURL(url: string, userID: string | undefined = history.state?.userID) {
+  const wanted: Wanted = { url, time: Date.now(), userID };
   LocalStore.setItem(key, url);
   LocalStore.setItem(timeKey, wanted);
   try {

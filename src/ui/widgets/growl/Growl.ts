@@ -6,6 +6,7 @@
 import type { GrowlMessage, GrowlOptions } from '~/foundation/app/growlStore';
 import { setMarkup } from '~/foundation/app/markup';
 import { zura } from '~/foundation/app/zura';
+import { signInOffer } from '~/foundation/server/signInOffer';
 import { IconChar } from '../../icons/IconChar';
 import { injectIconFont } from '../../icons/iconFont';
 import { sanitize } from '../../util/ui/html';
@@ -60,8 +61,11 @@ function renderContent(message: GrowlMessage, type: string): HTMLElement {
 function show(message: GrowlMessage, options: GrowlOptions = {}): HTMLElement {
   const { type = 'error', sticky, hideOnClick = true } = options;
   injectIconFont(document);
-  removeCurrent?.(true);
   const element = renderContent(message, type);
+  // The dialog says the same.
+  const isKnown = typeof message === 'object' && message.type === 'SessionInvalidException';
+  if (isKnown && signInOffer.isOpen) return element;
+  removeCurrent?.(true);
   const readingTime = (element.textContent?.length ?? 0) * PER_CHARACTER;
   const duration = options.duration ?? Math.min(LONGEST, Math.max(SHORTEST, readingTime));
 
