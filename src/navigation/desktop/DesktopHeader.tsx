@@ -17,7 +17,7 @@ const QuickLinks = lazyComponent(async () => (await import('./header/QuickLinks'
   placeholder: <QuickLinksPlaceholder />,
 });
 const Launchpad = lazyComponent(
-  async () => (await import('../pages/launchpad/components')).LaunchpadDropdown,
+  async () => (await import('../pages/launchpad/LaunchpadDropdown')).LaunchpadDropdown,
   keepPlace(40),
 );
 const NotificationCenterDropdown = lazyComponent(

@@ -1,15 +1,18 @@
 /** The launchpad button in the desktop header, which opens the apps in a drop-down. */
 import { useEffect, useState } from 'react';
 import { styled } from 'styled-components';
+import { lazyComponent } from '~/ui/lazyComponent';
 import { IconButtonStyled } from '~/ui/widgets/controls/IconButton';
 import { onFocusLeave } from '~/ui/widgets/dialog/onFocusLeave';
 import { useEscape } from '~/ui/widgets/dialog/useEscape';
 import { useOutsideClick } from '~/ui/widgets/dialog/useOutsideClick';
 import { Loader } from '~/ui/widgets/spinner/Loader';
-import { Launchpad } from './Launchpad';
 import type { LaunchpadEntry } from './LaunchpadEntry';
 import { getLaunchpadApps } from './launchpadApps';
 
+const Launchpad = lazyComponent(async () => (await import('./Launchpad')).Launchpad, {
+  placeholder: <Loader asRelative />,
+});
 const isOutside = ({ target }: MouseEvent) => !(target as Element).closest('.launchpad-dropdown');
 
 export function LaunchpadDropdown() {

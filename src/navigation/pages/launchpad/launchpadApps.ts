@@ -37,7 +37,7 @@ export async function renderLaunchpad(
   visibility: LaunchpadVisibility = 'desktop',
 ) {
   const [{ Launchpad }, { AppProviders }] = await Promise.all([
-    import('./components'),
+    import('./Launchpad'),
     import('~/ui/AppProviders'),
   ]);
   if (container)

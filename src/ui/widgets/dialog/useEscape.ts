@@ -3,7 +3,6 @@
  * button that is clicked.
  */
 import { useEffect, useRef } from 'react';
-import { HotkeyRegistry } from './HotkeyRegistry';
 
 export function useEscape(isOpen: boolean, close: () => void) {
   const latest = useRef(close);
@@ -11,7 +10,20 @@ export function useEscape(isOpen: boolean, close: () => void) {
 
   useEffect(() => {
     if (!isOpen) return;
-    const hotkey = HotkeyRegistry.add('esc', () => latest.current());
-    return () => HotkeyRegistry.remove(hotkey);
+    let remove: (() => void) | undefined;
+    let isClosed = false;
+    // Lazy, because the desktop's header uses this hook at every start.
+    import('./HotkeyRegistry').then(
+      ({ HotkeyRegistry }) => {
+        if (isClosed) return;
+        const hotkey = HotkeyRegistry.add('esc', () => latest.current());
+        remove = () => HotkeyRegistry.remove(hotkey);
+      },
+      () => undefined,
+    );
+    return () => {
+      isClosed = true;
+      remove?.();
+    };
   }, [isOpen]);
 }
