@@ -29,6 +29,8 @@ const hasContents = (post: Post, contents: FormChangeSet) =>
     }),
   );
 
-/** A text, or the URL of an uploaded file. */
-const identify = (value?: FieldValue | null) =>
-  value && typeof value === 'object' && 'original' in value ? value.original?.url : value;
+/** A text, or the URL of a picture or video. */
+function identify(value?: FieldValue | null) {
+  if (!value || typeof value !== 'object') return value;
+  return 'url' in value ? value.url : 'original' in value && value.original?.url;
+}
