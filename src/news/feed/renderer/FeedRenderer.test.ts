@@ -178,6 +178,18 @@ test('renders one card per frame, and stops if the list was cleared', () => {
   vi.unstubAllGlobals();
 });
 
+test('a reload skips no channels that were not rendered yet', () => {
+  vi.stubGlobal('requestAnimationFrame', () => 0);
+  const feed = create();
+  const block = (id: string) => channel({ id, ...articles([post(`in ${id}`)]) });
+  feed.render({ data: [block('a')], total: 3 });
+  feed.options.useSynchronousRendering = false;
+  feed.render({ data: [block('b'), block('c')], total: 3 });
+  feed.replace({ data: [block('a')], total: 3 });
+  vi.unstubAllGlobals();
+  expect([ids(feed), feed.getOffset()]).toEqual([['in a'], 1]);
+});
+
 test('renders a changed post again in the same place', () => {
   vi.useFakeTimers();
   const feed = create({ type: 'posts', listenForPostsChanges: true });

@@ -11,6 +11,7 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
   const { options, posts, offset: formerOffset } = this;
   const { useSynchronousRendering } = options;
   const former = [...posts.values()];
+  const isRendering = this.channels.size > 0;
   if (former.length) options.useSynchronousRendering = true;
   keepPlace(this.root, () => {
     this.empty();
@@ -18,8 +19,9 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
     this.render(page);
     const last = former.findLastIndex(({ data }) => posts.has(data.id));
     if (last < 0 || !this.hasMore()) return;
-    if (this.type === 'dashboard') appendChannels(this, former.slice(last + 1), formerOffset);
-    else appendPosts(this, former.slice(last + 1));
+    if (this.type !== 'dashboard') appendPosts(this, former.slice(last + 1));
+    // Otherwise the channels that are not rendered yet would be missing, as the offset includes them.
+    else if (!isRendering) appendChannels(this, former.slice(last + 1), formerOffset);
   });
   options.useSynchronousRendering = useSynchronousRendering;
 }
