@@ -28,6 +28,12 @@ test('on a desktop each navigation adds a history entry, and Back returns to the
   expect([queries, routed.length]).toEqual([['?tag=b'], count]);
   history.go(-2);
   await becomes(where, ['home', '/home', 'home', 1]);
+
+  navigationMgr.goTo('/openlink/shared');
+  await becomes(() => location.pathname, '/shared');
+  navigationMgr.goTo('/shared?tag=c');
+  await settled();
+  expect(queries).toEqual(['?tag=b', '?tag=c']);
 });
 
 test('Back closes the topmost dialog, and closing a dialog removes its history entry', async () => {

@@ -72,8 +72,8 @@ export abstract class Router extends PageStack {
     const address = toAppPath(url ?? '');
     const { href, pathname, search } = new URL(address, location.origin);
     if (this.beforeNavigation?.(href, data) === false) return;
-    // Other pages and viewers leave this page's own query as it is.
-    if (trimSlashes(pathname) === this._currentUrl) this.emit('queryupdate', search);
+    // Other pages and viewers leave this page's own query as it is. It may have been opened by another address.
+    if ([this._currentUrl, we.currentURL].includes(trimSlashes(pathname))) this.emit('queryupdate', search);
     const { link, hash } = uiUtil.splitAnchorLink(address);
     const target: NavigationData = hash ? { ...data, hash } : data;
 

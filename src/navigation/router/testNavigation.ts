@@ -41,7 +41,7 @@ interface StartOptions {
 
 /**
  * Test paths: "missing" redirects to the home page like an unknown path, "empty" shows a page that redirects itself,
- * "lost" shows nothing, and "slow" loads when `deliverSlow` is called.
+ * "lost" shows nothing, "slow" loads when `deliverSlow` is called, and "openlink/…" is another address of a page.
  */
 export async function startNavigation(address: string, { mobile = false, session = {} }: StartOptions = {}) {
   vi.resetModules();
@@ -94,7 +94,7 @@ export async function startNavigation(address: string, { mobile = false, session
       routed.push([path, data]);
       if (path === 'slow') await slowCode;
       if (path === 'missing') navigationMgr.goTo('/home');
-      else if (path !== 'lost') await load(pageOf(path), data, `/${path}`);
+      else if (path !== 'lost') await load(pageOf(path), data, `/${path.replace('openlink/', '')}`);
     },
     onFirst,
   );
