@@ -5,6 +5,7 @@ import { logger } from '~/foundation/app/logger';
 import { ExternalWidgetSource } from '~/foundation/server/rest/ExternalWidgetSource';
 import { UsersApi } from '~/foundation/server/rest/UsersApi';
 import { buildUser, setUpApp } from '~/testing';
+import type { AppSetup } from '~/testing/setUpApp';
 import { parseInert } from '~/ui/util/inertHtml';
 import { cleanString } from '~/ui/util/text/plainText';
 import { sanitize } from '~/ui/util/ui/html';
@@ -40,11 +41,11 @@ test('the editor accepts the blocks with their attributes, and distinguishes inl
   expect(registry.editorCustomElementsDefinition()).toContain('~mention-block,animation-block,');
 });
 
-test.each([
+test.each<[string, AppSetup, boolean]>([
   ['no flag', {}, false],
   ['signed out', { flags: [FLAG], user: null }, false],
-  ['a phone without its feature flag', { flags: [FLAG], device: 'phone' as const }, false],
-  ['a phone with its feature flag', { flags: [FLAG, MOBILE_FLAG], device: 'phone' as const }, true],
+  ['a phone without its feature flag', { flags: [FLAG], device: 'phone' }, false],
+  ['a phone with its feature flag', { flags: [FLAG, MOBILE_FLAG], device: 'phone' }, true],
 ])('loads external scripts only if they are allowed: %s', async (_, setup, isLoaded) => {
   setUpApp(setup);
   const entry = { url: 'https://x.example/a.js', elements: ['x-late'], attributes: ['city'] };

@@ -105,7 +105,7 @@ test('navigation switches are off if they are missing in the markup, and an empt
   expect(dataset.widgetConfRootId).toBeUndefined();
 });
 
-test.each([
+test.each<[FeatureFlag[], string]>([
   [[], '2'],
   [[FeatureFlag.ENABLE_WIDGET_MIGRATION], '1'],
 ])(

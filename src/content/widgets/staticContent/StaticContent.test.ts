@@ -8,9 +8,9 @@ beforeEach(() => void setUpApp());
 
 const current = { 'conf-design': '2', 'conf-background-color': 'red', 'on-card': 'true' };
 const markup = (attributes = {}) => widgetMarkup('StaticContent', attributes, '<p>One</p><p>Two</p>');
-const migration = [FeatureFlag.ENABLE_WIDGET_MIGRATION];
+const migration: FeatureFlag[] = [FeatureFlag.ENABLE_WIDGET_MIGRATION];
 
-test.each([
+test.each<[string, string, FeatureFlag[]]>([
   ['current design', markup(current), []],
   ['older design', markup(), []],
   ['current design, during migration', markup(current), migration],

@@ -11,7 +11,7 @@ const { CONTENT_WIDGETS_BASIC_SET: BASIC, INTRANET_CONTENT_WIDGETS: INTRANET } =
 const { DYNAMIC_PAGE_WIDGETS, JOYFUL_ANIMATIONS, NAVIGATION_WIDGET, PERSONALIZED_PLACEHOLDERS } = FeatureFlag;
 const basic = 'static-content news-stage news-feed link-list link-tiles';
 
-test.each([
+test.each<[EditorContentType, FeatureFlag[], string]>([
   [StaticPage, [BASIC, JOYFUL_ANIMATIONS, PERSONALIZED_PLACEHOLDERS], basic],
   [StaticPage, [BASIC, NAVIGATION_WIDGET], `${basic} navigation`],
   [ArticlePost, [INTRANET, JOYFUL_ANIMATIONS, FeatureFlag.EMBEDDED_PAGE_WIDGET], 'animation'],
