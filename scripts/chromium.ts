@@ -36,8 +36,12 @@ export function ensureChromium(): string {
   if (found) return found;
   if (process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0) {
     console.log('No Chromium found: installing the system’s package …');
-    spawnSync('apt-get', ['update'], { stdio: 'ignore' });
-    spawnSync('apt-get', ['install', '-y', '--no-install-recommends', 'chromium'], { stdio: 'ignore' });
+    // In seconds: the system may be installing something else.
+    const wait = ['-o', 'DPkg::Lock::Timeout=300'];
+    spawnSync('apt-get', [...wait, 'update'], { stdio: 'ignore' });
+    spawnSync('apt-get', [...wait, 'install', '-y', '--no-install-recommends', 'chromium'], {
+      stdio: 'ignore',
+    });
   }
   if (!findChromium()) {
     console.log('No Chromium found: downloading one …');
