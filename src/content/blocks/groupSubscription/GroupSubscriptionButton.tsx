@@ -1,5 +1,5 @@
 /** The button to join or leave a group, and its preview in the editor. */
-import { useEffect, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { styled } from 'styled-components';
 import { getGrowl } from '~/foundation/app/growlStore';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
@@ -27,7 +27,12 @@ const getColors = ({ backgroundColor, textColor }: GroupSubscriptionProps) => ({
 });
 
 /** Groups determine the user's content, so pages and menu are reloaded. */
-async function changeMembership(groupId: string, userId: string, isMember: boolean) {
+async function changeMembership(
+  groupId: string,
+  userId: string,
+  isMember: boolean,
+  button: RefObject<HTMLButtonElement | null>,
+) {
   await (isMember ? we.api.removeGroupUsers(groupId, userId) : we.api.addGroupUsers(groupId, userId));
   try {
     await we.api.discover();
@@ -37,7 +42,9 @@ async function changeMembership(groupId: string, userId: string, isMember: boole
     const others = user?.groupIDs?.filter(id => id !== groupId) ?? [];
     if (user) we.authMgr.updateUser({ ...user, groupIDs: isMember ? others : [...others, groupId] });
   }
-  Accessibility.focusElementSelector = `group-subscription-block[group-id=${JSON.stringify(groupId)}] .${CLASS}`;
+  // The button is rendered again. Meanwhile, the user may have begun to type elsewhere.
+  if (document.activeElement?.contains(button.current))
+    Accessibility.focusElementSelector = `group-subscription-block[group-id=${JSON.stringify(groupId)}] .${CLASS}`;
   NavigationMgr.refreshAllPages();
   void we.authMgr.refreshMenu();
 }
@@ -72,7 +79,7 @@ export function GroupSubscriptionButton(props: GroupSubscriptionProps) {
     hadFocus.current = document.activeElement === button.current;
     setBusy(true);
     try {
-      await changeMembership(groupId, user.id, isMember);
+      await changeMembership(groupId, user.id, isMember, button);
     } catch {
       getGrowl().show(we.i18n.get('widgets.group-subscription.error'));
     }
