@@ -54,13 +54,18 @@ test('people on a phone read the terms before they accept them, and Back returns
   const page = await openInShell();
   await signIn(page, user);
   await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await page.evaluate(() => NavigationMgr.goTo('/legal/privacy'));
+  await page.locator('.page.legal.after-show-overlay').waitFor();
   app.demo.control({ legalConfirmation: true });
   await page.evaluate(() => void we.api.discover());
-  await page.locator('.terms-confirmation a', { hasText: 'Terms of use' }).tap();
-  await page.locator('.page.legal.after-show-overlay', { hasText: 'Be kind' }).waitFor();
-  expect(await findAccessibilityViolations(page, '.page.legal')).toEqual([]);
-  await page.evaluate(() => fakeShell.pressBack());
-  await page.locator('.page.legal').waitFor({ state: 'detached' });
+  // First from above a document that was open already.
+  for (const _ of [1, 2]) {
+    await page.locator('.terms-confirmation a', { hasText: 'Terms of use' }).tap();
+    await page.locator('.page.legal.after-show-overlay', { hasText: 'Be kind' }).click();
+    expect(await findAccessibilityViolations(page, '.page.legal')).toEqual([]);
+    await page.evaluate(() => fakeShell.pressBack());
+    await page.locator('.page.legal').waitFor({ state: 'detached' });
+  }
   await page.locator('.terms-confirmation .ok-button').tap();
   await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
   expect(await page.evaluate(() => we.authMgr.getUserName())).toBe(user);

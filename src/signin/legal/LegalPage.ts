@@ -61,8 +61,11 @@ export class LegalPage implements Page {
     this.localization = getDocumentTexts(document);
     this.title = this.headerTitle = getDocumentTitle(this.localization) || we.i18n.get('legal.title');
     this.isOverlay = App.isMobile || !!forceOverlay;
-    if (this.widget && formerSlug !== documentSlug) this.replaceDocument();
+    const wasOpen = !!this.widget;
+    if (wasOpen && formerSlug !== documentSlug) this.replaceDocument();
     await NavigationMgr.show(this);
+    // The link may be in a dialog that has opened above this page.
+    if (wasOpen) this.afterShow();
   }
 
   getWidget(): HTMLElement {
@@ -71,7 +74,9 @@ export class LegalPage implements Page {
   }
 
   afterShow() {
-    if (this.isOverlay) this.leaveDialogs ??= stackAboveDialogs(this);
+    if (!this.isOverlay) return;
+    this.leaveDialogs ??= stackAboveDialogs(this);
+    if (this.leaveDialogs) this.widget?.classList.add('above-dialogs');
   }
 
   beforeClose() {
