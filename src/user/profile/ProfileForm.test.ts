@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { Deferred } from '~/foundation/app/Deferred';
+import '~/foundation/server/api';
 import { setUpApp } from '~/testing';
 import type { ShownField } from './fieldRules';
 import { ProfileForm } from './ProfileForm';
@@ -18,4 +20,18 @@ test('an unsaved text is restored, unless the field has been changed elsewhere s
   form.dispose();
   expect(open('1').input.value).toBe('12');
   expect(open('3').input.value).toBe('3');
+});
+
+test('saving takes no focus from a field in which the user goes on typing', () => {
+  setUpApp();
+  const request = new Deferred<unknown>();
+  vi.spyOn(we.api, 'updateUser').mockReturnValue(request.promise() as never);
+  const { form, input } = open('1');
+  document.body.append(form.element, form.submitButton);
+  input.value = '12';
+  form.element.dispatchEvent(new Event('submit'));
+  expect(form.submitButton.disabled).toBe(true);
+  input.focus();
+  request.resolve({});
+  expect([form.submitButton.disabled, document.activeElement]).toEqual([false, input]);
 });

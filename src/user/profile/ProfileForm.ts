@@ -123,7 +123,11 @@ export class ProfileForm {
         this.onSaved({ hasChanges: Object.keys(changes).length > 0, hasNewName: name(saved) !== formerName });
       })
       .fail(error => new Growl(describeFailure(error, changes)))
-      .always(() => setBtnLoading(button, false)?.focus());
+      .always(() => {
+        setBtnLoading(button, false);
+        // Disabled, it has lost the focus. Meanwhile, the user may have gone on to another field.
+        if (document.activeElement === document.body) button.focus();
+      });
   }
 
   private takeSaved(changes: ChangeSet) {
