@@ -3,18 +3,18 @@
  * has kept for Back.
  */
 import { restartAtHome } from '~/foundation/server/api/session';
-import { endSession, hasUserLeft, sessionKeys } from '~/foundation/server/session/signOut';
+import { endSession, getLastSignOut, hasUserLeft, sessionKeys } from '~/foundation/server/session/signOut';
 import { forgetOwnWantedURL } from '~/foundation/state/storage/wantedPage';
 
-function leave() {
-  if (!hasUserLeft()) return;
-  endSession();
-  forgetOwnWantedURL();
-  document.documentElement.hidden = true;
-  restartAtHome();
-}
-
 export function watchSignOut() {
+  const formerSignOut = getLastSignOut();
+  const leave = () => {
+    if (!hasUserLeft(formerSignOut)) return;
+    endSession();
+    forgetOwnWantedURL();
+    document.documentElement.hidden = true;
+    restartAtHome();
+  };
   window.addEventListener('storage', ({ key }) => (!key || sessionKeys.test(key)) && leave());
   window.addEventListener('pageshow', ({ persisted }) => persisted && leave());
 }

@@ -5,7 +5,6 @@ import { getUser, readStoredSession, state } from './state';
 const key = 'signed-out';
 /** The end of the stored keys that can tell that the user has left. */
 export const sessionKeys = /__(signed-out|sessionInfo)$/;
-const startTime = Date.now();
 
 /** Responses that are still on their way are then not stored any more. */
 export function endSession() {
@@ -15,11 +14,15 @@ export function endSession() {
 export const hasSessionEnded = () => !!state.hasEnded;
 
 export const noteSignOut = () => LocalStore.setItem(key, Date.now());
+export const getLastSignOut = () => LocalStore.getItem<number>(key);
 
-/** Whether the user of this page has signed out in another tab, or somebody else has signed in or out since. */
-export function hasUserLeft(): boolean {
+/**
+ * Whether the user of this page has signed out in another tab, or somebody else has signed in or out since. Expects the
+ * last sign-out before the page was opened. Times are not compared, because the device's clock may have been corrected.
+ */
+export function hasUserLeft(formerSignOut: number | null): boolean {
   const userID = getUser()?.id;
   if (!userID || state.hasEnded) return false;
   const storedID = readStoredSession()?.user?.id;
-  return LocalStore.getItem(key, 0) > startTime || (!!storedID && storedID !== userID);
+  return getLastSignOut() !== formerSignOut || (!!storedID && storedID !== userID);
 }
