@@ -216,6 +216,11 @@ describe('pasting', () => {
       '<p><a href="#_Toc2">A</a></p><h3>B</h3><h3 id="_Toc2">C</h3><h3>D</h3>',
     ],
     [
+      'a word processor, with the remarks of reviewers',
+      '<h1><a name="_Toc1"></a>A</h1><p><a style="mso-comment-reference:J_1">B</a><span class="MsoCommentReference"><a href="#_msocom_1">[J1]</a></span></p><div style="mso-element:comment-list"><hr><p>Really?</p></div>',
+      '<h1>A</h1><p>B</p>',
+    ],
+    [
       'a word processor, with lists, struck text and a local picture',
       `${listItem(1, '·', 'A')}${listItem(2, '1.', 'B')}${listItem(1, '·', '<s>C</s><img src="file:///C:/a.png">')}`,
       '<ul><li>A<ol><li>B</li></ol></li><li><span style="text-decoration: line-through;">C</span></li></ul>',

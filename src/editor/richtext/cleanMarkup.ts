@@ -17,6 +17,9 @@ function rename(element: Element, tag: string) {
   return renamed;
 }
 
+/** The remarks of a document's reviewers, and the marks that lead to them. */
+const REMARKS = '.MsoCommentReference, [style*="mso-element:comment"]';
+
 function removeUnseen(root: Element) {
   const comments = root.ownerDocument.createNodeIterator(root, NodeFilter.SHOW_COMMENT);
   for (let comment = comments.nextNode(); comment; comment = comments.nextNode())
@@ -24,7 +27,7 @@ function removeUnseen(root: Element) {
   for (const element of root.querySelectorAll<HTMLElement>('*'))
     if (
       // The character of an icon would become a letter.
-      element.matches('style, title, xml, iframe, svg, select, textarea, [hidden], .we-icon') ||
+      element.matches(`style, title, xml, iframe, svg, select, textarea, [hidden], .we-icon, ${REMARKS}`) ||
       element.style?.display === 'none'
     )
       element.remove();
@@ -60,15 +63,17 @@ function keepOnlyEmphasis(element: HTMLElement) {
 }
 
 /**
- * Word processors and web pages generate an id such as "_Toc123" for many elements, where nobody meant an anchor. It is
- * kept only if a pasted link leads to it.
+ * Word processors and web pages generate an id or name such as "_Toc123" for many elements, where nobody meant an anchor.
+ * It is kept only if a pasted link leads to it.
  */
 function removeGeneratedIds(root: Element) {
   const links = [...root.querySelectorAll('a[href^="#"]')];
   const targets = new Set(links.map(link => link.getAttribute('href')?.slice(1)));
+  const isGenerated = (id: string) => !/^[a-z-]+$/i.test(id) && !targets.has(id);
   for (const element of root.querySelectorAll('[id]'))
-    if ((!/^[a-z-]+$/i.test(element.id) && !targets.has(element.id)) || isReservedAnchorId(element.id))
-      element.removeAttribute('id');
+    if (isGenerated(element.id) || isReservedAnchorId(element.id)) element.removeAttribute('id');
+  for (const anchor of root.querySelectorAll('a[name]'))
+    if (isGenerated(anchor.getAttribute('name') ?? '')) anchor.removeAttribute('name');
 }
 
 /** No classes or data attributes, which could turn foreign markup into the app's widgets, videos or placeholders. */
@@ -90,7 +95,7 @@ export function cleanForeignMarkup(root: Element) {
       if (!keptAttributes.test(name)) element.removeAttribute(name);
     if (element.style) keepOnlyEmphasis(element);
     const isCustom = element.localName.includes('-');
-    if (isCustom || element.matches('button') || (element.matches('span') && !element.hasAttributes()))
+    if (isCustom || element.matches('button') || (element.matches('span, a') && !element.hasAttributes()))
       unwrap(element);
   }
 }
