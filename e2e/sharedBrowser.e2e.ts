@@ -114,6 +114,19 @@ test('signing out clears other tabs and restored pages, and the next person star
   await becomes(() => path(page), home);
 });
 
+test('on an iPhone, Back restores no page of somebody who has signed out', async () => {
+  const userAgent =
+    'Mozilla/5.0 (iPhone; CPU iPhone OS 17_5 like Mac OS X) AppleWebKit/605.1.15 (KHTML, like Gecko) Version/17.5 Mobile/15E148 Safari/604.1';
+  const page = await app.open('/', { ...phone, userAgent });
+  await signIn(page);
+  await page.locator('.feed-post').first().waitFor();
+  await signOut(page);
+  await seesSignIn(page);
+  await page.goBack({ waitUntil: 'commit' });
+  await page.waitForTimeout(500);
+  expect(await page.locator('.feed-post').count()).toBe(0);
+});
+
 test('on a phone an ended session is announced once, and the tapped page opens after the sign-in', async () => {
   const page = await app.open('/', phone);
   await signIn(page);

@@ -78,7 +78,8 @@ we.reload = () => {
   if (we.simulated) address.hash = we.simulated;
   else if (we.platform === 'ios') {
     address.search = `?${new URLSearchParams({ cachebuster: `${now}`, afterReload: 'true' })}`;
-    location.assign(withHostParameters(address.href));
+    // Otherwise Back would restore the present page, for example after signing out.
+    location.replace(withHostParameters(address.href));
     return;
   }
   history.replaceState(history.state, '', address);

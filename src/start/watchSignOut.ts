@@ -3,18 +3,30 @@
  * has kept for Back.
  */
 import { restartAtHome } from '~/foundation/server/api/session';
-import { endSession, getLastSignOut, hasUserLeft, sessionKeys } from '~/foundation/server/session/signOut';
+import {
+  endSession,
+  getLastSignOut,
+  hasSessionEnded,
+  hasUserLeft,
+  sessionKeys,
+} from '~/foundation/server/session/signOut';
 import { forgetOwnWantedURL } from '~/foundation/state/storage/wantedPage';
+
+function leave() {
+  endSession();
+  forgetOwnWantedURL();
+  document.documentElement.hidden = true;
+  restartAtHome();
+}
 
 export function watchSignOut() {
   const formerSignOut = getLastSignOut();
-  const leave = () => {
-    if (!hasUserLeft(formerSignOut)) return;
-    endSession();
-    forgetOwnWantedURL();
-    document.documentElement.hidden = true;
-    restartAtHome();
-  };
-  window.addEventListener('storage', ({ key }) => (!key || sessionKeys.test(key)) && leave());
-  window.addEventListener('pageshow', ({ persisted }) => persisted && leave());
+  const hasLeft = () => hasUserLeft(formerSignOut);
+  window.addEventListener('storage', ({ key }) => {
+    if ((!key || sessionKeys.test(key)) && hasLeft()) leave();
+  });
+  window.addEventListener('pageshow', ({ persisted }) => {
+    // The user may have signed out in this page, and gone elsewhere before it could restart.
+    if (persisted && (hasSessionEnded() || hasLeft())) leave();
+  });
 }
