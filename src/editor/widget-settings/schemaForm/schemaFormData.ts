@@ -1,6 +1,5 @@
 /** Converts a block's stored settings to the data of the schema-driven form and back. */
-import { type RJSFSchema, retrieveSchema } from '@rjsf/utils';
-import { customizeValidator } from '@rjsf/validator-ajv8';
+import type { RJSFSchema } from '@rjsf/utils';
 import type { ExternalBlockConfig } from '~/content/blocks/external/blockConfig';
 import {
   type DeviceSwitches,
@@ -10,6 +9,7 @@ import {
   parseGroupVisibility,
   toDeviceVisibility,
 } from '~/content/widgets/visibilityValues';
+import { coerceTypes } from './coerceTypes';
 import { CommonFormField } from './commonSchema';
 
 const { Title, DeviceVisibility, GroupVisibilityCheck, GroupVisibilityList } = CommonFormField;
@@ -20,16 +20,6 @@ export interface StoredBlockSettings {
   groupVisibilityOnlyIf?: string;
   /** The block's own properties. */
   widgetAttributes?: ExternalBlockConfig;
-}
-
-/** Validation converts the values in place to the types of the schema. Values that cannot be converted are kept. */
-function coerceTypes(data: ExternalBlockConfig, schema: RJSFSchema) {
-  const validator = customizeValidator({ ajvOptionsOverrides: { coerceTypes: 'array' } });
-  try {
-    validator.rawValidation(retrieveSchema(validator, schema, schema, data), data);
-  } catch {
-    // The form itself reports an invalid schema.
-  }
 }
 
 export async function toFormData(
@@ -44,8 +34,12 @@ export async function toFormData(
     [GroupVisibilityCheck]: groupVisibilityType,
     ...structuredClone(stored.widgetAttributes),
   };
-  coerceTypes(data, schema);
-  return data;
+  try {
+    return coerceTypes(data, schema) as ExternalBlockConfig;
+  } catch {
+    // The form itself reports an invalid schema.
+    return data;
+  }
 }
 
 /** Keyed by attribute name. */

@@ -1,0 +1,26 @@
+import type { RJSFSchema } from '@rjsf/utils';
+import { customizeValidator } from '@rjsf/validator-ajv8';
+import { expect, test } from 'vitest';
+import { coerceTypes } from './coerceTypes';
+
+const values = ['', 'news', '3', '2.5', 'true', 3, 2.5, 0, 1, true, false, null, ['3'], ['a', 'b'], [], {}];
+
+test.each<RJSFSchema>([
+  { type: 'string' },
+  { type: 'number' },
+  { type: 'integer' },
+  { type: 'boolean' },
+  { type: 'array', items: { type: 'string' } },
+  { type: 'object', properties: { a: { type: 'string' } } },
+  { type: ['integer', 'boolean'] },
+  { $ref: '#/$defs/zip' },
+  {},
+])('converts the same values as the compiling validator: %j', a => {
+  const schema: RJSFSchema = { $defs: { zip: { type: 'string' } }, properties: { a } };
+  const validator = customizeValidator({ ajvOptionsOverrides: { coerceTypes: 'array' } });
+  for (const value of values) {
+    const expected = { a: structuredClone(value), other: 1 };
+    validator.rawValidation(schema, expected);
+    expect(coerceTypes({ a: value, other: 1 }, schema), JSON.stringify(value)).toEqual(expected);
+  }
+});
