@@ -174,6 +174,14 @@ test('stores the requested page while signed out, for after the sign-in', async 
   expect(stored()).toBe('/content/news/post/5?search=a#b');
 });
 
+test('in the public area, a page for signed-in users opens after the sign-in', async () => {
+  vi.mocked(authMgr.getUser).mockReturnValue(undefined);
+  we.isPublic = true;
+  history.replaceState(null, '', '/profile/7');
+  await open('profile/7');
+  expect([goTo.mock.lastCall?.[0], stored()]).toEqual(['/content/news/home', '/profile/7']);
+});
+
 test('visitors of the public area see content, users with a pending step only the sign-in', async () => {
   LocalStore.setItem('enforce-complete-profile', true);
   await open('profile');

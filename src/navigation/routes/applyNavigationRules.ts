@@ -41,7 +41,9 @@ async function findPage(path: string, load: Load, data?: NavigationData): Promis
   const visit = createVisit(path.replace(sharedLinkPrefix, ''), load, data);
   for (const rules of ruleGroups) if (await rules(visit)) return;
 
-  if (isFirstNavigation && !we.authMgr.getUser() && (path === '' || path === '/')) rememberWantedPage();
+  // In the public area it may be a page that only signed-in users see.
+  if (isFirstNavigation && !we.authMgr.getUser() && visit.segments[0] !== 'login')
+    rememberWantedPage(visit.path, visit.data);
   isFirstNavigation = false;
   NavigationMgr.goTo(we.getHomeLink(), visit.data);
 }
