@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Post } from '~/foundation/server/records';
+import { removePost } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
 import { buildChannel, buildPost, render, setUpApp } from '~/testing';
 import { type FeedListPage, NewsFeedList } from './NewsFeedList';
@@ -54,6 +55,9 @@ test('a refresh keeps the posts below its page, unless the page has no connectio
   const { list, getIds } = renderList({ data: posts('a', 'deleted', 'b', 'c', 'd'), total: 9, links });
   list.refresh({ data: posts('new', 'a', 'b'), total: 9, links });
   expect(getIds()).toEqual(['new', 'a', 'b', 'c', 'd']);
+  store.dispatch(removePost({ id: 'c' }));
+  list.refresh({ data: posts('new', 'a', 'b'), total: 8, links });
+  expect(getIds()).toEqual(['new', 'a', 'b', 'd']);
   list.refresh({ data: posts('x', 'y', 'z'), total: 9, links });
   expect(getIds()).toEqual(['x', 'y', 'z']);
 });

@@ -18,7 +18,8 @@ import {
   type FeedListOptions,
   FeedListOptionsContext,
 } from '../cards/FeedListOptionsContext';
-import { type FeedRow, getPosts } from '../queries/cachePosts';
+import { type FeedRow, getPosts, isChannel } from '../queries/cachePosts';
+import { isStillListed } from './isStillListed';
 import { VirtualRows } from './list/VirtualRows';
 import { PlainNewsFeedList } from './PlainNewsFeedList';
 
@@ -37,11 +38,19 @@ interface State extends FeedListPage {
 
 const toState = ({ data, total, links }: FeedListPage): State => ({ data: data ?? [], total, links });
 
+const withoutGonePosts = <Row extends FeedRow>(rows: Row[]): Row[] =>
+  rows.flatMap(row => {
+    if (!isChannel(row)) return isStillListed(row.id) ? [row] : [];
+    const { articles } = row;
+    return [articles ? { ...row, articles: { ...articles, data: withoutGonePosts(articles.data) } } : row];
+  });
+
 /** The rows loaded by scrolling stay below a reloaded first page, if the two still connect. */
 function keepFurtherPages(page: State, loaded: State): State {
   const ids = new Set(page.data.map(({ id }) => id));
   const last = loaded.data.findLastIndex(({ id }) => ids.has(id));
-  const rest = last < 0 || !linksStore.hasAction(page, 'next') ? [] : loaded.data.slice(last + 1);
+  const rest =
+    last < 0 || !linksStore.hasAction(page, 'next') ? [] : withoutGonePosts(loaded.data.slice(last + 1));
   return rest.length ? { ...page, data: [...page.data, ...rest], links: loaded.links } : page;
 }
 

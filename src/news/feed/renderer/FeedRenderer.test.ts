@@ -178,6 +178,15 @@ test('renders one card per frame, and stops if the list was cleared', () => {
   vi.unstubAllGlobals();
 });
 
+test('a post that was deleted or unpublished does not stay below a reloaded first page', () => {
+  const feed = create({ type: 'posts' });
+  feed.render({ data: posts(5), total: 5, limit: 5 });
+  we.cacheMgr.removePost({ id: 'p3' });
+  we.cacheMgr.savePost(post('p4', { published: undefined }));
+  feed.replace({ data: posts(2), total: 3, limit: 2 });
+  expect([ids(feed), feed.getOffset()]).toEqual([['p0', 'p1', 'p2'], 3]);
+});
+
 test('a reload skips no channels that were not rendered yet', () => {
   vi.stubGlobal('requestAnimationFrame', () => 0);
   const feed = create();

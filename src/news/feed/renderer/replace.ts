@@ -3,6 +3,7 @@
  * the two still connect.
  */
 import { keepPlace } from '~/ui/util/keepPlace';
+import { isStillListed } from '../isStillListed';
 import type { FeedRenderer } from './FeedRenderer';
 import { getPlace } from './lists';
 import type { FeedResponse, RenderedPost } from './options';
@@ -19,11 +20,18 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
     this.render(page);
     const last = former.findLastIndex(({ data }) => posts.has(data.id));
     if (last < 0 || !this.hasMore()) return;
-    if (this.type !== 'dashboard') appendPosts(this, former.slice(last + 1));
+    const rest = former.slice(last + 1).filter(keepListed);
+    if (this.type !== 'dashboard') appendPosts(this, rest);
     // Otherwise the channels that are not rendered yet would be missing, as the offset includes them.
-    else if (!isRendering) appendChannels(this, former.slice(last + 1), formerOffset);
+    else if (!isRendering) appendChannels(this, rest, formerOffset);
   });
   options.useSynchronousRendering = useSynchronousRendering;
+}
+
+function keepListed({ data, el }: RenderedPost): boolean {
+  const isKept = isStillListed(data.id);
+  if (!isKept) el.remove();
+  return isKept;
 }
 
 const getBlock = (card: HTMLElement) => card.closest<HTMLElement>('.feed-channel');
