@@ -270,6 +270,24 @@ describe('pasting', () => {
     await properties.getByRole('button', { name: 'Cancel' }).click();
   });
 
+  test('a row is aligned in its dialog, which is inside the window above a long page', async () => {
+    const setPageHeight = (minHeight: string) =>
+      page.evaluate(
+        height => document.getElementById('wrapper')?.style.setProperty('min-height', height),
+        minHeight,
+      );
+    await setPageHeight('4000px');
+    await load(table, 'td');
+    await page.evaluate(() => hugerte.activeEditor.execCommand('mceTableRowProps'));
+    const properties = page.getByRole('dialog', { name: 'Row Properties' });
+    await properties.getByRole('button', { name: 'Alignment' }).click();
+    await page.getByRole('menuitemcheckbox', { name: 'Right' }).click();
+    await properties.getByRole('button', { name: 'Save' }).click();
+    await setPageHeight('');
+    const cell = richText(page).locator('td');
+    expect(await cell.evaluate(element => getComputedStyle(element).textAlign)).toBe('right');
+  });
+
   test('a widget that is cut and pasted keeps its stored markup', async () => {
     await load(`${widget}<p>A</p>`, '.stored-markup');
     await press('Control+x');
