@@ -34,6 +34,7 @@ test('a desktop shows feed, post and page, and a page that failed to load can be
   await page.getByRole('button', { name: 'Reload' }).click();
   await page.locator('.page.staticPage .rich-text').waitFor();
   await showsTitle(page, 'Working here');
+  await page.getByRole('button', { name: 'Edit' }).waitFor();
 
   for (const [path, text] of [
     ['/about/app', 'App information'],

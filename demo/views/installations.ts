@@ -20,6 +20,8 @@ export function installationRecord(
     ...shared,
     entityType: 'installation',
     ...(plugin && { plugin: { id: plugin.id, config: plugin.config } }),
+    // The routed pages offer "Edit" only with this.
+    ...(stored.pluginID === 'page' && { config: { ...shared.config, showAdminActions: true } }),
     rights: installationRights(state, reader, stored),
     ...(withContents && contents && { contents }),
     ...(unreadMarker && { unreadMarker }),
