@@ -43,7 +43,7 @@ export class RendererFeed implements WidgetFeed {
       settings.channelId && page.data?.length
         ? { data: [{ ...record, articles: page as EntityList<Post> }], total: 1 }
         : page;
-    if (isFirstPage) renderer.replace(list, settings.offset);
+    if (isFirstPage) renderer.replace(list, settings.offset, !settings.endlessScrolling);
     else renderer.render(list);
   }
 

@@ -116,6 +116,19 @@ describe.each(['NewsStage', 'NewsFeed'])('%s', type => {
   });
 });
 
+test('a feed of limited length does not grow with new posts', async () => {
+  const load = (...ids: string[]) => ({ ...list(...ids.map(id => post(id))), total: 9 });
+  getMenuItemNewsfeed.mockResolvedValueOnce(load('2', '1')).mockResolvedValue(load('3', '2'));
+  const Widget = await loadWidgetClass('trovane.content.widgets.NewsFeed');
+  const widget = new Widget({ 'newspage-id': 'p', limit: '2' });
+  const element = await widget.getWidget();
+  await shows(element, 'R&D 1');
+  await widget.refresh?.();
+  await shows(element, 'R&D 3');
+  expect(element.querySelectorAll('.feed-post')).toHaveLength(2);
+  widget.dispose?.();
+});
+
 test('the classic stage leaves out updates of a dashboard, and does not mark it as read', async () => {
   getMenuItemNewsfeed.mockResolvedValue(
     list({ ...updates, articles: list(post('1', updates)) }, { ...articles, articles: list(post('2')) }),

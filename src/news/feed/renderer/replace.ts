@@ -8,7 +8,8 @@ import type { FeedRenderer } from './FeedRenderer';
 import { getPlace } from './lists';
 import type { FeedResponse, RenderedPost } from './options';
 
-export function replace(this: FeedRenderer, page?: FeedResponse | null, offset = 0) {
+/** With `isWhole`, the page is the whole list, whatever its total. */
+export function replace(this: FeedRenderer, page?: FeedResponse | null, offset = 0, isWhole = false) {
   const { options, posts, offset: formerOffset } = this;
   const { useSynchronousRendering } = options;
   const former = [...posts.values()];
@@ -19,7 +20,7 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
     this.setOffset(offset);
     this.render(page);
     const last = former.findLastIndex(({ data }) => posts.has(data.id));
-    if (last < 0 || !this.hasMore()) return;
+    if (isWhole || last < 0 || !this.hasMore()) return;
     const rest = former.slice(last + 1).filter(keepListed);
     if (this.type !== 'dashboard') appendPosts(this, rest);
     // Otherwise the channels that are not rendered yet would be missing, as the offset includes them.
