@@ -125,6 +125,8 @@ test('single sign-on can run in a window of its own', async () => {
   await popup.getByText('Ada Brandt').click();
   expect(await getUserName(page)).toBe(userName);
   expect(popup.isClosed()).toBe(true);
+  // The next sign-on needs a window, too.
+  expect(await page.evaluate(() => we.urlParameters.openSSOFlowInPopup)).toBe('true');
 });
 
 test('an invitation with a wrong company lets people correct it', async () => {

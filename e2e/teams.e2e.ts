@@ -2,6 +2,7 @@
 import type { BrowserContext, Page } from 'playwright-core';
 import { afterEach, beforeAll, expect, test } from 'vitest';
 import { installTeamsHost, toSecureURL } from './fakes/teamsHost';
+import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
 
 const app = appForFile();
@@ -36,6 +37,7 @@ async function loseSDK(context: BrowserContext) {
 test('a missing SDK shows an error, and the second attempt signs in with the popup of the host', async () => {
   let restoreSDK: (() => Promise<void>) | undefined;
   const page = await app.open(`${toSecureURL(app.demo.url)}/?openSSOFlowInTeamsPopup=true`, {
+    ...phone,
     before: async context => {
       await installTeamsHost(context, app.demo.url);
       await context.grantPermissions(['local-network-access']).catch(() => undefined);
@@ -51,6 +53,8 @@ test('a missing SDK shows an error, and the second attempt signs in with the pop
   await (await opening).getByText('Ada Brandt').click();
   await page.locator('html.loggedin').waitFor({ state: 'attached' });
   expect(await page.evaluate(() => we.authMgr.getUserName())).toBe('ada.brandt');
+  // The next sign-on needs the popup, too.
+  expect(await page.evaluate(() => we.urlParameters.openSSOFlowInTeamsPopup)).toBe('true');
 });
 
 test.each([

@@ -109,7 +109,7 @@ export class SSOForm {
     try {
       we.authMgr.applyTemporarySessionInfo(await signOnInTeams(this.link));
       LocalStore.setItem('ADD_TEAMS_URL_PARAMETER_AFTER_LOGOUT', true);
-      location.reload();
+      we.reload();
     } catch (reason) {
       this.handleFailure(reason, button);
     }

@@ -1,11 +1,12 @@
 /** Single sign-on for embedded apps: providers do not allow frames, so their pages open in a popup. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { withHostParameters } from '~/foundation/runtime/hostParameters';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 
 const windowFeatures = 'toolbar=no,menubar=no,resizable=yes,width=250,height=500';
 
-const embedParameter = () => (uiUtil.embedMode ? `embedMode=${encodeURIComponent(uiUtil.embedMode)}` : '');
+const startAgain = () => location.assign(withHostParameters(location.origin));
 
 /** Makes SharePoint skip the dialog that it would otherwise open after the sign-on. */
 export function skipHostDialog() {
@@ -24,15 +25,15 @@ export function signOnInPopup(address: string): boolean {
   const timer = setInterval(() => {
     if (!popup.closed) return;
     clearInterval(timer);
-    if (uiUtil.embedMode) location.assign(`/?${embedParameter()}`);
-    else location.reload();
+    if (uiUtil.embedMode) startAgain();
+    else we.reload();
   }, 1000);
   window.onmessage = ({ origin, data }) => {
     if (origin !== location.origin || data?.type !== 'embeddedSSOFinished') return;
     clearInterval(timer);
     we.authMgr.applyTemporarySessionInfo({ sessionID: data.sessionID });
     skipHostDialog();
-    location.assign(`${location.origin}?${embedParameter()}`);
+    startAgain();
   };
   return true;
 }
