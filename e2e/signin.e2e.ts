@@ -129,6 +129,16 @@ test('single sign-on can run in a window of its own', async () => {
   expect(await page.evaluate(() => we.urlParameters.openSSOFlowInPopup)).toBe('true');
 });
 
+test('single sign-on works without its window if the browser blocks that', async () => {
+  const page = await app.open('/?openSSOFlowInPopup=true');
+  await page.evaluate(() => {
+    window.open = () => null;
+  });
+  await page.getByText('Sign in with K-VOR account').click();
+  await page.getByText('Ada Brandt').click();
+  expect(await getUserName(page)).toBe(userName);
+});
+
 test('an invitation with a wrong company lets people correct it', async () => {
   const page = await app.open(`/?action=use-invitation&company=nobody&code=${accountFile.accessCodes[0]}`);
   await page.locator('.growl').waitFor();

@@ -101,7 +101,8 @@ export class SSOForm {
       skipHostDialog();
       // Back on the provider's page restores this one as it was left.
       window.addEventListener('pageshow', () => void uiUtil.setBtnLoading(button, false), { once: true });
-      location.assign(this.link);
+      // If the browser has blocked the popup, the provider returns to this window.
+      location.assign(createSignOnURL(this.config, 'redirect'));
     }
   };
 

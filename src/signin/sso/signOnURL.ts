@@ -31,21 +31,20 @@ const addParameter = (address: string, name: string, value: string | undefined) 
     : `${address}${address.includes('?') ? '&' : '?'}${name}=${encodeURIComponent(value)}`;
 
 /** The URL to which the backend finally redirects, with the session or an error. */
-function getReturnURL(): string {
+function getReturnURL(mode: SignOnMode): string {
   if (App.isNative) return signInSettings.signOnLandingPage;
   const { authMgr } = we;
   const area = authMgr.isControlPanel() ? '/control' : authMgr.isPrivilegedArea() ? '/admin' : '';
-  const mode = getSignOnMode();
   let address = addParameter(location.origin + area, 'embedMode', uiUtil.embedMode || undefined);
   if (mode === 'popup' || isInPopup()) address = addParameter(address, 'SSOFlowInPopup', 'true');
   if (mode === 'teams') address = addParameter(address, 'SSOFlowInTeamsPopup', 'true');
   return address + (we.simulated ?? '');
 }
 
-export function createSignOnURL({ baseURL, type = '', id }: SignOnProvider): string {
+export function createSignOnURL({ baseURL, type = '', id }: SignOnProvider, mode = getSignOnMode()): string {
   const parameters = {
     deployedSlug: App.branchSlug ?? '',
-    returnURL: getReturnURL(),
+    returnURL: getReturnURL(mode),
     clientVersion: we.version,
     osVersion: we.os_version,
     platform: we.platform,
