@@ -9,6 +9,7 @@ import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { diffArrays } from '~/ui/util/common';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Growl } from '~/ui/widgets/growl/Growl';
+import { changeFollowedChannels } from '../feed/feedScope';
 import { invalidateFeeds } from '../queries/cachePosts';
 import { SubscriptionManager } from '../subscriptions/SubscriptionManager';
 import { ChannelTree } from './ChannelTree';
@@ -106,6 +107,7 @@ export class ChannelManager extends SubscriptionManager {
     this.saveCall
       .done(() => {
         if (isShown()) this.savedIDs = ids;
+        changeFollowedChannels();
         if (!isLast()) return;
         if (isShown()) {
           this.hideSaving(true);

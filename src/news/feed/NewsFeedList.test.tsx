@@ -7,6 +7,7 @@ import type { Post } from '~/foundation/server/records';
 import { removePost } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
 import { buildChannel, buildPost, render, setUpApp } from '~/testing';
+import { changeFollowedChannels } from './feedScope';
 import { type FeedListPage, NewsFeedList } from './NewsFeedList';
 
 const links = { next: { method: 'GET', href: '/api/posts?offset=1' } } as const;
@@ -58,6 +59,9 @@ test('a refresh keeps the posts below its page, unless the page has no connectio
   store.dispatch(removePost({ id: 'c' }));
   list.refresh({ data: posts('new', 'a', 'b'), total: 8, links });
   expect(getIds()).toEqual(['new', 'a', 'b', 'd']);
+  changeFollowedChannels();
+  list.refresh({ data: posts('a', 'b'), total: 8, links });
+  expect(getIds()).toEqual(['a', 'b']);
   list.refresh({ data: posts('x', 'y', 'z'), total: 9, links });
   expect(getIds()).toEqual(['x', 'y', 'z']);
 });

@@ -19,6 +19,7 @@ import {
   FeedListOptionsContext,
 } from '../cards/FeedListOptionsContext';
 import { type FeedRow, getPosts, isChannel } from '../queries/cachePosts';
+import { getFeedScope } from './feedScope';
 import { isStillListed } from './isStillListed';
 import { VirtualRows } from './list/VirtualRows';
 import { PlainNewsFeedList } from './PlainNewsFeedList';
@@ -61,6 +62,7 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
   /** Replaced by `refresh`; responses compare it to detect that they belong to the previous list. */
   private listToken = {};
   private pendingLoad?: Promise<boolean>;
+  private scope = getFeedScope();
   private readonly element = createRef<HTMLDivElement>();
 
   override componentDidMount() {
@@ -75,7 +77,12 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
     this.listToken = {};
     this.pendingLoad = undefined;
     this.cachePosts(page.data ?? []);
-    const update = () => flushSync(() => this.setState(loaded => keepFurtherPages(toState(page), loaded)));
+    const scope = getFeedScope();
+    const isSameScope = scope === this.scope;
+    this.scope = scope;
+    const getState = (loaded: State) =>
+      isSameScope ? keepFurtherPages(toState(page), loaded) : toState(page);
+    const update = () => flushSync(() => this.setState(getState));
     if (this.element.current) keepPlace(this.element.current, update);
     else update();
   }

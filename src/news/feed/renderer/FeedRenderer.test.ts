@@ -2,6 +2,7 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import type { Post } from '~/foundation/server/records';
 import { channel, post, setUp } from '../../models/testNews';
+import { changeFollowedChannels } from '../feedScope';
 import { FeedRenderer, type FeedRendererOptions } from './FeedRenderer';
 
 beforeEach(() => setUp());
@@ -185,6 +186,14 @@ test('a post that was deleted or unpublished does not stay below a reloaded firs
   we.cacheMgr.savePost(post('p4', { published: undefined }));
   feed.replace({ data: posts(2), total: 3, limit: 2 });
   expect([ids(feed), feed.getOffset()]).toEqual([['p0', 'p1', 'p2'], 3]);
+});
+
+test('after the user has followed other channels, nothing stays below a reloaded first page', () => {
+  const feed = create({ type: 'posts' });
+  feed.render({ data: posts(5), total: 9, limit: 5 });
+  changeFollowedChannels();
+  feed.replace({ data: posts(2), total: 9, limit: 2 });
+  expect([ids(feed), feed.getOffset()]).toEqual([['p0', 'p1'], 2]);
 });
 
 test('a reload skips no channels that were not rendered yet', () => {

@@ -8,6 +8,7 @@ import type { Post } from '~/foundation/server/records';
 import { selectPost } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
 import { appliesToConditions, checkCondition } from '../../models/collections';
+import { getFeedScope } from '../feedScope';
 import * as actions from './actions';
 import * as badges from './badges';
 import * as blankSlate from './blankSlate';
@@ -49,6 +50,8 @@ export class FeedRenderer {
   isEOF = false;
   /** The last page was empty, regardless of `total`, because posts were unpublished meanwhile. */
   hasEnded = false;
+  /** What the posts were loaded for (see `feedScope.ts`). */
+  scope = getFeedScope();
   /** Number of entries loaded so far: channels on a dashboard, otherwise posts. */
   offset = 0;
   /** The elements of the channels. On a dashboard only those of the current page. */

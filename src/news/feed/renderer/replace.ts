@@ -3,6 +3,7 @@
  * the two still connect.
  */
 import { keepPlace } from '~/ui/util/keepPlace';
+import { getFeedScope } from '../feedScope';
 import { isStillListed } from '../isStillListed';
 import type { FeedRenderer } from './FeedRenderer';
 import { getPlace } from './lists';
@@ -14,13 +15,16 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
   const { useSynchronousRendering } = options;
   const former = [...posts.values()];
   const isRendering = this.channels.size > 0;
+  const scope = getFeedScope();
+  const hasNewScope = scope !== this.scope;
+  this.scope = scope;
   if (former.length) options.useSynchronousRendering = true;
   keepPlace(this.root, () => {
     this.empty();
     this.setOffset(offset);
     this.render(page);
     const last = former.findLastIndex(({ data }) => posts.has(data.id));
-    if (isWhole || last < 0 || !this.hasMore()) return;
+    if (isWhole || hasNewScope || last < 0 || !this.hasMore()) return;
     const rest = former.slice(last + 1).filter(keepListed);
     if (this.type !== 'dashboard') appendPosts(this, rest);
     // Otherwise the channels that are not rendered yet would be missing, as the offset includes them.
