@@ -200,6 +200,20 @@ test.each(['older', 'routed'] as const)('%s pages: the corner of a card opens it
   await page.locator(POST).waitFor();
 });
 
+test('older pages: a picture of unknown size is visible on the first card and in its post', async () => {
+  await start('older');
+  await page.route(/\/dashboard|\/api\/posts\//, async route => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: (await response.text()).replace(/,"(width|height)":\d+/g, '') });
+  });
+  await page.reload();
+  const card = page.locator(`${CARD}.first`).first();
+  const getHeight = (image: Locator) => image.evaluate(node => node.clientHeight);
+  await becomes(async () => (await getHeight(card.locator('.post-image'))) > 200, true);
+  await card.locator('h3').click();
+  await becomes(async () => (await getHeight(page.locator(POST).locator('.post-image'))) > 200, true);
+});
+
 test.each(['older', 'current'] as const)(
   '%s pages, phone: one row of large actions per comment',
   async generation => {
