@@ -127,6 +127,17 @@ test('on an iPhone, Back restores no page of somebody who has signed out', async
   expect(await page.locator('.feed-post').count()).toBe(0);
 });
 
+test('Back to a sign-in page from before the sign-in opens the app', async () => {
+  const page = await app.open('/');
+  await seesSignIn(page);
+  await page.goto(`${app.demo.mediaURL}/`);
+  await page.goto(app.demo.url);
+  await enter(page);
+  await page.evaluate(() => history.go(-2));
+  await page.locator('.loggedin .page.feed').waitFor();
+  expect(await page.locator('[name=identifier]').count()).toBe(0);
+});
+
 test('on a phone an ended session is announced once, and the tapped page opens after the sign-in', async () => {
   const page = await app.open('/', phone);
   await signIn(page);

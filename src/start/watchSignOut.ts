@@ -10,6 +10,7 @@ import {
   hasUserLeft,
   sessionKeys,
 } from '~/foundation/server/session/signOut';
+import { getUser, readStoredSession } from '~/foundation/server/session/state';
 import { forgetOwnWantedURL } from '~/foundation/state/storage/wantedPage';
 
 function leave() {
@@ -26,7 +27,10 @@ export function watchSignOut() {
     if ((!key || sessionKeys.test(key)) && hasLeft()) leave();
   });
   window.addEventListener('pageshow', ({ persisted }) => {
+    if (!persisted) return;
     // The user may have signed out in this page, and gone elsewhere before it could restart.
-    if (persisted && (hasSessionEnded() || hasLeft())) leave();
+    if (hasSessionEnded() || hasLeft()) leave();
+    // Somebody has signed in since, so the sign-in page or public area is out of date.
+    else if (!getUser() && readStoredSession()?.user) we.reload();
   });
 }
