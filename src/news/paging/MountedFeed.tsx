@@ -7,6 +7,7 @@ import { returnToPlace } from '~/navigation/returnToPlace';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { StyledWrapper } from '../cards/cardStyles';
+import { getFeedScope } from '../feed/feedScope';
 import { type FeedListPage, NewsFeedList, type NewsFeedListProps } from '../feed/NewsFeedList';
 import '../feed/renderer/feed.css';
 
@@ -14,7 +15,7 @@ import '../feed/renderer/feed.css';
  * On desktops a post replaces the list it was opened from. Keeping the last list lets Back restore all its loaded
  * pages.
  */
-let lastList: { key: string; props: NewsFeedListProps } | undefined;
+let lastList: { key: string; scope: string; props: NewsFeedListProps } | undefined;
 
 export class MountedFeed {
   readonly element = domUtil.createEl('div', 'scroller feed-styling');
@@ -45,7 +46,8 @@ export class MountedFeed {
 
   /** Restores the previous list if the user has gone back to it from one of its posts. Returns whether it did. */
   restore(key: string): boolean {
-    if (lastList?.key !== key || !returnToPlace.isReturning()) return false;
+    if (lastList?.key !== key || lastList.scope !== getFeedScope() || !returnToPlace.isReturning())
+      return false;
     this.render(key, lastList.props);
     return true;
   }
@@ -69,7 +71,11 @@ export class MountedFeed {
   empty() {
     const list = this.list.current;
     if (list && !App.isMobile)
-      lastList = { key: this.key, props: { ...list.state, restoredHeights: list.rowHeights } };
+      lastList = {
+        key: this.key,
+        scope: getFeedScope(),
+        props: { ...list.state, restoredHeights: list.rowHeights },
+      };
     remove(this.listWrapper);
     remove(this.notFoundWrapper);
   }
