@@ -15,6 +15,7 @@ import {
 export class UrlSettings implements VideoSettings {
   readonly input: HTMLInputElement;
   private readonly previewUpload: FileUpload;
+  private readonly storedThumbnail?: ImageVariant;
   private thumbnail?: ImageVariant;
   private hasUrl: boolean;
   private isUploading = false;
@@ -48,7 +49,8 @@ export class UrlSettings implements VideoSettings {
     this.input.value = data?.url ?? '';
     this.input.addEventListener('input', () => this.onInput());
     this.hasUrl = !!data?.url;
-    this.thumbnail = data?.thumbnail?.url?.trim() ? data.thumbnail : undefined;
+    this.storedThumbnail = data?.thumbnail?.url?.trim() ? data.thumbnail : undefined;
+    this.thumbnail = this.storedThumbnail;
 
     this.previewUpload = createPreviewUpload(
       {
@@ -78,11 +80,11 @@ export class UrlSettings implements VideoSettings {
 
   private onInput() {
     const { url } = this.getVideoData();
-    const { data } = this.host;
     this.hasUrl = isURL(url) && !!sanitizeURL(url);
     if (!this.hasUrl) this.previewUpload.cancelCalls();
     // A stored preview belongs to the stored video, and is often that video's own picture.
-    if (!this.hasUrl || (url !== data?.url && this.thumbnail === data?.thumbnail)) this.setThumbnail();
+    if (url && url === this.host.data?.url) this.setThumbnail(this.thumbnail ?? this.storedThumbnail);
+    else if (!this.hasUrl || this.thumbnail === this.storedThumbnail) this.setThumbnail();
     this.update();
   }
 
