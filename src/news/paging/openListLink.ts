@@ -1,5 +1,6 @@
 /** Opens a clicked link of a news list: in the app, in a sheet, or externally. */
 import { App } from '~/foundation/app/App';
+import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
 import { type PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import type { Page } from '~/navigation/page';
 import { parseInternalLink } from '~/ui/util/ui/links';
@@ -28,11 +29,12 @@ export function openListLink(
     return;
   }
   const path = parseInternalLink(link);
-  if (!path) {
+  if (!path && !warnExternalLink(link)) {
     openLink({ useDefault }, event);
     return;
   }
   event.preventDefault();
+  if (!path) return;
   if (link.classList.contains('post-link')) postReferrerMgr.setPostReferrer(referrer);
   NavigationMgr.goTo(path);
 }

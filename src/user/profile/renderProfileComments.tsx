@@ -5,6 +5,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { User } from '~/foundation/server/records';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
+import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
 import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import { AppProviders } from '~/ui/AppProviders';
 import { parseInternalLink } from '~/ui/util/ui/links';
@@ -48,7 +49,8 @@ function _onClickCommentLink(event: Event) {
   if (path) postReferrerMgr.setPostReferrer(PostReferrer.PROFILE);
   // Components handle their own links.
   if (event.defaultPrevented) return;
-  if (!path) return void openLink({ useDefault: !(App.isNative && App.isIOS) }, event);
+  if (!path && !warnExternalLink(link))
+    return void openLink({ useDefault: !(App.isNative && App.isIOS) }, event);
   event.preventDefault();
-  NavigationMgr.goTo(path);
+  if (path) NavigationMgr.goTo(path);
 }

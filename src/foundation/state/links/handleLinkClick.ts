@@ -36,6 +36,13 @@ export function handleLinkClick(event: Event): void {
 
 /** Asks before an external site opens, if the branch wants that. Returns whether the link was handled. */
 export function warnExternalLink(link: HTMLAnchorElement): boolean {
+  if (!needsWarning(link)) return false;
+  void showWarning(link.getAttribute('href') ?? '');
+  return true;
+}
+
+/** Only for links that do not lead into the app. */
+export function needsWarning(link: HTMLAnchorElement): boolean {
   const href = link.getAttribute('href') ?? '';
   // An anchor on the page, or no link at all.
   if (!href || href.startsWith('#')) return false;
@@ -44,8 +51,8 @@ export function warnExternalLink(link: HTMLAnchorElement): boolean {
   );
   if (!App.getWhitelabelOption('showExternalLinkWarning') || isLeftToPlatform || href.startsWith('mailto:'))
     return false;
-  void showWarning(href);
-  return true;
+  // The files that the company has uploaded.
+  return !we.util.ui.isOwnMediaHost(href);
 }
 
 async function showWarning(href: string) {

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../../app/App';
-import { isForBrowser } from './browserClicks';
+import { isForBrowser, leaveClicksToBrowser } from './browserClicks';
 import { handleLinkClick, warnExternalLink } from './handleLinkClick';
 import { splitLinkTarget, toLinkHref } from './linkTarget';
 import { postReferrerMgr } from './postReferrer';
@@ -26,8 +26,10 @@ beforeEach(() => {
     util: {
       ui: {
         openLink,
-        parseInternalLink: (_: unknown, href: string) => (href.startsWith('/') ? href : null),
+        parseInternalLink: (link: Element | null, href = link?.getAttribute('href')) =>
+          href?.startsWith('/') ? href : null,
         getAbsoluteURL: (url: string) => url,
+        isOwnMediaHost: (url: string) => url.startsWith('https://media.example'),
       },
     },
     i18n: { get: (key: string) => key },
@@ -94,6 +96,7 @@ test('external sites open after a warning if the branch has the option', async (
   expect(warns('<a href="tel:1">x</a>')).toBe(true);
   expect(warns('<a href="mailto:a@b.example">x</a>')).toBe(false);
   expect(warns('<a name="here">x</a>')).toBe(false);
+  expect(warns('<a href="https://media.example/plan.pdf">x</a>')).toBe(false);
   expect(warns('<p class="default-link-handling"><a href="https://x.example">x</a></p>')).toBe(false);
 });
 
@@ -149,4 +152,30 @@ test.each([
   const event = new MouseEvent('click', init);
   document.querySelector('b')?.dispatchEvent(event);
   expect(isForBrowser(event)).toBe(expected);
+});
+
+test('a click for a new tab reaches the handlers only if they may ask first', () => {
+  leaveClicksToBrowser();
+  const handled: string[] = [];
+  const click = (href: string, type: string, init: MouseEventInit) => {
+    document.body.innerHTML = `<a href="${href}">x</a>`;
+    const link = document.querySelector('a');
+    link?.addEventListener('click', event => handled.push(`${type} ${href} ${event.ctrlKey}`));
+    const event = new MouseEvent(type, { bubbles: true, cancelable: true, ...init });
+    link?.dispatchEvent(event);
+    return event.defaultPrevented;
+  };
+  const clickAll = () =>
+    ['/x', 'https://x.example'].map(href => [
+      click(href, 'click', { ctrlKey: true }),
+      click(href, 'auxclick', { button: 1 }),
+    ]);
+  clickAll();
+  expect(handled).toEqual([]);
+  vi.spyOn(App, 'getWhitelabelOption').mockReturnValue(true);
+  expect(clickAll()).toEqual([
+    [false, false],
+    [false, true],
+  ]);
+  expect(handled).toEqual(['click https://x.example true', 'auxclick https://x.example true']);
 });

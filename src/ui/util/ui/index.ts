@@ -3,6 +3,7 @@
  * callbacks, so none of them relies on `this`.
  */
 import { zura } from '~/foundation/app/zura';
+import { isOwnMediaHost } from '../../media/mediaHosts';
 import { theming } from '../../theme/theming';
 import * as admin from './admin';
 import { copyCSSRules } from './copyCSSRules';
@@ -24,6 +25,7 @@ const ui = {
   ...environment,
   ...links,
   openLink,
+  isOwnMediaHost,
   ...scrolling,
   ...html,
   ...feedback,
