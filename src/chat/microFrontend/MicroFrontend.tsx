@@ -1,6 +1,6 @@
 /** Hosts a separately delivered application: loads its script and calls it with a container and inputs. */
 import { useEffect, useRef, useState } from 'react';
-import { loadScript, ScriptLoadError } from '~/foundation/state/dom/loadScript';
+import { forgetScript, loadScript, ScriptLoadError } from '~/foundation/state/dom/loadScript';
 import { MicroFrontendRegistry } from '~/navigation/routes/MicroFrontendRegistry';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
@@ -29,7 +29,12 @@ export function MicroFrontend({ name, className, ...inputs }: MicroFrontendProps
   useEffect(() => {
     if (state !== 'loading') return;
     loadScript(frontend).then(
-      () => setState(typeof Reflect.get(window, entryName) === 'function' ? 'loaded' : 'failed'),
+      () => {
+        const isDefined = typeof Reflect.get(window, entryName) === 'function';
+        // It has failed, or a proxy has sent another file. The next try loads it again.
+        if (!isDefined) forgetScript(frontend);
+        setState(isDefined ? 'loaded' : 'failed');
+      },
       error => {
         setState('failed');
         if (!(error instanceof ScriptLoadError)) throw error;
@@ -56,10 +61,13 @@ const isSame = (one: Inputs, other: Inputs) =>
 function Container({ className, entry, inputs }: { className: string; entry: Entry; inputs: Inputs }) {
   const container = useRef<HTMLDivElement>(null);
   const mounted = useRef<{ inputs: Inputs; cleanUp: unknown }>(undefined);
+  const [rejection, setRejection] = useState<{ error: unknown }>();
+  if (rejection) throw rejection.error;
   useEffect(() => {
     const last = mounted.current;
     if (!container.current || (last && isSame(last.inputs, inputs))) return;
     const result = entry(container.current, inputs);
+    if (result instanceof Promise) result.catch(error => setRejection({ error }));
     mounted.current = { inputs, cleanUp: last ? last.cleanUp : result };
   });
   useEffect(

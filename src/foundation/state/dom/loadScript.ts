@@ -28,3 +28,6 @@ export function loadScript(url: string): Promise<void> {
   document.head.append(script);
   return loading;
 }
+
+/** Lets a script that has run without success be loaded again. */
+export const forgetScript = (url: string) => void scripts.delete(url);
