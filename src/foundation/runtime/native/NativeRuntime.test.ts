@@ -168,6 +168,11 @@ describe('picking', () => {
     await NativeRuntime.requestFile({ type: 'image' }, () => undefined);
     // A record without a type would be shown as an unknown error.
     expect([report.mock.lastCall?.[0], show.mock.lastCall?.[0]]).toEqual(['disk full', 'disk full']);
+    globalThis.nativeBridgeOne!.camera!.takePhoto = () => {
+      throw new Error('Loading chunk sheet failed.');
+    };
+    await NativeRuntime.requestFile({ type: 'image' }, () => undefined);
+    expect(show.mock.lastCall?.[0], 'no connection').toEqual({ type: 'req-abort-bad-connection' });
     vi.unstubAllGlobals();
   });
 });

@@ -1,7 +1,9 @@
 /** The runtime adapter of the phone shell: native uploads, pickers, notices, dialogs and in-app tabs. */
 
 import { getGrowl } from '../../app/growlStore';
+import { isChunkLoadError } from '../../app/isChunkLoadError';
 import { escapeText } from '../../app/markup';
+import { reportLoadFailure } from '../../app/reportLoadFailure';
 import type { BuiltRequest } from '../../server/rest/RequestBuilder';
 import { i18nAdapterStore } from '../../state/i18n/i18nStore';
 import type { FileHandle } from '../FileHandle';
@@ -87,6 +89,7 @@ class NativeRuntimeAdapter implements RuntimeAdapter {
       const file = await pickNativeFile(options);
       if (file) await callback(file);
     } catch (error) {
+      if (isChunkLoadError(error)) return reportLoadFailure(error);
       showFailure(error);
       reportFailure(error);
     }
