@@ -3,6 +3,7 @@
  * a number. Values that cannot be converted are kept, and the form reports them.
  */
 import { type RJSFSchema, retrieveSchema } from '@rjsf/utils';
+import type { ExternalBlockConfig } from '~/content/blocks/external/blockConfig';
 import { schemaValidator } from './schemaValidator';
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
@@ -42,15 +43,31 @@ function convert(value: unknown, types: string[]): unknown {
 }
 
 export function coerceTypes(value: unknown, schema: RJSFSchema, root = schema): unknown {
-  const { type = [], properties = {}, items } = retrieveSchema(schemaValidator, schema, root, value);
-  const converted = convert(value, [type].flat());
-  if (Array.isArray(converted) && isRecord(items))
-    return converted.map(item => coerceTypes(item, items, root));
-  if (!isRecord(converted)) return converted;
-  const own = Object.entries(properties).flatMap(([name, property]) =>
-    isRecord(property) && converted[name] !== undefined
-      ? [[name, coerceTypes(converted[name], property, root)]]
-      : [],
-  );
-  return { ...converted, ...Object.fromEntries(own) };
+  const resolved = retrieveSchema(schemaValidator, schema, root, value);
+  const { type = [], oneOf, anyOf } = resolved;
+  const converted = coerceParts(convert(value, [type].flat()), resolved, root);
+  const alternatives = (oneOf ?? anyOf ?? []).filter(isRecord);
+  const results = [converted, ...alternatives.map(choice => coerceTypes(converted, choice, root))];
+  const fits = (result: unknown) =>
+    alternatives.some(choice => schemaValidator.isValid(choice, result as ExternalBlockConfig, root));
+  return results.find(fits) ?? converted;
+}
+
+function coerceParts(
+  value: unknown,
+  { properties = {}, items, additionalItems }: RJSFSchema,
+  root: RJSFSchema,
+) {
+  const coerce = (part: unknown, schema: unknown) =>
+    isRecord(schema) ? coerceTypes(part, schema, root) : part;
+  if (Array.isArray(value))
+    return value.map((item, index) =>
+      coerce(item, Array.isArray(items) ? (items[index] ?? additionalItems) : items),
+    );
+  if (!isRecord(value)) return value;
+  const own = Object.entries(properties).filter(([name]) => value[name] !== undefined);
+  return {
+    ...value,
+    ...Object.fromEntries(own.map(([name, schema]) => [name, coerce(value[name], schema)])),
+  };
 }
