@@ -202,3 +202,22 @@ test('Back and Forward return to the place in a post, also after a person was op
   await page.goForward();
   await becomes(top, later);
 });
+
+test('Back returns to the place in the feed, also if the feed was opened again in between', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  const headline = page.locator('.feed-post .headline-link').nth(4);
+  await headline.scrollIntoViewIfNeeded();
+  const top = () => headline.evaluate(link => Math.round(link.getBoundingClientRect().top / 10));
+  const former = await top();
+  expect(await page.evaluate(() => scrollY)).toBeGreaterThan(500);
+  await headline.click();
+  await page.locator('.page.post').waitFor();
+  await page.getByRole('link', { name: 'Homepage' }).click();
+  await page.locator('.page.feed').waitFor();
+  await page.goBack();
+  await page.locator('.page.post').waitFor();
+  await page.goBack();
+  await page.locator('.page.feed').waitFor();
+  await becomes(top, former);
+});

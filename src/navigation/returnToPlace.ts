@@ -31,8 +31,10 @@ const links = [
   ':is(.news-feed-post-link, .post-link):not([tabindex="-1"])',
 ];
 
-/** Keyed by URL, because each visit may create a new page object. */
+/** Keyed by history entry and URL, because each visit may create a new page object. */
 const places = new Map<string, Place>();
+/** The history entry of the current page, also while a dialog is open or the browser has already left it. */
+let shownEntry: number | undefined;
 /** The URL reached by the last Back or Forward. */
 let steppedTo: string | undefined;
 let isListening = false;
@@ -49,6 +51,10 @@ function getLinkSelector(): string {
   return href ? `a[href=${JSON.stringify(href)}]` : '';
 }
 
+const getKey = () => `${browserHistory.entryID} ${getPageURL()}`;
+/** The key of the current page. */
+const getShownKey = () => `${shownEntry} ${NavigationMgr.pageURL}`;
+
 const findElements = ({ widget }: StackEntry, selector: string): HTMLElement[] =>
   widget && selector ? [...widget.querySelectorAll<HTMLElement>(selector)] : [];
 
@@ -58,6 +64,7 @@ const findLink = (card: HTMLElement) =>
 function listen() {
   if (isListening || App.isMobile) return;
   isListening = true;
+  shownEntry = browserHistory.entryID;
   browserHistory.subscribe(change => {
     if (change !== 'push') return;
     steppedTo = undefined;
@@ -71,17 +78,18 @@ function listen() {
     steppedTo = location.href;
   });
   NavigationMgr.on('onNavigate', ({ page }) => {
-    const url = getPageURL();
-    const place = places.get(url);
+    shownEntry = browserHistory.entryID;
+    const key = getKey();
+    const place = places.get(key);
     if (place && steppedTo === location.href) restore(page, place);
-    places.delete(url);
+    places.delete(key);
   });
 }
 
 /** Whether the card was remembered from which the user leaves. Keys that move the focus also remember cards. */
 function isRemembered(): boolean {
-  const { page, pageURL } = NavigationMgr;
-  const place = places.get(pageURL);
+  const { page } = NavigationMgr;
+  const place = places.get(getShownKey());
   if (!page || place?.scrollY !== getPageScroll()) return false;
   const card = findElements(page, place.selector)[place.index];
   return !getLinkSelector() || !!card?.contains(document.activeElement);
@@ -90,7 +98,7 @@ function isRemembered(): boolean {
 /** Whether the user is following a link outside of the post's card, for example in a text. It is remembered already. */
 function isOpenedElsewhere(card: string): boolean {
   const { page, pageURL } = NavigationMgr;
-  if (!page || getPageURL() === pageURL || places.get(pageURL)?.top === undefined) return false;
+  if (!page || getPageURL() === pageURL || places.get(getShownKey())?.top === undefined) return false;
   return !findElements(page, card).some(element => element.contains(document.activeElement));
 }
 
@@ -132,7 +140,7 @@ function remember(selector: string) {
   steppedTo = undefined;
   // If the user leaves again before the list is complete, the same place is kept.
   if (restored && restored.selector === selector) {
-    places.set(pageURL, restored);
+    places.set(getShownKey(), restored);
     return;
   }
   const found = findElements(page, selector);
@@ -141,7 +149,7 @@ function remember(selector: string) {
     found.findIndex(element => element.contains(document.activeElement)),
   );
   const top = found[index]?.getBoundingClientRect().top;
-  places.set(pageURL, { selector, index, scrollY: getPageScroll(), top });
+  places.set(getShownKey(), { selector, index, scrollY: getPageScroll(), top });
 }
 
 export const returnToPlace = {
@@ -163,5 +171,5 @@ export const returnToPlace = {
   },
 
   /** Whether the browser has just gone back to a page with a stored place. */
-  isReturning: (): boolean => steppedTo === location.href && places.has(getPageURL()),
+  isReturning: (): boolean => steppedTo === location.href && places.has(getKey()),
 };

@@ -45,6 +45,11 @@ export const browserHistory = {
     return !!history.state?.isPushed;
   },
 
+  /** Distinguishes several visits to the same URL. Undefined for an entry that the app has not written. */
+  get entryID(): number | undefined {
+    return history.state?.id;
+  },
+
   /** Whether the entry is left from another person who has used the app in this tab. */
   get isOthersEntry(): boolean {
     const owner = history.state?.userID;
@@ -59,12 +64,14 @@ export const browserHistory = {
   isCurrent: (address: string) => resolve(address) === location.href,
 
   push(data: NavigationOptions | null, address: string) {
-    history.pushState({ data, isPushed: true, userID: getUserID() }, '', resolve(address));
+    const state = { id: Math.random(), data, isPushed: true, userID: getUserID() };
+    history.pushState(state, '', resolve(address));
     notify('push');
   },
 
   replace(data: NavigationOptions | null, address: string) {
-    const state = { data, isPushed: browserHistory.isOwnEntry, userID: getUserID() };
+    const { entryID: id, isOwnEntry: isPushed } = browserHistory;
+    const state = { id, data, isPushed, userID: getUserID() };
     history.replaceState(state, '', resolve(address));
     notify('replace');
   },
