@@ -14,7 +14,9 @@ export function splitLinkTarget(href: string): { targetType: LinkTargetType; tar
 }
 
 /** The URL for an editor's input. It is not sanitised; do that before showing it. */
-export function toLinkHref(type: LinkTargetType, value: string): string {
+export function toLinkHref(type: LinkTargetType, input: string): string {
+  // Phone keyboards begin with a capital letter.
+  const value = input.replace(/^(?:mailto|tel):/i, scheme => scheme.toLowerCase());
   const { parseInternalLink, getAbsoluteURL } = we.util.ui;
   const path = parseInternalLink(null, value, true);
   if (path) return getAbsoluteURL(we.authMgr.getWebURL() + path);

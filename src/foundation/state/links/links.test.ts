@@ -104,6 +104,7 @@ test('link targets can be entered with or without a scheme', () => {
   expect(toLinkHref('link', 'x.example')).toBe('https://x.example');
   expect(toLinkHref('link', 'ftp://x.example')).toBe('ftp://x.example');
   expect(toLinkHref('link', 'mailto:a@b.example')).toBe('mailto:a@b.example');
+  expect(toLinkHref('link', 'Mailto:a@b.example')).toBe('mailto:a@b.example');
   expect(toLinkHref('link', '/news')).toBe('https://web.example/news');
   expect(toLinkHref('email', 'a@b.example')).toBe('mailto:a@b.example');
   expect(toLinkHref('phone', 'tel:12')).toBe('tel:12');
