@@ -71,7 +71,9 @@ test('stores all posts of a dashboard in one action', () => {
   const channel = (id: string) =>
     buildChannel({ id, articles: { data: posts(`${id}1`, `${id}2`), total: 2, limit: 3, offset: 0 } });
   renderList({ data: [channel('c'), channel('d')], total: 2 });
-  expect(dispatch.mock.calls.filter(([action]) => action.type.startsWith('POST_UPDATE'))).toHaveLength(1);
+  expect(
+    dispatch.mock.calls.filter(([action]) => 'type' in action && action.type.startsWith('POST_UPDATE')),
+  ).toHaveLength(1);
   expect(Object.keys(store.getState().post.posts)).toEqual(expect.arrayContaining(['c1', 'c2', 'd1', 'd2']));
 });
 

@@ -1,5 +1,6 @@
 /** The page's state container: records and small pieces of state that several newer screens share. */
-import { combineReducers, configureStore } from '@reduxjs/toolkit';
+import { applyMiddleware, combineReducers, legacy_createStore as createStore } from 'redux';
+import { thunk } from 'redux-thunk';
 import { commentReducer } from './comments';
 import { installationReducer } from './installations';
 import { menuReducer } from './menu';
@@ -14,11 +15,7 @@ const reducer = combineReducers({
   searchQuery: searchQueryReducer,
 });
 
-// The checks are off because older screens update the same posts in place, and actions may contain the query cache.
-export const store = configureStore({
-  reducer,
-  middleware: defaults => defaults({ immutableCheck: false, serializableCheck: false }),
-});
+export const store = createStore(reducer, undefined, applyMiddleware(thunk));
 
 export type RootState = ReturnType<typeof reducer>;
 export type AppDispatch = typeof store.dispatch;
