@@ -67,7 +67,9 @@ function Container({ className, entry, inputs }: { className: string; entry: Ent
     const last = mounted.current;
     if (!container.current || (last && isSame(last.inputs, inputs))) return;
     const result = entry(container.current, inputs);
-    if (result instanceof Promise) result.catch(error => setRejection({ error }));
+    // A started application stays, with all that is typed in it, whatever happens to changed inputs.
+    if (result instanceof Promise)
+      result.catch(error => (last ? reportError(error) : setRejection({ error })));
     mounted.current = { inputs, cleanUp: last ? last.cleanUp : result };
   });
   useEffect(
