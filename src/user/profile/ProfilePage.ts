@@ -5,6 +5,7 @@ import type { Id, User } from '~/foundation/server/records';
 import type { CloseOptions, NavigationData } from '~/navigation/page';
 import { closeOverlay, getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { ViewBase } from '~/navigation/pages/ViewBase';
+import { returnToPlace } from '~/navigation/returnToPlace';
 import type { BasePostPage } from '~/news/posts/BasePostPage';
 import { name } from '~/ui/util/ui/people';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
@@ -56,7 +57,7 @@ class Profile extends ViewBase {
       this.getWidget();
       this.refreshHeader();
       this._load();
-      if (App.isMobile || wasShown)
+      if (App.isMobile || (wasShown && !returnToPlace.isReturning()))
         setTimeout(() => scrollToTop(App.isMobile ? this.content : null), App.isIOS ? NAVIGATION_DELAY : 0);
     }
     if (!asOverlay) return NavigationMgr.showPage(this);
