@@ -1,6 +1,7 @@
 /** Navigation: URLs, Back and Forward on desktops, and overlays and the swipe that closes them on phones. */
 import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { personId } from '../demo/data/people';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
@@ -219,5 +220,24 @@ test('Back returns to the place in the feed, also if the feed was opened again i
   await page.locator('.page.post').waitFor();
   await page.goBack();
   await page.locator('.page.feed').waitFor();
+  await becomes(top, former);
+});
+
+test('Back from a colleague returns to the place in the profile before', async () => {
+  app.demo.control({ flags: '+quellish_news_feed,+quellish_client_pages_rework' });
+  const page = await app.open('/');
+  await signIn(page);
+  await page.evaluate(() => NavigationMgr.goTo('/profile'));
+  const author = page.locator(`.page.profile a[href="/profile/${personId('Johanna Reuter')}"]`).first();
+  await author.scrollIntoViewIfNeeded();
+  const top = () => author.evaluate(link => Math.round(link.getBoundingClientRect().top / 10));
+  const former = await top();
+  expect(await page.evaluate(() => scrollY)).toBeGreaterThan(500);
+  const title = await page.title();
+  await author.click();
+  await page.waitForFunction(former => document.title !== former, title);
+  await page.goBack();
+  await page.waitForFunction(former => document.title === former, title);
+  await page.waitForTimeout(300);
   await becomes(top, former);
 });
