@@ -3,11 +3,12 @@ import { expect, test } from 'vitest';
 import { setUpApp } from '~/testing';
 import { UrlSettings } from './UrlSettings';
 
-test('the stored preview is only shown with the stored URL', () => {
+test('the stored preview is only shown with the stored URL, and not after it was removed', () => {
   setUpApp();
   const data = { url: 'https://videos.example/1', thumbnail: { url: 'a.jpg', width: 1, height: 1 } };
+  const container = document.createElement('div');
   const settings = new UrlSettings({
-    container: document.createElement('div'),
+    container,
     data,
     onChange: () => undefined,
   });
@@ -22,4 +23,6 @@ test('the stored preview is only shown with the stored URL', () => {
     undefined,
     'a.jpg',
   ]);
+  container.querySelector<HTMLElement>('.remove-image')?.click();
+  expect(type(`${data.url} `)).toBeUndefined();
 });

@@ -15,7 +15,8 @@ import {
 export class UrlSettings implements VideoSettings {
   readonly input: HTMLInputElement;
   private readonly previewUpload: FileUpload;
-  private readonly storedThumbnail?: ImageVariant;
+  /** Undefined once the user has removed a preview. */
+  private storedThumbnail?: ImageVariant;
   private thumbnail?: ImageVariant;
   private hasUrl: boolean;
   private isUploading = false;
@@ -59,7 +60,10 @@ export class UrlSettings implements VideoSettings {
         previewSrc: this.thumbnail?.url,
         onBeforeUpload: () => this.setUploading(true),
         onAfterUpload: () => this.setUploading(false),
-        onRemoveFile: () => this.setThumbnail(),
+        onRemoveFile: () => {
+          this.storedThumbnail = undefined;
+          this.setThumbnail();
+        },
       },
       thumbnail => this.setThumbnail(thumbnail),
     );
