@@ -180,6 +180,10 @@ test('on a phone a path is opened directly, without changing the address bar', a
   navigationMgr.on('queryupdate', onQuery);
   navigationMgr.removeURLParameter('x');
   expect(onQuery).toHaveBeenCalledWith('');
+
+  navigationMgr.goTo('/openlink/news');
+  navigationMgr.goTo('/news?x=2');
+  expect(onQuery).toHaveBeenLastCalledWith('?x=2');
 });
 
 test.each([

@@ -28,6 +28,7 @@ import {
   withArea,
   withoutAdmin,
   withoutSegments,
+  withoutSharedLinkPrefix,
 } from './paths';
 import { setUpPullToRefresh } from './pullToRefresh';
 
@@ -193,7 +194,7 @@ export abstract class Router extends PageStack {
     const data = search === undefined ? (givenData ?? undefined) : { ...givenData, search };
     if (!this.applyNavigationRules) return Promise.resolve();
     if (!isExternalPath(path)) {
-      this._currentUrl = path;
+      this._currentUrl = withoutSharedLinkPrefix(path);
       this._currentData = data;
     }
     const load = independentPaths.includes(path) ? this._load : this.beginNavigation();

@@ -6,11 +6,14 @@ const viewerSegment = /(^|\/)photo-view(?=\/|$)/g;
 /** Only the first segment names the front end: plugins have their own paths below theirs. */
 const areaSegment = /^(?:admin|control)\//;
 const adminSegment = /^admin\//;
+/** Prefix of shared links, which phones open in the installed app. */
+const sharedLinkPrefix = /^openlink(\/|$)/;
 
 export const trimSlashes = (path: string) => path.replace(/^\/+|(?<!\/)\/+$/g, '');
 export const withoutSegments = (path: string) => path.replace(dialogSegments, '').replace(viewerSegment, '');
 const withoutArea = (path: string) => path.replace(areaSegment, '');
 export const withoutAdmin = (path: string) => path.replace(adminSegment, '');
+export const withoutSharedLinkPrefix = (path: string) => path.replace(sharedLinkPrefix, '');
 
 /** The first path segment of the current front end, with its trailing slash. */
 export function getArea(): string {

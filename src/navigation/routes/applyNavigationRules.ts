@@ -8,6 +8,7 @@ import { logger } from '~/foundation/app/logger';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { NavigationData, Page } from '../page';
+import { withoutSharedLinkPrefix } from '../router/paths';
 import { loadComponentHeader } from '../shell/header/componentHeader';
 import { accessRules } from './accessRules';
 import { contentRules } from './contentRules';
@@ -34,11 +35,8 @@ export async function applyNavigationRules(path: string, load: Load, data?: Navi
   }
 }
 
-/** Prefix of shared links, which phones open in the installed app. */
-const sharedLinkPrefix = /^openlink(\/|$)/;
-
 async function findPage(path: string, load: Load, data?: NavigationData): Promise<void> {
-  const visit = createVisit(path.replace(sharedLinkPrefix, ''), load, data);
+  const visit = createVisit(withoutSharedLinkPrefix(path), load, data);
   for (const rules of ruleGroups) if (await rules(visit)) return;
 
   // In the public area it may be a page that only signed-in users see.
