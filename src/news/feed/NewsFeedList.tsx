@@ -39,7 +39,8 @@ interface State extends FeedListPage {
 
 const toState = ({ data, total, links }: FeedListPage): State => ({ data: data ?? [], total, links });
 
-const withoutGonePosts = <Row extends FeedRow>(rows: Row[]): Row[] =>
+/** Without the posts that were deleted or unpublished here after they had been loaded. */
+export const withoutGonePosts = <Row extends FeedRow>(rows: Row[]): Row[] =>
   rows.flatMap(row => {
     if (!isChannel(row)) return isStillListed(row.id) ? [row] : [];
     const { articles } = row;

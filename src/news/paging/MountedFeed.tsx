@@ -8,7 +8,12 @@ import { BaseProviders } from '~/ui/BaseProviders';
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { StyledWrapper } from '../cards/cardStyles';
 import { getFeedScope } from '../feed/feedScope';
-import { type FeedListPage, NewsFeedList, type NewsFeedListProps } from '../feed/NewsFeedList';
+import {
+  type FeedListPage,
+  NewsFeedList,
+  type NewsFeedListProps,
+  withoutGonePosts,
+} from '../feed/NewsFeedList';
 import '../feed/renderer/feed.css';
 
 /**
@@ -48,7 +53,8 @@ export class MountedFeed {
   restore(key: string): boolean {
     if (lastList?.key !== key || lastList.scope !== getFeedScope() || !returnToPlace.isReturning())
       return false;
-    this.render(key, lastList.props);
+    const { props } = lastList;
+    this.render(key, { ...props, data: withoutGonePosts(props.data ?? []) });
     return true;
   }
 
