@@ -54,6 +54,12 @@ export class LegacyFeedPage extends BaseFeedPage {
     this._load();
   }
 
+  /** A running reload is cancelled, because it may have begun before the change that is to be shown. */
+  override refresh() {
+    if (!this.isUndrawn) this._apiCall = we.api.abortCall(this._apiCall);
+    super.refresh();
+  }
+
   dispose() {
     this.removePage();
     this.renderers.posts?.trim();

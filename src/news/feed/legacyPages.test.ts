@@ -92,6 +92,21 @@ test('"Reload" requests the posts again when they failed together with the menu 
   feed.dispose();
 });
 
+test('a refresh replaces a running reload, which may not contain the latest change', () => {
+  vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(item(['posts']));
+  vi.spyOn(api, 'getMenuItem').mockImplementation(() => answer(item(['posts'])));
+  const getPosts = vi.spyOn(api, 'getMenuItemNewsfeed').mockImplementation(() => page([post('old')]));
+  const feed = new LegacyFeedPage();
+  feed.show({ menuItemID: 'm' });
+  vi.advanceTimersByTime(100);
+  getPosts.mockReturnValueOnce(new Deferred().promise() as never);
+  feed.refresh();
+  getPosts.mockImplementation(() => page([post('new')]));
+  feed.refresh();
+  expect(feed.content?.querySelector<HTMLElement>('.feed-post')?.dataset.postId).toBe('new');
+  feed.dispose();
+});
+
 test('an archive continues from its offset, and is not loaded again when it is reopened', () => {
   const record = channel({ unreadMarker: { ref: 'r' } } as Partial<Installation>);
   const getChannel = vi.spyOn(api, 'getInstallation').mockReturnValue(answer(record));
