@@ -137,7 +137,7 @@ test('a photo viewer that cannot load says so, and a late one does not cover the
   expect(await page.locator('.pswp').count()).toBe(0);
 });
 
-test('Back closes an open document and leaves its page where it was', async () => {
+test('Back closes an open document and leaves its page where it was, also after another page', async () => {
   app.demo.control({ flags: '+preview_pdf_viewer' });
   const page = await openPage('text-samples');
   const where = () => page.evaluate(() => [location.pathname, Math.round(scrollY)]);
@@ -150,6 +150,11 @@ test('Back closes an open document and leaves its page where it was', async () =
   await viewer.locator('canvas').first().waitFor();
   await page.goBack();
   await becomes(() => viewer.count(), 0);
+  await becomes(where, before);
+
+  await page.evaluate(() => NavigationMgr.goTo('/about'));
+  await page.locator('.page.settings').waitFor();
+  await page.goBack();
   await becomes(where, before);
 });
 

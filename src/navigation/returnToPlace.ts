@@ -7,7 +7,7 @@ import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import type { Id } from '~/foundation/server/records';
 import { getPageScroll } from '~/ui/widgets/dialog/lockBodyScroll';
 import { browserHistory } from './router/history';
-import { getPageURL } from './router/paths';
+import { getPageURL, getSegments } from './router/paths';
 
 interface Place {
   /** Finds the card or link that was clicked, because the page may have been rendered again. */
@@ -66,6 +66,9 @@ function listen() {
   isListening = true;
   shownEntry = browserHistory.entryID;
   browserHistory.subscribe(change => {
+    // The page stays and gets another entry, for example if Back has only closed a document.
+    if (getPageURL() === NavigationMgr.pageURL && !getSegments(location.pathname))
+      shownEntry = browserHistory.entryID;
     if (change !== 'push') return;
     steppedTo = undefined;
     // Dialogs and viewers have entries, too. Cards and search results are remembered before they open something.
