@@ -255,6 +255,13 @@ describe('pasting', () => {
     expect(await page.evaluate(() => 'ran' in window)).toBe(false);
   });
 
+  test('a chapter that is pasted after its table of contents stays linked', async () => {
+    await load('');
+    await paste('<p><a href="#_Toc1">A</a></p>');
+    await paste('<h1><a name="_Toc1"></a><a name="_Toc2"></a>A</h1>');
+    await expectValue('<p><a href="#_Toc1">A</a></p><h1><a name="_Toc1"></a>A</h1>');
+  });
+
   test('a table comes with a warning, and keeps its header row', async () => {
     await load('');
     await paste(table.replace('<tbody>', '<thead><tr><th>H</th></tr></thead><tbody>'));

@@ -64,10 +64,10 @@ function keepOnlyEmphasis(element: HTMLElement) {
 
 /**
  * Word processors and web pages generate an id or name such as "_Toc123" for many elements, where nobody meant an anchor.
- * It is kept only if a pasted link leads to it.
+ * It is kept only if a link leads to it, which may have been pasted before.
  */
-function removeGeneratedIds(root: Element) {
-  const links = [...root.querySelectorAll('a[href^="#"]')];
+function removeGeneratedIds(root: Element, text: Element) {
+  const links = [root, text].flatMap(part => [...part.querySelectorAll('a[href^="#"]')]);
   const targets = new Set(links.map(link => link.getAttribute('href')?.slice(1)));
   const isGenerated = (id: string) => !/^[a-z-]+$/i.test(id) && !targets.has(id);
   for (const element of root.querySelectorAll('[id]'))
@@ -79,8 +79,11 @@ function removeGeneratedIds(root: Element) {
 /** No classes or data attributes, which could turn foreign markup into the app's widgets, videos or placeholders. */
 const keptAttributes = /^(id|style|href|name|target|src|alt|width|height|colspan|rowspan|controls|type)$/;
 
-/** Converts markup copied from word processors and web pages, before the editor applies its allow-list. */
-export function cleanForeignMarkup(root: Element) {
+/**
+ * Converts markup copied from word processors and web pages, before the editor applies its allow-list. `text` is what the
+ * editor already contains.
+ */
+export function cleanForeignMarkup(root: Element, text = root) {
   removeUnseen(root);
   convertWordLists(root);
   // Online word processors wrap the selection in a "b" element with normal font weight.
@@ -89,7 +92,7 @@ export function cleanForeignMarkup(root: Element) {
   for (const struck of root.querySelectorAll('s, strike, del'))
     rename(struck, 'span').style.textDecoration = 'line-through';
   keepLinesApart(root);
-  removeGeneratedIds(root);
+  removeGeneratedIds(root, text);
   for (const element of root.querySelectorAll<HTMLElement>('*')) {
     for (const name of element.getAttributeNames())
       if (!keptAttributes.test(name)) element.removeAttribute(name);

@@ -39,7 +39,7 @@ export function attachPasteRules(editor: Editor, field: RichTextField) {
   editor.on('PastePreProcess', event => {
     const root = parseStored(event.content);
     removeLocalImages(root);
-    if (!isOwnCopy()) cleanForeignMarkup(root);
+    if (!isOwnCopy()) cleanForeignMarkup(root, editor.getBody());
     if (field.mediaBox) moveMedia(root, field.mediaBox);
     // Only media were pasted, which replace no text.
     if (!root.hasChildNodes()) return void event.preventDefault();
