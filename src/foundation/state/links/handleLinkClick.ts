@@ -49,7 +49,7 @@ export function needsWarning(link: HTMLAnchorElement): boolean {
   const isLeftToPlatform = [link, link.parentElement].some(element =>
     element?.classList.contains(defaultHandling),
   );
-  if (!App.getWhitelabelOption('showExternalLinkWarning') || isLeftToPlatform || href.startsWith('mailto:'))
+  if (!App.getWhitelabelOption('showExternalLinkWarning') || isLeftToPlatform || /^mailto:/i.test(href))
     return false;
   // The files that the company has uploaded.
   return !we.util.ui.isOwnMediaHost(href);

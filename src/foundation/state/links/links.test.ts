@@ -95,6 +95,7 @@ test('external sites open after a warning if the branch has the option', async (
   };
   expect(warns('<a href="tel:1">x</a>')).toBe(true);
   expect(warns('<a href="mailto:a@b.example">x</a>')).toBe(false);
+  expect(warns('<a href="Mailto:a@b.example">x</a>')).toBe(false);
   expect(warns('<a name="here">x</a>')).toBe(false);
   expect(warns('<a href="https://media.example/plan.pdf">x</a>')).toBe(false);
   expect(warns('<p class="default-link-handling"><a href="https://x.example">x</a></p>')).toBe(false);
