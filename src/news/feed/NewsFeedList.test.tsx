@@ -66,6 +66,17 @@ test('a refresh keeps the posts below its page, unless the page has no connectio
   expect(getIds()).toEqual(['x', 'y', 'z']);
 });
 
+test('after a post has left the list, the next page begins where the remaining posts end', () => {
+  const next = { href: 'https://x.example/posts?offset=4&limit=2' };
+  const { list } = renderList({ data: posts('a', 'gone', 'b', 'c'), total: 9, links: { next } });
+  list.refresh({ data: posts('a', 'b'), total: 8, links });
+  const { request } = holdNextPage();
+  void list.loadMore();
+  expect(request.mock.calls[0][0]?.links).toEqual({
+    next: { href: 'https://x.example/posts?offset=3&limit=2' },
+  });
+});
+
 test('stores all posts of a dashboard in one action', () => {
   const dispatch = vi.spyOn(store, 'dispatch');
   const channel = (id: string) =>

@@ -39,13 +39,29 @@ interface State extends FeedListPage {
 
 const toState = ({ data, total, links }: FeedListPage): State => ({ data: data ?? [], total, links });
 
-/** Without the posts that were deleted or unpublished here after they had been loaded. */
-export const withoutGonePosts = <Row extends FeedRow>(rows: Row[]): Row[] =>
+const withoutGonePosts = <Row extends FeedRow>(rows: Row[]): Row[] =>
   rows.flatMap(row => {
     if (!isChannel(row)) return isStillListed(row.id) ? [row] : [];
     const { articles } = row;
     return [articles ? { ...row, articles: { ...articles, data: withoutGonePosts(articles.data) } } : row];
   });
+
+/** The next page begins earlier by the number of rows that have left the list. Repeated rows are shown once. */
+function moveNextPage(links: FeedListPage['links'], goneRows: number): FeedListPage['links'] {
+  const next = links?.next;
+  if (!next || goneRows <= 0) return links;
+  const url = new URL(next.href, location.href);
+  const offset = Number(url.searchParams.get('offset'));
+  if (!offset) return links;
+  url.searchParams.set('offset', String(Math.max(0, offset - goneRows)));
+  return { ...links, next: { ...next, href: url.href } };
+}
+
+/** Leaves out the posts that were deleted or unpublished here after they had been loaded. */
+export function dropGonePosts({ data = [], links }: FeedListPage): FeedListPage {
+  const rows = withoutGonePosts(data);
+  return { data: rows, links: moveNextPage(links, data.length - rows.length) };
+}
 
 /** The rows loaded by scrolling stay below a reloaded first page, if the two still connect. */
 function keepFurtherPages(page: State, loaded: State): State {
@@ -53,7 +69,9 @@ function keepFurtherPages(page: State, loaded: State): State {
   const last = loaded.data.findLastIndex(({ id }) => ids.has(id));
   const rest =
     last < 0 || !linksStore.hasAction(page, 'next') ? [] : withoutGonePosts(loaded.data.slice(last + 1));
-  return rest.length ? { ...page, data: [...page.data, ...rest], links: loaded.links } : page;
+  if (!rest.length) return page;
+  const goneRows = loaded.data.length - rest.length - loaded.data.filter(({ id }) => ids.has(id)).length;
+  return { ...page, data: [...page.data, ...rest], links: moveNextPage(loaded.links, goneRows) };
 }
 
 export class NewsFeedList extends Component<NewsFeedListProps, State> {

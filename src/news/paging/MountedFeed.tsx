@@ -8,12 +8,7 @@ import { BaseProviders } from '~/ui/BaseProviders';
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { StyledWrapper } from '../cards/cardStyles';
 import { getFeedScope } from '../feed/feedScope';
-import {
-  type FeedListPage,
-  NewsFeedList,
-  type NewsFeedListProps,
-  withoutGonePosts,
-} from '../feed/NewsFeedList';
+import { dropGonePosts, type FeedListPage, NewsFeedList, type NewsFeedListProps } from '../feed/NewsFeedList';
 import '../feed/renderer/feed.css';
 
 /**
@@ -54,7 +49,7 @@ export class MountedFeed {
     if (lastList?.key !== key || lastList.scope !== getFeedScope() || !returnToPlace.isReturning())
       return false;
     const { props } = lastList;
-    this.render(key, { ...props, data: withoutGonePosts(props.data ?? []) });
+    this.render(key, { ...props, ...dropGonePosts(props) });
     return true;
   }
 
