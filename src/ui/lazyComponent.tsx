@@ -3,7 +3,7 @@
  * the connection message is shown and the components around it stay mounted. Mounting again retries, and so does
  * coming back online. `const Inbox = lazyComponent(async () => (await import('./Inbox')).Inbox);`
  */
-import { type ComponentType, type ReactNode, useCallback, useEffect, useState } from 'react';
+import { type ComponentType, type ReactNode, useCallback, useEffect, useLayoutEffect, useState } from 'react';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { ErrorBoundary } from './ErrorBoundary';
 
@@ -27,12 +27,15 @@ export function lazyComponent<P extends object>(
     const [status, setStatus] = useState<Status>(Loaded ? 'loaded' : 'loading');
     const retry = useCallback(() => setStatus('retrying'), []);
 
+    // With the layout: as soon as the failure is visible, the connection may be back.
+    useLayoutEffect(() => {
+      if (status !== 'failed') return;
+      window.addEventListener('online', retry);
+      return () => window.removeEventListener('online', retry);
+    }, [status, retry]);
+
     useEffect(() => {
-      if (status === 'failed') {
-        window.addEventListener('online', retry);
-        return () => window.removeEventListener('online', retry);
-      }
-      if (status === 'loaded') return;
+      if (status === 'failed' || status === 'loaded') return;
       load().then(
         component => {
           Loaded = component;
@@ -43,7 +46,7 @@ export function lazyComponent<P extends object>(
           setStatus('failed');
         },
       );
-    }, [status, retry]);
+    }, [status]);
 
     // The failure stays rendered during a retry, so that its button keeps the focus and a drop-down does not treat the
     // click as outside.
