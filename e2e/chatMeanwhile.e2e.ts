@@ -1,4 +1,5 @@
 /** Changes by other members while a user reads or writes in the chat. */
+import { readFile } from 'node:fs/promises';
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
@@ -78,8 +79,7 @@ test('a message whose response was lost is neither kept in the field nor sent ag
   const id = directID('Jonas Weber');
   const page = await openChat(app, desktop, { path: chatPath(id) });
   await post(page, 'The hat is the story.').waitFor();
-  const count = (text: string) =>
-    stored(id).messages.filter(({ parts }) => parts.some(({ body }) => body === text)).length;
+  const former = stored(id).messages.length;
   const lose = () => ({ path: '/messages', method: 'POST', proxy: 'closed', times: 1 }) as const;
   app.demo.control({ failures: [lose()] });
   await write(page, 'Arrived');
@@ -87,14 +87,31 @@ test('a message whose response was lost is neither kept in the field nor sent ag
   expect(await messageField(page).inputValue()).toBe('');
 
   // The conversation cannot be loaded either, so only the next attempt finds the message.
-  app.demo.control({ failures: [lose(), { path: `/conversations/${id}`, method: 'GET', status: 503 }] });
-  await write(page, 'Arrived again');
-  await page.locator('.growl', { hasText: 'There is no connection' }).waitFor();
-  expect(await messageField(page).inputValue()).toBe('Arrived again');
-  app.demo.control({ failures: [] });
+  const loseAll = async () => {
+    app.demo.control({ failures: [lose(), { path: `/conversations/${id}`, method: 'GET', status: 503 }] });
+    await sendButton(page).click();
+    await page.locator('.growl', { hasText: 'There is no connection' }).click();
+    await page.locator('.growl').waitFor({ state: 'detached' });
+    app.demo.control({ failures: [] });
+  };
+  await messageField(page).fill('Arrived\nagain');
+  await loseAll();
+  expect(await messageField(page).inputValue()).toBe('Arrived\nagain');
   await sendButton(page).click();
   await becomes(() => messageField(page).inputValue(), '');
-  expect([count('Arrived'), count('Arrived again')]).toEqual([1, 1]);
+  expect(stored(id).messages).toHaveLength(former + 2);
+
+  // Another picture with the same name is another message.
+  const pick = async (path: string) =>
+    page
+      .locator('.compose-area input')
+      .setInputFiles({ name: 'image.png', mimeType: 'image/png', buffer: await readFile(path) });
+  await pick('public/img/logo_en.png');
+  await loseAll();
+  await pick('public/img/shared/favicon-192x192.png');
+  await sendButton(page).click();
+  await page.locator('.compose-area .preview').waitFor({ state: 'detached' });
+  expect(stored(id).messages).toHaveLength(former + 4);
 });
 
 test('messages are shown even if they cannot be marked as read', async () => {

@@ -15,6 +15,8 @@ export interface AttachedFile {
   handle: FileHandle;
   name: string;
   isImage: boolean;
+  /** Tells files apart, as phones give all pictures the same name. */
+  pickedAt: number;
 }
 
 export class AttachmentField {
@@ -51,13 +53,17 @@ export class AttachmentField {
     this.onChange();
   }
 
+  private attach(handle: FileHandle, name: string, isImage: boolean) {
+    this.setFile({ handle, name, isImage, pickedAt: Date.now() });
+  }
+
   private createFileInput() {
     const input = domUtil.createEl('input', 'upload-input', null, { type: 'file', title: '' });
     input.addEventListener('change', () => {
       const file = input.files?.[0];
       if (!file) return;
       const { name, type } = file;
-      this.setFile({ handle: new WebFileHandle(file, name), name, isImage: type.startsWith('image') });
+      this.attach(new WebFileHandle(file, name), name, type.startsWith('image'));
       clearFileInput(input);
     });
     return input;
@@ -79,7 +85,7 @@ export class AttachmentField {
       const name = we.i18n.get(
         isImage ? 'widget.chat.inbox.attachment.image' : 'widget.chat.inbox.attachment.video',
       );
-      this.setFile({ handle: new NativeFileHandle({ ...picked, name: 'attachment' }), name, isImage });
+      this.attach(new NativeFileHandle({ ...picked, name: 'attachment' }), name, isImage);
     };
     await getNativeFile({}, { onFinish });
   }

@@ -25,7 +25,7 @@ export function sendDraft(conversation: ConversationEntity, draft: MessageDraft)
   const { messages, lastMessage } = conversation;
   const last = messages?.data.at(-1) ?? lastMessage;
   return createOnce<SentMessage, ApiCall<SentMessage>>({
-    key: [id, draft.file?.name, draft.text].join(' '),
+    key: [id, draft.file?.pickedAt, draft.text].join(' '),
     send: () =>
       post(conversation, draft).then(response => readMessages(response).at(-1) ?? { id: '', response }),
     getNewest: () => we.api.getConversation(id).then(response => ({ data: readMessages(response) })),
@@ -40,8 +40,11 @@ function readMessages(response: Response): SentMessage[] {
   return (messages ?? []).map(message => ({ id: messageKey(message), message, response }));
 }
 
+/** Forms send a line break as two characters. */
+const normalize = (text: string) => text.replace(/\s+/g, ' ').trim();
+
 const hasContent = ({ parts }: ChatMessage, { text }: MessageDraft) =>
-  parts.some(part => (text.trim() ? describePart(part).trim() === text.trim() : !!part.attachment));
+  parts.some(part => (text.trim() ? normalize(describePart(part)) === normalize(text) : !!part.attachment));
 
 function post(conversation: ConversationEntity, { text, file }: MessageDraft): ApiCall<Response> {
   const { id, installationID, isTemporary } = conversation;
