@@ -28,7 +28,7 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
   const body = { text: sentText, ...(image && { image }) };
   const call = edited
     ? we.api.updateComment(id, { text: sentText, image })
-    : createComment({ parentID: id, isReply: isReplyThread, body }, () =>
+    : createComment({ parentID: id, isReply: isReplyThread, body, shown: this._commentsByID.values() }, () =>
         (isReplyThread ? we.api.createCommentReply : we.api.createComment)(id, body),
       );
   const { renderToken } = this;

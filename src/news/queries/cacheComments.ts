@@ -29,6 +29,16 @@ export function changeComment(id: Id, changes: Partial<Comment>) {
 
 type CommentPage = ListPage<Comment>;
 
+const getThreadKey = (parentID: Id, isReply: boolean) => [
+  isReply ? NewsQueryKey.SUB_COMMENTS_LIST : NewsQueryKey.POST_COMMENTS_LIST,
+  parentID,
+];
+
+export const getListedComments = (parentID: Id, isReply: boolean): Comment[] =>
+  queryClient
+    .getQueryData<InfiniteData<CommentPage>>(getThreadKey(parentID, isReply))
+    ?.pages.flatMap(({ data = [] }) => data) ?? [];
+
 /** Updates the loaded pages of the comment's thread and the parent's number of replies. */
 function changeThread(
   { parentID, parentType }: Comment,
@@ -36,8 +46,8 @@ function changeThread(
   change: (comments: Comment[], pageIndex: number) => Comment[],
 ) {
   const isReply = parentType === 'comment';
-  const list = isReply ? NewsQueryKey.SUB_COMMENTS_LIST : NewsQueryKey.POST_COMMENTS_LIST;
-  queryClient.setQueryData<InfiniteData<CommentPage>>([list, parentID], cached => {
+  const queryKey = getThreadKey(parentID, isReply);
+  queryClient.setQueryData<InfiniteData<CommentPage>>(queryKey, cached => {
     if (!cached) return undefined;
     const pages = cached.pages.map((page, index) => ({
       ...page,
@@ -51,7 +61,7 @@ function changeThread(
       const total = Math.max(0, (parent?.comments?.total ?? 0) + difference);
       return parent && { ...parent, comments: { ...parent.comments, total } as Comment['comments'] };
     });
-  void queryClient.invalidateQueries({ queryKey: [list, parentID] });
+  void queryClient.invalidateQueries({ queryKey });
   void queryClient.invalidateQueries({ queryKey: [NewsQueryKey.USER_COMMENTS_LIST] });
 }
 

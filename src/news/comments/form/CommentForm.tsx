@@ -12,7 +12,7 @@ import { classNames } from '~/ui/util/classNames';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { Button } from '~/ui/widgets/controls/Button';
-import { addListedComment, cacheComment } from '../../queries/cacheComments';
+import { addListedComment, cacheComment, getListedComments } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import { CommentInput } from '../CommentInput';
 import { CommentsContext } from '../CommentsContext';
@@ -80,7 +80,8 @@ export function CommentForm({
   };
 
   const create = async (body: CommentBody) => {
-    const comment = await createComment({ parentID: parentId, isReply, body }, () =>
+    const shown = getListedComments(parentId, isReply);
+    const comment = await createComment({ parentID: parentId, isReply, body, shown }, () =>
       isReply ? newsApi.createCommentReply(body, parentId) : newsApi.createComment(body, parentId),
     );
     saveDraft(kind, parentId);
