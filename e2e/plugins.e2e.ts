@@ -58,6 +58,28 @@ test('the page shows the plugin with its deep link, responds to its messages, an
   await page.waitForURL(`**/content/page/${menuId('phone-book')}`);
 });
 
+test('after a plugin has changed its address below a dialog, a reload shows the page', async () => {
+  page = await startAs(app);
+  await goTo(PLUGIN);
+  await pluginFrame().getByText('Browser · English').waitFor();
+  await page.evaluate(() => NavigationMgr.confirmChangeDiscard());
+  await page.waitForURL('**/confirm-dialog');
+  for (const hash of ['step-1', 'step-2'])
+    await pluginFrame()
+      .locator('body')
+      .evaluate((_, hash) => void Object.assign(location, { hash }), hash);
+  await page.locator('.dialog.open .cancel-button').click();
+  // The step back of the closing dialog only moves the frame.
+  await poll(() =>
+    pluginFrame()
+      .locator('body')
+      .evaluate(() => location.hash),
+  ).toBe('#step-1');
+  await page.reload();
+  await pluginFrame().getByText('Browser · English').waitFor();
+  expect(new URL(page.url()).pathname).toBe(PLUGIN);
+});
+
 test('plugins in content get responses, also after another was removed; embedded pages do not', async () => {
   page = await startAs(app, desktop, 'ada.brandt');
   await goTo(`/content/page/${menuId('workshop')}`);

@@ -11,11 +11,15 @@ const isViewerMissing = () => hasViewer(location.pathname) && !globalThis.pswp;
  * Leaves a history entry whose dialog or viewer is no longer open, for example after a reload. Returns whether it did.
  */
 export function leaveClosedEntry(change: HistoryChange): boolean {
-  const { pathname, search, hash } = location;
   if (countDialogEntries() <= getOpenDialogs().length && !isViewerMissing()) return false;
-  if (change === 'step' && browserHistory.isOwnEntry) browserHistory.back();
-  else browserHistory.replace(browserHistory.state.data, (withoutSegments(pathname) || '/') + search + hash);
+  if (change === 'step' && browserHistory.isOwnEntry) browserHistory.back(removeSegments);
+  else removeSegments();
   return true;
+}
+
+function removeSegments() {
+  const { pathname, search, hash } = location;
+  browserHistory.replace(browserHistory.state.data, (withoutSegments(pathname) || '/') + search + hash);
 }
 
 /**

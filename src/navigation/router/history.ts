@@ -7,7 +7,7 @@ import type { BrowserHistory, NavigationOptions } from '~/foundation/app/navigat
 export type HistoryChange = 'push' | 'replace' | 'step';
 type Listener = (change: HistoryChange) => void;
 
-/** In ms. If there is no previous entry, the browser never fires `popstate`. */
+/** In ms. If there is no previous entry, or it belongs to a frame in the page, the browser never fires `popstate`. */
 const LONGEST_STEP = 500;
 
 /** Resolves app paths from the root, with or without a leading slash. */
@@ -76,11 +76,15 @@ export const browserHistory = {
     notify('replace');
   },
 
-  /** Goes one step back. Browsers do this asynchronously, so further calls are ignored until it is done. */
-  back() {
+  /**
+   * Goes one step back. Browsers do this asynchronously, so further calls are ignored until it is done. `onStay` is
+   * called if the app has stayed at its entry.
+   */
+  back(onStay?: () => void) {
     if (running) return;
     running = setTimeout(() => {
       finishStep();
+      onStay?.();
       continueWaiting();
     }, LONGEST_STEP);
     history.back();
