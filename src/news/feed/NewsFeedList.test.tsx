@@ -59,6 +59,8 @@ test('a refresh keeps the posts below its page, unless the page has no connectio
   store.dispatch(removePost({ id: 'c' }));
   list.refresh({ data: posts('new', 'a', 'b'), total: 8, links });
   expect(getIds()).toEqual(['new', 'a', 'b', 'd']);
+  list.refresh({ data: posts('d', 'new'), total: 8, links });
+  expect(getIds()).toEqual(['d', 'new', 'a', 'b']);
   changeFollowedChannels();
   list.refresh({ data: posts('a', 'b'), total: 8, links });
   expect(getIds()).toEqual(['a', 'b']);

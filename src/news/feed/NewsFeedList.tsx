@@ -63,12 +63,16 @@ export function dropGonePosts({ data = [], links }: FeedListPage): FeedListPage 
   return { data: rows, links: moveNextPage(links, data.length - rows.length) };
 }
 
-/** The rows loaded by scrolling stay below a reloaded first page, if the two still connect. */
+/**
+ * The rows loaded by scrolling stay below a reloaded first page, if the two still connect. They do so at the page's last
+ * known row: others may have moved up, for example posts that were published again.
+ */
 function keepFurtherPages(page: State, loaded: State): State {
   const ids = new Set(page.data.map(({ id }) => id));
-  const last = loaded.data.findLastIndex(({ id }) => ids.has(id));
-  const rest =
-    last < 0 || !linksStore.hasAction(page, 'next') ? [] : withoutGonePosts(loaded.data.slice(last + 1));
+  const loadedIDs = loaded.data.map(({ id }) => id);
+  const last = page.data.map(({ id }) => loadedIDs.indexOf(id)).findLast(index => index >= 0) ?? -1;
+  const further = loaded.data.slice(last + 1).filter(({ id }) => !ids.has(id));
+  const rest = last < 0 || !linksStore.hasAction(page, 'next') ? [] : withoutGonePosts(further);
   if (!rest.length) return page;
   const goneRows = loaded.data.length - rest.length - loaded.data.filter(({ id }) => ids.has(id)).length;
   return { ...page, data: [...page.data, ...rest], links: moveNextPage(loaded.links, goneRows) };

@@ -36,6 +36,8 @@ test('a reloaded first page keeps the posts or channels below it', () => {
   feed.render({ data: posts(5), total: 9, limit: 5 });
   feed.replace({ data: [post('new'), ...posts(2)], total: 10, limit: 3 });
   expect([ids(feed), feed.getOffset()]).toEqual([['new', 'p0', 'p1', 'p2', 'p3', 'p4'], 6]);
+  feed.replace({ data: [post('p3'), post('new'), post('p0')], total: 10, limit: 3 });
+  expect([ids(feed), feed.getOffset()]).toEqual([['p3', 'new', 'p0', 'p1', 'p2', 'p4'], 6]);
   feed.replace({ data: posts(3, 20), total: 30, limit: 3 });
   expect([ids(feed), feed.getOffset()]).toEqual([['p20', 'p21', 'p22'], 3]);
 

@@ -14,6 +14,7 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
   const { options, posts, offset: formerOffset } = this;
   const { useSynchronousRendering } = options;
   const former = [...posts.values()];
+  const formerIDs = [...posts.keys()];
   const isRendering = this.channels.size > 0;
   const scope = getFeedScope();
   const hasNewScope = scope !== this.scope;
@@ -23,9 +24,11 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
     this.empty();
     this.setOffset(offset);
     this.render(page);
-    const last = former.findLastIndex(({ data }) => posts.has(data.id));
+    // Other posts of the page may have moved up, for example because they were published again.
+    const last = [...posts.keys()].map(id => formerIDs.indexOf(id)).findLast(index => index >= 0) ?? -1;
     if (isWhole || hasNewScope || last < 0 || !this.hasMore()) return;
-    const rest = former.slice(last + 1).filter(keepListed);
+    const further = former.slice(last + 1).filter(({ data }) => !posts.has(data.id));
+    const rest = further.filter(keepListed);
     if (this.type !== 'dashboard') appendPosts(this, rest);
     // Otherwise the channels that are not rendered yet would be missing, as the offset includes them.
     else if (!isRendering) appendChannels(this, rest, formerOffset);
