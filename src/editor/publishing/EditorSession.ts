@@ -20,7 +20,7 @@ import { Form } from '../form/Form';
 import { getDataByContentType } from '../util/outdated';
 import { announceChange } from './announceChange';
 import { confirmNotification } from './confirmNotification';
-import { createPost } from './createPost';
+import { createPost, type PostAttempts } from './createPost';
 import {
   DEFAULT_POST_TYPE,
   type EditingState,
@@ -55,6 +55,7 @@ export class EditorSession {
   private hasStarted = false;
   private closeTimer?: ReturnType<typeof setTimeout>;
   private readonly outdatedGuard?: OutdatedContentGuard;
+  private readonly attempts: PostAttempts = { bodies: [] };
 
   constructor(
     public state: EditingState,
@@ -237,7 +238,7 @@ export class EditorSession {
     const { _postID, _installationID, _channelID } = this.state;
     if (_postID) return this.send(we.api.updateArticle(_postID, body));
     if (_installationID) return this.send(we.api.updateInstallation(_installationID, body));
-    return _channelID ? createPost(_channelID, body, this.send) : undefined;
+    return _channelID ? createPost(_channelID, body, this.attempts, this.send) : undefined;
   }
 
   /**
