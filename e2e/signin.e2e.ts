@@ -52,6 +52,20 @@ test.each([
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(password);
 });
 
+test.each([
+  ['after a failure', { status: 503 }],
+  ['late', { delay: 6500 }],
+])("if the company's sign-in is found %s, it takes the place of the app's own", async (_when, failure) => {
+  app.demo.control({ failures: [{ path: '/auth/discover', times: 1, ...failure }] });
+  const page = await app.open('/', phone);
+  await page.locator('.page.login').waitFor();
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await page.locator('.page.signin').waitFor();
+  expect(await page.locator('.page').count()).toBe(1);
+  await send(page, { identifier: userName, secret: password });
+  expect(await getUserName(page)).toBe(userName);
+});
+
 test('on a desktop the terms open above the form, which keeps what was typed', async () => {
   const page = await app.open('/');
   await page.fill('[name=identifier]', userName);

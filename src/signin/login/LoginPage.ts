@@ -9,6 +9,7 @@ import { findFocus } from '../shared/findFocus';
 import { removeMessage } from '../shared/formFeedback';
 import { SignInFrame, type SignInOptions } from '../shared/SignInFrame';
 import { getAllowedViews } from './allowedViews';
+import { awaitCompanySignIn } from './awaitCompanySignIn';
 import { createCompleteProfileView } from './completeProfileView';
 import type { LoginActions, LoginView, LoginViews, ViewName } from './LoginView';
 import { prefill } from './prefill';
@@ -60,6 +61,7 @@ export abstract class LoginPage extends SignInFrame {
 
   afterShow() {
     this.focusView();
+    awaitCompanySignIn(this);
   }
 
   override dispose() {

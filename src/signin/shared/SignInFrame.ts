@@ -89,7 +89,7 @@ export abstract class SignInFrame implements Page {
   dispose() {
     removeMessage();
     if (we.isPublic && this.widget && !this.renderAsPage) abandonSignIn();
-    if (!this.renderAsDialog) root.classList.remove('fullscreen-login');
+    if (this.widget && !this.renderAsDialog) root.classList.remove('fullscreen-login');
     this.widget?.remove();
     this.headerRef?.dispose();
     this.headerRef = undefined;

@@ -26,6 +26,9 @@ declare global {
 
 const discoveryTimeout = 5000;
 
+/** The discovery without which the app has started: late, or failed. The login page goes on with it. */
+export const missedDiscovery: { answer?: Promise<SessionInfo | null> } = {};
+
 export async function startUp() {
   we.urlParameters ??= Object.fromEntries(new URLSearchParams(location.search));
   if (we.urlParameters.error) showErrorFromURL(we.urlParameters.error);
@@ -62,16 +65,18 @@ function showGrowl(message: GrowlMessage) {
  */
 async function discoverSignIn() {
   const tooLate = new Promise<never>((_, reject) => setTimeout(reject, discoveryTimeout));
+  const discovery = discoverAsStranger();
   try {
-    const answer = await Promise.race([discoverAsStranger(), tooLate]);
+    const answer = await Promise.race([discovery, tooLate]);
     if (answer?.app) applySignInInfo(answer.app);
   } catch (error) {
+    missedDiscovery.answer = discovery;
     showGrowl(toErrorRecord(error));
   }
 }
 
 /** Sends no cookies: with a session whose sign-in is unfinished, the backend would refuse the request. */
-async function discoverAsStranger() {
+export async function discoverAsStranger() {
   const endpoint = '/auth/discover';
   const request = getRequestBuilder().buildRequest({ endpoint });
   const response = await getRuntimeAdapter().fetch({ ...request, credentials: 'omit' });
