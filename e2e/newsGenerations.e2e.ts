@@ -462,6 +462,15 @@ test.each(['current', 'routed'] as const)(
   },
 );
 
+test('older pages: the collection of a post that was opened by a link shows its posts', async () => {
+  await start('older', desktop, 'jonas.weber');
+  const child = [...app.demo.backend.state.posts.values()].find(post => post.source?.collection?.parentID);
+  await page.goto(new URL(`/content/news/article/${child?.id}`, app.demo.url).href);
+  await page.locator(`${POST} .post-collection-title`).click();
+  await becomes(() => page.locator('.post-collection.feed .feed-post').count(), 3);
+  expect(await page.locator('.header-button-admin-link:visible').count()).toBe(0);
+});
+
 test('routed post: the comment button leads the keyboard to the form', async () => {
   await start('routed');
   const { id } = await findPost();

@@ -173,6 +173,11 @@ export class LegacyPostPage extends BasePostPage {
     renderer.render({ data: [post], total: 1 });
     const card = renderer.posts.get(post.id)?.el;
     if (card) former.replaceWith(card);
+    // The record that a post has of its collection does not say that it is one.
+    if (this.isCollection !== isCollection(post)) {
+      this.markCollection(post);
+      this.refreshHeader();
+    }
     completePost(this);
   }
 
@@ -182,11 +187,15 @@ export class LegacyPostPage extends BasePostPage {
     NavigationMgr.showPageIdentifierToDocRootEl(this);
     this.widget?.classList.add(...getPostClasses(post));
     renderer.render({ data: [post], total: 1 });
-    this.isCollection = isCollection(post);
-    this.widget?.classList.toggle('collection', this.isCollection);
+    this.markCollection(post);
     completePost(this);
     comments.prepareComments(this);
     if (!this.preventTracking) trackVisit(post);
+  }
+
+  private markCollection(post: ShownPost) {
+    this.isCollection = isCollection(post);
+    this.widget?.classList.toggle('collection', this.isCollection);
   }
 }
 

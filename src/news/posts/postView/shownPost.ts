@@ -12,6 +12,7 @@ export const createPlaceholder = (id: Id) => ({ id, short: true }) as ShownPost;
 export const getAppearance = (post: ShownPost): string =>
   JSON.stringify([
     post.contents,
+    post.source?.collection?.childrenIDs,
     post.published,
     post.highlighted,
     post.acknowledgingEnabled,
