@@ -1,6 +1,7 @@
 /** The parts of a chat message: their kind, and their descriptions in previews and labels. */
 import type { ChatMessage } from '~/foundation/server/records';
 import { toPlainText } from '~/ui/util/text/plainText';
+import { isSafePicture } from '~/ui/written/pictures';
 
 export type ChatMessagePart = ChatMessage['parts'][number];
 type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
@@ -12,13 +13,13 @@ type PartKind = 'text' | 'html' | 'image' | 'video' | 'attachment';
 export function getPartKind(part: ChatMessagePart | null): PartKind | undefined {
   const { body, attachment } = part ?? {};
   const mimeType = part?.mimeType ?? '';
-  const isFile = !!attachment?.resourceInfo?.url;
-  if (body || !isFile) {
+  const url = attachment?.resourceInfo?.url;
+  if (body || !url) {
     if (mimeType.startsWith('text/plain')) return 'text';
     if (mimeType.startsWith('text/html')) return 'html';
   }
-  if (!isFile) return undefined;
-  if (mimeType.startsWith('image/')) return 'image';
+  if (!url) return undefined;
+  if (mimeType.startsWith('image/')) return isSafePicture(url, mimeType) ? 'image' : 'attachment';
   return mimeType.startsWith('video/') ? 'video' : 'attachment';
 }
 

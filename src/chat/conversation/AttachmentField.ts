@@ -10,6 +10,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { clearFileInput } from '~/ui/util/ui/forms';
+import { isSafePictureFile } from '~/ui/written/pictures';
 
 export interface AttachedFile {
   handle: FileHandle;
@@ -54,7 +55,7 @@ export class AttachmentField {
   }
 
   private attach(handle: FileHandle, name: string, isImage: boolean) {
-    this.setFile({ handle, name, isImage, pickedAt: Date.now() });
+    this.setFile({ handle, name, isImage: isImage && isSafePictureFile(handle), pickedAt: Date.now() });
   }
 
   private createFileInput() {

@@ -12,6 +12,7 @@ import { limitText } from '~/ui/util/text/plainText';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { getFileClass } from '~/ui/written/fileTypes';
+import { isSafePicture } from '~/ui/written/pictures';
 import { showWritten, writtenMessage, writtenText } from '~/ui/written/writtenContent';
 import { type ChatMessagePart, describePart, getPartKind, isTextKind } from '../messageParts';
 import '~/ui/media/attachments.css';
@@ -24,6 +25,9 @@ const MAX_TYPE = 10;
 
 const limitTo = (url: string, size: number) =>
   MediaServerImage.resizeImage(url, { cMode: 'limit', width: size, height: size, adjustToRetina: true });
+
+const getPreview = ({ preview }: Attachment) =>
+  preview?.url && isSafePicture(preview.url) ? preview.url : undefined;
 
 /** Returns undefined for a part that cannot be shown. */
 export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidth: number) {
@@ -81,8 +85,10 @@ function renderImage({ resourceInfo: { url, width, height } }: Attachment, title
   return image;
 }
 
-function renderVideo({ resourceInfo: { url, format }, preview }: Attachment, mimeType: string) {
-  const poster = preview?.url ? limitTo(preview.url, 500) : undefined;
+function renderVideo(attachment: Attachment, mimeType: string) {
+  const { url, format } = attachment.resourceInfo;
+  const preview = getPreview(attachment);
+  const poster = preview ? limitTo(preview, 500) : undefined;
   const source = sanitizeURL(url) ?? '';
   const player =
     '<div></div><div class="chat-video"><video controls controlsList="nodownload" disablePictureInPicture autoplay' +
@@ -97,12 +103,15 @@ function renderVideo({ resourceInfo: { url, format }, preview }: Attachment, mim
   return video;
 }
 
-function renderAttachment({ name, resourceInfo: { url, format, bytes }, preview }: Attachment) {
+function renderAttachment(attachment: Attachment) {
+  const { name, resourceInfo } = attachment;
+  const { url, format, bytes } = resourceInfo;
+  const preview = getPreview(attachment);
   const classes = classNames(
     'attachment',
     getFileClass(format),
     !!bytes && 'with-size',
-    preview?.url && 'with-preview',
+    preview && 'with-preview',
     App.isTouchDevice && 'clickable',
   );
   const link = domUtil.createEl('a', classes, null, {
@@ -110,8 +119,7 @@ function renderAttachment({ name, resourceInfo: { url, format, bytes }, preview 
     target: '_blank',
     rel: 'noopener noreferrer',
   });
-  if (preview?.url)
-    domUtil.createEl('span', 'preview', null, null, link).style.backgroundImage = cssUrl(preview.url);
+  if (preview) domUtil.createEl('span', 'preview', null, null, link).style.backgroundImage = cssUrl(preview);
   const inner = domUtil.createEl('span', 'inner', null, null, link);
   if (format) inner.append(createTextEl('span', 'type', format.slice(0, MAX_TYPE).toUpperCase()));
   inner.append(createTextEl('span', 'title', `${limitText(name ?? '', MAX_NAME)} `));

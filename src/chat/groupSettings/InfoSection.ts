@@ -10,6 +10,7 @@ import { toStoredText } from '~/ui/util/text/plainText';
 import { highlight } from '~/ui/util/ui/feedback';
 import { getConversationPic } from '~/ui/util/ui/people/pictures';
 import { Growl } from '~/ui/widgets/growl/Growl';
+import { isSafePicture } from '~/ui/written/pictures';
 import { type ConversationEntity, getConversationName } from '../ConversationEntity';
 import type { GroupMembers } from './GroupMembers';
 import type { PanelHost } from './PanelHost';
@@ -23,7 +24,10 @@ interface InfoHandlers extends Pick<PanelHost, 'reportError'> {
 
 const PICTURE_SIZE = 50;
 
-const getImageURL = (image?: ImageVariants) => image?.compact?.url ?? image?.original?.url;
+function getImageURL(image?: ImageVariants) {
+  const address = image?.compact?.url ?? image?.original?.url;
+  return address && isSafePicture(address) ? address : undefined;
+}
 
 export class InfoSection {
   readonly widget = createSection('information', we.i18n.get('widget.chat.group-settings.info'));
@@ -98,6 +102,7 @@ export class InfoSection {
       parent,
       className: `group-logo ${adminMode ? 'admin' : 'non-admin'}`,
       accepts: 'image/*',
+      safePicturesOnly: true,
       resultProperty: 'compact',
       uploadType: 'simple',
       previewSrc: getImageURL(settings?.image),

@@ -2,6 +2,8 @@
 import { useContext } from 'react';
 import { BigStyledMedia, DetailStyledMedia, SmallStyledMedia } from '~/ui/media/postMedia';
 import { PostVideo, PostVideoStyling } from '~/ui/media/video/PostVideo';
+import { isSafePicture } from '~/ui/written/pictures';
+import { NewsContentType } from '../models/contentTypes';
 import type { PostModel } from '../models/PostModel';
 import { FeedDisplayOptionsContext } from './FeedDisplayOptionsContext';
 import { PostImage, PostImageStyling } from './PostImage';
@@ -17,6 +19,11 @@ interface PostMediaProps {
   onStopVideo?: () => void;
 }
 
+/** An update is written by any colleague. */
+const holdsUnsafePicture = ({ contentType, image, video }: PostModel) =>
+  contentType === NewsContentType.Updates &&
+  [...Object.values(image ?? {}), video?.thumbnail].some(variant => variant && !isSafePicture(variant.url));
+
 const frames = { DETAIL: DetailStyledMedia, LARGE: BigStyledMedia, SMALL: SmallStyledMedia };
 
 export function PostMedia({
@@ -30,7 +37,8 @@ export function PostMedia({
 }: PostMediaProps) {
   const { registerVideo } = useContext(FeedDisplayOptionsContext);
   const layout = isDetail ? 'DETAIL' : useBigMedia ? 'LARGE' : 'SMALL';
-  if (post.video?.url)
+  const isRefused = holdsUnsafePicture(post);
+  if (post.video?.url && !isRefused)
     return (
       <PostVideo
         ref={player => {
@@ -42,7 +50,7 @@ export function PostMedia({
         onStopVideo={onStopVideo}
       />
     );
-  if (post.image)
+  if (post.image && !isRefused)
     return (
       <PostImage
         post={post}

@@ -6,6 +6,7 @@ import type { ImageVariant, ImageVariants } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import uiUtil from '~/ui/util/ui';
+import { createFileLink, isSafePicture } from '~/ui/written/pictures';
 import type { CommentsRenderer } from './CommentsRenderer';
 
 const LONGEST_CAPTION = 300;
@@ -18,7 +19,7 @@ const pick = (image: ImageVariants, ...names: Variant[]): ImageVariant | undefin
   return variant?.url ? variant : undefined;
 };
 
-/** Creates the thumbnail of a comment's picture, also for the preview in the form. */
+/** Creates the thumbnail of a comment's picture, or the link to its file, also for the preview in the form. */
 export function createCommentImage(
   image: ImageVariants | null | undefined,
   text: string,
@@ -27,6 +28,8 @@ export function createCommentImage(
   const preview = pick(image, 'compact', 'original_scaled', 'original');
   const full = pick(image, 'original_scaled', 'original', 'compact');
   if (!preview || !full) return null;
+  const refused = [preview, full].find(({ url }) => !isSafePicture(url));
+  if (refused) return createFileLink(refused.url) ?? null;
   const frame = domUtil.createEl('div', 'comment-image');
   const { width, height } = preview;
   domUtil.createEl(

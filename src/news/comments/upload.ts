@@ -12,6 +12,7 @@ import { createTextEl } from '~/ui/util/elements';
 import textUtil from '~/ui/util/text';
 import uiUtil from '~/ui/util/ui';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import { isSafePictureFile } from '~/ui/written/pictures';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { createCommentImage } from './images';
 
@@ -22,8 +23,12 @@ export const getInvitation = () =>
 
 export const hasFiles = (event: DragEvent): boolean => !!event.dataTransfer?.types.includes('Files');
 
-/** Returns false and shows an error if the file is too large. */
-export function checkFileSize(file: FileHandle): boolean {
+/** Returns false and shows an error if the file is too large or no safe picture. */
+export function checkFile(file: FileHandle): boolean {
+  if (!isSafePictureFile(file)) {
+    uiUtil.defaultOnError(we.i18n.get('error.FileUpload.wrong-type'));
+    return false;
+  }
   const limit = textUtil.getMaxFileUploadSize();
   const fits = (file.fileSize() ?? 0) <= limit;
   if (!fits)
@@ -102,7 +107,7 @@ async function upload(
   const isOpen = () => thread[`${kind}Form`] === form;
   const area = thread[`${kind}ImageArea`];
   if (!isOpen() || !area) return;
-  if (!checkFileSize(file)) return;
+  if (!checkFile(file)) return;
   if (App.isTouchDevice) blur();
   setUploading(thread, kind, true);
   const spinner = new Spinner({ parent: area });

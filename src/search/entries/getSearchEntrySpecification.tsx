@@ -5,6 +5,7 @@ import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { SearchEntry } from '~/foundation/server/records';
 import { Icon } from '~/ui/icons/Icon';
 import { UserAvatarById } from '~/ui/widgets/avatar/UserAvatarById';
+import { isSafePicture } from '~/ui/written/pictures';
 import {
   handleResultLinkClick,
   type OpenResultHandler,
@@ -23,10 +24,18 @@ export interface SearchEntrySpecification {
   ThumbnailComponent: ComponentType<ThumbnailProps>;
 }
 
+/** An update is written by any colleague. */
+const hasPicture = ({ image, link }: SearchEntry) =>
+  !!image && (!link.includes('/news/update/') || isSafePicture(image.href ?? ''));
+
 const ContentSearchEntrySpecification: SearchEntrySpecification = {
   openResultHandler: openResultLink,
   ThumbnailComponent: ({ result }) =>
-    result.image ? <ResultImageThumbnail image={result.image} /> : <ResultIconThumbnail result={result} />,
+    result.image && hasPicture(result) ? (
+      <ResultImageThumbnail image={result.image} />
+    ) : (
+      <ResultIconThumbnail result={result} />
+    ),
 };
 
 const InstallationSearchEntrySpecification: SearchEntrySpecification = {

@@ -10,6 +10,7 @@ import { parseURLs } from '../util/text/urls';
 import { type SanitizeProfile, sanitize } from '../util/ui/html';
 import { parseInternalLink, sanitizeLinkElAttributes } from '../util/ui/links';
 import { isFileType } from './fileTypes';
+import { createFileLink, isSafePicture } from './pictures';
 import './written.css';
 
 declare const isWritten: unique symbol;
@@ -74,12 +75,23 @@ function keepClasses(element: Element, { classes, runsScripts }: Rules) {
   else element.removeAttribute('class');
 }
 
+/** Refuses escaped characters, which could hide an address. `cssUrl` writes none. */
+const isSafeBackground = (value: string) =>
+  !value.includes('\\') &&
+  [...value.matchAll(/"([^"]*)"|url\(([^")]*)\)/g)].every(([, quoted, bare]) =>
+    isSafePicture(quoted ?? bare),
+  );
+
 function keepStyles(element: HTMLElement, isMedium: boolean) {
   const { style } = element;
   // Removing very many properties one by one takes quadratic time.
   if (style.length > 100) style.cssText = '';
   for (const name of [...style])
-    if (!textStyles.test(name) && !(isMedium && name === 'background-image')) style.removeProperty(name);
+    if (
+      !textStyles.test(name) &&
+      !(isMedium && name === 'background-image' && isSafeBackground(style.backgroundImage))
+    )
+      style.removeProperty(name);
   // A thick line covers what is next to its text. Set, not removed, so that the shorthand property is kept.
   const thickness = 'text-decoration-thickness';
   if (style.getPropertyValue(thickness)) style.setProperty(thickness, 'auto');
@@ -100,6 +112,17 @@ function restrictAttributes(element: HTMLElement) {
   for (const name of element.getAttributeNames())
     if (/^(?:id|name|data-widget-.*)$/.test(name) || (!isMedium && name.startsWith('data-')))
       element.removeAttribute(name);
+  if (isMedium) refusePictures(element);
+}
+
+/** Galleries and viewers read further addresses from the data attributes. */
+function refusePictures(element: HTMLElement) {
+  const address = element.getAttribute('src') ?? element.getAttribute('data-src');
+  if (address && !isSafePicture(address) && element.matches('img, figure'))
+    element.replaceWith(createFileLink(address) ?? '');
+  else
+    for (const [name, value] of Object.entries(element.dataset))
+      if (value && name !== 'html' && !isSafePicture(value)) delete element.dataset[name];
 }
 
 function unwrap(element: Element) {

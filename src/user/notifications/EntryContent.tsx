@@ -5,6 +5,7 @@ import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { RoundIconAvatar } from '~/ui/widgets/avatar/RoundIconAvatar';
 import { UserAvatarById } from '~/ui/widgets/avatar/UserAvatarById';
+import { isSafePicture } from '~/ui/written/pictures';
 import { NOTIFICATION_BELL_ICON } from './NotificationCenterConstants';
 import { RelativeTime } from './RelativeTime';
 
@@ -39,7 +40,7 @@ export const EntryContent = memo(({ entry: { id, createdAt, content } }: { entry
 
 function Picture({ image, author }: { image?: IconRecord; author?: NotificationEntry['content']['author'] }) {
   if (image?.type === 'font') return <RoundIconAvatar char={image.char} fontFamily={image.fontFamily} />;
-  if (image?.type === 'image' && image.href)
+  if (image?.type === 'image' && image.href && isSafePicture(image.href))
     return <img className="entry-image" src={resize(image.href, 60, 100)} alt="" aria-hidden />;
   if (author?.type === 'user') return <UserAvatarById userId={author.id} />;
   return <RoundIconAvatar char={NOTIFICATION_BELL_ICON} />;

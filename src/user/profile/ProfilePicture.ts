@@ -19,6 +19,7 @@ import { getUserPic } from '~/ui/util/ui/people';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
+import { isSafePicture, isSafePictureFile } from '~/ui/written/pictures';
 import { cropAvatar } from './cropAvatar';
 import { viewAvatar } from './viewAvatar';
 
@@ -59,8 +60,8 @@ export class ProfilePicture {
   }
 
   private get hasPicture(): boolean {
-    const avatar = this.user.profile?.avatar;
-    return !!(avatar?.original?.url || avatar?.thumb?.url);
+    const { original, thumb } = this.user.profile?.avatar ?? {};
+    return [original, thumb].some(variant => variant?.url && isSafePicture(variant.url));
   }
 
   private renderPicture() {
@@ -137,6 +138,7 @@ export class ProfilePicture {
     if (!domUtil.supportsAjaxUpload) return;
     if (App.isTouchDevice) blur();
     getRuntimeAdapter().requestFile({ type: 'image' }, async file => {
+      if (!isSafePictureFile(file)) return defaultOnError(we.i18n.get('error.FileUpload.wrong-type'));
       const limit = textUtil.getMaxFileUploadSize();
       if ((file.fileSize() ?? 0) > limit)
         return defaultOnError(we.i18n.getMarkup('error.FileUpload.too-big', textUtil.formatBytes(limit)));

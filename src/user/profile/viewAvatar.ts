@@ -8,6 +8,7 @@ import { toPlainText } from '~/ui/util/text/plainText';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { getPreviewSize, preloadImgProm, resizeImage } from '~/ui/util/ui/images';
 import { name } from '~/ui/util/ui/people';
+import { isSafePicture } from '~/ui/written/pictures';
 
 const MAX_SIZE = 1000;
 
@@ -31,7 +32,7 @@ function getCaption(user: User): string {
 
 export async function viewAvatar(user: User) {
   const { url, width, height } = getSource(user) ?? {};
-  if (!url) return;
+  if (!url || !isSafePicture(url)) return;
   const open = (src: string, w: number, h: number) =>
     NativeBridge.openGallery([{ src, w, h, title: getCaption(user) }]);
 

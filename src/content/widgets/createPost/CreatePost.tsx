@@ -11,7 +11,7 @@ import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import { BaseProviders } from '~/ui/BaseProviders';
 import { getCreatePostButton } from '~/ui/util/ui/admin/createPostButton';
 import { _getUserImageCharacters, getFirstName, name } from '~/ui/util/ui/people/names';
-import { UserInitialsPicture, UserPicture } from '~/ui/widgets/avatar/UserPicture';
+import { UserPicture } from '~/ui/widgets/avatar/UserPicture';
 import { BaseWidget } from '../BaseWidget';
 import type { WidgetOptions, WidgetValues } from '../ContentWidget';
 import { loadSourceOptions, type NewsSource, readSource } from '../newsSource/newsSource';
@@ -41,14 +41,15 @@ async function loadButton({ newspageId, channelId }: NewsSource): Promise<HTMLEl
   return getCreatePostButton({ asOverlay: true, menuItemID: newspageId || undefined, channels });
 }
 
-function renderPicture(user: User) {
-  const url = user.profile?.avatar?.thumb?.url;
-  return url ? (
-    <UserPicture avatarURL={url} avatarAlt={name(user)} userID={user.id} size={PICTURE_SIZE} />
-  ) : (
-    <UserInitialsPicture userInitials={_getUserImageCharacters(user)} userID={user.id} size={PICTURE_SIZE} />
-  );
-}
+const renderPicture = (user: User) => (
+  <UserPicture
+    avatarURL={user.profile?.avatar?.thumb?.url}
+    avatarAlt={name(user)}
+    userInitials={_getUserImageCharacters(user)}
+    userID={user.id}
+    size={PICTURE_SIZE}
+  />
+);
 
 export class CreatePost extends BaseWidget<CreatePostValues> {
   readonly fullName = NAME;

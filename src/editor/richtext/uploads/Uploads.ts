@@ -7,7 +7,9 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import type { StoredMedia } from '~/foundation/server/records';
+import { defaultOnError } from '~/ui/util/ui/feedback';
 import { preloadImg } from '~/ui/util/ui/images/load';
+import { isSafePicture, isSafePictureFile } from '~/ui/written/pictures';
 import { EditorContentType } from '../../EditorContentType';
 import { editContent } from '../editContent';
 import { renderAttachment, toAttachment } from '../plugins/attachment/attachmentMarkup';
@@ -70,9 +72,11 @@ export class Uploads {
 
   attach(editor: Editor) {
     editor.on('image-upload', () =>
-      getRuntimeAdapter().requestFiles({ type: 'image' }, files =>
-        this.uploadFilesWithPlaceholder(files, 'click'),
-      ),
+      getRuntimeAdapter().requestFiles({ type: 'image' }, files => {
+        const pictures = this.isUpdate ? files.filter(isSafePictureFile) : files;
+        if (pictures.length < files.length) defaultOnError(we.i18n.get('error.FileUpload.wrong-type'));
+        return this.uploadFilesWithPlaceholder(pictures, 'click');
+      }),
     );
     if (this.field.options.contentMode === EditorContentType.Comment) return;
     editor.contentStyles.push(progressStyles, placeholderStyles);
@@ -93,7 +97,9 @@ export class Uploads {
       try {
         const images: GalleryEntry[] = [];
         for await (const result of this.getResults(batch)) {
-          if (result.resourceInfo.type === 'image') images.push(toGalleryEntry(result));
+          const { type, url } = result.resourceInfo;
+          const isPicture = type === 'image' && (!this.isUpdate || isSafePicture(url));
+          if (isPicture) images.push(toGalleryEntry(result));
           else destination.addAttachment(renderAttachment(toAttachment(result)));
         }
         if (images.length === 1) await preload(images[0].src);
@@ -123,6 +129,10 @@ export class Uploads {
   dispose() {
     this.isDisposed = true;
     for (const batch of this.batches) batch.cancel();
+  }
+
+  private get isUpdate() {
+    return this.field.options.contentMode === EditorContentType.UpdatePost;
   }
 
   private async *getResults(batch: UploadBatch) {

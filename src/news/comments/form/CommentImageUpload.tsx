@@ -12,7 +12,8 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import { classNames } from '~/ui/util/classNames';
 import { Loader } from '~/ui/widgets/spinner/Loader';
-import { checkFileSize, getInvitation, hasFiles, reportUploadError } from '../upload';
+import { getFileLinkMarkup, isSafePicture } from '~/ui/written/pictures';
+import { checkFile, getInvitation, hasFiles, reportUploadError } from '../upload';
 
 interface CommentImageUploadProps {
   imageData: ImageVariants | null;
@@ -33,7 +34,7 @@ export function CommentImageUpload({
   if (imageData) return <Preview image={imageData} onRemove={() => setImageData(null)} />;
 
   const upload = async (source: 'click' | 'drop', file?: FileHandle) => {
-    if (!file || !checkFileSize(file)) return;
+    if (!file || !checkFile(file)) return;
     setUploading(true);
     setIsLoading(true);
     try {
@@ -83,22 +84,28 @@ export function CommentImageUpload({
 function Preview({ image: { compact, original }, onRemove }: { image: ImageVariants; onRemove: () => void }) {
   const label = we.i18n.get('rendering.comments.compose.upload.remove');
   const shown = compact ?? original;
+  const refused = [shown, original].find(variant => variant && !isSafePicture(variant.url));
+  const picture = refused ? (
+    <div className="comment-image" {...withMarkup(getFileLinkMarkup(refused.url))} />
+  ) : (
+    <FullscreenPreviewWrapper>
+      <div className="comment-image">
+        <img
+          src={shown?.url}
+          width={shown?.width}
+          height={shown?.height}
+          alt={we.i18n.get('media.image')}
+          {...{ role: 'button', tabIndex: 0 }}
+          data-preview-src={original?.url}
+          data-preview-width={original?.width}
+          data-preview-height={original?.height}
+        />
+      </div>
+    </FullscreenPreviewWrapper>
+  );
   return (
     <div className="image-upload-preview">
-      <FullscreenPreviewWrapper>
-        <div className="comment-image">
-          <img
-            src={shown?.url}
-            width={shown?.width}
-            height={shown?.height}
-            alt={we.i18n.get('media.image')}
-            {...{ role: 'button', tabIndex: 0 }}
-            data-preview-src={original?.url}
-            data-preview-width={original?.width}
-            data-preview-height={original?.height}
-          />
-        </div>
-      </FullscreenPreviewWrapper>
+      {picture}
       <button type="button" className="remove-action" title={label} aria-label={label} onClick={onRemove}>
         <Icon char={IconChar.trash} />
       </button>

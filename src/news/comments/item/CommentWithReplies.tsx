@@ -3,6 +3,7 @@
 import { type ComponentType, memo, useContext, useEffect, useRef } from 'react';
 import { useSelector } from 'react-redux';
 import { styled } from 'styled-components';
+import { withMarkup } from '~/foundation/app/markup';
 import { PerfTracker } from '~/foundation/state/perf/PerfTracker';
 import { isCommentEditable, isCommentReplyable } from '~/foundation/state/store/comments';
 import type { RootState } from '~/foundation/state/store/store';
@@ -10,6 +11,7 @@ import { ErrorBoundary } from '~/ui/ErrorBoundary';
 import { GridGallery } from '~/ui/media/gridGallery/GridGallery';
 import { FullscreenPreviewWrapper } from '~/ui/media/photoViewer/FullscreenPreviewWrapper';
 import { classNames } from '~/ui/util/classNames';
+import { getFileLinkMarkup, isSafePicture } from '~/ui/written/pictures';
 import { withWritten } from '~/ui/written/writtenContent';
 import { useComment } from '../../queries/newsHooks';
 import { CommentModel } from '../CommentModel';
@@ -110,6 +112,8 @@ function CommentImage({ comment }: { comment: CommentModel }) {
   const { url, width, height } = original;
   const aspectRatio = width && height ? width / height : 1;
   const alt = we.i18n.get('media.image');
+  if (!isSafePicture(url))
+    return <div className="comment-image-container" {...withMarkup(getFileLinkMarkup(url))} />;
   return (
     <div className="comment-image-container">
       <FullscreenPreviewWrapper>

@@ -9,6 +9,7 @@ import { lazyComponent } from '../../lazyComponent';
 import { classNames } from '../../util/classNames';
 import { cssUrl } from '../../util/inertHtml';
 import { sanitize } from '../../util/ui/html';
+import { isSafePicture } from '../../written/pictures';
 import { MediaServerImage } from '../MediaServerImage';
 import type { GridGalleryItem } from './layout';
 
@@ -61,7 +62,11 @@ function ImageTile({ item }: TileProps) {
 function AttachmentTile({ item }: TileProps) {
   if (!item.el) return null;
   return (
-    <Box className={getClassName(item)} style={{ ...item.style, ...asBackground(item.renderSrc) }}>
+    <Box
+      className={getClassName(item)}
+      // Without a preview, it is the file's own address.
+      style={{ ...item.style, ...(isSafePicture(item.renderSrc ?? '') && asBackground(item.renderSrc)) }}
+    >
       <div {...withMarkup(sanitize(item.el.outerHTML, 'basic'))} />
     </Box>
   );

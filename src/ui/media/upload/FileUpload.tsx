@@ -17,6 +17,7 @@ import { defaultOnError, defaultOnUploadError } from '../../util/ui/feedback';
 import { ProgressBar } from '../../widgets/controls/ProgressBar';
 import { Dialog } from '../../widgets/dialog/Dialog';
 import { Spinner } from '../../widgets/spinner/Spinner';
+import { isSafePictureFile } from '../../written/pictures';
 import {
   type CompleteOptions,
   completeOptions,
@@ -125,10 +126,11 @@ export class FileUpload {
 
   /** Returns why the file cannot be uploaded. On some devices, size and type are unknown beforehand. */
   private getRefusal(file: FileHandle): Markup | undefined {
-    const { accepts, checkFileSize, allowedFileSize } = this.options;
+    const { accepts, safePicturesOnly, checkFileSize, allowedFileSize } = this.options;
     if (checkFileSize !== false && (file.fileSize() ?? 0) > allowedFileSize)
       return we.i18n.getMarkup('error.FileUpload.too-big', text.formatBytes(allowedFileSize));
     const wrongType = we.i18n.get('error.FileUpload.wrong-type');
+    if (safePicturesOnly && !isSafePictureFile(file)) return wrongType;
     let type: string;
     try {
       type = file.mimeType()?.split('/')[0];

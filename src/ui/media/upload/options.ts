@@ -15,6 +15,8 @@ export interface FileUploadOptions {
   parent?: Element | null;
   /** The same format as a file input's `accept`, such as "image/*". */
   accepts?: string;
+  /** For a field that any colleague can use: refuses pictures that are not shown. */
+  safePicturesOnly?: boolean;
   uploadType?: ImagePurpose;
   useMediaAPI?: boolean;
   /** Uploads videos to the external video platform, with a progress bar. */

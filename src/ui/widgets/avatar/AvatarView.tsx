@@ -3,7 +3,7 @@ import type { CSSProperties, ReactNode } from 'react';
 import { styled } from 'styled-components';
 import { ThemeColors } from '../../theme/palette';
 import { getAvatarColor, getInitialsColor } from './avatarColors';
-import { UserInitialsPicture, UserPicture } from './UserPicture';
+import { UserPicture } from './UserPicture';
 
 export type AvatarStatus = 'active' | 'pending' | 'deactivated';
 
@@ -28,11 +28,7 @@ export function AvatarView({ id, avatarURL, status = 'active', size = 24, ...per
     first(firstName) + first(lastName) || first(email) || first(sourceName) || fallbackName || '?';
   return (
     <AvatarStyled className={`avatar avatar-${status}`} aria-hidden>
-      {avatarURL ? (
-        <UserPicture avatarURL={avatarURL} userID={id} size={size} />
-      ) : (
-        <UserInitialsPicture userInitials={initials} userID={id} size={size} />
-      )}
+      <UserPicture avatarURL={avatarURL} userInitials={initials} userID={id} size={size} />
     </AvatarStyled>
   );
 }

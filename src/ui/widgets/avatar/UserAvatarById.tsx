@@ -3,7 +3,7 @@ import type { Id } from '~/foundation/server/records';
 import { IconChar } from '../../icons/IconChar';
 import { _getUserImageCharacters, name } from '../../util/ui/people/names';
 import { RoundIconAvatar } from './RoundIconAvatar';
-import { UserInitialsPicture, UserPicture } from './UserPicture';
+import { UserPicture } from './UserPicture';
 import { useUser } from './useUser';
 
 interface UserAvatarByIdProps {
@@ -14,11 +14,10 @@ interface UserAvatarByIdProps {
 export function UserAvatarById({ userId, size = 36 }: UserAvatarByIdProps) {
   const { data: user } = useUser(userId);
   if (!user) return <RoundIconAvatar char={IconChar.person} size={size} />;
-  const address = user.profile?.avatar?.thumb?.url;
-  return address ? (
-    <UserPicture avatarURL={address} avatarAlt={name(user)} userID={user.id} size={size} aria-hidden />
-  ) : (
-    <UserInitialsPicture
+  return (
+    <UserPicture
+      avatarURL={user.profile?.avatar?.thumb?.url}
+      avatarAlt={name(user)}
       userInitials={_getUserImageCharacters(user)}
       userID={user.id}
       size={size}

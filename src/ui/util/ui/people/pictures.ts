@@ -4,6 +4,7 @@ import type { ImageVariants } from '~/foundation/server/records';
 import { IconChar } from '../../../icons/IconChar';
 import { MediaServerImage } from '../../../media/MediaServerImage';
 import { getInitialsStyle } from '../../../widgets/avatar/avatarColors';
+import { isSafePicture } from '../../../written/pictures';
 import { toPlainText } from '../../text/plainText';
 import { _getUserImageCharacters, type ConversationLike, type PersonLike } from './names';
 
@@ -14,7 +15,7 @@ const getVariant = (size: number) => (size > DEFAULT_SIZE ? 'thumb' : 'icon');
 
 function getURL(image: ImageVariants | null | undefined, size: number): string | undefined {
   const variants = [image?.[getVariant(size)], image?.original, image?.thumb];
-  const address = variants.find(variant => variant?.url)?.url;
+  const address = variants.find(variant => variant?.url && isSafePicture(variant.url))?.url;
   if (!address) return undefined;
   return MediaServerImage.resizeImage(address, {
     cMode: 'fill',

@@ -1,0 +1,62 @@
+/**
+ * Decides which pictures of colleagues are shown. A browser draws SVG on the page's own thread, and a small file can
+ * contain millions of shapes, so what any colleague sends as SVG is a file and not a picture.
+ */
+import { domUtil } from '~/foundation/app/domUtil';
+import { getOuterMarkup, type Markup } from '~/foundation/app/markup';
+import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import { createTextEl } from '../util/elements';
+import { sanitizeURL } from '../util/ui/links';
+import '../media/attachments.css';
+
+/** The media server's address can contain another one, whose query follows the ending. */
+const ending = /\.svgz?(?=$|[?#])/i;
+
+const decode = (path: string) =>
+  path.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(Number.parseInt(code, 16)));
+
+function parse(address: string) {
+  try {
+    return new URL(address, 'https://media.invalid/');
+  } catch {
+    return undefined;
+  }
+}
+
+/** Also for relative addresses. One that is no address cannot be loaded, and is safe. */
+export function isSafePicture(address: string, mimeType?: string | null): boolean {
+  const { protocol, pathname = '' } = parse(address) ?? {};
+  return protocol !== 'data:' && !/svg/i.test(mimeType ?? '') && !ending.test(decode(pathname));
+}
+
+/** Whether the picture fields that everybody has accept the file. */
+export function isSafePictureFile(file: FileHandle): boolean {
+  try {
+    return !/svg/i.test(file.mimeType()) && !ending.test(file.fileName() ?? '');
+  } catch {
+    // The phone shell throws for types that the app does not accept.
+    return false;
+  }
+}
+
+/** The link that replaces a picture that is not shown. Undefined for embedded data, which has no address. */
+export function createFileLink(address: string): HTMLElement | undefined {
+  const href = sanitizeURL(address);
+  if (!href) return undefined;
+  const link = domUtil.createEl('a', 'attachment svg', null, {
+    href,
+    target: '_blank',
+    rel: 'noopener noreferrer',
+  });
+  const inner = domUtil.createEl('span', 'inner', null, null, link);
+  inner.append(
+    createTextEl('span', 'type', 'SVG'),
+    createTextEl('span', 'title', we.i18n.get('media.image')),
+  );
+  return link;
+}
+
+export function getFileLinkMarkup(address: string): Markup | '' {
+  const link = createFileLink(address);
+  return link ? getOuterMarkup(link) : '';
+}
