@@ -28,7 +28,9 @@ export function StaticPageRoute() {
   const { result: item } = menuItem;
   const installation = useLatestInstallation(item?.installationId);
   const isLoading = menuItem.isLoading || installation.isLoading;
-  const isError = menuItem.isError || installation.isError;
+  // The entry of a deleted page has no installation.
+  const isGone = !isLoading && !installation.result;
+  const isError = menuItem.isError || installation.isError || isGone;
   const richText = useRef<RichText>(null);
   const refresh = async () => {
     const former = getText(installation.result);

@@ -66,6 +66,14 @@ test.each([
   );
 });
 
+test('an internal page that the app does not know has the title of its entry', () => {
+  we.i18n.set('menu.bookmarks', 'Bookmarks');
+  const titles = ['bookmarks', 'old-page'].map(
+    id => renderItem({ id, nodeType: 'internal-page', config: { localization } }).textContent,
+  );
+  expect(titles).toEqual(['Bookmarks', 'Title']);
+});
+
 test.each([
   [{}, '3', '3 unread conversations'],
   [{ hasMore: true }, '3+', '3 unread conversations'],

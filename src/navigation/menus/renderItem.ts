@@ -71,7 +71,7 @@ function renderContent(entry: MenuEntry): RenderedItem {
   if (entry.nodeType === 'installation') return renderInstallation(entry);
   const showsIcon = we.isPublic || App.isIOS || (!App.isMobile && !we.authMgr.getUser());
   return {
-    title: entry.title || we.i18n.get(`menu.${entry.id}`),
+    title: entry.title || we.i18n.get(`menu.${entry.id}`, [], titleOf(entry)),
     classes: [],
     attributes: {
       'data-page-id': entry.id,
