@@ -69,6 +69,18 @@ test('a folder is a link if folders cannot be expanded, and only the current pag
   expect(marked.map(link => link.getAttribute('href'))).toEqual(['/content/menu/aa']);
 });
 
+test('a divider leaves no empty row, and the folder below it opens', async () => {
+  const divider = buildMenuItem({ id: 'divider', nodeType: 'divider', config: { localization: {} } });
+  getItem.mockImplementation(async id =>
+    folder(id, id === 'a' ? [divider, folder('b')] : [folder(`${id}b`)]),
+  );
+  const root = await renderContent(tree('a'));
+  await showsRows(root, 1);
+  getRows(root)[0].click();
+  await showsRows(root, 2);
+  await vi.waitFor(() => expect(getItem).toHaveBeenCalledWith('bbb'));
+});
+
 test.each(['gone', 'broken'])('hides the spinner after a failure: %s', async id => {
   const root = await renderContent(tree(id));
   await vi.waitFor(() => expect(root.querySelector('.navigation-widget .loader')).toBeNull());

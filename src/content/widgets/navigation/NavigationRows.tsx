@@ -22,11 +22,15 @@ interface LevelProps {
   onToggle(path: number[]): void;
 }
 
+/** Lines separate all rows, so it would only leave a gap. */
+const isBlankDivider = ({ nodeType, title }: NavigationNode) => nodeType === 'divider' && !title;
+
 export const NavigationRows = ({ nodes, path, ...level }: LevelProps & { nodes: NavigationNode[] }) => (
   <ul style={{ '--level': path.length } as CSSProperties}>
-    {nodes.map((node, index) => (
-      <Branch key={node.id} node={node} path={[...path, index]} {...level} />
-    ))}
+    {nodes.map(
+      (node, index) =>
+        !isBlankDivider(node) && <Branch key={node.id} node={node} path={[...path, index]} {...level} />,
+    )}
   </ul>
 );
 
@@ -85,11 +89,9 @@ function Row({ node, options, isOpen, onToggle }: RowProps) {
         {content}
       </button>
     );
-  const isBlank = node.nodeType === 'divider' && !node.title;
   return (
     <a
       {...node.linkAttrs}
-      {...(isBlank && { tabIndex: -1, 'aria-hidden': true })}
       href={sanitizeURL(node.linkAttrs.href)}
       className={className}
       aria-current={isCurrent ? 'page' : undefined}
