@@ -177,14 +177,26 @@ describe('draft', () => {
     now.mockRestore();
   });
 
-  it('of an edited comment is removed when another comment is edited', () => {
+  it('of an edited comment is discarded for another edit only after a question', async () => {
+    const confirmChangeDiscard = vi.fn();
+    vi.stubGlobal('NavigationMgr', { confirmChangeDiscard });
     const thread = openThread();
     thread.render({ data: [makeComment('1'), makeComment('2')], total: 2 });
-    thread._onEdit(thread.findComment('1'), '1');
+    const edit = async (id: string) => {
+      thread.findComment(id)?.querySelector<HTMLElement>('.comment-actions')?.click();
+      await vi.waitFor(() => document.querySelector<HTMLElement>('.dialog .item button')!.click());
+      await vi.waitFor(() => expect(document.querySelector('.dialog')).toBeNull());
+    };
+    await edit('1');
     thread.editTextarea!.value = 'Abandoned';
     thread.editForm?.dispatchEvent(new Event('input'));
-    for (const id of ['2', '1']) thread._onEdit(thread.findComment(id), id);
+    await edit('2');
+    expect(thread.editTextarea?.value).toBe('Abandoned');
+    confirmChangeDiscard.mock.lastCall?.[0]();
+    expect(thread.editTextarea?.value).toBe('Text 2');
+    await edit('1');
     expect(thread.editTextarea?.value).toBe('Text 1');
+    vi.unstubAllGlobals();
   });
 
   it('sent for one post is not added to another', () => {

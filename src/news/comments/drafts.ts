@@ -20,3 +20,14 @@ export function saveDraft(kind: FormKind, id: Id, draft?: Draft) {
   drafts.save(`${kind}/${id}`, draft);
   if (!draft) forgetAttempts(id);
 }
+
+/** Asks before another comment is edited, if the open edit has unsaved changes that are not being sent. */
+export function leaveEdit(id: Id | undefined, onLeave: () => void) {
+  const form = `.comment.editing[data-comment-id=${JSON.stringify(id)}] > form`;
+  const canSave = id && document.querySelector(`${form} .save-comment:enabled`);
+  if (!canSave || !getDraft('edit', id)) return onLeave();
+  NavigationMgr.confirmChangeDiscard(() => {
+    saveDraft('edit', id);
+    onLeave();
+  });
+}

@@ -11,7 +11,9 @@ import { saveDraft } from './drafts';
 export function _onEdit(this: CommentsRenderer, element: HTMLElement | undefined, id: Id, focus = true) {
   const record = this._commentsByID.get(id);
   if (!element || !record) return;
-  this._onCancelEdit();
+  // The draft of another edit stays until that is saved.
+  this._editCommentEl?.classList.remove('editing');
+  this._onFinishEdit();
   if (!linksStore.hasAction(record, 'retranslate')) return openForm(this, element, record, focus);
 
   // Load the original first, so that a translation does not replace it.

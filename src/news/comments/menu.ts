@@ -2,6 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import type { DialogItem } from '~/ui/widgets/dialog/Dialog';
 import type { CommentsRenderer } from './CommentsRenderer';
+import { leaveEdit } from './drafts';
 
 export const menuActions = ['translate', 'delete', 'unpublish', 'publish', 'edit'] as const;
 export type MenuAction = (typeof menuActions)[number];
@@ -43,7 +44,8 @@ export async function _onClickActions(this: CommentsRenderer, event: Event) {
         return;
       }
       dialog.hide();
-      if (choice === 'edit') this._onEdit(comment, id);
+      if (choice === 'edit')
+        leaveEdit(this._editCommentData?.id, () => this._onEdit(this.findComment(id), id));
       else this._onDelete(comment, id);
     },
     () => dialog.hide(),

@@ -76,7 +76,8 @@ export function CommentForm({
   };
   const closeEdit = () => {
     saveDraft(kind, parentId);
-    dispatch(setEditableComment(parentId, false));
+    // After a slow save, another comment may be edited by now.
+    if (form.current) dispatch(setEditableComment(parentId, false));
   };
 
   const create = async (body: CommentBody) => {

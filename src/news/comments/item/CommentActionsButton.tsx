@@ -14,7 +14,7 @@ import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
 import { cacheComment, countListedComment, dropListedComment } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import type { CommentModel } from '../CommentModel';
-import { saveDraft } from '../drafts';
+import { leaveEdit } from '../drafts';
 import { findNeighbor } from '../findNeighbor';
 
 /** In ms. By then the confirmation dialog is closed and its history entry removed. */
@@ -66,7 +66,8 @@ function openMenu(comment: CommentModel, items: DialogItem[], ariaLabel: string,
   };
   // Open the form only after the dialog has restored the focus, so that the form can take it.
   const onHide = () => {
-    if (wantsEdit) startEdit(comment).catch(defaultOnError);
+    if (wantsEdit)
+      leaveEdit(store.getState().comment.editCommentId, () => void startEdit(comment).catch(defaultOnError));
   };
   const dialog: Dialog = new Dialog(
     { type: 'select', items, ariaLabel, autoHide: false, onHide },
@@ -82,8 +83,6 @@ async function startEdit({ id, raw, allowsRetranslation }: CommentModel) {
     cacheComment(await linksStore.performActionPromise<Comment>(raw, 'retranslate'));
     if (store.getState().comment.editCommentId !== editCommentId) return;
   }
-  // Cancels any other edit.
-  if (editCommentId && editCommentId !== id) saveDraft('edit', editCommentId);
   store.dispatch(setEditableComment(id, true));
 }
 
