@@ -15,6 +15,16 @@ test.each<[string, string, string, SanitizeOptions?]>([
   ['<p onclick="x()">a<script>x()</script></p>', 'basic', '<p>a</p>'],
   ['<p>a <b>b</b></p>', 'unknown', '<p>a <b>b</b></p>'],
   ['<p>a <b>b</b></p><h1>c</h1>', 'formatOnly', '<p>a <b>b</b></p>c'],
+  [
+    'a<section><h4>b</h4>c<center><i>d</i></center></section><ul><li><dl><dt>e<dd>f</dl></ul>',
+    'basic',
+    'a<div><div>b</div>c<div><i>d</i></div></div><ul><li><div>e</div><div>f</div></li></ul>',
+  ],
+  [
+    '<main><header><p>a</p></header></main><kvor-block><h4>b</h4></kvor-block><div data-widget-src="c"><h4>d</h4></div>',
+    'basic',
+    '<p>a</p><kvor-block>b</kvor-block><div data-widget-src="c">d</div>',
+  ],
   ['Q&A <b>bold</b><img src=x onerror=x()>', 'flat', 'Q&amp;A bold'],
   [
     '<a href="ixaemployeeapp://a" data-id="1">a</a>',
