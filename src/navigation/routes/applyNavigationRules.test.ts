@@ -136,6 +136,14 @@ test('a phone opens user lists and conversations as pages, and reuses a cached c
   expect(load.mock.calls[0][1]).toEqual({ forceOverlay: true, postID: '6', type: 'commentLikes' });
 });
 
+test('in the phone shell, any path opens the lock page while the app is locked, and a link to it alone does not', async () => {
+  Object.assign(we, { mobile: true, platform: 'android', native: 'android', _appLocked: true });
+  await open('profile');
+  we._appLocked = false;
+  await open('lock');
+  expect(load.mock.calls.map(([shown]) => shown?.id)).toEqual(['lockPage']);
+});
+
 test('a plugin on a phone receives the query of its path', async () => {
   Object.assign(we, { mobile: true, platform: 'ios' });
   await open('content/shop/5/a', { search: 'x=1' });

@@ -25,7 +25,8 @@ export const openRules: RuleGroup = async visit => {
     await showHaltPage();
     return show(undefined);
   }
-  if (App.isNative && we.authMgr.getUser() && (first === 'lock' || we._appLocked)) {
+  // The page cannot be closed, so a link alone does not open it.
+  if (App.isNative && we.authMgr.getUser() && we._appLocked) {
     const { lockPage } = await import('~/signin/lock/LockPage');
     return show(lockPage, undefined, '/lock');
   }
