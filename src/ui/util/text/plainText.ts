@@ -113,7 +113,7 @@ function decodeEntity(entity: string): string {
 
 /** An override of the direction also reverses the text after a name, and many marks on one letter cover other lines. */
 const spreadingCharacters = /[\u202D\u202E]|(?<=\p{M}{8})\p{M}/gu;
-const contain = (text: string) =>
+export const contain = (text: string) =>
   /[\u0300-\uFFFF]/.test(text) ? text.replace(spreadingCharacters, '') : text;
 
 /**
@@ -146,15 +146,30 @@ export const toStoredText = (text: string) => (toPlainText(text) === text.trim()
 export const stripEmoji = (text?: string | null) =>
   text?.replace(/[\u{E000}-\u{F8FF}\u{1F300}-\u{1F5FF}]/gu, '') ?? '';
 
+/** Formatted text continues the line, unlike paragraphs, rows and media. */
+const inlineTag = /^<\/?(?:a|b|em|font|i|mark|mention-block|small|span|strong|su[bp]|u)[\s>]/i;
+/** Chinese and Japanese have no spaces between words. */
+const withoutSpaces = /^[\u3000-\u9FFF\uFF00-\uFFEF]{2}$/;
+
 /**
- * Removes line breaks; in a tag they separate attributes, and become blanks. It changes attribute values too: call it
- * before sanitising, never after.
+ * Replaces white space by single blanks, and removes line breaks at the edges of paragraphs and other blocks. It changes
+ * attribute values too: call it before sanitising, never after.
  */
 export function cleanString(text?: string | null): string | undefined {
   if (!text) return undefined;
+  /** Where the text of the current line starts. */
+  let lineStart = 0;
   return text
-    .replace(/<[^<>]*>|[\r\n]/g, found => (found.length > 1 ? found.replace(/[\r\n]/g, ' ') : ''))
-    .replace(/\s+/g, ' ')
+    .replace(/<[^<>]*>|\s\s+|[^\S ]/g, (found, start: number) => {
+      const end = start + found.length;
+      const isTag = found.startsWith('<');
+      const isLineStart = start === lineStart;
+      if (isLineStart || (isTag && !inlineTag.test(found))) lineStart = end;
+      if (isTag || /[^\r\n]/.test(found)) return found.replace(/\s+/g, ' ');
+      const next = text.slice(end, end + 20);
+      const isLineEnd = !next || (next.startsWith('<') && !inlineTag.test(next));
+      return isLineStart || isLineEnd || withoutSpaces.test(text[start - 1] + next[0]) ? '' : ' ';
+    })
     .replace(/(?: |&nbsp;)$/, '');
 }
 

@@ -65,8 +65,14 @@ test('searches a very long word for URLs in linear time', () => {
   expect(text.parseURLs(word)).toBe(word);
 });
 
-test('removes line breaks, but keeps attributes apart', () => {
-  expect(text.cleanString('<p\nclass="a"\r\n  id="b">a  b\n</p>&nbsp;')).toBe('<p class="a" id="b">a b</p>');
+test.each([
+  ['<p\nclass="a"\r\n  id="b">a  b\n</p>&nbsp;', '<p class="a" id="b">a b</p>'],
+  ['The quick\r\nbrown\n<b>fox</b>\n<i>jumps</i>', 'The quick brown <b>fox</b> <i>jumps</i>'],
+  ['<ul>\n<li>\n<a>\na</a></li>\n</ul>\nb\n', '<ul><li><a>a</a></li></ul>b'],
+  ['<a><img></a>\n<a><img></a>\n<img>', '<a><img></a><a><img></a><img>'],
+  ['社員\n食堂', '社員食堂'],
+])('line breaks in %j separate only words and attributes', (html, result) => {
+  expect(text.cleanString(html)).toBe(result);
 });
 
 test('converts markup to plain text, with names for media', () => {
