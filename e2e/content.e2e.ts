@@ -280,8 +280,10 @@ test('an anchor is found by menu item and by installation, in both generations',
     contents?.en_US?.content?.includes('Whether you bend metal'),
   )!;
   const filler = '<p style="height: 2000px">x</p>';
-  const content = `${filler}<h2 id="über-uns">Über uns</h2>${filler}`;
-  installation.contents = { en_US: { ...installation.contents!.en_US, content } };
+  const content = `${filler}<h2 id="über-uns">Über uns</h2><a href="#_Toc1">Top</a>${filler}`;
+  // Office programs mark chapters like this.
+  const chapter = '<h1><a name="_Toc1"></a>Chapter 1</h1>';
+  installation.contents = { en_US: { ...installation.contents!.en_US, content: chapter + content } };
   const page = await app.open('/');
   await signIn(page);
   const menuItemID = await page.evaluate(
@@ -295,6 +297,8 @@ test('an anchor is found by menu item and by installation, in both generations',
       await page.goto(new URL(`${path}#über-uns`, app.demo.url).href);
       await page.getByRole('heading', { name: 'Über uns' }).waitFor();
       await becomes(() => page.evaluate(() => scrollY > 1500), true);
+      await page.getByRole('link', { name: 'Top' }).click();
+      await becomes(() => page.evaluate(() => scrollY < 500), true);
     }
   }
 });

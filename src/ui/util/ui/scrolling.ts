@@ -90,8 +90,16 @@ export function getHeaderOffset(): number | undefined {
   return document.querySelector<HTMLElement>(header)?.offsetHeight;
 }
 
+/** Office programs mark the chapters of a text by `<a name>`. The pages below the current one may have the same marks. */
+function findTarget(id: string): Element | undefined {
+  const value = CSS.escape(id);
+  const targets = [...document.querySelectorAll(`[id="${value}"], a[name="${value}"]`)];
+  const page = globalThis.NavigationMgr?.getPage()?.widget;
+  return targets.find(target => page?.contains(target)) ?? targets[0];
+}
+
 export function scrollToElementById(id: string) {
-  const element = document.getElementById(id);
+  const element = findTarget(id);
   if (App.isMobile) element?.scrollIntoView();
   else void scrollToElement(element, getHeaderOffset());
 }
@@ -100,7 +108,7 @@ export function scrollToElementByHash(hash: string) {
   let id = hash.replace(/^#/, '');
   try {
     // The address bar encodes letters outside ASCII.
-    if (!document.getElementById(id)) id = decodeURIComponent(id);
+    if (!findTarget(id)) id = decodeURIComponent(id);
   } catch {
     // Not encoded: there is no such element.
   }
