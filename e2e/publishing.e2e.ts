@@ -242,6 +242,21 @@ test('a language is copied from the chosen one', async () => {
   await page.close();
 });
 
+test('after a change of the language, undo does not insert the text of the other one', async () => {
+  const post = state().posts.get(postId('nord', 5))!;
+  post.contents = { en_US: { title: 'Hello' }, de_DE: { title: 'Hallo' } };
+  const page = await startAs(app);
+  await openPostInEditor(page, post.id);
+  const title = textInput(page, 'title');
+  await editorOf(page).locator('.translation-switch').getByText('Deutsch').click();
+  await title.press('ControlOrMeta+a');
+  await title.press('Delete');
+  await editorOf(page).locator('.translation-switch').getByText('English').click();
+  await title.press('ControlOrMeta+z');
+  expect(await title.inputValue()).toBe('Hello');
+  await page.close();
+});
+
 test('a post is saved only with a complete link for sharing', async () => {
   const page = await startAs(app);
   await openPostInEditor(page, postId('nord', 6));

@@ -12,6 +12,17 @@ export interface TextFieldOptions extends LocalizedFieldOptions<string> {
   prefix?: string | null;
 }
 
+function show(input: HTMLInputElement | HTMLTextAreaElement, text: string) {
+  // A one-line input would join the words.
+  const shown = input.localName === 'input' ? text.replace(/[\r\n]+/g, ' ') : text;
+  if (shown === input.value) return;
+  const hasFocus = input === document.activeElement;
+  // Moving the input clears its undo history, which would insert parts of the former text, such as another language's.
+  input.parentElement?.append(input);
+  if (hasFocus) input.focus();
+  input.value = shown;
+}
+
 export class TextField<Options extends TextFieldOptions = TextFieldOptions> extends LocalizedField<
   string,
   Options
@@ -54,7 +65,7 @@ export class TextField<Options extends TextFieldOptions = TextFieldOptions> exte
   }
 
   setValue(value: string | null | undefined) {
-    if (this._input) this._input.value = toPlainText(value);
+    if (this._input) show(this._input, toPlainText(value));
     this._input?.removeAttribute('aria-invalid');
     this._shown = { value: value ?? '', text: this._input?.value ?? '' };
   }
