@@ -82,6 +82,13 @@ describe('what is stored', () => {
     expect(Object.values(await getChanges())).toEqual([`<p>Ones</p>${rest}`]);
   });
 
+  test('a corrected import keeps its lines and its embedded picture', async () => {
+    const picture = '<img src="data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==">';
+    await load(`<h4>Hours</h4>Monday<center>Contact</center><p>${picture}On\ne</p>`, 'p:last-child');
+    await page.keyboard.type('s');
+    await expectValue(`<div>Hours</div><p>Monday</p><div>Contact</div><p>${picture}On es</p>`);
+  });
+
   test('undo does not bring back the value that was shown before', async () => {
     await load('<p>English</p>');
     await press('x', 'Enter');

@@ -9,10 +9,11 @@ import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { parseStored } from '~/ui/util/inertHtml';
 import { cleanString } from '~/ui/util/text/plainText';
+import { keepLines } from '~/ui/util/ui/keepLines';
 import { editedUpdate } from '~/ui/written/writtenContent';
 import { EditorContentType } from '../EditorContentType';
 import { LocalizedField } from '../fields/LocalizedField';
-import { removeLocalImages } from './cleanMarkup';
+import { getEmbeddedImages, removeLocalImages } from './cleanMarkup';
 import { confirmBlockRemoval } from './confirmBlockRemoval';
 import { preventContentBlockEditing } from './contentBlocks';
 import { insertIntoEditor } from './insertHTML';
@@ -39,6 +40,8 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   _initDone = false;
   /** The last selected node or the block around it. Kept when a dialog takes the focus. */
   _lastSelection: Element | null = null;
+  /** Embedded images of the value that was loaded last. */
+  private storedImages: ReadonlySet<string> = new Set();
   private readonly uploads = new Uploads(this);
   /** Set only with the option `mediaBox`. */
   mediaBox?: MediaBox;
@@ -79,7 +82,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     const root = parseStored(this._editor.getContent({ withBoxes: true }) + (this.mediaBox?.toHTML() ?? ''));
     replaceAttachments(root);
     removeAllPlaceholders(root);
-    removeLocalImages(root);
+    removeLocalImages(root, this.storedImages);
     removeBlankLastParagraph(root);
     return getStoredMarkup(this._editor).restore(cleanString(root.innerHTML) ?? '');
   }
@@ -88,7 +91,8 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   setValue(value?: string | null, isEdit = false) {
     const isUpdate = this.options.contentMode === EditorContentType.UpdatePost;
     const stored = (isUpdate ? editedUpdate(value) : value) ?? '';
-    const root = parseStored(this.mediaBox?.load(stored) ?? stored);
+    const root = parseStored(keepLines(this.mediaBox?.load(stored) ?? stored));
+    if (!isEdit) this.storedImages = getEmbeddedImages(root);
     preventContentBlockEditing(root);
     const html = root.innerHTML;
     if (this._editor && this._initDone) this.show(this._editor, html, isEdit);
@@ -255,6 +259,8 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   }
 
   private _onEditorInit(editor: Editor) {
+    // Otherwise the editor would rewrite some embedded images, which `getValue` could then not recognise.
+    editor.editorUpload.addFilter(({ src }) => !src.startsWith('data:'));
     this.show(editor, this.initialHTML, false);
     this.view?.adoptEditor(editor);
     this._initDone = true;

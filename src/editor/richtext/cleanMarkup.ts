@@ -2,10 +2,20 @@
 import { convertWordLists } from './convertWordLists';
 import { isReservedAnchorId } from './plugins/anchor/anchors';
 
-/** These images exist only on this device, or would be stored as very long data URLs. */
-export function removeLocalImages(root: Element) {
+const getData = (image: Element) => /^\s*data:[^,]*,(.+)/is.exec(image.getAttribute('src') ?? '')?.[1];
+
+/** The data of images that are part of the markup itself, as in some imported posts. */
+export const getEmbeddedImages = (root: Element) =>
+  new Set([...root.querySelectorAll('img[src]')].map(getData).filter(data => data !== undefined));
+
+/**
+ * These images exist only on this device, or would be stored as very long data URLs. `stored` are embedded images that
+ * the stored text has had before.
+ */
+export function removeLocalImages(root: Element, stored?: ReadonlySet<string>) {
   for (const image of root.querySelectorAll('img'))
-    if (/^\s*(data|blob|file):/i.test(image.getAttribute('src') ?? '')) image.remove();
+    if (/^\s*(data|blob|file):/i.test(image.getAttribute('src') ?? '') && !stored?.has(getData(image) ?? ''))
+      image.remove();
 }
 
 const unwrap = (element: Element) => element.replaceWith(...element.childNodes);
