@@ -45,6 +45,12 @@ test('only the test tenant can override its configuration in the browser', async
   expect(await slugFor('trovanetest')).toBe('trovanetest');
 });
 
+test("the backend's address may end with a slash", async () => {
+  const system = { ...testConfig.system, baseURL: 'https://backend.example:8443/' };
+  vi.stubGlobal('fetch', answer(JSON.stringify({ ...testConfig, system })));
+  expect((await new AppClient().initialize()).system.baseURL).toBe('https://backend.example:8443');
+});
+
 test('the public area stays off after it was disabled', async () => {
   const publicArea = { apiToken: 'abc', restrictedPlatforms: ['web'] };
   vi.stubGlobal('fetch', answer(JSON.stringify({ ...testConfig, publicArea })));

@@ -32,6 +32,9 @@ export class AppClient {
     if (!config || !Object.keys(config).length) throw new Error('App config is empty.');
     if (config.appSlug === 'trovanetest' && config.system?.type === 'test')
       config = storedTestConfig() ?? config;
+    // Addresses are appended to it, so a slash at its end would spoil them all.
+    const { system } = config;
+    if (system?.baseURL) system.baseURL = new URL(system.baseURL).origin;
     this.deviceInfo = await NativeBridge.getDeviceInfo();
     this.config = config;
     return config;
