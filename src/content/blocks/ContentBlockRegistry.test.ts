@@ -21,7 +21,7 @@ const log: unknown[] = [];
 const outside = (name: string): { blockDefinition: ExternalBlockDefinition } => ({
   blockDefinition: {
     name,
-    attributes: ['count', 'empty'],
+    attributes: ['count', '', 'empty'],
     configurationSchema: {},
     factory: Base =>
       class extends Base {
@@ -75,6 +75,7 @@ test('an external block is rendered and unmounted, also after an invalid definit
   vi.spyOn(logger, 'error').mockReturnValue();
   await registry.initialize();
   expect(() => defineBlock(outside('nohyphen'))).toThrow();
+  expect(registry.editorValidElementsDefinition()).not.toContain('nohyphen');
   defineBlock(outside('x-count'));
   expect(registry.editorValidElementsDefinition()).toMatch(
     /x-count\[.*widget-title\|.*group-visibility-onlyif\|.*\|count\|empty]/,

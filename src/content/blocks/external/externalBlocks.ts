@@ -24,14 +24,21 @@ declare global {
 export function registerBlockDefinitionHandlerToWindow(define: (definition: BlockDefinition) => void) {
   globalThis.defineBlock = record => {
     const given = record.blockDefinition;
+    // The app's settings dialog writes the common ones, whether or not the script lists them.
+    const attributes = [...contentBlockConstants.commonAttributes, ...(given.attributes ?? [])];
     const blockDefinition: BlockDefinition = {
       ...given,
-      // The app's settings dialog writes the common ones, whether or not the script lists them.
-      attributes: [...new Set([...contentBlockConstants.commonAttributes, ...(given.attributes ?? [])])],
+      attributes: [...new Set(attributes)].filter(name => name?.trim()),
       factory: (win = window) => given.factory(createExternalBlockBase(given, win), widgetApi),
     };
     blockRegistry.addExternalBlocks({ ...record, blockDefinition });
-    define(blockDefinition);
+    try {
+      define(blockDefinition);
+    } catch (error) {
+      // The editor keeps the markup of unknown blocks, but could not open a text with this one.
+      blockRegistry.externalBlocks.pop();
+      throw error;
+    }
   };
 }
 
