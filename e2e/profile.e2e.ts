@@ -149,11 +149,12 @@ test('what is typed after the profile was closed and opened again during a save 
   await field('Phone number').fill('030 45');
   finish();
   await page.locator('.growl.success').waitFor();
+  const read = async () => [await field('Position').inputValue(), await field('Phone number').inputValue()];
+  expect(await read()).toEqual(['Lead pilot', '030 45']);
+  const phoneNumber = app.demo.backend.state.people.get(ADA)?.profile.phoneNumber;
+  // Left without saving, it is forgotten.
   await reopen();
-  expect([await field('Position').inputValue(), await field('Phone number').inputValue()]).toEqual([
-    'Lead pilot',
-    '030 45',
-  ]);
+  expect(await read()).toEqual(['Pilot', phoneNumber]);
 });
 
 test.each([

@@ -12,14 +12,21 @@ const open = (value: string) => {
   return { form, input: form.element.querySelector<HTMLInputElement>('input, textarea')! };
 };
 
-test('an unsaved text is restored, unless the field has been changed elsewhere since', () => {
+test('a text is restored only if it could not be saved, and nobody has changed the field since', () => {
   setUpApp();
   const { form, input } = open('1');
   input.value = '12';
   input.dispatchEvent(new Event('input', { bubbles: true }));
   form.dispose();
-  expect(open('1').input.value).toBe('12');
-  expect(open('3').input.value).toBe('3');
+  const again = open('1');
+  expect(again.input.value).toBe('1');
+
+  const request = new Deferred<never, unknown>().reject({ type: 'unknown-error' });
+  vi.spyOn(we.api, 'updateUser').mockReturnValue(request.promise() as never);
+  again.input.value = '12';
+  again.form.element.dispatchEvent(new Event('submit'));
+  again.form.dispose();
+  expect([open('1').input.value, open('3').input.value]).toEqual(['12', '3']);
 });
 
 test('saving takes no focus from a field in which the user goes on typing', () => {

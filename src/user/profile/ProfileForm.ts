@@ -6,6 +6,7 @@ import { type GrowlMessage, GrowlType } from '~/foundation/app/growlStore';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
 import type { User } from '~/foundation/server/records';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { createTextEl } from '~/ui/util/elements';
 import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { isURL } from '~/ui/util/text/urls';
@@ -33,7 +34,7 @@ interface UnsavedText {
   former: string;
 }
 
-/** By slug. */
+/** Texts by slug that could not be saved: after a failure, or because the session has ended. */
 const drafts = new DraftStore<{ texts: Record<string, UnsavedText> }>('profile-draft');
 const DRAFT_ID = 'me';
 
@@ -41,6 +42,9 @@ const DRAFT_ID = 'me';
 let shownForm: ProfileForm | undefined;
 /** Requests follow each other, so that the last change wins. */
 let lastSave: DeferredPromise<unknown> = Deferred.when();
+
+/** In ms. The page is left so soon after the app has begun to reload it. */
+const RELOAD_TIME = 5000;
 
 export class ProfileForm {
   readonly element = domUtil.createEl('form', '', null, { role: 'form', novalidate: '' });
@@ -55,8 +59,9 @@ export class ProfileForm {
 
   constructor(private readonly onSaved: (saved: SavedProfile) => void) {
     this.element.addEventListener('submit', event => this._onSubmit(event));
-    this.element.addEventListener('input', () => this.keepDraft());
+    this.element.addEventListener('input', () => drafts.get(DRAFT_ID) && this.keepDraft());
     window.addEventListener('resize', this.onWindowResize);
+    window.addEventListener('pagehide', this.onPageHide);
     shownForm = this;
   }
 
@@ -89,7 +94,14 @@ export class ProfileForm {
   dispose() {
     if (shownForm === this) shownForm = undefined;
     window.removeEventListener('resize', this.onWindowResize);
+    window.removeEventListener('pagehide', this.onPageHide);
   }
+
+  /** The app reloads by itself for a new sign-in. */
+  private readonly onPageHide = () => {
+    const lastReload = LocalStore.getItem<number>('time_of_last_reload') ?? 0;
+    if (Date.now() - lastReload < RELOAD_TIME) this.keepDraft();
+  };
 
   private readonly onWindowResize = () => {
     if (this.resizing) return;
@@ -110,6 +122,7 @@ export class ProfileForm {
     this.resizeTextAreas();
     if (!changes || changes.firstName === null || changes.lastName === null) return;
 
+    this.keepDraft();
     setBtnLoading(button, true, we.i18n.get('profile.info.loading'), true);
     const formerName = name(user);
     const save = () => we.api.updateUser('me', { profile: changes });
@@ -117,8 +130,9 @@ export class ProfileForm {
     lastSave = call;
     call
       .done(saved => {
-        if (shownForm) shownForm.takeSaved(changes);
-        else dropDrafts(changes);
+        shownForm?.takeSaved(changes);
+        // The next save may fail.
+        if (lastSave === call) drafts.save(DRAFT_ID);
         new Growl(we.i18n.get('profile.info.done'), { type: GrowlType.Success });
         this.onSaved({ hasChanges: Object.keys(changes).length > 0, hasNewName: name(saved) !== formerName });
       })
@@ -132,7 +146,6 @@ export class ProfileForm {
 
   private takeSaved(changes: ChangeSet) {
     for (const [slug, value] of Object.entries(changes)) this.savedTexts.set(slug, toPlainText(value));
-    this.keepDraft();
   }
 
   private keepDraft() {
@@ -142,7 +155,7 @@ export class ProfileForm {
       const former = this.savedTexts.get(slug) ?? '';
       if (text !== former) texts[slug] = { text, former };
     }
-    saveDrafts(texts);
+    drafts.save(DRAFT_ID, Object.keys(texts).length ? { texts } : undefined);
   }
 
   /** Returns undefined if a value is invalid. */
@@ -164,21 +177,6 @@ export class ProfileForm {
     }
     return changes;
   }
-}
-
-function saveDrafts(texts: Record<string, UnsavedText>) {
-  drafts.save(DRAFT_ID, Object.keys(texts).length ? { texts } : undefined);
-}
-
-/** Keeps what was typed after these changes were sent. */
-function dropDrafts(saved: ChangeSet) {
-  const texts = { ...drafts.get(DRAFT_ID)?.texts };
-  for (const [slug, value] of Object.entries(saved)) {
-    const former = toPlainText(value);
-    if (texts[slug]?.text === former) delete texts[slug];
-    else if (texts[slug]) texts[slug] = { ...texts[slug], former };
-  }
-  saveDrafts(texts);
 }
 
 const readText = (input: ProfileInput) => input.value.replace(/[\r\n]/g, ' ').trim();
