@@ -101,6 +101,16 @@ test('plugins in content get responses, also after another was removed; embedded
   expect(page.url()).toContain(menuId('workshop'));
 });
 
+test('the search bar on a page opens the results of another site', async () => {
+  page = await startAs(app, phone, 'ada.brandt');
+  const results = page.context().waitForEvent('request', request => request.url().includes('parts.kvor'));
+  await page.context().route('https://parts.kvor.example/**', route => route.fulfill({ body: 'Results' }));
+  await goTo(`/content/page/${menuId('workshop')}`);
+  await page.getByPlaceholder('Part number or name').fill('seal & ring');
+  await page.getByRole('button', { name: 'Search', exact: true }).tap();
+  expect((await results).url()).toBe('https://parts.kvor.example/search?q=seal+%26+ring');
+});
+
 test('a failed load says so and the next visit works; a link leads only to safe targets', async () => {
   const travel = app.demo.backend.state.installations.get(installationId('travel'))!;
   const byInstallation = (kind: string, slug: string) => goTo(`/content/${kind}/${installationId(slug)}/i`);
