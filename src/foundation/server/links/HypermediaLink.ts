@@ -9,7 +9,8 @@ type ListedParameter = LinkParameter & { id: string };
 
 export interface HypermediaLinkData extends Omit<Link, 'method' | 'parameters'> {
   method?: string;
-  parameters?: Record<string, LinkParameter> | ListedParameter[];
+  /** Some backends write null for none. */
+  parameters?: Record<string, LinkParameter> | ListedParameter[] | null;
 }
 
 /** A record with links; `sessionID` is sent with every request that they make. */
@@ -68,7 +69,7 @@ export class HypermediaLink<Data extends HypermediaLinkData = HypermediaLinkData
   }
 
   private declarations(): [name: string, declaration: LinkParameter][] {
-    const { parameters = {} } = this.data;
+    const parameters = this.data.parameters ?? {};
     if (Array.isArray(parameters)) return parameters.map(declaration => [declaration.id, declaration]);
     return Object.entries(parameters);
   }

@@ -15,7 +15,7 @@ const entity = {
   sessionID: 's',
   links: {
     update: { href, method: 'POST', parameters: { firstName: { value: 'Ada' }, lastName: {} } },
-    delete: { href },
+    delete: { href, parameters: null },
     relative: { href: '/api/users/me' },
     choose: {
       href,
@@ -44,6 +44,8 @@ test("performing a link sends the declared values, overridden by the caller's, w
   );
   linksStore.performAction(entity, 'update');
   expect(call.mock.lastCall?.[1]).toEqual({ firstName: 'Ada', lastName: undefined });
+  linksStore.performAction(entity, 'delete');
+  expect(call.mock.lastCall?.[1]).toEqual({});
 });
 
 test('sends nothing for missing or invalid links', async () => {
