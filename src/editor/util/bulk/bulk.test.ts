@@ -40,11 +40,12 @@ test.each([
   ['unpublish', () => unpublishPosts(published, onDone)],
   ['delete', () => deletePosts(published, onDone)],
   ['copy', () => copyPosts(published, channel, onDone)],
-])('%s stays open after a failure, and a retry only repeats failed requests', async (_name, open) => {
+])('%s stays open after a failure, and a retry only repeats failed requests', async (name, open) => {
   request.mockResolvedValueOnce({}).mockRejectedValueOnce({ type: 'unknown-error' });
   open();
   await confirm();
-  expect(onDone).not.toHaveBeenCalledWith();
+  // Some posts have changed, so the list is refreshed. Copies may be in another one.
+  expect(onDone.mock.calls).toEqual(name === 'copy' ? [] : [[{ type: 'unknown-error' }]]);
   await confirm();
   expect(request).toHaveBeenCalledTimes(3);
   expect(request.mock.calls[2]).toEqual(request.mock.calls[1]);

@@ -51,7 +51,12 @@ function getUnpublishText(affected: number, given: number): string {
   return we.i18n.get('posts.unpublish.text', [affected, given]);
 }
 
-export function publishPosts(selection: PostSelection, channel?: BulkChannel | null, onDone?: () => void) {
+/** `onDone` is also called after an error, with that error, because some posts may have been changed. */
+export function publishPosts(
+  selection: PostSelection,
+  channel?: BulkChannel | null,
+  onDone?: (error?: unknown) => void,
+) {
   if (!selection || !channel) return;
   const given = getSelectedPosts(selection);
   const posts = given.filter(post => !post.published);
@@ -85,11 +90,12 @@ export function publishPosts(selection: PostSelection, channel?: BulkChannel | n
         ...(choice && { notificationChannels: shallNotify ? choice.notificationChannels : null }),
       }),
     onDone: () => onDone?.(),
+    onFailure: onDone,
     onHide: () => safeUnmount(holder),
   });
 }
 
-/** `onDone` is also called after an error, with that error, because some posts may have been changed. */
+/** Calls `onDone` like `publishPosts`. */
 export function unpublishPosts(selection: PostSelection, onDone?: (error?: unknown) => void) {
   const given = getSelectedPosts(selection);
   if (!given.length) return;
