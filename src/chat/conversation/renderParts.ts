@@ -8,7 +8,7 @@ import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { limitText } from '~/ui/util/text/plainText';
+import { contain, limitText } from '~/ui/util/text/plainText';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { getFileClass } from '~/ui/written/fileTypes';
@@ -22,6 +22,7 @@ type Attachment = NonNullable<ChatMessagePart['attachment']>;
 /** No file system has longer names. A message can, and would fill the conversation. */
 const MAX_NAME = 255;
 const MAX_TYPE = 10;
+const MAX_TITLE = 1000;
 
 const limitTo = (url: string, size: number) =>
   MediaServerImage.resizeImage(url, { cMode: 'limit', width: size, height: size, adjustToRetina: true });
@@ -59,7 +60,7 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
 /** The first text after an image is its caption. */
 function getImageTitle(parts: ChatMessagePart[], index: number): string {
   const caption = parts.slice(index + 1).find(part => isTextKind(getPartKind(part)));
-  return caption ? describePart(caption) : '';
+  return caption ? limitText(contain(describePart(caption)), MAX_TITLE) : '';
 }
 
 function renderImage({ resourceInfo: { url, width, height } }: Attachment, title: string, maxWidth: number) {
@@ -122,7 +123,7 @@ function renderAttachment(attachment: Attachment) {
   if (preview) domUtil.createEl('span', 'preview', null, null, link).style.backgroundImage = cssUrl(preview);
   const inner = domUtil.createEl('span', 'inner', null, null, link);
   if (format) inner.append(createTextEl('span', 'type', format.slice(0, MAX_TYPE).toUpperCase()));
-  inner.append(createTextEl('span', 'title', `${limitText(name ?? '', MAX_NAME)} `));
+  inner.append(createTextEl('span', 'title', `${limitText(contain(name ?? ''), MAX_NAME)} `));
   if (bytes) inner.append(createTextEl('span', 'size', `(${formatBytes(bytes)})`));
   return link;
 }

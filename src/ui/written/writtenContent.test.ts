@@ -12,7 +12,10 @@ import {
   writtenUpdate,
 } from './writtenContent';
 
-extendSanitizationRules({ elements: ['mention-block', 'embedded-block'], attributes: ['user-id', 'url'] });
+extendSanitizationRules({
+  elements: ['mention-block', 'embedded-block'],
+  attributes: ['user-id', 'label', 'url', 'autoplay', 'loop'],
+});
 beforeEach(() => void setUpApp());
 
 const media =
@@ -41,6 +44,18 @@ test.each([
   [
     '<p style="position: fixed; color: red; margin-top: -9px">a</p><p style="inset: 0">b</p>',
     '<p style="color: red;">a</p><p>b</p>',
+  ],
+  [
+    '<video autoplay loop width="1" src="/a.mp4"></video>',
+    '<video loop="" width="1" src="/a.mp4" controls=""></video>',
+  ],
+  [
+    `<p>a${'\u0301'.repeat(99)}b&#x202E;c${'\u0301'.repeat(7)}<button>\u0301\u0301</button></p>`,
+    `<p>a${'\u0301'.repeat(8)}bc${'\u0301'.repeat(8)}</p>`,
+  ],
+  [
+    `<mention-block user-id="1" label="${'a'.repeat(900)}"></mention-block>`,
+    `<mention-block user-id="1" label="${'a'.repeat(255)} [...]">${'a'.repeat(255)} [...]</mention-block>`,
   ],
   ['<p style="text-decoration-thickness: 900px;">a</p>', '<p style="text-decoration-thickness: auto;">a</p>'],
   [
@@ -81,7 +96,20 @@ test('the editor gets a long update completely', () => {
   expect(editedUpdate(html)).toBe(html);
 });
 
+const table = (row: string, rows: number) => `<table><tbody>${row.repeat(rows)}</tbody></table>`;
+test('a large table is shown', () => {
+  const html = table(`<tr>${'<td><p>a</p></td>'.repeat(13)}</tr>`, 110);
+  expect(writtenUpdate(html)).toBe(html);
+});
+
 test.each([
+  [writtenUpdate, table(`<tr>${'<td></td>'.repeat(101)}</tr>`, 1)],
+  [writtenUpdate, table('<tr><td colspan="20" rowspan="20"></td></tr>', 30)],
+  [writtenComment, 'a\u05D0'.repeat(12_000)],
+  [
+    writtenUpdate,
+    '<mention-block user-id="1" label="a"></mention-block>'.replace('"a"', `"${'a'.repeat(99)}"`).repeat(600),
+  ],
   [writtenUpdate, `<button>${'<br>'.repeat(130_000)}</button>`],
   [writtenComment, '<b>'.repeat(60)],
   [writtenArticle, '<div>'.repeat(300)],

@@ -6,6 +6,7 @@
 import { escapeText, getMarkup, type Markup, setMarkup, withMarkup } from '~/foundation/app/markup';
 import { classNames } from '../util/classNames';
 import { parseInert } from '../util/inertHtml';
+import { contain, limitText } from '../util/text/plainText';
 import { parseURLs } from '../util/text/urls';
 import { type SanitizeProfile, sanitize } from '../util/ui/html';
 import { parseInternalLink, sanitizeLinkElAttributes } from '../util/ui/links';
@@ -27,8 +28,14 @@ interface Rules {
   runsScripts?: boolean;
   /** Larger texts would block the page for seconds. */
   maxTags: number;
+  /** Without the rows and cells of tables, which take far less time. */
+  maxElements: number;
+  /** Of all tables. A cell with spans counts as all that it covers. */
+  maxCells: number;
   maxDepth: number;
   maxText: number;
+  /** Changes between letters that are written to the right and to the left. */
+  maxReversals: number;
   /** Of videos that are not loaded by a click; each takes the browser several milliseconds. */
   maxPlayers: number;
 }
@@ -43,11 +50,28 @@ const pageClasses =
   'we-icon|ui-commons__[\\w-]+|[\\w-]+-(?:block|widget)(?:-[\\w-]+)?';
 
 const only = (...names: string[]) => new RegExp(`^(?:${names.join('|')})$`);
-const byColleagues = { isRestricted: true, maxTags: 3000, maxDepth: 40, maxText: 200_000, maxPlayers: 30 };
+const byColleagues = {
+  isRestricted: true,
+  maxTags: 12_000,
+  maxElements: 3000,
+  maxCells: 10_000,
+  maxDepth: 40,
+  maxText: 50_000,
+  maxReversals: 5000,
+  maxPlayers: 30,
+};
 
 const comment: Rules = { ...byColleagues, profile: 'formatOnly', classes: only(linkClasses) };
 const update: Rules = { ...byColleagues, profile: 'basic', classes: only(linkClasses, mediaClasses) };
-const articleLimits = { maxTags: 60_000, maxDepth: 200, maxText: 5_000_000, maxPlayers: 1000 };
+const articleLimits = {
+  maxTags: 60_000,
+  maxElements: 60_000,
+  maxCells: Infinity,
+  maxDepth: 200,
+  maxText: 5_000_000,
+  maxReversals: Infinity,
+  maxPlayers: 1000,
+};
 const article: Rules = {
   ...articleLimits,
   profile: 'basic',
@@ -98,8 +122,9 @@ function keepStyles(element: HTMLElement, isMedium: boolean) {
   if (!style.length) element.removeAttribute('style');
 }
 
-/** A table with many large spans takes seconds to be laid out, and one with large gaps fills a list. */
+/** A table with many large spans or columns takes seconds to be laid out, and one with large gaps fills a list. */
 const MAX_TABLE_SIZE = 20;
+const MAX_COLUMNS = 100;
 const tableSizes = ['border', 'cellpadding', 'cellspacing', 'colspan', 'rowspan'];
 
 /** Browsers turn ids and names into global variables, and the app's styles and scripts use them in selectors. */
@@ -113,6 +138,22 @@ function restrictAttributes(element: HTMLElement) {
     if (/^(?:id|name|data-widget-.*)$/.test(name) || (!isMedium && name.startsWith('data-')))
       element.removeAttribute(name);
   if (isMedium) refusePictures(element);
+  // Nothing starts by itself, so a player needs its buttons.
+  if (element.localName === 'video') {
+    element.removeAttribute('autoplay');
+    element.setAttribute('controls', '');
+  }
+}
+
+/** No name is longer. */
+const MAX_LABEL = 255;
+
+/** Its label replaces its content, so the limits for texts must see it. */
+function restrictMention(mention: HTMLElement) {
+  const label = mention.getAttribute('label');
+  if (!label) return;
+  mention.textContent = limitText(label, MAX_LABEL);
+  mention.setAttribute('label', mention.textContent);
 }
 
 /** Galleries and viewers read further addresses from the data attributes. */
@@ -123,6 +164,25 @@ function refusePictures(element: HTMLElement) {
   else
     for (const [name, value] of Object.entries(element.dataset))
       if (value && name !== 'html' && !isSafePicture(value)) delete element.dataset[name];
+}
+
+/** Matches words that are written from right to left, with the spaces and marks between them. */
+const rightToLeft =
+  '[\\u0590-\\u08FF\\uFB1D-\\uFDFF\\uFE70-\\uFEFC\\u{10800}-\\u{10FFF}\\u{1E800}-\\u{1EFFF}]+';
+const reversed = new RegExp(`${rightToLeft}(?:[\\s\\p{P}]+${rightToLeft})*`, 'gu');
+
+const isTooLong = (text: string, { maxText, maxReversals }: Rules) =>
+  text.length > maxText || (text.length > maxReversals && (text.match(reversed)?.length ?? 0) > maxReversals);
+
+/** Removes what spreads over the text around it. */
+function containTexts(root: HTMLElement) {
+  if (contain(root.textContent) === root.textContent) return;
+  root.normalize();
+  const walker = root.ownerDocument.createTreeWalker(root, NodeFilter.SHOW_TEXT);
+  while (walker.nextNode()) {
+    const text = walker.currentNode as Text;
+    text.data = contain(text.data);
+  }
 }
 
 function unwrap(element: Element) {
@@ -142,10 +202,11 @@ function setTarget(link: Element, { isRestricted }: Rules) {
   link.setAttribute('rel', 'noopener noreferrer');
 }
 
-/** Returns false if the content is nested too deeply, or has too many players. */
-function restrict(root: Element, rules: Rules, keepsTargets: boolean): boolean {
+/** Returns false if the content is too long, nested too deeply, or has too many players or cells. */
+function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boolean {
   if (root.querySelectorAll('video').length > rules.maxPlayers) return false;
   const depths = new Map<Element | null, number>([[root, 0]]);
+  let cells = 0;
   for (const element of root.querySelectorAll<HTMLElement>('*')) {
     const depth = (depths.get(element.parentElement) ?? 0) + 1;
     if (depth > rules.maxDepth) return false;
@@ -156,12 +217,19 @@ function restrict(root: Element, rules: Rules, keepsTargets: boolean): boolean {
     const isBlock = element.localName.includes('-') && element.localName !== 'mention-block';
     if (isBlock || element.localName === 'button') unwrap(element);
     else restrictAttributes(element);
+    if (element.localName === 'mention-block') restrictMention(element);
+    if (element instanceof HTMLTableCellElement) cells += element.colSpan * element.rowSpan;
+    else if (element.localName === 'tr' && element.childElementCount > MAX_COLUMNS) cells = Infinity;
+    if (cells > rules.maxCells) return false;
   }
-  return true;
+  if (rules.isRestricted) containTexts(root);
+  return !isTooLong(root.textContent, rules);
 }
 
-const hasTooManyTags = (html: string, { maxTags }: Rules) =>
-  html.split('<', maxTags + 2).length > maxTags + 1;
+const hasMore = (html: string, start: string | RegExp, limit: number) =>
+  html.split(start, limit + 2).length > limit + 1;
+const hasTooManyTags = (html: string, { maxTags, maxElements }: Rules) =>
+  hasMore(html, '<', maxTags) || hasMore(html, /<(?!\/|t[dhr][\s>])/i, maxElements);
 
 interface Options {
   keepsTargets?: boolean;
@@ -180,10 +248,11 @@ function clean(
   try {
     if (html && hasTooManyTags(html, rules)) return getFallback();
     const sanitized = sanitize(html, rules.profile);
-    if (!sanitized.includes('<')) return sanitized.length > rules.maxText ? getFallback() : sanitized;
+    // A shortcut for most messages and comments. Entities can stand for any character.
+    if (!/[<&]/.test(sanitized) && contain(sanitized) === sanitized)
+      return isTooLong(sanitized, rules) ? getFallback() : sanitized;
     const root = parseInert(sanitized);
-    const isTooLong = root.textContent.length > rules.maxText;
-    if (isTooLong || !restrict(root, rules, !!keepsTargets)) return getFallback();
+    if (!restrict(root, rules, !!keepsTargets)) return getFallback();
     prepare?.(root);
     return getMarkup(root);
   } catch (error) {

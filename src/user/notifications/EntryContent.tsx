@@ -2,20 +2,24 @@
 import { memo } from 'react';
 import type { IconRecord, NotificationEntry } from '~/foundation/server/records';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
-import { toPlainText } from '~/ui/util/text/plainText';
+import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import { RoundIconAvatar } from '~/ui/widgets/avatar/RoundIconAvatar';
 import { UserAvatarById } from '~/ui/widgets/avatar/UserAvatarById';
 import { isSafePicture } from '~/ui/written/pictures';
 import { NOTIFICATION_BELL_ICON } from './NotificationCenterConstants';
 import { RelativeTime } from './RelativeTime';
 
+/** Any colleague's text can be part of a notification. */
+const MAX_TEXT = 500;
+
 const firstValue = <T,>(map?: Record<string, T>): T | undefined => Object.values(map ?? {})[0];
+const firstText = (map?: Record<string, string>) => limitText(toPlainText(firstValue(map)), MAX_TEXT);
 
 const resize = (href: string, width: number, height: number) =>
   MediaServerImage.resizeImage(href, { cMode: 'limit', width, height, adjustToRetina: true });
 
 export const EntryContent = memo(({ entry: { id, createdAt, content } }: { entry: NotificationEntry }) => {
-  const source = toPlainText(firstValue(content.source));
+  const source = firstText(content.source);
   return (
     <div className="entry-content">
       <div className="entry-picture">
@@ -23,10 +27,10 @@ export const EntryContent = memo(({ entry: { id, createdAt, content } }: { entry
       </div>
       <div className="entry-texts">
         <div id={`notification-${id}-label`} className="entry-caption">
-          {toPlainText(firstValue(content.caption)) || we.i18n.get('notifications.entry.default-caption')}
+          {firstText(content.caption) || we.i18n.get('notifications.entry.default-caption')}
         </div>
         <div id={`notification-${id}-description`} className="entry-text">
-          {toPlainText(firstValue(content.text))}
+          {firstText(content.text)}
         </div>
         <div className="entry-meta">
           <SourceIcon icon={firstValue(content.icon)} />
