@@ -4,10 +4,12 @@ import { createRsbuild, loadConfig, mergeRsbuildConfig } from '@rsbuild/core';
 import { startDemo } from '../demo/server';
 import { buildAssets } from './assets';
 import { buildTexts } from './buildTexts';
+import { checkPort } from './checkPort';
 import { staticDir } from './staticDir';
 
 const port = Number(process.env.PORT ?? 4000);
 const host = process.env.HOST ?? 'localhost';
+await checkPort(port, host, 'npm run dev');
 
 process.env.GALLERY = 'true';
 process.env.DIST_DIR = '.cache/dev';
