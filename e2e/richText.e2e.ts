@@ -398,6 +398,20 @@ test('the source is no change until it is edited, and Escape asks before an edit
   expect(Object.values(await getChanges())).toEqual(['<p>B</p>']);
 });
 
+test('the caret stays after a menu was closed with Escape, and after a change of the source', async () => {
+  await load('<p>A</p><p>B</p>', 'p + p');
+  await tool('Table').click();
+  await page.getByRole('menu').first().waitFor();
+  await press('Escape', 's');
+  await expectValue('<p>A</p><p>Bs</p>');
+
+  await tool('Source code').click();
+  await dialog('Source code').getByRole('textbox').fill('<h2>A</h2><p>Bs</p>');
+  await answer('Source code', 'OK');
+  await press('t');
+  await expectValue('<h2>A</h2><p>Bst</p>');
+});
+
 test('an editor that could not be loaded says so, and starts with the stored text at the second try', async () => {
   const page = await startAs(app);
   await page.route(/\/js\/async\//, async route => {

@@ -65,6 +65,24 @@ function keepEscape(editor: Editor) {
   editor.on('remove', () => HotkeyRegistry.remove(hotkey));
 }
 
+/** After Escape in a menu, the library focuses its button. Who opened the menu with the mouse continues to write. */
+function leaveMenus(editor: Editor) {
+  editor.on('init', () => {
+    const container = editor.getContainer();
+    let usesMouse = false;
+    container.addEventListener('pointerdown', () => {
+      usesMouse = true;
+    });
+    container.addEventListener('keydown', () => {
+      usesMouse = false;
+    });
+    container.addEventListener('focusin', ({ relatedTarget }) => {
+      const isFromMenu = relatedTarget instanceof Element && !!relatedTarget.closest('.tox-hugerte-aux');
+      if (usesMouse && isFromMenu) queueMicrotask(() => editor.focus());
+    });
+  });
+}
+
 /** Floating toolbars and menus follow the window's scrolling automatically, but not that of a dialog or page. */
 function followScrolling(editor: Editor) {
   const onScroll = (event: Event) => {
@@ -79,6 +97,7 @@ export function watchEditor(editor: Editor, field: RichTextField) {
   watchChanges(editor, field);
   watchWindows(editor);
   keepEscape(editor);
+  leaveMenus(editor);
   followScrolling(editor);
   editor.on('PreInit', () => injectIconFont(editor.getDoc()));
   editor.on('focus', () => field.options.onFocus?.());

@@ -14,10 +14,12 @@ function init(editor: Editor) {
     const module = await import('./openCodeView').catch(reportLoadFailure);
     isLoading = false;
     if (editor.removed) return;
-    module?.openCodeView(
-      editor.getContent(),
-      html => editor.removed || getField(editor).setValue(html, true),
-    );
+    module?.openCodeView(editor.getContent(), html => {
+      if (editor.removed) return;
+      const caret = editor.selection.getBookmark(2, true);
+      getField(editor).setValue(html, true);
+      editor.selection.moveToBookmark(caret);
+    });
   }
 
   editor.ui.registry.addButton('code', {
