@@ -1,6 +1,7 @@
 /** Unsaved changes in the editor must not be lost: they are kept, or the user has to confirm. */
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
+import { accounts } from '../demo/accounts.json';
 import { installationId, menuId } from '../demo/data/installations';
 import { postId } from '../demo/data/posts';
 import { stamp } from '../demo/state';
@@ -146,20 +147,85 @@ test.each([
   state().posts.delete([...state().posts.keys()].at(-1) ?? '');
 });
 
-test('an ended sign-in and a failed upload leave the text', async () => {
+test('a failed upload leaves the text', async () => {
   await startArticle();
   app.demo.control({ failures: [{ path: '/api/', method: 'POST', status: 500 }] });
   await pickHeaderImage(page);
   await page.locator('.growl.error').waitFor();
   await waitForForm(page);
+  await expectArticle();
+});
 
-  app.demo.control({ failures: [], endSessions: true });
+const offer = () => page.getByRole('alertdialog', { name: 'You are no longer signed in' });
+/** As a background request finds it. */
+const endSession = async () => {
+  app.demo.control({ endSessions: true });
+  await page.evaluate(() => void we.api.discover());
+  await offer().waitFor();
+};
+const acceptOffer = () => offer().getByRole('button', { name: 'Sign in' }).click();
+
+async function enter(tab: Page, { userName, password } = accounts[1]) {
+  await tab.fill('[name=identifier]', userName);
+  await tab.fill('[name=secret]', password);
+  await tab.keyboard.press('Enter');
+}
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('on a %s an article can be saved after a new sign-in in any window', async (_device, options) => {
+  await startArticle(options);
+  await endSession();
+  const tab = await page.context().newPage();
+  await tab.goto(app.demo.url);
+  await enter(tab);
+  await offer().waitFor({ state: 'detached' });
+  await tab.close();
+
+  await endSession();
+  const opening = page.waitForEvent('popup');
+  await acceptOffer();
+  const popup = await opening;
+  await enter(popup);
+  await popup.waitForEvent('close');
+  await expectArticle();
+  const count = state().posts.size;
+  await save(page);
+  expect(state().posts.size).toBe(count + 1);
+  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
+});
+
+test("somebody else's single sign-on does not take over the article", async () => {
+  await startArticle();
+  await endSession();
+  const opening = page.waitForEvent('popup');
+  await acceptOffer();
+  const popup = await opening;
+  await popup.getByText('Sign in with K-VOR account').click();
+  const check = page.waitForResponse(/auth\/discover/);
+  await popup.getByText('Ada Brandt').click();
+  await (await check).finished();
   await saveButton(page).click();
   await page.getByRole('button', { name: 'Continue' }).click();
-  const prompt = page.waitForEvent('dialog');
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign in' }).click();
-  await (await prompt).dismiss();
+  await offer().waitFor();
   await expectArticle();
+});
+
+test('whoever stays on the page instead of signing in is asked again at the next save', async () => {
+  await startArticle();
+  // Then the sign-in has to leave the page.
+  await page.evaluate(() => {
+    window.open = () => null;
+    we.authMgr.hasOnboardingConfig = () => false;
+  });
+  await endSession();
+  const prompt = page.waitForEvent('dialog');
+  await acceptOffer();
+  await (await prompt).dismiss();
+  await saveButton(page).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await offer().waitFor();
 });
 
 test('closing during an upload asks first, and a stalled upload can be cancelled', async () => {
@@ -175,16 +241,18 @@ test('closing during an upload asks first, and a stalled upload can be cancelled
   await uploadHeaderImage(page);
 });
 
-test('in the native shell the back button and a new sign-in ask first', async () => {
+test('in the native shell the back button asks first, and a new sign-in returns to the article', async () => {
   await startArticle(inShell);
   await page.evaluate(() => fakeShell.pressBack());
   await answer('Keep editing');
-  app.demo.control({ endSessions: true });
-  await saveButton(page).click();
-  await page.getByRole('button', { name: 'Continue' }).click();
-  await page.getByRole('button', { name: 'Sign in' }).click();
-  await answer('Keep editing');
+  await endSession();
+  await acceptOffer();
+  await page.locator('.page.signin.after-show-overlay').waitFor();
+  await enter(page);
+  await page.locator('.page.signin').waitFor({ state: 'detached' });
   await expectArticle();
+  await save(page);
+  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
 });
 
 test('a tapped push opens its page only when the writer agrees', async () => {

@@ -39,7 +39,7 @@ function rediscover() {
   we.api
     .discover()
     .done(answer => {
-      if (!isInUse()) return;
+      if (!answer?.user && !we.isPublic) return;
       if (App.isNative) void import('~/foundation/runtime/native').then(({ native }) => native.refresh());
       if (!we.checkPublicArea(answer)) return;
       const pages = we.authMgr.hasUser() ? ['feed', 'archive', 'chat', 'bookmarks'] : ['feed', 'archive'];

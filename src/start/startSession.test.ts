@@ -125,9 +125,14 @@ test('skips the discovery once', async () => {
   await vi.waitFor(() => expect(LocalStore.getItem('no_discover')).toBeNull());
 });
 
-test('continues with the session after single sign-on, and removes it from the URL', () => {
+test.each([
+  ['', false],
+  [', also in a popup that has lost its opener', true],
+])('continues with the session after single sign-on, and removes it from the URL%s', (_name, inPopup) => {
   history.replaceState(null, '', '/?sessionID=abc');
+  ui.SSOFlowInPopup = inPopup;
   start({ parameters: { sessionID: 'abc' } });
+  ui.SSOFlowInPopup = false;
   expect(we.afterSignupStep).toHaveBeenCalledWith(
     undefined,
     'abc',
@@ -139,7 +144,8 @@ test('continues with the session after single sign-on, and removes it from the U
 
 test.each<[string, Start, string | undefined]>([
   ['after single sign-on', { stored: true, parameters: { sessionID: 'new' } }, 'new'],
-  ['after a sign-in by password', { stored: true }, 'stored'],
+  ['after a sign-in by password', { stored: true, answers: [signedIn] }, 'stored'],
+  ['not an expired one', { stored: true, answers: [signedOut] }, undefined],
   ['not after a failure', { stored: true, parameters: { error: '{}' } }, undefined],
   ['not before the sign-in', {}, undefined],
 ])('a popup passes its session to its opener: %s', (_name, options, sessionID) => {

@@ -22,14 +22,7 @@ export function startSession() {
   const parameters = we.urlParameters;
   if ('startSSOFlowInTeamsPopup' in parameters && parameters.SSOUrl) return initialSSOInTeamsRedirect();
 
-  if (uiUtil.SSOFlowInPopup && !App.isNative) {
-    // After a failed attempt, the user may have signed in here with a password.
-    const isSignedIn = !!we.authMgr.getUser() && !parameters.error;
-    const sessionID = parameters.sessionID ?? (isSignedIn ? we.authMgr.getSessionID() : undefined);
-    if (window.opener && sessionID) return passToOpener(sessionID);
-    // Not the app's own popup: anybody can link to this address with somebody else's session.
-    delete parameters.sessionID;
-  }
+  if (parameters.sessionID && isPopup()) return passToOpener(parameters.sessionID);
 
   const usesCookies = we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE);
   if (usesCookies && LocalStore.getItem('session_cookie_sso_finished')) {
@@ -59,6 +52,9 @@ export function startSession() {
   initialize().then(forgetNoDiscover);
 }
 
+/** Whether this is the app's own popup. The provider's pages may have cut the connection to its opener. */
+const isPopup = () => uiUtil.SSOFlowInPopup && !App.isNative && !!window.opener;
+
 const forgetNoDiscover = () => LocalStore.setItem('no_discover', null);
 
 /** Validates the stored session. If it has expired, `startSession` runs again without it. */
@@ -70,6 +66,9 @@ function rediscover() {
       const isException = !!answer && 'identifier' in answer;
       if (!isException && !isSessionInfo(answer))
         return haltAndInitialize({ type: ClientErrorType.serverDown });
+      // The user may have signed in here with a password.
+      const sessionID = isPopup() && !isException && !we.urlParameters.error && we.authMgr.getSessionID();
+      if (answer.user && sessionID) return passToOpener(sessionID);
       if (answer.user || isException) return initialize(answer);
       if (wasSignedIn) startContext.failure = { type: 'SessionInvalidException' };
       startSession();

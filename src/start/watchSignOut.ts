@@ -1,8 +1,9 @@
 /**
  * When somebody signs out, nothing of that person stays readable: neither in other tabs, nor in a page that the browser
- * has kept for Back.
+ * has kept for Back. After a new sign-in of the same person, these pages continue in the new session.
  */
 import { restartAtHome } from '~/foundation/server/api/session';
+import { continueIn } from '~/foundation/server/session/session';
 import {
   endSession,
   getLastSignOut,
@@ -24,7 +25,9 @@ export function watchSignOut() {
   const formerSignOut = getLastSignOut();
   const hasLeft = () => hasUserLeft(formerSignOut);
   window.addEventListener('storage', ({ key }) => {
-    if ((!key || sessionKeys.test(key)) && hasLeft()) leave();
+    if (key && !sessionKeys.test(key)) return;
+    if (hasLeft()) leave();
+    else continueIn(readStoredSession());
   });
   window.addEventListener('pageshow', ({ persisted }) => {
     if (!persisted) return;
@@ -32,5 +35,6 @@ export function watchSignOut() {
     if (hasSessionEnded() || hasLeft()) leave();
     // Somebody has signed in since, so the sign-in page or public area is out of date.
     else if (!getUser() && readStoredSession()?.user) we.reload();
+    else continueIn(readStoredSession());
   });
 }

@@ -161,4 +161,10 @@ class EditorPage implements Page {
 }
 
 export const editorPage = new EditorPage();
+
+declare global {
+  interface TrovaneUi {
+    editor?: EditorPage;
+  }
+}
 export default zura.deploy('trovane.ui.editor', () => editorPage);

@@ -1,2 +1,6 @@
-/** Whether a dialog is telling the user that the session has ended. */
-export const signInOffer = { isOpen: false };
+/** The dialog that tells the user that the session has ended. */
+export const signInOffer: {
+  isOpen: boolean;
+  /** Closes it, because the user has signed in again. */
+  withdraw?(): void;
+} = { isOpen: false };

@@ -126,7 +126,8 @@ export abstract class SignInSteps extends SignInViews {
 
     const session = answer as SessionInfo;
     we.authMgr.forgetOpenSteps();
-    if (this.stoodAboveApp()) {
+    if (this.stoodAboveApp() && answer.user.id === we.authMgr.getUserId()) {
+      we.authMgr.continueIn(session);
       we.authMgr.updateUser(answer.user);
       if (this.dialog) this.dialog._positive();
       else this._onClose();

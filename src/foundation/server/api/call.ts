@@ -4,6 +4,7 @@
  */
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
+import { isSignedInAppRunning } from '../appPhase';
 import type { SessionInfo } from '../records';
 import { toErrorRecord } from '../rest/errorRecord';
 import { type BuiltRequest, type QueryParams, RequestBuilder, toFormFields } from '../rest/RequestBuilder';
@@ -62,7 +63,8 @@ export function call<T = unknown>(
 
   const succeed = (answer: unknown) => {
     if (result.state() !== 'pending') return;
-    if (callParams.sessionProcessing !== false && isSessionInfo(answer)) adoptSession(answer);
+    if (callParams.sessionProcessing !== false && isSessionInfo(answer) && mayAdopt(answer))
+      adoptSession(answer);
     result.resolve(answer);
   };
   const fail = (failure: unknown) => {
@@ -90,6 +92,9 @@ export function abortCall(pending?: object | null): null {
 /** Only session responses have both of these members. */
 export const isSessionInfo = (answer: unknown): answer is SessionInfo =>
   typeof answer === 'object' && !!answer && 'versions' in answer && 'app' in answer;
+
+/** The running app stays its user's, also after the session has ended: there may be something to save. */
+const mayAdopt = ({ user }: SessionInfo) => !isSignedInAppRunning() || user?.id === authMgr.getUserId();
 
 export function adoptSession(answer: HeldSession) {
   authMgr._applySessionInfo(answer);

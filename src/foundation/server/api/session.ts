@@ -29,10 +29,14 @@ function followSession(info: SessionInfo) {
 
 /** Applies the session of a finished sign-in and restarts the app if it is running. */
 export function obtainSessionInfo(info: HeldSession | ApiError) {
+  const isSomebodyElse = isSignedInAppRunning() && info.user?.id !== authMgr.getUserId();
   // An exception arrives here when a sign-in step is still open; the next start asks for it.
   if ('identifier' in info) authMgr.applyTemporarySessionInfo(info);
   else adoptSession(info as HeldSession);
-  if (isAppInitialized()) we.reload();
+  if (isSomebodyElse) {
+    endSession();
+    restartAtHome();
+  } else if (isAppInitialized()) we.reload();
 }
 
 export const login = (identifier: string, secret: string): ApiCall<SessionInfo> =>

@@ -3,11 +3,13 @@
  * in.
  */
 import { App } from '../../app/App';
+import { FeatureFlag } from '../../app/FeatureFlag';
 import { storeWantedURL } from '../../state/storage/wantedPage';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { authMgr } from '../session/authMgr';
 import { signInOffer } from '../signInOffer';
+import { openSignInAbove } from './signInPages';
 import { isInTheApp, matchesApiCall, type ServerExceptionHandler, skipHandling } from './util';
 
 /** A failure this soon (ms) after a click or key press counts as caused by it. */
@@ -21,8 +23,7 @@ function noteInput() {
 }
 
 /** From now on only a user's action opens the dialog; background requests would open it every minute. */
-function decline() {
-  signInOffer.isOpen = false;
+function stopAsking() {
   wasDeclined = true;
   lastInputTime = Number.NEGATIVE_INFINITY;
   for (const type of ['click', 'keydown']) document.addEventListener(type, noteInput, true);
@@ -30,10 +31,29 @@ function decline() {
 
 const mayAsk = () => !signInOffer.isOpen && (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
 
+/**
+ * Opens the sign-in in a window of its own, as a reload would discard what is in the editor. Everything else that
+ * people type is kept on the device. The page continues in the new session (`watchSignOut`); in a frame, whose storage
+ * is separate, the window sends it. Returns false if the browser refuses to open it.
+ */
+function signInBeside(): boolean {
+  // The public area only shows its sign-in when asked to.
+  const action = App.hasPublicArea ? '&action=signin' : '';
+  const address = `/?SSOFlowInPopup=true${action}${we.simulated ?? ''}`;
+  if (!window.open(address, 'sign-in', 'popup,width=480,height=720')) return false;
+  window.onmessage = ({ origin, data }) => {
+    if (origin !== location.origin || data?.type !== 'embeddedSSOFinished') return;
+    we.api
+      .discover({ sessionID: data.sessionID, skipToken: true }, { sessionProcessing: false })
+      .done(authMgr.continueIn);
+  };
+  return true;
+}
+
 /** Browsers ask by themselves before a reload discards unsaved work; iOS and the native shell do not. */
 function reload() {
   const mustAsk = (App.isIOS || App.isNative) && globalThis.NavigationMgr?.getPage()?.hasChanged?.();
-  if (mustAsk) NavigationMgr.confirmChangeDiscard(restart, decline);
+  if (mustAsk) NavigationMgr.confirmChangeDiscard(restart);
   else restart();
 }
 
@@ -44,10 +64,16 @@ function restart() {
   we.reload();
 }
 
+/** The app's own login page and the form that sets cookies need a reload. */
+function signInHere() {
+  const staysOnPage = authMgr.hasOnboardingConfig() && !authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE);
+  return staysOnPage ? openSignInAbove() : reload();
+}
+
 async function offerSignIn() {
   const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
-  let wantsSignIn = false;
-  new Dialog(
+  let goOn: (() => unknown) | undefined;
+  const dialog = new Dialog(
     {
       type: 'confirm',
       content: we.i18n.get('error.SessionInvalidException'),
@@ -56,12 +82,24 @@ async function offerSignIn() {
       // The failed request may belong to a page that is only just arriving.
       keepOnNavigation: true,
       // Only once the dialog has removed its history entry: going back would cancel the reload.
-      onHide: () => (wantsSignIn ? reload() : decline()),
+      onHide() {
+        // Also before a reload: the user may refuse to leave the page.
+        signInOffer.isOpen = false;
+        goOn?.();
+      },
     },
     () => {
-      wantsSignIn = true;
+      stopAsking();
+      if (!trovane.ui?.editor?.widget) goOn = reload;
+      // Browsers open a window only during the click, and the phone shell has only one.
+      else if (App.isNative || !signInBeside()) goOn = signInHere;
     },
+    stopAsking,
   );
+  signInOffer.withdraw = () => {
+    wasDeclined = false;
+    dialog.hide();
+  };
 }
 
 export const SessionInvalidExceptionHandler: ServerExceptionHandler = {

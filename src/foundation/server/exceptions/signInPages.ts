@@ -43,6 +43,11 @@ export async function openSignIn() {
   (await loadPage()).show(options);
 }
 
+/** Opens the sign-in above the page, which stays as it is. */
+export async function openSignInAbove() {
+  (await loadPage()).show({ asDialog: !App.isMobile, asPage: false });
+}
+
 export async function openLoginOfPublicArea(link: HypermediaLink) {
   (await loadPage()).show({ preventHide: true });
   await wait(50);

@@ -2,6 +2,7 @@
 import { FlagMgr } from '../../app/FlagMgr';
 import { LocalStore } from '../../state/storage/LocalStore';
 import type { User } from '../records';
+import { signInOffer } from '../signInOffer';
 import { getMenu, setMenuItems } from './menu';
 import { applySignInInfo, differs, type HeldSession, hold, state } from './state';
 
@@ -40,6 +41,19 @@ export function _applySessionInfo(info?: HeldSession | null) {
     const publicMenu = session?.token && !session.user && (session.token.menuNodes?.data ?? []);
     if (publicMenu && differs(publicMenu, getMenu())) setMenuItems(publicMenu);
   });
+}
+
+/**
+ * Continues in the session with which the user of this page has signed in again, here or in another window, so that
+ * open work can be saved. Sessions of other people are ignored.
+ */
+export function continueIn(info: HeldSession | null | undefined) {
+  const { session, hasEnded } = state;
+  const isSamePerson = !!session?.user && info?.user?.id === session.user.id;
+  const isComplete = !session?.pending && !info?.pending;
+  if (hasEnded || !isSamePerson || !isComplete || info?.sessionID === session.sessionID) return;
+  _applySessionInfo(info);
+  signInOffer.withdraw?.();
 }
 
 /**
