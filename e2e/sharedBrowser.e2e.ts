@@ -2,6 +2,7 @@
 import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
+import { postId } from '../demo/data/posts';
 import { menuId } from '../demo/ids';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
@@ -150,6 +151,22 @@ test('on a phone an ended session is announced once, and the tapped page opens a
   await page.locator('.dialog.open .ok-button').tap();
   await enter(page);
   await page.locator('.page.network').waitFor();
+});
+
+test.each([
+  ['a conversation', () => chatPath(groupID('Running group')), '.page.conversation'],
+  ['an article', () => `/content/news/article/${postId('company', 0)}`, '.page.post'],
+])('on a phone %s of a link opens again after the session has ended', async (_name, getPath, opened) => {
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await page.goto(app.demo.url + getPath());
+  await page.locator(opened).waitFor();
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  app.demo.control({ endSessions: true });
+  await page.evaluate(() => void we.api.discover());
+  await page.locator('.dialog.open .ok-button').tap();
+  await enter(page);
+  await page.locator(opened).waitFor();
 });
 
 test('Back leads the next person neither during nor after the sign-in to the pages of the former one', async () => {

@@ -31,6 +31,11 @@ export class ChatPage extends ViewBase {
   conversationID?: string;
   chat?: ChatWidget;
 
+  override get openPath() {
+    const conversationID = this.chat?.inbox._activeConversationID;
+    return this.menuItemID && ['content/chat', this.menuItemID, conversationID].filter(Boolean).join('/');
+  }
+
   beforeShow({ menuItemID, installationID, conversationID, forceOverlay }: ChatPageData = {}) {
     this._skipNavigation = !menuItemID && !installationID;
     if (this._skipNavigation) return void setTimeout(() => NavigationMgr.goTo(we.getHomeLink()), 10);

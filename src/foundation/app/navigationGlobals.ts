@@ -31,6 +31,8 @@ export interface StackEntry {
   /** The offset that a page scrolls back to. */
   initialScrollOffset?: number;
   menuItemID?: string;
+  /** The path of what it shows now, without a leading slash, if that can change after it was opened. */
+  readonly openPath?: string;
   /** The plugin page's frame. */
   iframe?: HTMLIFrameElement | null;
 }
@@ -90,7 +92,7 @@ export interface NavigationManager {
   /** Click handler for back buttons that are also links. */
   goBack(link?: string, event?: Event): void;
   getCurrentURL(): string;
-  /** The path of the topmost page, without a leading slash; undefined if the overlay with the last path was closed. */
+  /** The path of the topmost page that has one, without a leading slash. */
   getOpenPath(): string | undefined;
   /** Removes a query parameter from the URL without navigating. */
   removeURLParameter(name: string): void;

@@ -67,6 +67,8 @@ export abstract class Router extends PageStack {
   private initialData?: NavigationData;
   /** The latest navigation, and its page once the route rules have found it. */
   private latest: { page?: Page | null } = {};
+  /** The path with which each page was last opened. */
+  private readonly paths = new WeakMap<Page, string>();
 
   goTo(url?: string, data: NavigationOptions = {}) {
     if (this.isLocked) return;
@@ -105,8 +107,9 @@ export abstract class Router extends PageStack {
   getRoutedURL = () => this._currentUrl;
 
   getOpenPath(): string | undefined {
-    const { page } = this.latest;
-    return !page || page === this.getPage() ? this._currentUrl : undefined;
+    // Some overlays, such as the editor, have no path.
+    const page = this.history.findLast(entry => this.paths.has(entry));
+    return page && (page.openPath ?? this.paths.get(page));
   }
 
   /** Changes the path of the current history entry without routing it. */
@@ -197,7 +200,7 @@ export abstract class Router extends PageStack {
       this._currentUrl = withoutSharedLinkPrefix(path);
       this._currentData = data;
     }
-    const load = independentPaths.includes(path) ? this._load : this.beginNavigation();
+    const load = independentPaths.includes(path) ? this._load : this.beginNavigation(path);
     return this.applyNavigationRules(path, load, data);
   }
 
@@ -205,12 +208,13 @@ export abstract class Router extends PageStack {
    * If two navigations overlap, the later one wins, whichever page loads first. While no page is shown yet, any is
    * accepted.
    */
-  private beginNavigation(): LoadPage {
+  private beginNavigation(path: string): LoadPage {
     const navigation: typeof this.latest = {};
     this.latest = navigation;
     const isOvertaken = () => this.latest !== navigation && !!this.page;
     return (page, data, canonicalURL) => {
       navigation.page = page;
+      if (page) this.paths.set(page, path);
       return this._load(page, data, canonicalURL, false, isOvertaken);
     };
   }
