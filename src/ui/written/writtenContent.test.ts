@@ -105,7 +105,8 @@ test('a large table is shown', () => {
 test.each([
   [writtenUpdate, table(`<tr>${'<td></td>'.repeat(101)}</tr>`, 1)],
   [writtenUpdate, table('<tr><td colspan="20" rowspan="20"></td></tr>', 30)],
-  [writtenComment, 'a\u05D0'.repeat(12_000)],
+  [writtenComment, `<b>${'a\u05D0'.repeat(4000)}</b>`.repeat(2)],
+  [writtenMessage, `<b>${'\u0301'.repeat(8)}</b>`.repeat(2)],
   [
     writtenUpdate,
     '<mention-block user-id="1" label="a"></mention-block>'.replace('"a"', `"${'a'.repeat(99)}"`).repeat(600),

@@ -34,8 +34,6 @@ interface Rules {
   maxCells: number;
   maxDepth: number;
   maxText: number;
-  /** Changes between letters that are written to the right and to the left. */
-  maxReversals: number;
   /** Of videos that are not loaded by a click; each takes the browser several milliseconds. */
   maxPlayers: number;
 }
@@ -57,7 +55,6 @@ const byColleagues = {
   maxCells: 10_000,
   maxDepth: 40,
   maxText: 50_000,
-  maxReversals: 5000,
   maxPlayers: 30,
 };
 
@@ -69,7 +66,6 @@ const articleLimits = {
   maxCells: Infinity,
   maxDepth: 200,
   maxText: 5_000_000,
-  maxReversals: Infinity,
   maxPlayers: 1000,
 };
 const article: Rules = {
@@ -166,17 +162,10 @@ function refusePictures(element: HTMLElement) {
       if (value && name !== 'html' && !isSafePicture(value)) delete element.dataset[name];
 }
 
-/** Matches words that are written from right to left, with the spaces and marks between them. */
-const rightToLeft =
-  '[\\u0590-\\u08FF\\uFB1D-\\uFDFF\\uFE70-\\uFEFC\\u{10800}-\\u{10FFF}\\u{1E800}-\\u{1EFFF}]+';
-const reversed = new RegExp(`${rightToLeft}(?:[\\s\\p{P}]+${rightToLeft})*`, 'gu');
+const isContained = (text: string) => contain(text) === text;
 
-const isTooLong = (text: string, { maxText, maxReversals }: Rules) =>
-  text.length > maxText || (text.length > maxReversals && (text.match(reversed)?.length ?? 0) > maxReversals);
-
-/** Removes what spreads over the text around it. */
 function containTexts(root: HTMLElement) {
-  if (contain(root.textContent) === root.textContent) return;
+  if (isContained(root.textContent)) return;
   root.normalize();
   const walker = root.ownerDocument.createTreeWalker(root, NodeFilter.SHOW_TEXT);
   while (walker.nextNode()) {
@@ -223,7 +212,8 @@ function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boole
     if (cells > rules.maxCells) return false;
   }
   if (rules.isRestricted) containTexts(root);
-  return !isTooLong(root.textContent, rules);
+  const text = root.textContent;
+  return text.length <= rules.maxText && (!rules.isRestricted || isContained(text));
 }
 
 const hasMore = (html: string, start: string | RegExp, limit: number) =>
@@ -249,8 +239,8 @@ function clean(
     if (html && hasTooManyTags(html, rules)) return getFallback();
     const sanitized = sanitize(html, rules.profile);
     // A shortcut for most messages and comments. Entities can stand for any character.
-    if (!/[<&]/.test(sanitized) && contain(sanitized) === sanitized)
-      return isTooLong(sanitized, rules) ? getFallback() : sanitized;
+    if (!/[<&]/.test(sanitized) && isContained(sanitized))
+      return sanitized.length > rules.maxText ? getFallback() : sanitized;
     const root = parseInert(sanitized);
     if (!restrict(root, rules, !!keepsTargets)) return getFallback();
     prepare?.(root);

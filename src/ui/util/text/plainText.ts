@@ -113,8 +113,21 @@ function decodeEntity(entity: string): string {
 
 /** An override of the direction also reverses the text after a name, and many marks on one letter cover other lines. */
 const spreadingCharacters = /[\u202D\u202E]|(?<=\p{M}{8})\p{M}/gu;
-export const contain = (text: string) =>
-  /[\u0300-\uFFFF]/.test(text) ? text.replace(spreadingCharacters, '') : text;
+/** Matches words that are written from right to left, with the spaces and marks between them. */
+const rightToLeft =
+  '[\\u0590-\\u08FF\\uFB1D-\\uFDFF\\uFE70-\\uFEFC\\u{10800}-\\u{10FFF}\\u{1E800}-\\u{1EFFF}]+';
+const reversed = new RegExp(`${rightToLeft}(?:[\\s\\p{P}]+${rightToLeft})*`, 'gu');
+/** More changes of the direction take a browser seconds. */
+const MAX_REVERSALS = 5000;
+
+/** Removes what would cover or reverse the text around it, or block the page. */
+export function contain(text: string): string {
+  if (!/[\u0300-\uFFFF]/.test(text)) return text;
+  const contained = text.replace(spreadingCharacters, '');
+  const isReadable =
+    contained.length <= MAX_REVERSALS || (contained.match(reversed)?.length ?? 0) <= MAX_REVERSALS;
+  return isReadable ? contained : contained.slice(0, MAX_REVERSALS);
+}
 
 /**
  * Converts a one-line value (title, name, label, caption, profile value) or a plain comment to text for text nodes and
