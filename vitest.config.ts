@@ -7,6 +7,7 @@ export default defineConfig({
     include: ['{src,demo,scripts}/**/*.test.{ts,tsx}'],
     setupFiles: ['./src/foundation/app/testSetup.ts'],
     // A test that imports a lazy module also waits for its compilation, which may be slow on a busy machine.
-    testTimeout: 20_000,
+    testTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
   },
 });

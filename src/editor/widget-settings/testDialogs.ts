@@ -28,11 +28,16 @@ export const findControls = (name: string) =>
     ...document.querySelectorAll<HTMLInputElement>('[role="dialog"] :is(input, textarea, select, button)'),
   ].filter(element => getName(element) === name);
 
-export const press = (name: string, index = 0) => settle(() => findControls(name)[index].click());
+/** Dialogs and their parts may still load. */
+const waitForControl = (name: string, index: number) =>
+  vi.waitFor(() => findControls(name)[index] ?? Promise.reject(new Error(`There is no "${name}".`)));
+
+export const press = (name: string, index = 0) =>
+  settle(async () => (await waitForControl(name, index)).click());
 
 export const fill = (name: string, text: string, index = 0) =>
-  settle(() => {
-    const input = findControls(name)[index];
+  settle(async () => {
+    const input = await waitForControl(name, index);
     Reflect.set(Object.getPrototypeOf(input), 'value', text, input);
     input.dispatchEvent(
       new Event(input instanceof HTMLSelectElement ? 'change' : 'input', { bubbles: true }),

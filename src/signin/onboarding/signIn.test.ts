@@ -90,7 +90,7 @@ test.each([
 test('a "verify-email" link submits email address and code, also in an embedded view', async () => {
   open([view('bonding', { links: form('emails/primary', 'secret') })]);
   signin.handleURLAction({ action: 'verify-email', email: 'ada@kvor.example', code: '1234' });
-  await vi.waitFor(() => expect(call).toHaveBeenCalled(), { timeout: 4000 });
+  await vi.waitFor(() => expect(call).toHaveBeenCalled());
   expect(call.mock.calls[0][1]).toMatchObject({ 'emails/primary': 'ada@kvor.example', secret: '1234' });
 });
 

@@ -29,7 +29,7 @@ test("reports uncaught errors and rejections once, without the page's origin", a
   window.dispatchEvent(
     Object.assign(new Event('unhandledrejection'), { reason: { type: 'req-abort-by-user' } }),
   );
-  await vi.waitFor(() => expect(trackActivity).toHaveBeenCalledTimes(2), 5000);
+  await vi.waitFor(() => expect(trackActivity).toHaveBeenCalledTimes(2));
   const records = trackActivity.mock.calls.map(([, record]) => record);
   expect(records).toMatchObject([
     {

@@ -37,6 +37,8 @@ async function load() {
   for (const name of ['spaceMgr', 'util'] as const) Reflect.deleteProperty(trovane, name);
   const { spaceMgr } = await import('.');
   await vi.waitFor(() => expect(spaceMgr.getCurrentSpace()).toBeDefined());
+  // Listeners hear of it a turn later.
+  await new Promise(resolve => setTimeout(resolve));
   return spaceMgr;
 }
 

@@ -34,7 +34,7 @@ test('shows no error for a request that the user has cancelled', async () => {
 test('a failed call of an API class says what the backend or the connection said', async () => {
   const getMessage = () => document.querySelector('.growl-text')?.textContent;
   defaultOnError(new HttpError('POST', '/comments', 403, '{"type":"AccessDeniedException"}'));
-  await vi.waitFor(() => expect(getMessage()).toBe('AccessDeniedException'), { timeout: 4000 });
+  await vi.waitFor(() => expect(getMessage()).toBe('AccessDeniedException'));
   defaultOnError(new NetworkError(new TypeError('Failed to fetch')));
   await vi.waitFor(() => expect(getMessage()).toBe('req-abort-bad-connection'));
 });
@@ -46,7 +46,7 @@ test.each([
 ])('reports the failed upload %j as %s', async (error, message) => {
   defaultOnUploadError(error);
   const getMessage = () => document.querySelector('.growl-text')?.textContent;
-  await vi.waitFor(() => expect(getMessage()).toBe(message), { timeout: 4000 });
+  await vi.waitFor(() => expect(getMessage()).toBe(message));
 });
 
 test.each([
