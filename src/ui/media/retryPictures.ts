@@ -1,13 +1,22 @@
-/** Loads the pictures of the page again that could not be loaded. */
+/** Loads the pictures of the page again that could not be loaded, and replaces those of people until then. */
 import { onRetry } from '~/foundation/runtime/retryLoads';
+import { updateStandIn } from '../util/ui/people/pictures';
 
-export const watchPictures = () => onRetry(retryPictures);
+const isLost = (image: HTMLImageElement) => image.complete && !image.naturalWidth;
+
+export function watchPictures() {
+  onRetry(retryPictures);
+  for (const image of document.images) if (isLost(image)) updateStandIn(image, false);
+  // These events do not bubble.
+  document.addEventListener('error', ({ target }) => updateStandIn(target, false), true);
+  document.addEventListener('load', ({ target }) => updateStandIn(target, true), true);
+}
 
 function retryPictures() {
   for (const image of document.images) {
     const address = image.getAttribute('src');
     // Setting the same address starts a new request.
-    if (address && image.complete && !image.naturalWidth) image.setAttribute('src', address);
+    if (address && isLost(image)) image.setAttribute('src', address);
   }
   for (const element of document.querySelectorAll<HTMLElement>('[style*="url("]')) retryBackground(element);
 }

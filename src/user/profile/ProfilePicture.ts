@@ -65,7 +65,7 @@ export class ProfilePicture {
   }
 
   private renderPicture() {
-    this.element.querySelector('.user-pic')?.remove();
+    for (const picture of this.element.querySelectorAll('.user-pic')) picture.remove();
     this.element.prepend(getUserPic(this.user, SIZE));
     this.element.classList.toggle('no-avatar', !this.hasPicture);
   }

@@ -11,6 +11,7 @@ const {
   nameConversation,
   renderActor,
 } = await import('./people');
+const { updateStandIn } = await import('./people/pictures');
 
 const ada: PersonLike = { id: 'a', entityType: 'user', profile: { firstName: ' Ada ', lastName: 'Brandt' } };
 const mail = 'ada@kvor.example';
@@ -81,6 +82,16 @@ describe('conversation', () => {
       getUserPic(ada).style.backgroundColor,
     ]);
   });
+});
+
+test("initials replace a person's picture as long as it cannot be loaded", () => {
+  const copy = document.createElement('p');
+  copy.append(getUserPic({ ...ada, avatar: { icon: { url: '/gone.png' } } }).cloneNode());
+  const image = copy.querySelector('img');
+  for (const isLoaded of [false, false, true]) {
+    updateStandIn(image, isLoaded);
+    expect([copy.textContent, image?.style.display]).toEqual(isLoaded ? ['', ''] : ['AB', 'none']);
+  }
 });
 
 test('initials are sized to fit the avatar', () => {

@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
+import { flushSync } from 'react-dom';
 import { expect, test, vi } from 'vitest';
 import { renderToFragment } from '~/foundation/state/dom/mount';
+import { render } from '~/testing';
 import { getContrast } from '../../theme/colors';
 import type { PersonLike } from '../../util/ui/people/names';
 import { getInitialsStyle } from './avatarColors';
@@ -20,6 +22,15 @@ test.each<[PersonLike, number, string]>([
     '.user-pic',
   );
   expect(picture?.getAttribute('src') ?? picture?.textContent).toBe(expected);
+});
+
+test("initials replace a person's picture as long as it cannot be loaded", () => {
+  const view = render(<UserAvatar user={{ profile: { firstName: 'Ada' }, avatar }} />);
+  const image = view.querySelector('img');
+  flushSync(() => void image?.dispatchEvent(new Event('error')));
+  expect([view.textContent, image?.style.display]).toEqual(['A', 'none']);
+  flushSync(() => void image?.dispatchEvent(new Event('load')));
+  expect([view.textContent, image?.style.display]).toEqual(['', '']);
 });
 
 test('initials have enough contrast on every colour', () => {

@@ -45,32 +45,69 @@ function createPicture<T extends 'img' | 'span'>(tag: T, size: number, attribute
   return element;
 }
 
+interface StandIn {
+  text: string;
+  hashKey?: string | null;
+  isGroup?: boolean;
+}
+
+function createStandIn({ text, hashKey, isGroup }: StandIn, size: number, attributes = {}) {
+  const element = createPicture('span', size, attributes);
+  _getAvatarDummy(text, hashKey, size, element);
+  if (isGroup) {
+    element.classList.add('we-icon', 'group');
+    element.textContent = IconChar.group;
+  }
+  return element;
+}
+
+/** The stand-in is an attribute of the image, because components insert copies of its markup. */
+const createImage = (src: string, standIn: StandIn, size: number, attributes = {}) =>
+  createPicture('img', size, { src, alt: '', ...attributes, 'data-stand-in': JSON.stringify(standIn) });
+
+const standIns = new WeakMap<Element, Element>();
+
+/**
+ * Shows the stand-in as long as the image cannot be loaded. The image stays in the page, because it is loaded again when
+ * the connection is back.
+ */
+export function updateStandIn(image: EventTarget | null, isLoaded: boolean) {
+  if (!(image instanceof HTMLImageElement) || !image.dataset.standIn) return;
+  standIns.get(image)?.remove();
+  if (!isLoaded) {
+    const standIn = createStandIn(JSON.parse(image.dataset.standIn), Number.parseInt(image.style.width, 10));
+    standIn.classList.add(...image.classList);
+    standIn.title = image.title;
+    standIns.set(image, standIn);
+    image.before(standIn);
+  }
+  image.style.display = isLoaded ? '' : 'none';
+}
+
 export function getUserPic(person?: MaybePerson, size = DEFAULT_SIZE, ..._unused: unknown[]): HTMLElement {
   const address = getURL(person?.avatar ?? person?.profile?.avatar, size);
-  if (address) return createPicture('img', size, { src: address, alt: '' });
-  const element = createPicture('span', size, {});
-  _getAvatarDummy(_getUserImageCharacters(person), person?.id, size, element);
-  return element;
+  const standIn = { text: _getUserImageCharacters(person), hashKey: person?.id };
+  return address ? createImage(address, standIn, size) : createStandIn(standIn, size);
 }
 
 export function getConversationPic(conversation: ConversationLike, size = DEFAULT_SIZE): HTMLElement {
   const { id = '', settings, meta, type, participantIDs = [] } = conversation;
   const title = toPlainText(settings?.title || meta?.title);
   const attributes = { 'data-conversation-id': id, 'data-size': `${size}`, 'data-type': getVariant(size) };
-
   const address = getURL(settings?.image ?? meta?.image, size);
-  if (address) return createPicture('img', size, { src: address, alt: '', ...attributes });
   if (type === 'group') {
-    const element = createPicture('span', size, attributes);
-    _getAvatarDummy(title, id, size, element);
-    element.classList.add('we-icon', 'group');
-    element.textContent = IconChar.group;
-    return element;
+    const standIn = { text: title, hashKey: id, isGroup: true };
+    return address
+      ? createImage(address, standIn, size, attributes)
+      : createStandIn(standIn, size, attributes);
   }
 
   const ownID = we.authMgr.getUser()?.id;
   const partnerID = participantIDs.findLast(participantID => participantID !== ownID);
   const [firstName, ...rest] = title.split(' ');
   const lastName = title === we.i18n.get('someone') ? '' : rest.join(' ');
-  return getUserPic({ id: partnerID ?? id, profile: { firstName, lastName } }, size);
+  const partner = { id: partnerID ?? id, profile: { firstName, lastName } };
+  if (!address) return getUserPic(partner, size);
+  const standIn = { text: _getUserImageCharacters(partner), hashKey: partner.id };
+  return createImage(address, standIn, size, attributes);
 }
