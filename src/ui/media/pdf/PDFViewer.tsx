@@ -1,5 +1,5 @@
 /** Shows a PDF document full screen. */
-import { type MouseEvent, memo, useCallback, useEffect, useRef, useState } from 'react';
+import { type MouseEvent, memo, type UIEvent, useCallback, useEffect, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { unmount } from '~/foundation/state/dom/mount';
 import { CloseIcon, ZoomInIcon, ZoomOutIcon } from '../../icons/InlineIcons/viewers';
@@ -37,6 +37,8 @@ interface PDFViewerProps {
 const ZOOM_STEP = 0.2;
 const MIN_SCALE = 0.2;
 const MAX_SCALE = 2;
+/** A tiny file can have hundreds of thousands of pages. Further ones are added when the reader comes near them. */
+const PAGES_AT_ONCE = 2000;
 const isInRange = (scale: number) => scale >= MIN_SCALE && scale <= MAX_SCALE;
 
 const stopPropagation = (event: MouseEvent) => event.stopPropagation();
@@ -83,6 +85,7 @@ function useCloseOnNavigation(close: () => void) {
 function Viewer(props: PDFViewerProps) {
   const { domNode, documentName, closeOnOverlayClick, width } = props;
   const [scale, setScale] = useState(1);
+  const [pageCount, setPageCount] = useState(PAGES_AT_ONCE);
   const pdf = usePdf(props);
   const overlay = useRef<HTMLDivElement>(null);
   const close = useCallback(() => void unmount(domNode), [domNode]);
@@ -103,12 +106,17 @@ function Viewer(props: PDFViewerProps) {
     </ControlButtonWrapper>
   );
 
+  const addPages = ({ currentTarget: { scrollHeight, scrollTop, clientHeight } }: UIEvent) => {
+    const hasMore = typeof pdf === 'object' && pdf.numPages > pageCount;
+    if (hasMore && scrollHeight - scrollTop < 3 * clientHeight) setPageCount(pageCount + PAGES_AT_ONCE);
+  };
+
   const renderDocument = () => {
     if (pdf === 'loading') return <LoadingWrapper role="status">{we.i18n.get('pdf.loading')}</LoadingWrapper>;
     if (pdf === 'failed') return <ErrorWrapper role="alert">{we.i18n.get('pdf.failure')}</ErrorWrapper>;
     return (
       <Document onClick={stopPropagation}>
-        {Array.from({ length: pdf.numPages }, (_, index) => (
+        {Array.from({ length: Math.min(pdf.numPages, pageCount) }, (_, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a page is its place in the document.
           <div key={index}>
             <PdfPage pdf={pdf} pageNumber={index + 1} width={width * scale} />
@@ -142,7 +150,9 @@ function Viewer(props: PDFViewerProps) {
           <CloseIcon />
         </ControlButtonWrapper>
       </TopBar>
-      <DocumentWrapper tabIndex={0}>{renderDocument()}</DocumentWrapper>
+      <DocumentWrapper tabIndex={0} onScroll={addPages}>
+        {renderDocument()}
+      </DocumentWrapper>
       <BottomBar>
         <DocumentNameLabel>{documentName}</DocumentNameLabel>
       </BottomBar>

@@ -2,7 +2,7 @@
  * One page of a PDF document, with its text for screen readers. It is only drawn while it is near the screen, as long
  * documents use a lot of memory.
  */
-import { useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import type { PdfDocument } from './openDocument';
 import { DocumentWrapper, PageText, PageWrapper } from './parts';
 
@@ -12,7 +12,7 @@ interface PdfPageProps {
   width: number;
 }
 
-export function PdfPage({ pdf, pageNumber, width }: PdfPageProps) {
+export const PdfPage = memo(({ pdf, pageNumber, width }: PdfPageProps) => {
   const wrapper = useRef<HTMLDivElement>(null);
   const [isNear, setNear] = useState(false);
   const [ratio, setRatio] = useState(pdf.ratio);
@@ -60,4 +60,4 @@ export function PdfPage({ pdf, pageNumber, width }: PdfPageProps) {
       <PageWrapper ref={wrapper} style={{ width, aspectRatio: ratio }} />
     </>
   );
-}
+});
