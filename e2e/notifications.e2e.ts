@@ -66,6 +66,14 @@ test('a comment, a like and a mention are counted on the bell, and added to the 
   await page.waitForURL(`**/content/news/article/${post.id}`);
   await poll(() => rows(page).first().getAttribute('class')).toMatch(/ read/);
   await page.getByRole('region', { name: 'Notifications' }).waitFor({ state: 'detached' });
+
+  // The post is open already, so only its comments are loaded.
+  await page.locator('.comment', { hasText: 'Well done' }).waitFor();
+  await postAs('greta.holm', `/api/articles/${post.id}/comments`, { text: 'One more thing' });
+  await probe(page);
+  await page.getByRole('button', { name: 'Notifications', exact: true }).click();
+  await rows(page).getByRole('link', { name: 'One more thing' }).click();
+  await page.locator('.comment', { hasText: 'One more thing' }).waitFor();
 });
 
 test('a long inbox renders few rows, pages on by keyboard and runs no script', async () => {

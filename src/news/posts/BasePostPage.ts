@@ -67,14 +67,17 @@ export abstract class BasePostPage extends ViewBase {
 
     this.prepare(data ?? {}, { wasShown, isOther });
     // For example a notification about a new comment on the open post.
-    if (wasShown && !isOther && data?.scrollToComments && !data.focusComments) {
-      this.reload();
-      comments.reloadComments(this);
-    }
+    if (wasShown && !isOther && data?.scrollToComments && !data.focusComments) this.loadChanges();
     this._skipNavigation = wasShown;
     if (isOther && (App.isMobile || wasShown))
       setTimeout(() => scrollToTop(App.isMobile ? this.content : null), App.isIOS ? 10 : 0);
     return undefined;
+  }
+
+  /** Loads the open post and its comments again. */
+  loadChanges() {
+    this.reload();
+    comments.reloadComments(this);
   }
 
   /** Call it after a user has changed their name. */

@@ -3,6 +3,7 @@
 import { type KeyboardEvent, type MouseEvent, memo, type SyntheticEvent, useMemo, useState } from 'react';
 import type { NotificationEntry } from '~/foundation/server/records';
 import { PostReferrer, postReferrerMgr } from '~/foundation/state/links/postReferrer';
+import { refreshPost } from '~/news/posts/refreshPost';
 import { classNames } from '~/ui/util/classNames';
 import { parseInternalLink, sanitizeURL } from '~/ui/util/ui/links';
 import { openLink } from '~/ui/util/ui/openLink';
@@ -61,6 +62,7 @@ export const NotificationInboxEntry = memo((props: NotificationInboxEntryProps) 
     if (!appPath) return void openLink({ useDefault: native !== 'ios' }, event.nativeEvent);
     event.preventDefault();
     postReferrerMgr.setPostReferrer(PostReferrer.NC);
+    refreshPost(appPath);
     NavigationMgr.goTo(appPath);
   }
 
