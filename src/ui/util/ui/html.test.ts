@@ -18,7 +18,7 @@ test.each<[string, string, string, SanitizeOptions?]>([
   [
     'a<section><h4>b</h4>c<center><i>d</i></center></section><ul><li><dl><dt>e<dd>f</dl></ul>',
     'basic',
-    'a<div><div>b</div>c<div><i>d</i></div></div><ul><li><div>e</div><div>f</div></li></ul>',
+    'a<div>b</div><div>c</div><div><i>d</i></div><ul><li><div>e</div><div>f</div></li></ul>',
   ],
   [
     '<main><header><p>a</p></header></main><kvor-block><h4>b</h4></kvor-block><div data-widget-src="c"><h4>d</h4></div>',

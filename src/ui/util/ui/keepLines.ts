@@ -2,34 +2,49 @@
 import { getMarkup } from '~/foundation/app/markup';
 import { parseStored } from '../inertHtml';
 
-const names =
+const replaced =
   'address|article|aside|caption|center|dd|details|dir|dl|dt|fieldset|figcaption|footer|form|h[456]|header|legend|main|menu|' +
   'nav|pre|section|summary';
-const isInMarkup = new RegExp(`<(?:${names})[\\s/>]`, 'i');
-const isReplaced = new RegExp(`^(?:${names})$`);
-const isKeptOrUnseen = /^(?:blockquote|div|figure|h[123r]|li|[ou]l|p|script|style|table)$/;
+const isInMarkup = new RegExp(`<(?:${replaced})[\\s/>]`, 'i');
+const isReplaced = new RegExp(`^(?:${replaced})$`);
+const isLine = new RegExp(`^(?:${replaced}|blockquote|div|figure|h[123r]|li|[ou]l|p|table)$`);
+/** Blocks, like widgets, read their own markup, so it is not changed. */
+const isOpaque = /-|^(?:script|style)$/;
 
-/**
- * Puts the text of these elements into a `div`. Returns whether the parent has text outside such lines. Widgets and
- * blocks read their own markup, so it is not changed.
- */
+/** Replaces these elements by a `div` for each line of their text. Returns whether the parent itself has text. */
 function wrapLines(parent: Element): boolean {
+  let line: Node[] = [];
   let hasText = false;
+  let hasAnyText = false;
+  const endLine = () => {
+    if (hasText && isReplaced.test(parent.localName)) {
+      const wrapper = parent.ownerDocument.createElement('div');
+      parent.insertBefore(wrapper, line[0]);
+      // One by one: a very long list of arguments would be an error.
+      for (const node of line) wrapper.append(node);
+    }
+    line = [];
+    hasText = false;
+  };
   for (const node of [...parent.childNodes]) {
-    if (node.nodeType === Node.TEXT_NODE) hasText ||= /\S/.test(node.nodeValue ?? '');
-    if (node.nodeType !== Node.ELEMENT_NODE) continue;
-    const element = node as Element;
-    const { localName } = element;
-    if (localName.includes('-') || element.hasAttribute('data-widget-src')) continue;
-    const hasOwnText = wrapLines(element);
-    if (!isReplaced.test(localName)) hasText ||= hasOwnText && !isKeptOrUnseen.test(localName);
-    else if (hasOwnText) {
-      const line = element.ownerDocument.createElement('div');
-      line.append(...element.childNodes);
-      element.replaceWith(line);
+    const element = node.nodeType === Node.ELEMENT_NODE ? (node as Element) : undefined;
+    const canEnter = element && !isOpaque.test(element.localName) && !element.hasAttribute('data-widget-src');
+    const isText = canEnter
+      ? wrapLines(element)
+      : node.nodeType === Node.TEXT_NODE && /\S/.test(node.nodeValue ?? '');
+    if (element && isLine.test(element.localName)) {
+      endLine();
+      if (!canEnter || !isReplaced.test(element.localName)) continue;
+      while (element.firstChild) element.before(element.firstChild);
+      element.remove();
+    } else {
+      line.push(node);
+      hasText ||= isText;
+      hasAnyText ||= isText;
     }
   }
-  return hasText;
+  endLine();
+  return hasAnyText;
 }
 
 export function keepLines(html: string): string {
