@@ -109,14 +109,14 @@ test('shows an error from the start URL without its message and markup, and remo
     we.urlParameters = { error: value };
     await startUp();
     expect(location.href).toBe(`${location.origin}/news`);
-    await vi.advanceTimersByTimeAsync(100);
-    await vi.dynamicImportSettled();
-    await vi.advanceTimersByTimeAsync(1);
-    growlStore.set({ show });
-    expect(show).toHaveBeenLastCalledWith(
-      { type: 'SSOCanceledException', message: undefined, input: ['x'] },
-      { type: 'error' },
-    );
+    await vi.waitFor(() => {
+      growlStore.set({ show });
+      expect(show).toHaveBeenLastCalledWith(
+        { type: 'SSOCanceledException', message: undefined, input: ['x'] },
+        { type: 'error' },
+      );
+    });
+    show.mockClear();
   }
 });
 
