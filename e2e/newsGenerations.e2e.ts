@@ -490,7 +490,7 @@ test('routed post: a hidden comment does not count', async () => {
     await page.locator('.comment:not(.comment-replies *) > .comment-actions').last().click();
     await page.locator('.dialog .item', { hasText: /Hide|Show|Unhide/ }).click();
     await becomes(() => page.locator('.dialog').count(), 0);
-    expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(count);
+    await becomes(() => getCount(page.locator('.news-detail-post .comments')), count);
   }
 });
 
@@ -512,5 +512,5 @@ test('routed post: a picture is uploaded, replaced, and sent with the comment', 
   expect(second).not.toBe(first);
   const comment = await send(form, 'With a picture');
   expect(await comment.locator('.comment-image-container img').getAttribute('src')).toContain(second);
-  expect(await form.locator('.comment-image').count()).toBe(0);
+  await becomes(() => form.locator('.comment-image').count(), 0);
 });

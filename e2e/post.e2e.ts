@@ -6,6 +6,7 @@ import { postId } from '../demo/data/posts';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes, settles } from './support/becomes';
 import { backButton } from './support/header';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
@@ -19,9 +20,6 @@ let jonas: Page;
 beforeAll(async () => {
   [ada, jonas] = await Promise.all([start(), start(desktop, 'jonas.weber')]);
 });
-
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 
 const addressOf = (id: string, kind = 'article') => `/content/news/${kind}/${id}`;
 const action = (page: Page, name: string) => page.locator(`.page.post .actions .action-${name}`);
@@ -73,8 +71,7 @@ test.each([
     const card = page.locator(`.page.feed .feed-post[data-post-id="${id}"]`);
     await card.locator('.content').scrollIntoViewIfNeeded();
     await page.mouse.wheel(0, 130);
-    await page.waitForTimeout(300);
-    const top = await cardTop(page, id);
+    const top = await settles(() => cardTop(page, id));
     let respond = () => {};
     const mayRespond = new Promise<void>(resolve => {
       respond = resolve;
@@ -104,7 +101,7 @@ test('a reader likes, bookmarks, acknowledges and comments on a post, and the fe
   const wasLiked = await action(page, 'like').getAttribute('aria-checked');
   await action(page, 'like').press('Enter');
   await becomes(() => action(page, 'like').getAttribute('aria-checked'), String(wasLiked !== 'true'));
-  expect(await text(page).locator('.likes').innerText()).not.toBe(before);
+  await becomes(async () => (await text(page).locator('.likes').innerText()) === before, false);
   // The button must keep the focus for keyboard users.
   await becomes(() => action(page, 'like').evaluate(button => button === document.activeElement), true);
 

@@ -315,13 +315,15 @@ test('nothing leads past the lock of an unprotected phone until it has a screen 
     fakeShell.pressBack();
   });
   await page.waitForTimeout(600);
-  expect(
-    await page.evaluate(() => [
-      NavigationMgr.history.map(({ id }) => id),
-      fakeShell.hasLeft,
-      fakeShell.calls.at(-1)?.name,
-    ]),
-  ).toEqual([['lock'], true, 'tn_passcode.openSettings']);
+  await becomes(
+    () =>
+      page.evaluate(() => [
+        NavigationMgr.history.map(({ id }) => id),
+        fakeShell.hasLeft,
+        fakeShell.calls.at(-1)?.name,
+      ]),
+    [['lock'], true, 'tn_passcode.openSettings'],
+  );
 
   await page.context().addInitScript('fakeShell.hasPasscode = true');
   await page.evaluate(() => {

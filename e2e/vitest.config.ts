@@ -9,6 +9,7 @@ export default defineConfig({
     sequence: { hooks: 'list' },
     testTimeout: 90_000,
     hookTimeout: 120_000,
+    expect: { poll: { timeout: 15_000 } },
     // Each worker has its own browser, which uses about two cores.
     maxWorkers: Number(process.env.BROWSERS) || Math.ceil(availableParallelism() / 2),
     // On a busy machine, a browser may be too slow for a test's timeouts.
