@@ -2,6 +2,8 @@
 import { expect, test, vi } from 'vitest';
 import { Deferred } from '~/foundation/app/Deferred';
 import '~/foundation/server/api';
+import { endSession } from '~/foundation/server/session/signOut';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { setUpApp } from '~/testing';
 import type { ShownField } from './fieldRules';
 import { ProfileForm } from './ProfileForm';
@@ -41,4 +43,20 @@ test('saving takes no focus from a field in which the user goes on typing', () =
   input.focus();
   request.resolve({});
   expect([form.submitButton.disabled, document.activeElement]).toEqual([false, input]);
+});
+
+test('a typed text survives the reload for a new sign-in, but is not stored after a sign-out', () => {
+  setUpApp();
+  const reload = (text: string) => {
+    const { form, input } = open('1');
+    input.value = text;
+    LocalStore.setItem('time_of_last_reload', Date.now());
+    window.dispatchEvent(new Event('pagehide'));
+    form.dispose();
+    return open('1').input.value;
+  };
+  expect(reload('12')).toBe('12');
+  LocalStore.clear();
+  endSession();
+  expect(reload('12')).toBe('1');
 });

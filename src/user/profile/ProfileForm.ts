@@ -5,6 +5,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { type GrowlMessage, GrowlType } from '~/foundation/app/growlStore';
 import type { ApiCall, ApiError } from '~/foundation/server/api';
 import type { User } from '~/foundation/server/records';
+import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { createTextEl } from '~/ui/util/elements';
@@ -97,10 +98,10 @@ export class ProfileForm {
     window.removeEventListener('pagehide', this.onPageHide);
   }
 
-  /** The app reloads by itself for a new sign-in. */
+  /** The app reloads by itself for a new sign-in. After a sign-out, nothing may be stored any more. */
   private readonly onPageHide = () => {
     const lastReload = LocalStore.getItem<number>('time_of_last_reload') ?? 0;
-    if (Date.now() - lastReload < RELOAD_TIME) this.keepDraft();
+    if (!hasSessionEnded() && Date.now() - lastReload < RELOAD_TIME) this.keepDraft();
   };
 
   private readonly onWindowResize = () => {
