@@ -91,7 +91,8 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   setValue(value?: string | null, isEdit = false) {
     const isUpdate = this.options.contentMode === EditorContentType.UpdatePost;
     const stored = (isUpdate ? editedUpdate(value) : value) ?? '';
-    const root = parseStored(keepLines(this.mediaBox?.load(stored) ?? stored));
+    const root = parseStored(this.mediaBox?.load(stored) ?? stored);
+    keepLines(root);
     if (!isEdit) this.storedImages = getEmbeddedImages(root);
     preventContentBlockEditing(root);
     const html = root.innerHTML;

@@ -6,7 +6,7 @@
 import DOMPurify, { type Config } from 'dompurify';
 import { getMarkup, type Markup } from '~/foundation/app/markup';
 import { parseInert } from '../inertHtml';
-import { keepLines } from './keepLines';
+import { hasReplacedLines, keepLines } from './keepLines';
 
 /** "basic" for posts and pages, "formatOnly" for comments and chat, "flat" for names, titles and labels. */
 export type SanitizeProfile = 'basic' | 'formatOnly' | 'flat';
@@ -168,7 +168,11 @@ export function sanitize(
   let source = isBasic && options.removeTrailingNewLines ? removeTrailingNewLines(text) : text;
   // Otherwise the attributes of these tags would be added to the root, which is never removed.
   if (/<(?:body|html)[\s/]/i.test(source)) source = getMarkup(parseInert(source as Markup));
-  if (isBasic) source = keepLines(source);
+  if (isBasic && hasReplacedLines(source)) {
+    const root = parseInert(source as Markup);
+    keepLines(root);
+    source = getMarkup(root);
+  }
   const result = String(DOMPurify.sanitize(source, rules) || '');
   return (options.encodeHTML ? (encodeHTML(result) ?? '') : result) as Markup;
 }

@@ -1,18 +1,18 @@
 /** Keeps the lines of imported HTML apart whose elements are replaced by their content. */
-import { getMarkup } from '~/foundation/app/markup';
-import { parseStored } from '../inertHtml';
 
 const replaced =
   'address|article|aside|caption|center|dd|details|dir|dl|dt|fieldset|figcaption|footer|form|h[456]|header|legend|main|menu|' +
   'nav|pre|section|summary';
-const isInMarkup = new RegExp(`<(?:${replaced})[\\s/>]`, 'i');
 const isReplaced = new RegExp(`^(?:${replaced})$`);
 const isLine = new RegExp(`^(?:${replaced}|blockquote|div|figure|h[123r]|li|[ou]l|p|table)$`);
 /** Blocks, like widgets, read their own markup, so it is not changed. */
 const isOpaque = /-|^(?:script|style)$/;
 
+/** Whether `keepLines` may find something in this markup. */
+export const hasReplacedLines = (html: string) => new RegExp(`<(?:${replaced})[\\s/>]`, 'i').test(html);
+
 /** Replaces these elements by a `div` for each line of their text. Returns whether the parent itself has text. */
-function wrapLines(parent: Element): boolean {
+export function keepLines(parent: Element): boolean {
   let line: Node[] = [];
   let hasText = false;
   let hasAnyText = false;
@@ -30,7 +30,7 @@ function wrapLines(parent: Element): boolean {
     const element = node.nodeType === Node.ELEMENT_NODE ? (node as Element) : undefined;
     const canEnter = element && !isOpaque.test(element.localName) && !element.hasAttribute('data-widget-src');
     const isText = canEnter
-      ? wrapLines(element)
+      ? keepLines(element)
       : node.nodeType === Node.TEXT_NODE && /\S/.test(node.nodeValue ?? '');
     if (element && isLine.test(element.localName)) {
       endLine();
@@ -45,11 +45,4 @@ function wrapLines(parent: Element): boolean {
   }
   endLine();
   return hasAnyText;
-}
-
-export function keepLines(html: string): string {
-  if (!isInMarkup.test(html)) return html;
-  const root = parseStored(html);
-  wrapLines(root);
-  return getMarkup(root);
 }
