@@ -8,6 +8,7 @@ import { nativeBridgeScript } from './fakes/nativeBridge';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import {
   chatPath,
   createGroup,
@@ -73,7 +74,7 @@ test('two people talk: first message, unread count, picture, a group made, renam
 
   await tim.getByRole('button', { name: 'Back' }).tap();
   await row(tim, 'Ada Brandt').getByText('Ada: No hurry').waitFor();
-  expect(await tim.locator('.inbox .unread-count').count()).toBe(0);
+  await becomes(() => tim.locator('.inbox .unread-count').count(), 0);
   const { readUntil, changed } = app.demo.backend.state.conversations.get(directID('Tim Beck'))!;
   await expect.poll(() => readUntil[personId('Tim Beck')] > changed).toBe(true);
 
@@ -98,7 +99,7 @@ test('two people talk: first message, unread count, picture, a group made, renam
   await tim.locator('.group-settings').waitFor({ state: 'detached' });
   await row(tim, 'Ada Brandt').waitFor();
   expect(await row(tim, TITLE).count()).toBe(0);
-  expect(await tim.evaluate(() => NavigationMgr.getAllOverlays().length)).toBe(0);
+  await becomes(() => tim.evaluate(() => NavigationMgr.getAllOverlays().length), 0);
 
   await openGroupSettings(ada);
   expect(await ada.locator('.member .partner').allInnerTexts()).toEqual(['Ada Brandt', 'Leyla Demir']);
@@ -183,7 +184,7 @@ test('archiving closes a conversation, and a message brings it back', async () =
   await page.locator('.conversation').getByRole('button', { name: 'Settings' }).click();
   await page.getByRole('button', { name: 'Archive conversation' }).click();
   await page.waitForURL(`**${chatPath(directID('Leyla Demir'))}`);
-  expect(await row(page, 'Jonas Weber').count()).toBe(0);
+  await becomes(() => row(page, 'Jonas Weber').count(), 0);
 
   await page.getByRole('button', { name: 'Inbox' }).press('Enter');
   await page.keyboard.press('ArrowDown');

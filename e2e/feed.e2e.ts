@@ -5,15 +5,13 @@ import { installationId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone, type TestApp } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes, settles } from './support/becomes';
 import { openPostInEditor, richText } from './support/editor';
 import { backButton, headerTitle } from './support/header';
 import { publish } from './support/publish';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
-
-const becomes = <T>(read: () => Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 8000 }).toEqual(value);
 
 async function openNews(options: Parameters<TestApp['open']>[1] = {}) {
   const page = await app.open('/', options);
@@ -98,15 +96,13 @@ test.each([
       return [visible?.dataset.postId, Math.round(visible?.getBoundingClientRect().top ?? 0)];
     });
   // Until the pictures of the last page have their size.
-  await page.waitForTimeout(500);
-  const place = await findPlace();
+  const place = await settles(findPlace);
 
   await publish(app.demo, [{ channel: 'company', contents: { title: 'Meanwhile' } }]);
   const reload = page.waitForResponse(/posts\?.*offset=0/);
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await reload;
-  await page.waitForTimeout(300);
-  expect(await findPlace()).toEqual(place);
+  expect(await settles(findPlace)).toEqual(place);
   await page.close();
   app.demo.control({ flags: '-quellish_news_feed' });
 });
