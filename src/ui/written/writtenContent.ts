@@ -213,7 +213,8 @@ function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boole
   }
   if (rules.isRestricted) containTexts(root);
   const text = root.textContent;
-  return text.length <= rules.maxText && (!rules.isRestricted || isContained(text));
+  // An editor gets every text, because it saves what it shows.
+  return text.length <= rules.maxText && (rules.maxCells === Infinity || isContained(text));
 }
 
 const hasMore = (html: string, start: string | RegExp, limit: number) =>
