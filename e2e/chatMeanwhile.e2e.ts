@@ -84,7 +84,7 @@ test('a message whose response was lost is neither kept in the field nor sent ag
   app.demo.control({ failures: [lose()] });
   await write(page, 'Arrived');
   await post(page, 'Arrived').waitFor();
-  expect(await messageField(page).inputValue()).toBe('');
+  await becomes(() => messageField(page).inputValue(), '');
 
   // The conversation cannot be loaded either, so only the next attempt finds the message.
   const loseAll = async () => {

@@ -6,6 +6,7 @@ import { menuId } from '../demo/ids';
 import type { Channel, EntityList } from '../src/foundation/server/records';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { settles } from './support/becomes';
 import { goTo } from './support/chat';
 import { signIn } from './support/signIn';
 
@@ -151,14 +152,17 @@ test('a page asks for the code of all its widgets at once, nested ones and their
 
   const sendBundles = await holdBack(page, /\/static\/js\/async\//);
   const firstBundle = page.waitForRequest(/\/static\/js\/async\//);
+  const requests: string[] = [];
+  page.on('request', request => requests.push(request.url()));
   sendText();
   await firstBundle;
-  await page.waitForTimeout(300);
-  const later: string[] = [];
-  page.on('request', request => later.push(request.url()));
+  const atOnce = await settles(() => requests.length);
   sendBundles();
   await page.locator('.news-slider-slide h2').first().waitFor();
-  const sources = later.filter(url => url.includes('/static/js/')).flatMap(sourcesOf);
+  const sources = requests
+    .slice(atOnce)
+    .filter(url => url.includes('/static/js/'))
+    .flatMap(sourcesOf);
   expect(sources.filter(source => widgetCode.test(source))).toEqual([]);
 });
 
