@@ -49,7 +49,8 @@ test('the host opens links in a dialog, and the app stays embedded after the hos
   expect(await frame.evaluate(() => we.storageMgr.getItem('after-signin-url'))).toBe('/bookmarks');
 });
 
-test('in a frame of another site a popup signs the user in, also after a failed attempt', async () => {
+/** Opens a page of another site, and returns its frame with the app. */
+async function embedElsewhere(): Promise<{ page: Page; frame: Frame }> {
   app.demo.control({ flags: '+start_embedded_sso_flow_in_popup' });
   const page = await app.open('/about');
   // This host is not among the README's, so its policy would keep the app out of the frame.
@@ -64,10 +65,19 @@ test('in a frame of another site a popup signs the user in, also after a failed 
     style="width: 900px; height: 600px"></iframe>`;
   await page.route('**/site.html', route => route.fulfill({ contentType: 'text/html', body: html }));
   await page.goto(`${elsewhere}/site.html`);
-  const frame = page.frames()[1];
+  return { page, frame: page.frames()[1] };
+}
+
+async function openSignOn({ page, frame }: { page: Page; frame: Frame }): Promise<Page> {
   const opening = page.waitForEvent('popup');
   await frame.getByText('Sign in with K-VOR account').click();
-  const popup = await opening;
+  return opening;
+}
+
+test('in a frame of another site a popup signs the user in, also after a failed attempt', async () => {
+  const site = await embedElsewhere();
+  const { frame } = site;
+  const popup = await openSignOn(site);
   await popup.getByText('Cancel').click();
   await popup.getByText('Sign in with K-VOR account').click();
   await popup.getByText('Ada Brandt').click();
@@ -75,8 +85,24 @@ test('in a frame of another site a popup signs the user in, also after a failed 
   expect(popup.isClosed()).toBe(true);
 
   // Navigating has removed the mode from the address, but a reload needs it.
-  expect(frame.url()).not.toContain('embedMode');
+  await expect.poll(() => frame.url()).not.toContain('embedMode');
   await frame.evaluate(() => setTimeout(we.reload, 0));
   await expect.poll(() => frame.url()).toContain('embedMode=sharepoint');
   await frame.locator('html.loggedin.embed-env-sharepoint').waitFor({ state: 'attached' });
+});
+
+test('if the provider cuts the connection to the popup, the next attempt signs the frame in', async () => {
+  const site = await embedElsewhere();
+  await site.page.context().route('**/auth/openid/**', async route => {
+    const response = await route.fetch({ maxRedirects: 0 });
+    const headers = { ...response.headers(), 'cross-origin-opener-policy': 'same-origin' };
+    await route.fulfill({ response, headers });
+  });
+  const restart = site.frame.waitForNavigation();
+  const popup = await openSignOn(site);
+  await popup.getByText('Ada Brandt').click();
+  await popup.locator('html.loggedin').waitFor({ state: 'attached' });
+  await restart;
+  await openSignOn(site);
+  await site.frame.locator('html.loggedin').waitFor({ state: 'attached' });
 });

@@ -1,10 +1,13 @@
 /** Single sign-on for embedded apps: providers do not allow frames, so their pages open in a popup. */
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
-import { withHostParameters } from '~/foundation/runtime/hostParameters';
+import { getSignInWindowURL, withHostParameters } from '~/foundation/runtime/hostParameters';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 
 const windowFeatures = 'toolbar=no,menubar=no,resizable=yes,width=250,height=500';
+
+/** Set after a popup has closed without a session. */
+const unansweredKey = 'sign-on-unanswered';
 
 const startAgain = () => location.assign(withHostParameters(location.origin));
 
@@ -17,14 +20,18 @@ export function skipHostDialog() {
 
 /**
  * Returns false if the browser blocks the popup. The page reloads when the popup has passed on its session or was
- * closed.
+ * closed. A provider can cut the connection to the popup: it then seems to be closed, and becomes a window in which the
+ * user is signed in. The next attempt gets the session from there, also in a frame, whose storage is separate.
  */
 export function signOnInPopup(address: string): boolean {
-  const popup = window.open(address, '', windowFeatures);
+  const start = LocalStore.getItem(unansweredKey) ? getSignInWindowURL() : address;
+  const popup = window.open(start, '', windowFeatures);
   if (!popup) return false;
+  LocalStore.setItem(unansweredKey, null);
   const timer = setInterval(() => {
     if (!popup.closed) return;
     clearInterval(timer);
+    LocalStore.setItem(unansweredKey, true);
     if (uiUtil.embedMode) startAgain();
     else we.reload();
   }, 1000);

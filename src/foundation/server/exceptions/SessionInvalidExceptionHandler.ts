@@ -4,6 +4,7 @@
  */
 import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
+import { getSignInWindowURL } from '../../runtime/hostParameters';
 import { storeWantedURL } from '../../state/storage/wantedPage';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
@@ -18,8 +19,9 @@ const ACTION_TIME = 10_000;
 let wasDeclined = false;
 let lastInputTime = Number.NEGATIVE_INFINITY;
 
-function noteInput() {
-  lastInputTime = Date.now();
+/** Typing causes no request, and must not be interrupted. */
+function noteInput(event: Event) {
+  if (!(event instanceof KeyboardEvent) || event.key === 'Enter') lastInputTime = Date.now();
 }
 
 /** From now on only a user's action opens the dialog; background requests would open it every minute. */
@@ -37,10 +39,7 @@ const mayAsk = () => !signInOffer.isOpen && (!wasDeclined || Date.now() - lastIn
  * is separate, the window sends it. Returns false if the browser refuses to open it.
  */
 function signInBeside(): boolean {
-  // The public area only shows its sign-in when asked to.
-  const action = App.hasPublicArea ? '&action=signin' : '';
-  const address = `/?SSOFlowInPopup=true${action}${we.simulated ?? ''}`;
-  if (!window.open(address, 'sign-in', 'popup,width=480,height=720')) return false;
+  if (!window.open(getSignInWindowURL(), 'sign-in', 'popup,width=480,height=720')) return false;
   window.onmessage = ({ origin, data }) => {
     if (origin !== location.origin || data?.type !== 'embeddedSSOFinished') return;
     we.api
