@@ -52,7 +52,7 @@ async function write(page: Page, text: string) {
 
 test('two people write comments and replies', async () => {
   await write(ada, 'Who has a seat free?\n<img src=x onerror="document.title=1">https://k-vor.example/map');
-  expect(await compose(ada).inputValue()).toBe('');
+  await becomes(() => compose(ada).inputValue(), '');
   const address = find(ada, 'Who has a seat free?').locator('p a');
   expect(await address.getAttribute('href')).toBe('https://k-vor.example/map');
 
@@ -113,7 +113,7 @@ test('a picture is attached, opened full screen, and removed again', async () =>
   await (await picking).setFiles('public/img/shared/favicon-192x192.png');
   await ada.locator('form .comment-image').waitFor();
   await write(ada, 'Look at this');
-  expect(await ada.locator('form .comment-image').count()).toBe(0);
+  await becomes(() => ada.locator('form .comment-image').count(), 0);
 
   const comment = find(ada, 'Look at this');
   await comment.getByRole('button', { name: 'An image' }).press('Enter');
@@ -160,5 +160,5 @@ test('on a phone, loading comments does not scroll, and a draft survives errors 
   expect(await findAccessibilityViolations(page, '.page.post')).toEqual([]);
   await send.click();
   await find(page, text).waitFor();
-  expect(await compose(page).inputValue()).toBe('');
+  await becomes(() => compose(page).inputValue(), '');
 }, 60_000);

@@ -30,7 +30,7 @@ test('a mention is chosen by keyboard, survives a reload as a draft, and is sent
   await page.keyboard.type('see @');
   await form.getByRole('listbox').waitFor();
   await page.keyboard.type(' noon');
-  expect(await form.getByRole('listbox').count()).toBe(0);
+  await poll(() => form.getByRole('listbox').count()).toBe(0);
 
   await page.goto(url);
   await text.getByText('noon').waitFor();

@@ -8,14 +8,13 @@ import { installationId, menuId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { backButton, openChannelSettings } from './support/header';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
 afterEach(() => app.demo.control({ failures: [] }));
 
-const becomes = <T>(read: () => T | Promise<T>, value: T) =>
-  expect.poll(read, { interval: 20, timeout: 10_000 }).toEqual(value);
 const state = () => app.demo.backend.state;
 const failOnce = (path: string, method = 'GET') =>
   app.demo.control({ failures: [{ path, method, status: 500, times: 1 }] });

@@ -4,6 +4,7 @@ import { type FakeShellOptions, nativeBridgeScript } from './fakes/nativeBridge'
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { becomes } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -30,10 +31,10 @@ test.each([
   // The first page follows the last.
   await page.keyboard.press('ArrowRight');
   await sees('Welcome on board');
-  expect(await button.textContent()).toBe('Continue');
+  await becomes(() => button.textContent(), 'Continue');
   await page.locator('.welcome .swiper-pagination-bullet').last().click();
   await sees('Say something');
-  expect(await button.textContent()).toBe('Done');
+  await becomes(() => button.textContent(), 'Done');
   await button.click();
   await button.waitFor({ state: 'detached' });
 
