@@ -116,7 +116,7 @@ test('after a cancel the sign-in is offered again at the next action, not by req
   await page.locator('.dialog').waitFor({ state: 'detached' });
   await page.evaluate(() => we.authMgr.refreshMenu().then(() => new Promise(requestAnimationFrame)));
   expect(await page.locator('.dialog').count()).toBe(0);
-  await page.keyboard.press('Shift');
+  await page.keyboard.press('Enter');
   await page.evaluate(() => void we.authMgr.refreshMenu());
   await page.locator('.dialog.open').waitFor();
 });
