@@ -66,6 +66,9 @@ test('a refresh keeps the posts below its page, unless the page has no connectio
   expect(getIds()).toEqual(['a', 'b']);
   list.refresh({ data: posts('x', 'y', 'z'), total: 9, links });
   expect(getIds()).toEqual(['x', 'y', 'z']);
+  const again = buildPost({ id: 'y', published: '2030-01-01T00:00:00Z' });
+  list.refresh({ data: [...posts('new'), again], total: 10, links });
+  expect(getIds()).toEqual(['new', 'y']);
 });
 
 test('after a post has left the list, the next page begins where the remaining posts end', () => {

@@ -20,6 +20,7 @@ import {
 } from '../cards/FeedListOptionsContext';
 import { type FeedRow, getPosts, isChannel } from '../queries/cachePosts';
 import { getFeedScope } from './feedScope';
+import { findPageEnd, getRowKeys } from './findPageEnd';
 import { isStillListed } from './isStillListed';
 import { VirtualRows } from './list/VirtualRows';
 import { PlainNewsFeedList } from './PlainNewsFeedList';
@@ -63,14 +64,10 @@ export function dropGonePosts({ data = [], links }: FeedListPage): FeedListPage 
   return { data: rows, links: moveNextPage(links, data.length - rows.length) };
 }
 
-/**
- * The rows loaded by scrolling stay below a reloaded first page, if the two still connect. They do so at the page's last
- * known row: others may have moved up, for example posts that were published again.
- */
+/** The rows loaded by scrolling stay below a reloaded first page, if the two still connect. */
 function keepFurtherPages(page: State, loaded: State): State {
   const ids = new Set(page.data.map(({ id }) => id));
-  const loadedIDs = loaded.data.map(({ id }) => id);
-  const last = page.data.map(({ id }) => loadedIDs.indexOf(id)).findLast(index => index >= 0) ?? -1;
+  const last = findPageEnd(getRowKeys(page.data), getRowKeys(loaded.data));
   const further = loaded.data.slice(last + 1).filter(({ id }) => !ids.has(id));
   const rest = last < 0 || !linksStore.hasAction(page, 'next') ? [] : withoutGonePosts(further);
   if (!rest.length) return page;

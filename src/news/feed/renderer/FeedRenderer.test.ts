@@ -40,6 +40,9 @@ test('a reloaded first page keeps the posts or channels below it', () => {
   expect([ids(feed), feed.getOffset()]).toEqual([['p3', 'new', 'p0', 'p1', 'p2', 'p4'], 6]);
   feed.replace({ data: posts(3, 20), total: 30, limit: 3 });
   expect([ids(feed), feed.getOffset()]).toEqual([['p20', 'p21', 'p22'], 3]);
+  const again = post('p21', { published: '2030-01-01T00:00:00Z' });
+  feed.replace({ data: [post('new'), again], total: 31, limit: 2 });
+  expect(ids(feed)).toEqual(['new', 'p21']);
 
   const dashboard = create();
   const block = (id: string, ...names: string[]) => ({

@@ -4,6 +4,7 @@
  */
 import { keepPlace } from '~/ui/util/keepPlace';
 import { getFeedScope } from '../feedScope';
+import { findPageEnd, getRowKeys } from '../findPageEnd';
 import { isStillListed } from '../isStillListed';
 import type { FeedRenderer } from './FeedRenderer';
 import { getPlace } from './lists';
@@ -14,7 +15,8 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
   const { options, posts, offset: formerOffset } = this;
   const { useSynchronousRendering } = options;
   const former = [...posts.values()];
-  const formerIDs = [...posts.keys()];
+  // Read now, because rendering the page updates the cached records.
+  const formerKeys = getRowKeys(former.map(({ data }) => data));
   const isRendering = this.channels.size > 0;
   const scope = getFeedScope();
   const hasNewScope = scope !== this.scope;
@@ -24,8 +26,7 @@ export function replace(this: FeedRenderer, page?: FeedResponse | null, offset =
     this.empty();
     this.setOffset(offset);
     this.render(page);
-    // Other posts of the page may have moved up, for example because they were published again.
-    const last = [...posts.keys()].map(id => formerIDs.indexOf(id)).findLast(index => index >= 0) ?? -1;
+    const last = findPageEnd(getRowKeys([...posts.values()].map(({ data }) => data)), formerKeys);
     if (isWhole || hasNewScope || last < 0 || !this.hasMore()) return;
     const further = former.slice(last + 1).filter(({ data }) => !posts.has(data.id));
     const rest = further.filter(keepListed);
