@@ -9,6 +9,7 @@ import { preloadStart } from './scripts/preloadStart';
 import { staticDir } from './scripts/staticDir';
 import { styleSheets } from './scripts/styleSheets';
 import { withoutBuildPath } from './scripts/withoutBuildPath';
+import { withoutPrefixes } from './scripts/withoutPrefixes';
 
 const withGallery = process.env.GALLERY === 'true';
 const distDir = process.env.DIST_DIR ?? 'dist';
@@ -25,6 +26,7 @@ export default defineConfig(({ env }) => ({
     pluginReact({ fastRefresh: false }),
     styleSheets(),
     withoutBuildPath(),
+    withoutPrefixes(),
     listDependencies(),
     preloadStart({
       start: ['start/entry.ts', './boot'],
