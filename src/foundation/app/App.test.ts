@@ -45,10 +45,17 @@ test('only the test tenant can override its configuration in the browser', async
   expect(await slugFor('trovanetest')).toBe('trovanetest');
 });
 
-test("the backend's address may end with a slash", async () => {
-  const system = { ...testConfig.system, baseURL: 'https://backend.example:8443/' };
+test.each([
+  ['may end with a slash', 'https://backend.example:8443/', 'https://backend.example:8443'],
+  [
+    'is otherwise kept, as stored values begin with it',
+    'https://Backend.example:443/a',
+    'https://Backend.example:443/a',
+  ],
+])("the backend's address %s", async (_rule, baseURL, result) => {
+  const system = { ...testConfig.system, baseURL };
   vi.stubGlobal('fetch', answer(JSON.stringify({ ...testConfig, system })));
-  expect((await new AppClient().initialize()).system.baseURL).toBe('https://backend.example:8443');
+  expect((await new AppClient().initialize()).system.baseURL).toBe(result);
 });
 
 test('the public area stays off after it was disabled', async () => {

@@ -32,9 +32,10 @@ export class AppClient {
     if (!config || !Object.keys(config).length) throw new Error('App config is empty.');
     if (config.appSlug === 'trovanetest' && config.system?.type === 'test')
       config = storedTestConfig() ?? config;
-    // Addresses are appended to it, so a slash at its end would spoil them all.
+    // Paths are appended to it, so a slash at its end would spoil them all. It is also the prefix of stored values, which
+    // stay valid if the rest is kept as it is.
     const { system } = config;
-    if (system?.baseURL) system.baseURL = new URL(system.baseURL).origin;
+    if (system?.baseURL) system.baseURL = system.baseURL.replace(/\/+$/, '');
     this.deviceInfo = await NativeBridge.getDeviceInfo();
     this.config = config;
     return config;
