@@ -50,6 +50,12 @@ test.each<[string, string, string, SanitizeOptions?]>([
   expect(sanitize(html, profile, options)).toBe(result);
 });
 
+test('reads countless nested sections in linear time', () => {
+  const lines = '<p>a</p>'.repeat(2000);
+  // In quadratic time this takes minutes, and the test times out.
+  expect(sanitize('<section>'.repeat(300) + lines)).toBe(lines);
+});
+
 test('arrows in widget settings survive sanitising', () => {
   const settings = { text: 'All news -->', data: '[{"title":"Before --> [after]>"}]' };
   const element = document.createElement('div');

@@ -1,4 +1,4 @@
-/** Keeps the lines of imported HTML apart whose elements are replaced by their content. */
+/** Keeps the lines of imported HTML apart whose elements are later replaced by their content. */
 
 const replaced =
   'address|article|aside|caption|center|dd|details|dir|dl|dt|fieldset|figcaption|footer|form|h[456]|header|legend|main|menu|' +
@@ -11,7 +11,15 @@ const isOpaque = /-|^(?:script|style)$/;
 /** Whether `keepLines` may find something in this markup. */
 export const hasReplacedLines = (html: string) => new RegExp(`<(?:${replaced})[\\s/>]`, 'i').test(html);
 
-/** Replaces these elements by a `div` for each line of their text. Returns whether the parent itself has text. */
+function unwrap(element: Element) {
+  while (element.firstChild) element.before(element.firstChild);
+  element.remove();
+}
+
+/**
+ * Puts each line of text in these elements into a `div`. Returns whether the parent itself has text. The elements stay:
+ * moving their content out of very many of them would take seconds.
+ */
 export function keepLines(parent: Element): boolean {
   let line: Node[] = [];
   let hasText = false;
@@ -34,9 +42,8 @@ export function keepLines(parent: Element): boolean {
       : node.nodeType === Node.TEXT_NODE && /\S/.test(node.nodeValue ?? '');
     if (element && isLine.test(element.localName)) {
       endLine();
-      if (!canEnter || !isReplaced.test(element.localName)) continue;
-      while (element.firstChild) element.before(element.firstChild);
-      element.remove();
+      // The parser moves what is in a table, but not in a cell, above the table. The editor would drop it.
+      if (element.localName === 'caption') unwrap(element);
     } else {
       line.push(node);
       hasText ||= isText;
