@@ -160,7 +160,8 @@ export const stripEmoji = (text?: string | null) =>
   text?.replace(/[\u{E000}-\u{F8FF}\u{1F300}-\u{1F5FF}]/gu, '') ?? '';
 
 /** Formatted text continues the line, unlike paragraphs, rows and media. */
-const inlineTag = /^<\/?(?:a|b|em|font|i|mark|mention-block|small|span|strong|su[bp]|u)[\s>]/i;
+const inlineTag =
+  /^<\/?(?:a|abbr|b|big|cite|code|del|em|font|i|ins|kbd|label|mark|mention-block|q|s|small|span|strike|strong|su[bp]|time|tt|u)[\s>]/i;
 /** Chinese and Japanese have no spaces between words. */
 const withoutSpaces = /^[\u3000-\u9FFF\uFF00-\uFFEF]{2}$/;
 

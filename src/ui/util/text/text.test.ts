@@ -67,7 +67,7 @@ test('searches a very long word for URLs in linear time', () => {
 
 test.each([
   ['<p\nclass="a"\r\n  id="b">a  b\n</p>&nbsp;', '<p class="a" id="b">a b</p>'],
-  ['The quick\r\nbrown\n<b>fox</b>\n<i>jumps</i>', 'The quick brown <b>fox</b> <i>jumps</i>'],
+  ['The quick\r\nbrown\n<b>fox</b>\n<s>jumps</s>', 'The quick brown <b>fox</b> <s>jumps</s>'],
   ['<ul>\n<li>\n<a>\na</a></li>\n</ul>\nb\n', '<ul><li><a>a</a></li></ul>b'],
   ['<a><img></a>\n<a><img></a>\n<img>', '<a><img></a><a><img></a><img>'],
   ['社員\n食堂', '社員食堂'],
