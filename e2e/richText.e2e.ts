@@ -84,9 +84,21 @@ describe('what is stored', () => {
 
   test('a corrected import keeps its lines and its embedded picture', async () => {
     const picture = '<img src="data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==">';
-    await load(`<h4>Hours</h4>Monday<center>Contact</center><p>${picture}On\ne</p>`, 'p:last-child');
+    const prices = '<tbody><tr><td>1</td></tr></tbody></table>';
+    await load(
+      `<h4>Hours</h4>Monday<center>Contact</center><table><caption><p>Prices</p></caption>${prices}<p>${picture}On\ne</p>`,
+      'p:last-child',
+    );
     await page.keyboard.type('s');
-    await expectValue(`<div>Hours</div><p>Monday</p><div>Contact</div><p>${picture}On es</p>`);
+    const lines = `<div>Hours</div><p>Monday</p><div>Contact</div><p>Prices</p><table>${prices}`;
+    await expectValue(`${lines}<p>${picture}On es</p>`);
+
+    await page.evaluate(() => {
+      const { selection } = hugerte.activeEditor;
+      selection.select(hugerte.activeEditor.getBody().querySelector('img')!);
+    });
+    await press('ControlOrMeta+x', 'ControlOrMeta+End', 'ControlOrMeta+v');
+    await expectValue(`${lines}<p>On es${picture}</p>`);
   });
 
   test('undo does not bring back the value that was shown before', async () => {

@@ -41,7 +41,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   /** The last selected node or the block around it. Kept when a dialog takes the focus. */
   _lastSelection: Element | null = null;
   /** Embedded images of the value that was loaded last. */
-  private storedImages: ReadonlySet<string> = new Set();
+  storedImages: ReadonlySet<string> = new Set();
   private readonly uploads = new Uploads(this);
   /** Set only with the option `mediaBox`. */
   mediaBox?: MediaBox;

@@ -34,11 +34,21 @@ function moveMedia(root: Element, mediaBox: MediaBox) {
   if (media.length) mediaBox.add(...media);
 }
 
+/** The library inserts the content right after this, by default without embedded pictures. */
+function allowEmbeddedImages({ options }: Editor) {
+  const name = 'paste_data_images';
+  const isAllowed = options.get(name);
+  options.set(name, true);
+  queueMicrotask(() => options.set(name, isAllowed));
+}
+
 export function attachPasteRules(editor: Editor, field: RichTextField) {
   const isOwnCopy = watchOwnCopies(editor);
   editor.on('PastePreProcess', event => {
     const root = parseStored(event.content);
-    removeLocalImages(root);
+    // A picture that the text already had may be moved.
+    removeLocalImages(root, field.storedImages);
+    if (root.querySelector('img[src^="data:" i]')) allowEmbeddedImages(editor);
     if (!isOwnCopy()) cleanForeignMarkup(root, editor.getBody());
     if (field.mediaBox) moveMedia(root, field.mediaBox);
     // Only media were pasted, which replace no text.
