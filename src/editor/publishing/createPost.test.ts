@@ -30,7 +30,7 @@ test('a post with a video is recognised after a lost response', async () => {
   expect((await createPost('c', { contents }, { bodies: [] }, run)).id).toBe('p');
 });
 
-test('what is changed after a lost response updates the post, without notifying its readers again', async () => {
+test('what is changed after a lost response updates the post without notifying its readers again, unless it was deleted', async () => {
   const attempts = { bodies: [] };
   const send = (values: object) =>
     createPost('d', { contents: { en: { ...values } }, published: true }, attempts, run);
@@ -43,6 +43,11 @@ test('what is changed after a lost response updates the post, without notifying 
   await send({ title: 'The shift' });
   expect(we.api.createArticle).toHaveBeenCalledTimes(1);
   expect(update.mock.lastCall).toEqual(['q', { contents: { en: { title: 'The shift', teaser: null } } }]);
+
+  const gone = new Deferred<never, unknown>().reject({ type: 'NotFoundException' }).promise();
+  update.mockReturnValueOnce(gone as never);
+  vi.mocked(we.api.createArticle).mockReturnValue(answer(build({ en: former }, 'new')));
+  expect((await send(former)).id).toBe('new');
 });
 
 test('an equal post that the app already knows does not make a refused one look published', async () => {

@@ -1,4 +1,5 @@
 /** Creates an editor's post, only once even if a response is lost and the user changes the post before trying again. */
+import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { createOnce } from '~/foundation/server/api/createOnce';
 import type { Id, Post } from '~/foundation/server/records';
@@ -52,7 +53,15 @@ export async function createPost(
   // It is already published, and its readers are notified.
   const { published, notificationChannels, ...changes } = body;
   const contents = replaceContents(bodies, body.contents);
-  return run(we.api.updateArticle(attempts.created.id, { ...changes, contents }));
+  try {
+    return await run(we.api.updateArticle(attempts.created.id, { ...changes, contents }));
+  } catch (error) {
+    if ((error as ApiError | undefined)?.type !== 'NotFoundException') throw error;
+    // A colleague has deleted it meanwhile.
+    attempts.bodies = [];
+    attempts.created = undefined;
+    return createPost(channelID, body, attempts, run);
+  }
 }
 
 const getTime = ({ published }: Post) => published;
