@@ -91,8 +91,11 @@ test.each([
   expect([element.className, element.innerHTML]).toEqual(['written', expected]);
 });
 
-test('the editor gets a long update completely', () => {
-  const html = '<p>a</p>'.repeat(4000);
+test.each([
+  ['<p>a</p>', 4000],
+  [`<p>${'a\u05D0'.repeat(4000)}</p>`, 2],
+])('the editor gets an update completely that is not shown to readers (%#)', (part, count) => {
+  const html = part.repeat(count);
   expect(editedUpdate(html)).toBe(html);
 });
 
