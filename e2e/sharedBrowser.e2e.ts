@@ -139,6 +139,24 @@ test('Back to a sign-in page from before the sign-in opens the app', async () =>
   expect(await page.locator('[name=identifier]').count()).toBe(0);
 });
 
+test('a page restored by Back goes on in the session of a later sign-in, without asking for another', async () => {
+  const page = await app.open('/');
+  await signIn(page);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await page.goto(`${app.demo.mediaURL}/`);
+  app.demo.control({ endSessions: true });
+  const tab = await page.context().newPage();
+  await tab.goto(app.demo.url);
+  await enter(tab);
+  const getSession = (of: Page) => of.evaluate(() => we.authMgr.getSessionID());
+  const session = await getSession(tab);
+  await page.goBack({ waitUntil: 'commit' });
+  await becomes(() => getSession(page), session);
+  // The restored page has still sent some requests in its former session.
+  await page.waitForTimeout(1000);
+  expect(await page.locator('.dialog').count()).toBe(0);
+});
+
 test('on a phone an ended session is announced once, and the tapped page opens after the sign-in', async () => {
   const page = await app.open('/', phone);
   await signIn(page);

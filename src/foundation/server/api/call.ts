@@ -52,7 +52,11 @@ export function call<T = unknown>(
   callParams: ApiCallParams = {},
   _unused?: boolean,
 ): ApiCall<T> {
-  const context = { callParams: { type: 'GET', apiPath: 'api/', ...callParams, apiMethodName }, callOpts };
+  const context = {
+    callParams: { type: 'GET', apiPath: 'api/', ...callParams, apiMethodName },
+    callOpts,
+    sessionID: authMgr.getSessionID(),
+  };
   const result = new Deferred<unknown, ApiError>();
   const aborter = new AbortController();
   const promise = result.promise();

@@ -12,6 +12,8 @@ export interface ErrorContext {
   callParams?: ApiCallParams;
   /** The parameters of the failed call. */
   callOpts?: CallOptions | null;
+  /** The session in which the call was sent. */
+  sessionID?: string;
   /** Whether the user is signed out on declining the legal terms. */
   needsLogout?: boolean;
   /** Repeats the call if it is not one of `we.api`. */
@@ -33,9 +35,9 @@ const ignore = () => {};
  * Asks the user to sign in again; for any request that finds the session ended. While the app is starting, it does
  * nothing, as the start checks the session itself. Resolves as soon as the user is being asked.
  */
-export async function reportEndedSession() {
+export async function reportEndedSession(sessionID?: string) {
   if (isSignedInAppRunning())
-    await handleServerException({ type: 'SessionInvalidException' }, {}, ignore, ignore);
+    await handleServerException({ type: 'SessionInvalidException' }, { sessionID }, ignore, ignore);
 }
 
 /**

@@ -16,15 +16,16 @@ import { reportEndedSession } from './serverExceptions';
 /** Also used as the callback of another call. Of that call's response only `sessionID` and `skipToken` matter. */
 export function discover(params?: CallOptions | null, callParams?: ApiCallParams): ApiCall<SessionInfo> {
   const { sessionID, skipToken } = params ?? {};
+  const currentID = authMgr.getSessionID();
   const call = get<SessionInfo>('discover', { sessionID, skipToken }, { ...callParams, apiPath: 'auth/' });
-  return callParams?.sessionProcessing === false ? call : call.done(followSession);
+  return callParams?.sessionProcessing === false ? call : call.done(info => followSession(info, currentID));
 }
 
 /** The running app was set up for a signed-in or a signed-out user. When that changes, it has to restart. */
-function followSession(info: SessionInfo) {
+function followSession(info: SessionInfo, sessionID?: string) {
   if (!isAppInitialized() || !isSessionInfo(info)) return;
   if (info.user && !isSignedInAppRunning()) we.reload();
-  if (!info.user) void reportEndedSession();
+  if (!info.user) void reportEndedSession(sessionID);
 }
 
 /** Applies the session of a finished sign-in and restarts the app if it is running. */

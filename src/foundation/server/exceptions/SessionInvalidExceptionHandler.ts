@@ -33,13 +33,18 @@ function stopAsking() {
 
 const mayAsk = () => !signInOffer.isOpen && (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
 
+/** The response has come late: the user has signed in again since. */
+const isOfFormerSession = ({ sessionID }: ErrorContext) =>
+  !!sessionID && sessionID !== authMgr.getSessionID();
+
 /**
  * Opens the sign-in in a window of its own, as a reload would discard what is in the editor. Everything else that
  * people type is kept on the device. The page continues in the new session (`watchSignOut`); in a frame, whose storage
- * is separate, the window sends it. Returns false if the browser refuses to open it.
+ * is separate, the window sends it. It has no name, as a frame with the same name would get the sign-in. Returns false
+ * if the browser refuses to open it.
  */
 function signInBeside(): boolean {
-  if (!window.open(getSignInWindowURL(), 'sign-in', 'popup,width=480,height=720')) return false;
+  if (!window.open(getSignInWindowURL(), '', 'popup,width=480,height=720')) return false;
   window.onmessage = ({ origin, data }) => {
     if (origin !== location.origin || data?.type !== 'embeddedSSOFinished') return;
     we.api
@@ -105,7 +110,8 @@ export const SessionInvalidExceptionHandler: ServerExceptionHandler = {
   type: 'SessionInvalidException',
 
   handleError(error: ApiError, context: ErrorContext) {
-    if (mayAsk() && isInTheApp() && !matchesApiCall('POST /tracking/event', context)) {
+    const isIgnored = isOfFormerSession(context) || matchesApiCall('POST /tracking/event', context);
+    if (mayAsk() && isInTheApp() && !isIgnored) {
       signInOffer.isOpen = true;
       offerSignIn().catch(() => {
         signInOffer.isOpen = false;

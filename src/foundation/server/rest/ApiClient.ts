@@ -2,6 +2,7 @@
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
 import { askForTerms, reportEndedSession } from '../api/serverExceptions';
 import { isSignedInAppRunning } from '../appPhase';
+import { state } from '../session/state';
 import { toErrorRecord } from './errorRecord';
 import { HttpError, NetworkError } from './errors';
 import type { ApiCallOptions, RequestBuilder } from './RequestBuilder';
@@ -42,6 +43,7 @@ export class ApiClient {
   }
 
   async call<T>(call: ClientCallOptions): Promise<T> {
+    const sessionID = state.session?.sessionID;
     const request = this.requestBuilder.buildRequest({ ...call, baseUrl: this.apiOpts.baseUrl });
     try {
       const response = await getRuntimeAdapter().fetch(request);
@@ -50,7 +52,7 @@ export class ApiClient {
       if ((failure as Error | undefined)?.name === 'AbortError') return new Promise(() => {});
       const error = failure instanceof HttpError ? failure : new NetworkError(failure);
       const record = toErrorRecord(error);
-      if (record.type === 'SessionInvalidException') await reportEndedSession();
+      if (record.type === 'SessionInvalidException') await reportEndedSession(sessionID);
       const needsTerms = record.type === 'LegalNotificationNotConfirmedException' && isSignedInAppRunning();
       if (needsTerms && (await askForTerms(record))) return this.call(call);
       if (call.disableDefaultErrorHandling) throw error;
