@@ -12,6 +12,7 @@ test.each<[boolean, string, string?]>([
   [false, `${server}/a%2Esv%67z?token=1`],
   [false, 'https://media.example/a/image/fetch/https%3A%2F%2Fa.example%2Fa.svg%3Fb'],
   [false, 'a.s\nvg'],
+  [false, 'url("/a.svg")'],
   [false, ' DATA:image/png;base64,AAAA'],
   [false, '/a', 'image/svg+xml'],
 ])('%s: a colleague\'s picture "%s" of the type %s is shown', (expected, address, type) => {

@@ -9,30 +9,27 @@ import { createTextEl } from '../util/elements';
 import { sanitizeURL } from '../util/ui/links';
 import '../media/attachments.css';
 
-/** The media server's address can contain another one, whose query follows the ending. */
-const ending = /\.svgz?(?=$|[?#])/i;
+/** The media server's address can contain another one, and galleries have stored some as `url("…")`. */
+const ending = /\.svgz?(?![\w. -])/i;
 
 const decode = (path: string) =>
   path.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(Number.parseInt(code, 16)));
 
-function parse(address: string) {
-  try {
-    return new URL(address, 'https://media.invalid/');
-  } catch {
-    return undefined;
-  }
-}
-
-/** Also for relative addresses. One that is no address cannot be loaded, and is safe. */
+/** Also for relative addresses. */
 export function isSafePicture(address: string, mimeType?: string | null): boolean {
-  const { protocol, pathname = '' } = parse(address) ?? {};
-  return protocol !== 'data:' && !/svg/i.test(mimeType ?? '') && !ending.test(decode(pathname));
+  try {
+    const { protocol, pathname } = new URL(address, 'https://media.invalid/');
+    return protocol !== 'data:' && !/svg/i.test(mimeType ?? '') && !ending.test(decode(pathname));
+  } catch {
+    // It is no address, and cannot be loaded.
+    return true;
+  }
 }
 
 /** Whether the picture fields that everybody has accept the file. */
 export function isSafePictureFile(file: FileHandle): boolean {
   try {
-    return !/svg/i.test(file.mimeType()) && !ending.test(file.fileName() ?? '');
+    return isSafePicture(`/${file.fileName()}`, file.mimeType());
   } catch {
     // The phone shell throws for types that the app does not accept.
     return false;

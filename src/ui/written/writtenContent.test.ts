@@ -54,9 +54,13 @@ test.each([
     `<p>a${'\u0301'.repeat(8)}bc${'\u0301'.repeat(8)}</p>`,
   ],
   [
-    `<mention-block user-id="1" label="${'a'.repeat(900)}"></mention-block>`,
-    `<mention-block user-id="1" label="${'a'.repeat(255)} [...]">${'a'.repeat(255)} [...]</mention-block>`,
+    `<mention-block user-id="1" label="${'a'.repeat(9000)}"></mention-block>`,
+    `<mention-block user-id="1" label="${'a'.repeat(5000)} [...]">${'a'.repeat(5000)} [...]</mention-block>`,
   ],
+  ['<div class="picture-gallery"><figure class="gallery-image" data-label="Data: a.png"></figure></div>'],
+  [`<p>👍${'🏽'.repeat(999)}</p>`, `<p>👍${'🏽'.repeat(99)}</p>`],
+  [`<img src="/a.png" alt="a${'\u0301'.repeat(99)}">`, `<img src="/a.png" alt="a${'\u0301'.repeat(8)}">`],
+  ['<ul><li style="list-style-type: \'a\'">a</li></ul>', '<ul><li>a</li></ul>'],
   ['<p style="text-decoration-thickness: 900px;">a</p>', '<p style="text-decoration-thickness: auto;">a</p>'],
   [
     '<table><tbody><tr><td colspan="2" rowspan="65534" height="9999">a</td></tr></tbody></table>',
@@ -109,6 +113,7 @@ test.each([
   [writtenUpdate, table(`<tr>${'<td></td>'.repeat(101)}</tr>`, 1)],
   [writtenUpdate, table('<tr><td colspan="20" rowspan="20"></td></tr>', 30)],
   [writtenComment, `<b>${'a\u05D0'.repeat(4000)}</b>`.repeat(2)],
+  [writtenComment, `<b>${'\u0628'.repeat(4000)}</b>`.repeat(2)],
   [writtenMessage, `<b>${'\u0301'.repeat(8)}</b>`.repeat(2)],
   [
     writtenUpdate,

@@ -8,7 +8,7 @@ import { classNames } from '../util/classNames';
 import { parseInert } from '../util/inertHtml';
 import { contain, limitText } from '../util/text/plainText';
 import { parseURLs } from '../util/text/urls';
-import { type SanitizeProfile, sanitize } from '../util/ui/html';
+import { type SanitizeProfile, sanitize, textAttributes } from '../util/ui/html';
 import { parseInternalLink, sanitizeLinkElAttributes } from '../util/ui/links';
 import { isFileType } from './fileTypes';
 import { createFileLink, isSafePicture } from './pictures';
@@ -95,12 +95,11 @@ function keepClasses(element: Element, { classes, runsScripts }: Rules) {
   else element.removeAttribute('class');
 }
 
-/** Refuses escaped characters, which could hide an address. `cssUrl` writes none. */
-const isSafeBackground = (value: string) =>
-  !value.includes('\\') &&
-  [...value.matchAll(/"([^"]*)"|url\(([^")]*)\)/g)].every(([, quoted, bare]) =>
-    isSafePicture(quoted ?? bare),
-  );
+/** Accepts only what `cssUrl` writes: escaped characters could hide an address. */
+function isSafeBackground(value: string): boolean {
+  const address = /^url\("([^"\\]+)"\)$/.exec(value)?.[1];
+  return !!address && isSafePicture(address);
+}
 
 function keepStyles(element: HTMLElement, isMedium: boolean) {
   const { style } = element;
@@ -108,7 +107,8 @@ function keepStyles(element: HTMLElement, isMedium: boolean) {
   if (style.length > 100) style.cssText = '';
   for (const name of [...style])
     if (
-      !textStyles.test(name) &&
+      // A text in place of a bullet point would have no limits.
+      (!textStyles.test(name) || style.getPropertyValue(name).includes('"')) &&
       !(isMedium && name === 'background-image' && isSafeBackground(style.backgroundImage))
     )
       style.removeProperty(name);
@@ -123,6 +123,9 @@ const MAX_TABLE_SIZE = 20;
 const MAX_COLUMNS = 100;
 const tableSizes = ['border', 'cellpadding', 'cellspacing', 'colspan', 'rowspan'];
 
+/** No name or description is longer. */
+const MAX_LABEL = 5000;
+
 /** Browsers turn ids and names into global variables, and the app's styles and scripts use them in selectors. */
 function restrictAttributes(element: HTMLElement) {
   for (const name of tableSizes)
@@ -133,6 +136,11 @@ function restrictAttributes(element: HTMLElement) {
   for (const name of element.getAttributeNames())
     if (/^(?:id|name|data-widget-.*)$/.test(name) || (!isMedium && name.startsWith('data-')))
       element.removeAttribute(name);
+  // Some are shown: the description of a lost picture, and the label of a mention.
+  for (const name of textAttributes) {
+    const text = element.getAttribute(name);
+    if (text) element.setAttribute(name, limitText(contain(text), MAX_LABEL));
+  }
   if (isMedium) refusePictures(element);
   // Nothing starts by itself, so a player needs its buttons.
   if (element.localName === 'video') {
@@ -141,25 +149,14 @@ function restrictAttributes(element: HTMLElement) {
   }
 }
 
-/** No name is longer. */
-const MAX_LABEL = 255;
-
-/** Its label replaces its content, so the limits for texts must see it. */
-function restrictMention(mention: HTMLElement) {
-  const label = mention.getAttribute('label');
-  if (!label) return;
-  mention.textContent = limitText(label, MAX_LABEL);
-  mention.setAttribute('label', mention.textContent);
-}
-
-/** Galleries and viewers read further addresses from the data attributes. */
+/** Galleries and viewers read further addresses from the data attributes, except players and file names. */
 function refusePictures(element: HTMLElement) {
   const address = element.getAttribute('src') ?? element.getAttribute('data-src');
   if (address && !isSafePicture(address) && element.matches('img, figure'))
     element.replaceWith(createFileLink(address) ?? '');
   else
     for (const [name, value] of Object.entries(element.dataset))
-      if (value && name !== 'html' && !isSafePicture(value)) delete element.dataset[name];
+      if (value && !/html|label/.test(name) && !isSafePicture(value)) delete element.dataset[name];
 }
 
 const isContained = (text: string) => contain(text) === text;
@@ -206,7 +203,9 @@ function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boole
     const isBlock = element.localName.includes('-') && element.localName !== 'mention-block';
     if (isBlock || element.localName === 'button') unwrap(element);
     else restrictAttributes(element);
-    if (element.localName === 'mention-block') restrictMention(element);
+    // Its label replaces its content, so the limits for texts must see it.
+    const label = element.localName === 'mention-block' && element.getAttribute('label');
+    if (label) element.textContent = label;
     if (element instanceof HTMLTableCellElement) cells += element.colSpan * element.rowSpan;
     else if (element.localName === 'tr' && element.childElementCount > MAX_COLUMNS) cells = Infinity;
     if (cells > rules.maxCells) return false;

@@ -111,22 +111,28 @@ function decodeEntity(entity: string): string {
   return character;
 }
 
-/** An override of the direction also reverses the text after a name, and many marks on one letter cover other lines. */
-const spreadingCharacters = /[\u202D\u202E]|(?<=\p{M}{8})\p{M}/gu;
+/**
+ * An override of the direction also reverses the text after a name, and many marks on one letter cover other lines.
+ * Browsers need minutes for thousands of skin tones on one emoji.
+ */
+const spreadingCharacters = /[\u202D\u202E]|(?<=\p{M}{8})\p{M}|(?<=[\p{M}\p{EMod}]{99})\p{EMod}/gu;
 /** Matches words that are written from right to left, with the spaces and marks between them. */
 const rightToLeft =
   '[\\u0590-\\u08FF\\uFB1D-\\uFDFF\\uFE70-\\uFEFC\\u{10800}-\\u{10FFF}\\u{1E800}-\\u{1EFFF}]+';
 const reversed = new RegExp(`${rightToLeft}(?:[\\s\\p{P}]+${rightToLeft})*`, 'gu');
-/** More changes of the direction take a browser seconds. */
+/** Joined letters without a space, such as Arabic or Thai ones. */
+const joined = /[\u0600-\u1FFF\p{M}\p{Cf}]+/gu;
+/** More changes of the direction, or longer joined words, take a browser seconds. */
 const MAX_REVERSALS = 5000;
+
+const isLong = (parts: ArrayLike<unknown> | null) => !!parts && parts.length > MAX_REVERSALS;
 
 /** Removes what would cover or reverse the text around it, or block the page. */
 export function contain(text: string): string {
   if (!/[\u0300-\uFFFF]/.test(text)) return text;
   const contained = text.replace(spreadingCharacters, '');
-  const isReadable =
-    contained.length <= MAX_REVERSALS || (contained.match(reversed)?.length ?? 0) <= MAX_REVERSALS;
-  return isReadable ? contained : contained.slice(0, MAX_REVERSALS);
+  const isUnreadable = isLong(contained.match(reversed)) || contained.match(joined)?.some(isLong);
+  return isUnreadable ? contained.slice(0, MAX_REVERSALS) : contained;
 }
 
 /**

@@ -72,7 +72,8 @@ const standIns = new WeakMap<Element, Element>();
  * the connection is back.
  */
 export function updateStandIn(image: EventTarget | null, isLoaded: boolean) {
-  if (!(image instanceof HTMLImageElement) || !image.dataset.standIn) return;
+  // What people write can have the attribute, but not the class.
+  if (!(image instanceof HTMLImageElement) || !image.dataset.standIn || !image.matches('.user-pic')) return;
   standIns.get(image)?.remove();
   if (!isLoaded) {
     const standIn = createStandIn(JSON.parse(image.dataset.standIn), Number.parseInt(image.style.width, 10));
