@@ -98,6 +98,8 @@ export default defineConfig(({ env }) => ({
   },
   tools: {
     rspack: {
+      // Short names of exports make the first bundles 1.2 kB smaller.
+      ...(env === 'production' && { optimization: { mangleExports: 'size' } }),
       output: {
         chunkLoadTimeout: 120_000,
         crossOriginLoading: false,
