@@ -27,8 +27,7 @@ export async function serveMedia(state: DemoState, request: Request): Promise<Re
   const wantsPicture = PICTURE_ENDINGS.includes(ending.toLowerCase());
   if (
     stored.kind === 'raw' ||
-    stored.type === 'image/svg+xml' ||
-    (stored.kind === 'video' && !wantsPicture)
+    ((stored.kind === 'video' || stored.type === 'image/svg+xml') && !wantsPicture)
   ) {
     return deliver(stored, request);
   }

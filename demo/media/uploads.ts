@@ -62,7 +62,9 @@ export async function storeUpload(state: DemoState, upload: Upload): Promise<Sto
   const size = kind === 'image' ? await measure(body) : undefined;
   // The demo cannot read videos, so it returns the size of the preview picture.
   const videoSize = kind === 'video' ? { width: 640, height: 360 } : undefined;
-  const ending = /\.(\w+)$/.exec(name)?.[1]?.toLowerCase() ?? size?.format ?? type.split('/')[1] ?? 'bin';
+  const isDrawing = size?.format === 'svg' || type === 'image/svg+xml';
+  const ownEnding = /\.(\w+)$/.exec(name)?.[1]?.toLowerCase();
+  const ending = isDrawing ? 'svg' : (ownEnding ?? size?.format ?? type.split('/')[1] ?? 'bin');
   const safeName = name.replace(/\.\w+$/, '').replace(/[/\\?#%;]/g, '-');
   const publicID = `uploads/${nanoid(10)}/${safeName || 'file'}`;
   state.files.set(publicID, { kind, type, body });
