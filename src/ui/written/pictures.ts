@@ -12,14 +12,12 @@ import '../media/attachments.css';
 /** The media server's address can contain another one, and galleries have stored some as `url("…")`. */
 const ending = /\.svgz?(?![\w. -])/i;
 
-const decode = (path: string) =>
-  path.replace(/%([\da-f]{2})/gi, (_, code: string) => String.fromCharCode(Number.parseInt(code, 16)));
-
 /** Also for relative addresses. */
 export function isSafePicture(address: string, mimeType?: string | null): boolean {
   try {
     const { protocol, pathname } = new URL(address, 'https://media.invalid/');
-    return protocol !== 'data:' && !/svg/i.test(mimeType ?? '') && !ending.test(decode(pathname));
+    // Unlike `decodeURIComponent`, it does not throw for names such as "100%.png".
+    return protocol !== 'data:' && !/svg/i.test(mimeType ?? '') && !ending.test(unescape(pathname));
   } catch {
     // It is no address, and cannot be loaded.
     return true;
