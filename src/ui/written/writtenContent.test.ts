@@ -104,8 +104,8 @@ test.each([
 });
 
 const table = (row: string, rows: number) => `<table><tbody>${row.repeat(rows)}</tbody></table>`;
-test('a large table is shown', () => {
-  const html = table(`<tr>${'<td><p>a</p></td>'.repeat(13)}</tr>`, 110);
+test.each(['a', 'กะเช้า'])('a large table is shown, also without spaces: %s', word => {
+  const html = table(`<tr>${`<td><p>${word}</p></td>`.repeat(13)}</tr>`, 110);
   expect(writtenUpdate(html)).toBe(html);
 });
 
@@ -114,6 +114,7 @@ test.each([
   [writtenUpdate, table('<tr><td colspan="20" rowspan="20"></td></tr>', 30)],
   [writtenComment, `<b>${'a\u05D0'.repeat(4000)}</b>`.repeat(2)],
   [writtenComment, `<b>${'\u0628'.repeat(4000)}</b>`.repeat(2)],
+  [writtenUpdate, table(`<tr><td>${'\u0628'.repeat(4000)}</td></tr>`, 2)],
   [writtenMessage, `<b>${'\u0301'.repeat(8)}</b>`.repeat(2)],
   [
     writtenUpdate,

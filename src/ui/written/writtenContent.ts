@@ -6,7 +6,7 @@
 import { escapeText, getMarkup, type Markup, setMarkup, withMarkup } from '~/foundation/app/markup';
 import { classNames } from '../util/classNames';
 import { parseInert } from '../util/inertHtml';
-import { contain, limitText } from '../util/text/plainText';
+import { contain, joined, limitText, separators } from '../util/text/plainText';
 import { parseURLs } from '../util/text/urls';
 import { type SanitizeProfile, sanitize, textAttributes } from '../util/ui/html';
 import { parseInternalLink, sanitizeLinkElAttributes } from '../util/ui/links';
@@ -161,6 +161,20 @@ function refusePictures(element: HTMLElement) {
 
 const isContained = (text: string) => contain(text) === text;
 
+/** Longer ones make a table slow. */
+const MAX_WORD = 200;
+
+/** Browsers lay out every line and cell on its own, so many short words, such as Thai ones, are not one endless word. */
+function hasShortWords(root: HTMLElement): boolean {
+  const walker = root.ownerDocument.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT);
+  let text = '';
+  while (walker.nextNode()) {
+    const { nodeName, nodeValue } = walker.currentNode;
+    text += nodeValue ?? (separators.test(nodeName.toLowerCase()) ? ' ' : '');
+  }
+  return isContained(text) && !text.match(joined)?.some(word => word.length > MAX_WORD);
+}
+
 function containTexts(root: HTMLElement) {
   if (isContained(root.textContent)) return;
   root.normalize();
@@ -213,7 +227,8 @@ function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boole
   if (rules.isRestricted) containTexts(root);
   const text = root.textContent;
   // An editor gets every text, because it saves what it shows.
-  return text.length <= rules.maxText && (rules.maxCells === Infinity || isContained(text));
+  if (text.length > rules.maxText) return false;
+  return rules.maxCells === Infinity || isContained(text) || hasShortWords(root);
 }
 
 const hasMore = (html: string, start: string | RegExp, limit: number) =>

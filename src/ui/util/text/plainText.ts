@@ -86,7 +86,8 @@ const markupPattern = new RegExp(
 /** Temporary placeholders for what was found. No text contains these code points. */
 const [codeStart, codeEnd, gap] = ['\uFDD0', '\uFDD1', '\uFDD2'];
 const codePattern = /\uFDD0[^\uFDD0\uFDD1]*\uFDD1|[\uFDD0\uFDD1]/g;
-const separators = /^(?:p|div|ul|ol|li|h[1-6]|table|tr|td|th|br|hr|blockquote)$/;
+/** The names of elements that begin or end a line or cell. */
+export const separators = /^(?:p|div|ul|ol|li|h[1-6]|table|tr|td|th|br|hr|blockquote)$/;
 
 const knownElements = new Map<string, boolean>();
 function isElement(name: string): boolean {
@@ -121,7 +122,7 @@ const rightToLeft =
   '[\\u0590-\\u08FF\\uFB1D-\\uFDFF\\uFE70-\\uFEFC\\u{10800}-\\u{10FFF}\\u{1E800}-\\u{1EFFF}]+';
 const reversed = new RegExp(`${rightToLeft}(?:[\\s\\p{P}]+${rightToLeft})*`, 'gu');
 /** Joined letters without a space, such as Arabic or Thai ones. */
-const joined = /[\u0600-\u1FFF\p{M}\p{Cf}]+/gu;
+export const joined = /[\u0600-\u1FFF\p{M}\p{Cf}]+/gu;
 /** More changes of the direction, or longer joined words, take a browser seconds. */
 const MAX_REVERSALS = 5000;
 
