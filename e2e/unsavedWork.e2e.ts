@@ -228,6 +228,29 @@ test('whoever stays on the page instead of signing in is asked again at the next
   await offer().waitFor();
 });
 
+test('an article survives a required step of the new sign-in, also without a window of its own', async () => {
+  await startArticle();
+  await page.evaluate(() => {
+    window.open = () => null;
+  });
+  // Backends may leave out the user.
+  await page.route('**/api/sessions*', async route => {
+    const response = await route.fetch();
+    const json = await response.json();
+    await route.fulfill({ response, json: response.ok() ? json : { ...json, user: undefined } });
+  });
+  const person = [...state().people.values()].find(({ userName }) => userName === accounts[1].userName)!;
+  person.missingInput = ['firstName'];
+  await endSession();
+  await acceptOffer();
+  await enter(page);
+  await page.getByRole('button', { name: 'Save first name' }).click();
+  await page.locator('.dialog.signin').waitFor({ state: 'detached' });
+  await expectArticle();
+  await save(page);
+  state().posts.delete([...state().posts.keys()].at(-1) ?? '');
+});
+
 test('closing during an upload asks first, and a stalled upload can be cancelled', async () => {
   page = await startAs(app);
   await openNewPost(page);
