@@ -68,6 +68,8 @@ export async function startApp({ splitOrigins = true } = {}): Promise<TestApp> {
 /** Reports requests to the backend that its document does not describe. */
 function watchRequests(context: BrowserContext, demo: Demo, report: (request: string) => void) {
   context.on('request', request => {
+    // The browser's own question before a request to another origin, which is seen while a test intercepts requests.
+    if (request.method() === 'OPTIONS') return;
     const url = new URL(request.url());
     if (url.origin !== demo.apiURL || !/^\/(api|auth|tracking|redirect)\//.test(url.pathname)) return;
     const missing = findUndocumented(request.method(), url);
