@@ -54,11 +54,12 @@ const write = (contents: object) =>
     [installationId('company'), contents] as const,
   );
 
+/** Found and measured in one step, because a refresh of the list replaces its cards. */
 const cardTop = (page: Page, id: string) =>
-  page.locator(`.page.feed .feed-post[data-post-id="${id}"]`).evaluate(card => {
-    const { top } = card.getBoundingClientRect();
+  page.evaluate(selector => {
+    const { top } = (document.querySelector(selector) as Element).getBoundingClientRect();
     return Math.round(top);
-  });
+  }, `.page.feed .feed-post[data-post-id="${id}"]`);
 
 test.each([
   ['phone', phone],
