@@ -25,6 +25,12 @@ export function writeStored(element: Element, html: string) {
   setMarkup(element, html as Markup);
 }
 
+/** Replaces an element by its content, node by node: a very long list of arguments would be an error. */
+export function unwrap(element: Element) {
+  while (element.firstChild) element.before(element.firstChild);
+  element.remove();
+}
+
 /** A URL as a CSS value, encoded so that none of its characters can end the value. */
 export const cssUrl = (address: string) =>
   `url("${address.replace(/["\\\n\r\f]/g, character => encodeURIComponent(character))}")`;

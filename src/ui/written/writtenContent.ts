@@ -5,7 +5,7 @@
  */
 import { escapeText, getMarkup, type Markup, setMarkup, withMarkup } from '~/foundation/app/markup';
 import { classNames } from '../util/classNames';
-import { parseInert } from '../util/inertHtml';
+import { parseInert, unwrap } from '../util/inertHtml';
 import { contain, joined, limitText, separators } from '../util/text/plainText';
 import { parseURLs } from '../util/text/urls';
 import { type SanitizeProfile, sanitize, textAttributes } from '../util/ui/html';
@@ -183,11 +183,6 @@ function containTexts(root: HTMLElement) {
     const text = walker.currentNode as Text;
     text.data = contain(text.data);
   }
-}
-
-function unwrap(element: Element) {
-  while (element.firstChild) element.before(element.firstChild);
-  element.remove();
 }
 
 /** Links to other sites open in a new tab that cannot reach this one. */

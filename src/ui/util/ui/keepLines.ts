@@ -1,4 +1,5 @@
 /** Keeps the lines of imported HTML apart whose elements are later replaced by their content. */
+import { unwrap } from '../inertHtml';
 
 const replaced =
   'address|article|aside|caption|center|dd|details|dir|dl|dt|fieldset|figcaption|footer|form|h[456]|header|legend|main|menu|' +
@@ -8,13 +9,10 @@ const isLine = new RegExp(`^(?:${replaced}|blockquote|div|figure|h[123r]|li|[ou]
 /** Blocks, like widgets, read their own markup, so it is not changed. */
 const isOpaque = /-|^(?:script|style)$/;
 
-/** Whether `keepLines` may find something in this markup. */
-export const hasReplacedLines = (html: string) => new RegExp(`<(?:${replaced})[\\s/>]`, 'i').test(html);
+const replacedTag = new RegExp(`<(?:${replaced})[\\s/>]`, 'i');
 
-function unwrap(element: Element) {
-  while (element.firstChild) element.before(element.firstChild);
-  element.remove();
-}
+/** Whether `keepLines` may find something in this markup. */
+export const hasReplacedLines = (html: string) => replacedTag.test(html);
 
 /**
  * Puts each line of text in these elements into a `div`. Returns whether the parent itself has text. The elements stay:
