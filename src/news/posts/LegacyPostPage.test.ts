@@ -6,7 +6,13 @@ import type { Post } from '~/foundation/server/records';
 import { FeedRenderer } from '../feed/renderer/FeedRenderer';
 import { post, setUp } from '../models/testNews';
 import { legacyPostPage as page } from './LegacyPostPage';
-import { onCommentAction, onCommentSent } from './postView/comments';
+import {
+  createCommentsRenderer,
+  onCommentAction,
+  onCommentSent,
+  prepareComments,
+  updateComments,
+} from './postView/comments';
 
 vi.mock('~/ui/widgets/growl/Growl', () => ({ Growl: class {} }));
 
@@ -72,4 +78,16 @@ test('bookmarking a translated post keeps the translation', () => {
   page._onBookmarkClick();
   expect(page.post?.contents).toEqual(translated.contents);
   expect(Object.keys(page.post?.links ?? {})).toEqual(['original', 'bookmark', 'delete_bookmark']);
+});
+
+test('has its comment field also if the new record arrives before the timer that loads the comments', () => {
+  page.post = post('p', { commentingEnabled: true, comments: { total: 1, rights: ['CREATE'] } });
+  page.commentsRenderer = createCommentsRenderer(page, document.body);
+  const list = { total: 1, data: [{ id: 'c', parentID: 'p', rootID: 'p', text: 'Hi', author: { id: 'u' } }] };
+  vi.spyOn(we.api, 'getArticleComments').mockReturnValue(
+    new Deferred<object>().resolve(list).promise() as never,
+  );
+  prepareComments(page);
+  updateComments(page);
+  expect(page.commentsRenderer.widget.classList.contains('awaits-comments')).toBe(false);
 });

@@ -115,6 +115,8 @@ export function reloadComments(page: BasePostPage, count?: number): ApiCall<unkn
     const place = ScrollAnchor.of(first);
     freezeHeight(page);
     thread.clearComments();
+    // This may be the first page: in a busy or hidden window, the post's new record arrives before `_loadComments` runs.
+    showForm(page);
     thread.showComposeForm();
     thread.render(list);
     releaseHeight(page);
