@@ -8,6 +8,7 @@ import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation, Post } from '~/foundation/server/records';
 import { hasSessionEnded } from '~/foundation/server/session/signOut';
+import { signInOffer } from '~/foundation/server/signInOffer';
 import { resolvePageSetting } from '~/navigation/usePageBackground';
 import { copy } from '~/ui/util/common';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
@@ -132,7 +133,7 @@ export class EditorSession {
     if (!call) return;
     const button = getButton(event) ?? this.frame.saveButton;
     await this.submit(call, showSaving(button, !record), saved => this._afterSave(action, saved));
-    if (this.phase === 'editing') button?.focus({ preventScroll: true });
+    if (this.phase === 'editing' && !signInOffer.isOpen) button?.focus({ preventScroll: true });
   };
 
   dispose() {
