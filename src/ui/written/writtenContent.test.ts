@@ -111,8 +111,11 @@ test.each(['a', 'กะเช้า'])('a large table is shown, also without spa
 
 test.each([
   [writtenUpdate, table(`<tr>${'<td></td>'.repeat(101)}</tr>`, 1)],
+  [editedUpdate, table(`<tr>${'<td></td>'.repeat(401)}</tr>`, 1)],
   [writtenUpdate, table('<tr><td colspan="20" rowspan="20"></td></tr>', 30)],
+  [editedUpdate, table('<tr><td colspan="20" rowspan="20"></td></tr>', 300)],
   [writtenComment, `<b>${'a\u05D0'.repeat(4000)}</b>`.repeat(2)],
+  [editedUpdate, `<b>${'a\u05D0'.repeat(4000)}</b>`.repeat(3)],
   [writtenComment, `<b>${'\u0628'.repeat(4000)}</b>`.repeat(2)],
   [writtenUpdate, table(`<tr><td>${'\u0628'.repeat(4000)}</td></tr>`, 2)],
   [writtenMessage, `<b>${'\u0301'.repeat(8)}</b>`.repeat(2)],

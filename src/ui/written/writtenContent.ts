@@ -32,8 +32,11 @@ interface Rules {
   maxElements: number;
   /** Of all tables. A cell with spans counts as all that it covers. */
   maxCells: number;
+  maxColumns: number;
   maxDepth: number;
   maxText: number;
+  /** Of a text with countless changes of the direction, marks or joined letters, which takes far longer. */
+  maxDenseText: number;
   /** Of videos that are not loaded by a click; each takes the browser several milliseconds. */
   maxPlayers: number;
 }
@@ -53,8 +56,10 @@ const byColleagues = {
   maxTags: 12_000,
   maxElements: 3000,
   maxCells: 10_000,
+  maxColumns: 100,
   maxDepth: 40,
   maxText: 50_000,
+  maxDenseText: 0,
   maxPlayers: 30,
 };
 
@@ -64,10 +69,22 @@ const articleLimits = {
   maxTags: 60_000,
   maxElements: 60_000,
   maxCells: Infinity,
+  maxColumns: Infinity,
   maxDepth: 200,
   maxText: 5_000_000,
+  maxDenseText: Infinity,
   maxPlayers: 1000,
 };
+/** An editor saves what it shows, so it also gets texts that readers do not see, unless they would freeze it. */
+const updateInEditor: Rules = {
+  ...update,
+  ...articleLimits,
+  maxCells: 100_000,
+  maxColumns: 400,
+  maxText: 1_000_000,
+  maxDenseText: 20_000,
+};
+
 const article: Rules = {
   ...articleLimits,
   profile: 'basic',
@@ -120,7 +137,6 @@ function keepStyles(element: HTMLElement, isMedium: boolean) {
 
 /** A table with many large spans or columns takes seconds to be laid out, and one with large gaps fills a list. */
 const MAX_TABLE_SIZE = 20;
-const MAX_COLUMNS = 100;
 const tableSizes = ['border', 'cellpadding', 'cellspacing', 'colspan', 'rowspan'];
 
 /** No name or description is longer. */
@@ -216,14 +232,13 @@ function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boole
     const label = element.localName === 'mention-block' && element.getAttribute('label');
     if (label) element.textContent = label;
     if (element instanceof HTMLTableCellElement) cells += element.colSpan * element.rowSpan;
-    else if (element.localName === 'tr' && element.childElementCount > MAX_COLUMNS) cells = Infinity;
+    else if (element.localName === 'tr' && element.childElementCount > rules.maxColumns) cells = Infinity;
     if (cells > rules.maxCells) return false;
   }
   if (rules.isRestricted) containTexts(root);
   const text = root.textContent;
-  // An editor gets every text, because it saves what it shows.
   if (text.length > rules.maxText) return false;
-  return rules.maxCells === Infinity || isContained(text) || hasShortWords(root);
+  return text.length <= rules.maxDenseText || isContained(text) || hasShortWords(root);
 }
 
 const hasMore = (html: string, start: string | RegExp, limit: number) =>
@@ -282,9 +297,8 @@ export const writtenPage = (html?: string | null, prepare?: Options['prepare']) 
 
 /** An update for reading its media. */
 export const cleanUpdate = (html?: string | null) => clean(html, update, { keepsTargets: true });
-/** An update for its editor. A long one must be complete, because the editor saves what it shows. */
-export const editedUpdate = (html?: string | null) =>
-  clean(html, { ...update, ...articleLimits }, { keepsTargets: true });
+/** An update for its editor. */
+export const editedUpdate = (html?: string | null) => clean(html, updateInEditor, { keepsTargets: true });
 
 export function showWritten<E extends Element>(element: E, written: Written): E {
   element.classList.add('written');
