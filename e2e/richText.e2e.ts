@@ -97,8 +97,15 @@ describe('what is stored', () => {
       const { selection } = hugerte.activeEditor;
       selection.select(hugerte.activeEditor.getBody().querySelector('img')!);
     });
-    await press('ControlOrMeta+x', 'ControlOrMeta+End', 'ControlOrMeta+v');
+    await press('ControlOrMeta+x');
+    // The library deletes it a moment later, and puts the caret there.
+    await expectValue(`${lines}<p>On es</p>`);
+    await press('ControlOrMeta+End', 'ControlOrMeta+v');
     await expectValue(`${lines}<p>On es${picture}</p>`);
+    // As after a change to another language.
+    await load('<p>Eins</p>');
+    await press('ControlOrMeta+v');
+    await expectValue(`<p>Eins${picture}</p>`);
   });
 
   test('undo does not bring back the value that was shown before', async () => {

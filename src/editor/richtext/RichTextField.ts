@@ -40,8 +40,8 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   _initDone = false;
   /** The last selected node or the block around it. Kept when a dialog takes the focus. */
   _lastSelection: Element | null = null;
-  /** Embedded images of the value that was loaded last. */
-  storedImages: ReadonlySet<string> = new Set();
+  /** Embedded images of all values that were loaded, as a picture may be moved to another language. */
+  readonly storedImages = new Set<string>();
   private readonly uploads = new Uploads(this);
   /** Set only with the option `mediaBox`. */
   mediaBox?: MediaBox;
@@ -93,7 +93,7 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     const stored = (isUpdate ? editedUpdate(value) : value) ?? '';
     const root = parseStored(this.mediaBox?.load(stored) ?? stored);
     keepLines(root);
-    if (!isEdit) this.storedImages = getEmbeddedImages(root);
+    if (!isEdit) for (const image of getEmbeddedImages(root)) this.storedImages.add(image);
     preventContentBlockEditing(root);
     const html = root.innerHTML;
     if (this._editor && this._initDone) this.show(this._editor, html, isEdit);
