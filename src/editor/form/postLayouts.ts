@@ -76,6 +76,7 @@ export function createPicturePost(create: FieldFactory): FieldLayout {
     placeholder: get('editor.picture-post.image.placeholder'),
     tooltip: get('editor.picture-post.image.tooltip'),
     uploadType: 'article',
+    safePicturesOnly: true,
     allowCropping: true,
     required: !hasVideo(),
     onBlockStateChange: create.form.onBlockStateChange,

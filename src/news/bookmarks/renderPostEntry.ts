@@ -8,6 +8,7 @@ import { createAppLink, createIcon, createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
+import { isSafePicture } from '~/ui/written/pictures';
 import { getAuthorLike, getAuthorName } from '../models/author';
 import { NewsContentType } from '../models/contentTypes';
 
@@ -53,8 +54,10 @@ function renderThumbnail({ feedImage, image }: PostContents, type: string): HTML
   const isClassic = !!App.getWhitelabelOption('velmarkAdjustments');
   const variants = feedImage ?? image;
   const url = (isClassic ? variants?.original : (variants?.crop ?? variants?.compact))?.url;
-  const figure = domUtil.createEl('figure', url ? 'with-image' : 'with-icon');
-  if (url) {
+  // Any colleague may write picture posts.
+  const isShown = url && (type !== NewsContentType.Pictures || isSafePicture(url));
+  const figure = domUtil.createEl('figure', isShown ? 'with-image' : 'with-icon');
+  if (isShown) {
     const size = { width: THUMBNAIL_SIZE, height: THUMBNAIL_SIZE };
     figure.classList.toggle('classic-ratio', isClassic);
     figure.style.backgroundImage = cssUrl(

@@ -19,9 +19,9 @@ interface PostMediaProps {
   onStopVideo?: () => void;
 }
 
-/** An update is written by any colleague. */
+/** Any colleague may write updates and picture posts. */
 const holdsUnsafePicture = ({ contentType, image, video }: PostModel) =>
-  contentType === NewsContentType.Updates &&
+  (contentType === NewsContentType.Updates || contentType === NewsContentType.Pictures) &&
   [...Object.values(image ?? {}), video?.thumbnail].some(variant => variant && !isSafePicture(variant.url));
 
 const frames = { DETAIL: DetailStyledMedia, LARGE: BigStyledMedia, SMALL: SmallStyledMedia };

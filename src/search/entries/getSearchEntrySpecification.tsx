@@ -24,9 +24,9 @@ export interface SearchEntrySpecification {
   ThumbnailComponent: ComponentType<ThumbnailProps>;
 }
 
-/** An update is written by any colleague. */
+/** Any colleague may write updates and picture posts. */
 const hasPicture = ({ image, link }: SearchEntry) =>
-  !!image && (!link.includes('/news/update/') || isSafePicture(image.href ?? ''));
+  !!image && (!/\/news\/(update|picture)\//.test(link) || isSafePicture(image.href ?? ''));
 
 const ContentSearchEntrySpecification: SearchEntrySpecification = {
   openResultHandler: openResultLink,

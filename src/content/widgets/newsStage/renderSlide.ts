@@ -7,6 +7,7 @@ import { createAppLink } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
+import { isSafePicture } from '~/ui/written/pictures';
 import { getSourceLink } from '../newsSource/newsSource';
 
 function getVariant(image?: ImageVariants | null) {
@@ -37,7 +38,8 @@ export function renderSlide({ id, channel, contents }: Post, showChannelName: bo
 
   const figure = domUtil.createEl('figure', null, null, null, slide);
   const imageURL = getImageURL(content?.feedImage ?? content?.image);
-  if (imageURL) {
+  // Any colleague may write picture posts.
+  if (imageURL && (channel.contentType !== 'pictures' || isSafePicture(imageURL))) {
     figure.style.backgroundImage = cssUrl(imageURL);
     figure.classList.add('with-image');
   }

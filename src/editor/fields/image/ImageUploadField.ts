@@ -24,6 +24,8 @@ interface ImageUploadFieldOptions extends LocalizedFieldOptions<ImageValue> {
   tooltip?: string;
   placeholder?: string;
   allowedFileTypes?: string;
+  /** Refuses pictures that are not shown because any colleague could send them. */
+  safePicturesOnly?: boolean;
   /** In bytes. */
   fileSizeLimit?: number;
   uploadType?: ImagePurpose;
@@ -57,6 +59,7 @@ export class ImageUploadField extends LocalizedField<ImageValue, ImageUploadFiel
       id: `editor-field-${this.slug}`,
       parent: container,
       accepts: options.allowedFileTypes,
+      safePicturesOnly: options.safePicturesOnly,
       allowedFileSize: options.fileSizeLimit,
       resultProperty: options.resultProperty ?? (options.useMediaAPI ? 'resourceInfo' : 'wide'),
       uploadType: options.uploadType,

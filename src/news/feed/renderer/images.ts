@@ -8,6 +8,7 @@ import { toPlainText } from '~/ui/util/text/plainText';
 import { preloadImg } from '~/ui/util/ui/images/load';
 import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
+import { isSafePicture } from '~/ui/written/pictures';
 import { getAuthorLike, getAuthorName } from '../../models/author';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';
@@ -25,7 +26,10 @@ function findVariant(renderer: FeedRenderer, post: Post, type: CardType, isEnlar
   const name = `${App.isCompact ? 'compact' : 'wide'}${isFirst ? '_first' : ''}` as const;
   const isCrop = !isClassic() && !!record?.crop;
   const variant = isClassic() ? record?.original : (record?.crop ?? record?.[name]);
-  return { variant, isCrop };
+  // Any colleague may write picture posts.
+  const isRefused =
+    getContentType(post.channel) === NewsContentType.Pictures && !isSafePicture(variant?.url ?? '');
+  return { variant: isRefused ? undefined : variant, isCrop };
 }
 
 /** Returns the stored URL of the variant that the card shows. */

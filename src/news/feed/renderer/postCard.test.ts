@@ -136,6 +136,15 @@ describe('picture variant', () => {
   });
 });
 
+test('a drawing is shown in articles, but not in picture posts, which any colleague may write', () => {
+  const wide = { url: 'https://pictures.example/a.svg', width: 700, height: 394 };
+  const hasPicture = (type: 'articles' | 'pictures') => {
+    const entry = post('p', inChannel(type), { image: { wide, wide_first: wide } });
+    return !!render(entry).querySelector('.post-image');
+  };
+  expect([hasPicture('articles'), hasPicture('pictures')]).toEqual([true, false]);
+});
+
 test('shortens long texts, with "read more" on desktops', () => {
   const words = 'word '.repeat(32).trim();
   const text = (contents: object, screen = {}, options = {}) => {

@@ -17,7 +17,7 @@ import { defaultOnError, defaultOnUploadError } from '../../util/ui/feedback';
 import { ProgressBar } from '../../widgets/controls/ProgressBar';
 import { Dialog } from '../../widgets/dialog/Dialog';
 import { Spinner } from '../../widgets/spinner/Spinner';
-import { isSafePictureFile } from '../../written/pictures';
+import { isSafePicture, isSafePictureFile } from '../../written/pictures';
 import {
   type CompleteOptions,
   completeOptions,
@@ -198,8 +198,9 @@ export class FileUpload {
   updatePreview(address?: string | null) {
     const { container, preview } = this.elements;
     container.classList.toggle('has-file', !!address);
-    if (preview instanceof HTMLImageElement) preview.src = address ?? '';
-    else if (preview) preview.style.backgroundImage = address ? cssUrl(address) : 'none';
+    const shown = address && (!this.options.safePicturesOnly || isSafePicture(address)) ? address : '';
+    if (preview instanceof HTMLImageElement) preview.src = shown;
+    else if (preview) preview.style.backgroundImage = shown ? cssUrl(shown) : 'none';
   }
 
   onRemoveFile = () => {
