@@ -66,7 +66,9 @@ function getFullContent(renderer: FeedRenderer, post: Post, contents: PostConten
       optimizeImagesIn(block, type);
       wrapTables(block);
     };
-    showWritten(element, writtenArticle(renderTags(text), prepare));
+    // Any colleague may write picture posts.
+    const write = type === Pictures ? writtenUpdate : writtenArticle;
+    showWritten(element, write(renderTags(text), prepare));
   }
   const sourceLink = createSourceLink(post);
   if (sourceLink) element.append(sourceLink);

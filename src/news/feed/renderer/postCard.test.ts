@@ -143,6 +143,10 @@ test('a drawing is shown in articles, but not in picture posts, which any collea
     return !!render(entry).querySelector('.post-image');
   };
   expect([hasPicture('articles'), hasPicture('pictures')]).toEqual([true, false]);
+  const title = '[attachment href="/a.pdf" title="Plan" preview="/a.svg"]';
+  const attachment = render(post('p', inChannel('pictures'), { title }), { type: 'postView' });
+  expect(attachment.querySelector('.content .attachment')?.textContent).toContain('Plan');
+  expect(attachment.innerHTML).not.toContain('a.svg');
 });
 
 test('shortens long texts, with "read more" on desktops', () => {
