@@ -97,7 +97,7 @@ test.each([
 
 test.each([
   ['<p>a</p>', 4000],
-  [`<p>${'a\u05D0'.repeat(4000)}</p>`, 2],
+  [`<p>${'a\u05D0'.repeat(4000)}</p>`, 3],
 ])('the editor gets an update completely that is not shown to readers (%#)', (part, count) => {
   const html = part.repeat(count);
   expect(editedUpdate(html)).toBe(html);

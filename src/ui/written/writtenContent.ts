@@ -35,7 +35,10 @@ interface Rules {
   maxColumns: number;
   maxDepth: number;
   maxText: number;
-  /** Of a text with countless changes of the direction, marks or joined letters, which takes far longer. */
+  /**
+   * Of a text with countless changes of the direction, marks or joined letters, which takes far longer. An editor also gets
+   * longer ones if no single line is like this.
+   */
   maxDenseText: number;
   /** Of videos that are not loaded by a click; each takes the browser several milliseconds. */
   maxPlayers: number;
@@ -181,13 +184,18 @@ const isContained = (text: string) => contain(text) === text;
 const MAX_WORD = 200;
 
 /** Browsers lay out every line and cell on its own, so many short words, such as Thai ones, are not one endless word. */
-function hasShortWords(root: HTMLElement): boolean {
+function getLines(root: HTMLElement): string[] {
   const walker = root.ownerDocument.createTreeWalker(root, NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT);
-  let text = '';
+  const lines = [''];
   while (walker.nextNode()) {
     const { nodeName, nodeValue } = walker.currentNode;
-    text += nodeValue ?? (separators.test(nodeName.toLowerCase()) ? ' ' : '');
+    if (nodeValue) lines[lines.length - 1] += nodeValue;
+    else if (separators.test(nodeName.toLowerCase())) lines.push('');
   }
+  return lines;
+}
+
+function hasShortWords(text: string): boolean {
   return isContained(text) && !text.match(joined)?.some(word => word.length > MAX_WORD);
 }
 
@@ -238,7 +246,10 @@ function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boole
   if (rules.isRestricted) containTexts(root);
   const text = root.textContent;
   if (text.length > rules.maxText) return false;
-  return text.length <= rules.maxDenseText || isContained(text) || hasShortWords(root);
+  if (text.length <= rules.maxDenseText || isContained(text)) return true;
+  const lines = getLines(root);
+  // A long report in Hebrew or Thai must be complete in its editor.
+  return rules.maxDenseText ? lines.every(isContained) : hasShortWords(lines.join(' '));
 }
 
 const hasMore = (html: string, start: string | RegExp, limit: number) =>
