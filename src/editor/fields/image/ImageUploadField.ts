@@ -10,8 +10,9 @@ import type { ImagePurpose } from '~/foundation/server/rest/ImageUploadApi';
 import { IconChar } from '~/ui/icons/IconChar';
 import { FileUpload, type UploadValue } from '~/ui/media/upload/FileUpload';
 import { createIcon } from '~/ui/util/elements';
-import { highlight } from '~/ui/util/ui/feedback';
+import { defaultOnError, highlight } from '~/ui/util/ui/feedback';
 import type { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { isSafePicture } from '~/ui/written/pictures';
 import type { EditorImageValue, FieldContents } from '../../FormContents';
 import { LocalizedField, type LocalizedFieldOptions } from '../LocalizedField';
 import { renderMediaFieldFrame } from '../renderMediaFieldFrame';
@@ -184,6 +185,8 @@ export class ImageUploadField extends LocalizedField<ImageValue, ImageUploadFiel
   private async _openCropDialog() {
     const image = this.getValue();
     if (!image?.original?.url) return;
+    if (this.options.safePicturesOnly && !isSafePicture(image.original.url))
+      return defaultOnError(we.i18n.get('error.FileUpload.wrong-type'));
     const { openCropDialog } = await import('./openCropDialog');
     const isStale = !this.container || image !== this.getValue();
     if (isStale || this._cropDialog?.widget.classList.contains('open')) return;

@@ -4,6 +4,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { highlight } from '~/ui/util/ui/feedback';
+import { isSafePicture } from '~/ui/written/pictures';
 import type { EditorVideoValue } from '../../FormContents';
 import { isSameVariant } from '../image/imageVariants';
 import { LocalizedField, type LocalizedFieldOptions } from '../LocalizedField';
@@ -74,7 +75,9 @@ export class VideoField extends LocalizedField<EditorVideoValue, VideoFieldOptio
   setValue(value: EditorVideoValue | null | undefined) {
     this._value = value;
     const thumbnail = value?.thumbnail?.url;
-    if (this.container) this.container.style.backgroundImage = thumbnail ? cssUrl(thumbnail) : '';
+    // Any colleague may write picture posts.
+    const isShown = thumbnail && isSafePicture(thumbnail);
+    if (this.container) this.container.style.backgroundImage = isShown ? cssUrl(thumbnail) : '';
     this._elements?.preview.classList.toggle('has-video', !!value);
   }
 
