@@ -28,7 +28,8 @@ function findVariant(renderer: FeedRenderer, post: Post, type: CardType, isEnlar
   const variant = isClassic() ? record?.original : (record?.crop ?? record?.[name]);
   // Any colleague may write picture posts.
   const isRefused =
-    getContentType(post.channel) === NewsContentType.Pictures && !isSafePicture(variant?.url ?? '');
+    getContentType(post.channel) === NewsContentType.Pictures &&
+    Object.values(record ?? {}).some(each => each && !isSafePicture(each.url));
   return { variant: isRefused ? undefined : variant, isCrop };
 }
 

@@ -143,6 +143,9 @@ test('a drawing is shown in articles, but not in picture posts, which any collea
     return !!render(entry).querySelector('.post-image');
   };
   expect([hasPicture('articles'), hasPicture('pictures')]).toEqual([true, false]);
+  // The photo viewer would open the original.
+  const mixed = { wide_first: { ...wide, url: 'https://pictures.example/a.jpg' }, original: wide };
+  expect(render(post('p', inChannel('pictures'), { image: mixed })).querySelector('.post-image')).toBeNull();
   const title = '[attachment href="/a.pdf" title="Plan" preview="/a.svg"]';
   const attachment = render(post('p', inChannel('pictures'), { title }), { type: 'postView' });
   expect(attachment.querySelector('.content .attachment')?.textContent).toContain('Plan');
