@@ -58,7 +58,8 @@ test('two people write comments and replies', async () => {
 
   await openPost(jonas);
   const question = find(jonas, 'Who has a seat free?');
-  await question.getByRole('button', { name: 'Like' }).click();
+  // At its upper edge, which the text above could cover.
+  await question.getByRole('button', { name: 'Like' }).click({ position: { x: 8, y: 2 } });
   await question.getByText('1', { exact: true }).waitFor();
   await question.getByRole('button', { name: 'Reply' }).click();
   await jonas.keyboard.type('I have.');
