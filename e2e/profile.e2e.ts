@@ -176,7 +176,9 @@ test.each([
 
   app.demo.control({ failures: [{ path: '/avatar', status: 503, times: 1 }] });
   await upload();
-  await page.locator('.growl').waitFor();
+  // On a phone it slides over the picture, which is clicked next.
+  await page.locator('.growl').click();
+  await page.locator('.growl').waitFor({ state: 'detached' });
   await upload();
   await page.locator('.ReactCrop__crop-selection, .reactEasyCrop_CropArea').waitFor();
   await page.locator('.ok-button').click();
