@@ -8,7 +8,7 @@ import { createAppLink, createIcon, createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { limitText, toPlainText } from '~/ui/util/text/plainText';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
-import { isSafePicture } from '~/ui/written/pictures';
+import { refusesPictures } from '~/ui/written/pictures';
 import { getAuthorLike, getAuthorName } from '../models/author';
 import { NewsContentType } from '../models/contentTypes';
 
@@ -54,8 +54,7 @@ function renderThumbnail({ feedImage, image }: PostContents, type: string): HTML
   const isClassic = !!App.getWhitelabelOption('velmarkAdjustments');
   const variants = feedImage ?? image;
   const url = (isClassic ? variants?.original : (variants?.crop ?? variants?.compact))?.url;
-  // Any colleague may write picture posts.
-  const isShown = url && (type !== NewsContentType.Pictures || isSafePicture(url));
+  const isShown = url && !refusesPictures(type, Object.values(variants ?? {}));
   const figure = domUtil.createEl('figure', isShown ? 'with-image' : 'with-icon');
   if (isShown) {
     const size = { width: THUMBNAIL_SIZE, height: THUMBNAIL_SIZE };

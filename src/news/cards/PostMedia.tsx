@@ -2,8 +2,7 @@
 import { useContext } from 'react';
 import { BigStyledMedia, DetailStyledMedia, SmallStyledMedia } from '~/ui/media/postMedia';
 import { PostVideo, PostVideoStyling } from '~/ui/media/video/PostVideo';
-import { isSafePicture } from '~/ui/written/pictures';
-import { NewsContentType } from '../models/contentTypes';
+import { refusesPictures } from '~/ui/written/pictures';
 import type { PostModel } from '../models/PostModel';
 import { FeedDisplayOptionsContext } from './FeedDisplayOptionsContext';
 import { PostImage, PostImageStyling } from './PostImage';
@@ -19,11 +18,6 @@ interface PostMediaProps {
   onStopVideo?: () => void;
 }
 
-/** Any colleague may write updates and picture posts. */
-const holdsUnsafePicture = ({ contentType, image, video }: PostModel) =>
-  (contentType === NewsContentType.Updates || contentType === NewsContentType.Pictures) &&
-  [...Object.values(image ?? {}), video?.thumbnail].some(variant => variant && !isSafePicture(variant.url));
-
 const frames = { DETAIL: DetailStyledMedia, LARGE: BigStyledMedia, SMALL: SmallStyledMedia };
 
 export function PostMedia({
@@ -37,7 +31,10 @@ export function PostMedia({
 }: PostMediaProps) {
   const { registerVideo } = useContext(FeedDisplayOptionsContext);
   const layout = isDetail ? 'DETAIL' : useBigMedia ? 'LARGE' : 'SMALL';
-  const isRefused = holdsUnsafePicture(post);
+  const isRefused = refusesPictures(post.contentType, [
+    ...Object.values(post.image ?? {}),
+    post.video?.thumbnail,
+  ]);
   if (post.video?.url && !isRefused)
     return (
       <PostVideo

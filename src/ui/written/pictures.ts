@@ -5,6 +5,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { getOuterMarkup, type Markup } from '~/foundation/app/markup';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import type { ImageVariant } from '~/foundation/server/records';
 import { createTextEl } from '../util/elements';
 import { sanitizeURL } from '../util/ui/links';
 import '../media/attachments.css';
@@ -23,6 +24,14 @@ export function isSafePicture(address: string, mimeType?: string | null): boolea
     return true;
   }
 }
+
+/** Whether a post of this type is shown without these pictures: any colleague may write updates and picture posts. */
+export const refusesPictures = (
+  contentType: string | null | undefined,
+  variants: readonly (Pick<ImageVariant, 'url'> | null | undefined)[],
+): boolean =>
+  (contentType === 'updates' || contentType === 'pictures') &&
+  variants.some(variant => variant && !isSafePicture(variant.url));
 
 /** Whether the picture fields that everybody has accept the file. */
 export function isSafePictureFile(file: FileHandle): boolean {

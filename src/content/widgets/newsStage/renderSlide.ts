@@ -7,7 +7,7 @@ import { createAppLink } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
 import { toPlainText } from '~/ui/util/text/plainText';
 import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
-import { isSafePicture } from '~/ui/written/pictures';
+import { refusesPictures } from '~/ui/written/pictures';
 import { getSourceLink } from '../newsSource/newsSource';
 
 function getVariant(image?: ImageVariants | null) {
@@ -37,9 +37,9 @@ export function renderSlide({ id, channel, contents }: Post, showChannelName: bo
   slide.dataset.postId = id;
 
   const figure = domUtil.createEl('figure', null, null, null, slide);
-  const imageURL = getImageURL(content?.feedImage ?? content?.image);
-  // Any colleague may write picture posts.
-  if (imageURL && (channel.contentType !== 'pictures' || isSafePicture(imageURL))) {
+  const image = content?.feedImage ?? content?.image;
+  const imageURL = getImageURL(image);
+  if (imageURL && !refusesPictures(channel.contentType, Object.values(image ?? {}))) {
     figure.style.backgroundImage = cssUrl(imageURL);
     figure.classList.add('with-image');
   }

@@ -8,7 +8,7 @@ import { toPlainText } from '~/ui/util/text/plainText';
 import { preloadImg } from '~/ui/util/ui/images/load';
 import { getArticleImageSize } from '~/ui/util/ui/images/sizes';
 import { getUserPic } from '~/ui/util/ui/people/pictures';
-import { isSafePicture } from '~/ui/written/pictures';
+import { refusesPictures } from '~/ui/written/pictures';
 import { getAuthorLike, getAuthorName } from '../../models/author';
 import { NewsContentType } from '../../models/contentTypes';
 import type { FeedRenderer } from './FeedRenderer';
@@ -26,10 +26,7 @@ function findVariant(renderer: FeedRenderer, post: Post, type: CardType, isEnlar
   const name = `${App.isCompact ? 'compact' : 'wide'}${isFirst ? '_first' : ''}` as const;
   const isCrop = !isClassic() && !!record?.crop;
   const variant = isClassic() ? record?.original : (record?.crop ?? record?.[name]);
-  // Any colleague may write picture posts.
-  const isRefused =
-    getContentType(post.channel) === NewsContentType.Pictures &&
-    Object.values(record ?? {}).some(each => each && !isSafePicture(each.url));
+  const isRefused = refusesPictures(getContentType(post.channel), Object.values(record ?? {}));
   return { variant: isRefused ? undefined : variant, isCrop };
 }
 
