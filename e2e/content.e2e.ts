@@ -6,7 +6,8 @@ import { seedId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
-import { becomes } from './support/becomes';
+import { becomes, settles } from './support/becomes';
+import { createGate } from './support/createGate';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
@@ -128,13 +129,17 @@ test('a photo viewer that cannot load says so, and a late one does not cover the
   await page.getByText('There is no connection').click();
   await page.unroute(bundles);
 
+  // The start still preloads other bundles, which must wait as well.
+  const { released, release } = createGate();
   await page.route(bundles, async route => {
-    await goTo(page, 'working-here');
+    await released;
     await route.continue();
   });
-  await Promise.all([page.waitForResponse(bundles), picture.click()]);
-  await page.waitForLoadState('networkidle');
-  expect(await page.locator('.pswp').count()).toBe(0);
+  await picture.click();
+  await goTo(page, 'working-here');
+  release();
+  await page.waitForResponse(bundles);
+  expect(await settles(() => page.locator('.pswp').count())).toBe(0);
 });
 
 test('Back closes an open document and leaves its page where it was, also after another page', async () => {

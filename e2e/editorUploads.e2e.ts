@@ -9,6 +9,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { createGate } from './support/createGate';
 import {
   editorOf,
   openNewPost,
@@ -74,10 +75,7 @@ function send(kind: 'drop' | 'paste', target: Locator, files: TestFile[]) {
 
 /** Delays the uploads of one file until the returned function is called. */
 async function hold(page: Page, name: string) {
-  let release = () => {};
-  const released = new Promise<void>(resolve => {
-    release = resolve;
-  });
+  const { released, release } = createGate();
   await page.route('**/api/media', async route => {
     if (route.request().headers()['trovane-media-meta']?.includes(name)) await released;
     await route.fallback();

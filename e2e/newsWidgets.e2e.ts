@@ -91,7 +91,7 @@ test.each([
 
 test('the picture of an older card opens its post, not the photo viewer', async () => {
   const page = await openPage('newsroom', desktop, '-quellish_news_feed');
-  await page.locator('.news-feed-widget .feed-post img').first().click();
+  await page.locator('.news-feed-widget .post-image img').first().click();
   await page.locator('.feed-type-postView .feed-post').waitFor();
   await poll(async () => page.url()).toMatch(/\/article\/\w+$/);
   await page.close();

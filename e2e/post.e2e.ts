@@ -7,6 +7,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes, settles } from './support/becomes';
+import { createGate } from './support/createGate';
 import { backButton } from './support/header';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
@@ -73,10 +74,7 @@ test.each([
     await card.locator('.content').scrollIntoViewIfNeeded();
     await page.mouse.wheel(0, 130);
     const top = await settles(() => cardTop(page, id));
-    let respond = () => {};
-    const mayRespond = new Promise<void>(resolve => {
-      respond = resolve;
-    });
+    const { released: mayRespond, release: respond } = createGate();
     // If the user has left meanwhile, the request has been aborted.
     await page.route(`**/api/posts/${id}`, route => mayRespond.then(() => route.continue()).catch(() => {}));
     await card.locator('.content').click({ position: { x: 20, y: 8 } });

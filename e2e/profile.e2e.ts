@@ -6,6 +6,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { createGate } from './support/createGate';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -92,10 +93,7 @@ test('only changes are sent, and special characters are shown as they were typed
 test('the crop dialog does not open after the user has left the profile', async () => {
   const page = await openProfile(phone);
   const buffer = await page.screenshot({ scale: 'css' });
-  let load = () => {};
-  const loaded = new Promise<void>(resolve => {
-    load = resolve;
-  });
+  const { released: loaded, release: load } = createGate();
   await page.route('**/uploads/**', route => loaded.then(() => route.continue()));
   await page.getByTitle('Change profile picture').click();
   const chooser = page.waitForEvent('filechooser');
@@ -137,10 +135,7 @@ test('what is typed after the profile was closed and opened again during a save 
     await open(`/profile/${ADA}`);
     await field('Position').waitFor();
   }
-  let finish = () => {};
-  const finished = new Promise<void>(resolve => {
-    finish = resolve;
-  });
+  const { released: finished, release: finish } = createGate();
   await page.route('**/users/me', route => finished.then(() => route.continue()), { times: 1 });
   await field('Position').fill('Pilot');
   await button(page, 'Save profile').click();

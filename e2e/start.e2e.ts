@@ -8,6 +8,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { createGate } from './support/createGate';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -201,10 +202,7 @@ test.each([
   'with the session in the %s, the posts are requested before the discovery responds, and only once',
   async (_name, flags, cookieOnly) => {
     const { page, requests } = await openAgain(flags, { cookieOnly });
-    let release = () => {};
-    const held = new Promise<void>(resolve => {
-      release = resolve;
-    });
+    const { released: held, release } = createGate();
     await page.route('**/auth/discover*', async route => {
       await held;
       const response = await route.fetch();

@@ -8,6 +8,7 @@ import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { settles } from './support/becomes';
 import { goTo } from './support/chat';
+import { createGate } from './support/createGate';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -30,10 +31,7 @@ const firstPost = (page: Page) => page.locator('.feed-post h3').first();
 
 /** Delays the requests until the returned function is called. */
 async function holdBack(page: Page, url: RegExp) {
-  let release = () => {};
-  const released = new Promise<void>(resolve => {
-    release = resolve;
-  });
+  const { released, release } = createGate();
   await page.route(url, route => released.then(() => route.continue()).catch(() => undefined));
   return release;
 }

@@ -9,6 +9,7 @@ import { nativeBridgeScript } from './fakes/nativeBridge';
 import { desktop, phone, type TestApp } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { createGate } from './support/createGate';
 import {
   closeButton,
   editorOf,
@@ -56,15 +57,6 @@ const inShell: Parameters<TestApp['open']>[1] = {
   ...phone,
   before: context => context.addInitScript(nativeBridgeScript()).then(() => {}),
 };
-
-/** Returns a promise with which tests delay requests, and the function that resolves it. */
-function createGate() {
-  let release = () => {};
-  const released = new Promise<void>(resolve => {
-    release = resolve;
-  });
-  return { released, release };
-}
 
 test('on a desktop Escape, Back, Cancel and a reload ask first; Enter and a click beside do nothing', async () => {
   await startArticle();

@@ -6,6 +6,7 @@ import { block, widget } from '../demo/data/widgetPages/markup';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, startApp, type TestApp } from './support/app';
 import { becomes } from './support/becomes';
+import { createGate } from './support/createGate';
 import { pressEditorLink, richText, save, saveButton } from './support/editor';
 import {
   confirmSettings,
@@ -130,10 +131,7 @@ test('content that begins and ends with a widget is selected whole, replaced, an
 
 test('text typed while a widget renders stays; a widget that cannot be loaded is kept and tried again', async () => {
   page = await editPageWith(app, '<p>Top</p>');
-  let release = () => {};
-  const released = new Promise<void>(resolve => {
-    release = resolve;
-  });
+  const { released, release } = createGate();
   let isOnline = false;
   await page.route('**/static/js/async/**', async route => {
     await released;
@@ -371,10 +369,7 @@ test('an edited video keeps the groups that may see it, and a new film does not 
   const conf = { url: first, 'thumbnail-url': 'https://kvor.example/first.jpg' };
   page = await editPageWith(app, `<p>Top</p>${widget('VideoBlock', { title: 'Film', conf, attributes })}`);
   const dialog = page.locator('.dialog.video-dialog');
-  let release = () => {};
-  const released = new Promise<void>(resolve => {
-    release = resolve;
-  });
+  const { released, release } = createGate();
   for (const url of [first, second]) {
     await placed(page).click();
     await toolbarButton(page, 'Add or edit video').click();
