@@ -7,7 +7,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes, settles } from './support/becomes';
-import { createGate } from './support/createGate';
+import { holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
@@ -129,15 +129,10 @@ test('a photo viewer that cannot load says so, and a late one does not cover the
   await page.getByText('There is no connection').click();
   await page.unroute(bundles);
 
-  // The start still preloads other bundles, which must wait as well.
-  const { released, release } = createGate();
-  await page.route(bundles, async route => {
-    await released;
-    await route.continue();
-  });
+  const sendBundles = await holdBack(page, bundles);
   await picture.click();
   await goTo(page, 'working-here');
-  release();
+  sendBundles();
   await page.waitForResponse(bundles);
   expect(await settles(() => page.locator('.pswp').count())).toBe(0);
 });

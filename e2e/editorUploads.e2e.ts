@@ -9,7 +9,6 @@ import { expect, onTestFinished, test } from 'vitest';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
-import { createGate } from './support/createGate';
 import {
   editorOf,
   openNewPost,
@@ -20,6 +19,7 @@ import {
   textInput,
   waitForForm,
 } from './support/editor';
+import { createGate } from './support/holdBack';
 
 declare const hugerte: HugeRTE & { activeEditor: Editor };
 

@@ -7,8 +7,8 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes, settles } from './support/becomes';
-import { createGate } from './support/createGate';
 import { backButton } from './support/header';
+import { holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 import { watchShifts } from './support/watchShifts';
 
@@ -74,9 +74,7 @@ test.each([
     await card.locator('.content').scrollIntoViewIfNeeded();
     await page.mouse.wheel(0, 130);
     const top = await settles(() => cardTop(page, id));
-    const { released: mayRespond, release: respond } = createGate();
-    // If the user has left meanwhile, the request has been aborted.
-    await page.route(`**/api/posts/${id}`, route => mayRespond.then(() => route.continue()).catch(() => {}));
+    const respond = await holdBack(page, `**/api/posts/${id}`);
     await card.locator('.content').click({ position: { x: 20, y: 8 } });
     await page.locator(`.page.post .feed-post[data-post-id="${id}"]`).waitFor();
     respond();

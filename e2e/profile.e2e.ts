@@ -6,7 +6,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
-import { createGate } from './support/createGate';
+import { createGate, holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -93,8 +93,7 @@ test('only changes are sent, and special characters are shown as they were typed
 test('the crop dialog does not open after the user has left the profile', async () => {
   const page = await openProfile(phone);
   const buffer = await page.screenshot({ scale: 'css' });
-  const { released: loaded, release: load } = createGate();
-  await page.route('**/uploads/**', route => loaded.then(() => route.continue()));
+  const load = await holdBack(page, '**/uploads/**');
   await page.getByTitle('Change profile picture').click();
   const chooser = page.waitForEvent('filechooser');
   await page.getByText('Upload a new profile picture').click();

@@ -8,7 +8,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
-import { createGate } from './support/createGate';
+import { createGate } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const app = appForFile();

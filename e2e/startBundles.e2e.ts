@@ -8,7 +8,7 @@ import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { settles } from './support/becomes';
 import { goTo } from './support/chat';
-import { createGate } from './support/createGate';
+import { holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -28,13 +28,6 @@ function sourcesOf(url: string): string[] {
 }
 
 const firstPost = (page: Page) => page.locator('.feed-post h3').first();
-
-/** Delays the requests until the returned function is called. */
-async function holdBack(page: Page, url: RegExp) {
-  const { released, release } = createGate();
-  await page.route(url, route => released.then(() => route.continue()).catch(() => undefined));
-  return release;
-}
 
 /** Starts the app with a signed-in user and delayed posts, and returns the code that is loaded before the posts. */
 async function startWithoutPosts(device: BrowserContextOptions) {

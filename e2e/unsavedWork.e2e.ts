@@ -9,7 +9,6 @@ import { nativeBridgeScript } from './fakes/nativeBridge';
 import { desktop, phone, type TestApp } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
-import { createGate } from './support/createGate';
 import {
   closeButton,
   editorOf,
@@ -25,6 +24,7 @@ import {
   uploadHeaderImage,
   waitForForm,
 } from './support/editor';
+import { createGate, holdBack } from './support/holdBack';
 
 const app = appForFile();
 let page: Page;
@@ -118,8 +118,7 @@ test.each([
   await failToSave();
   await page.context().setOffline(false);
 
-  const { released, release } = createGate();
-  await page.route('**/articles', route => released.then(() => route.continue()));
+  const release = await holdBack(page, '**/articles');
   const pressAgain = () => page.evaluate('void trovane.ui.editor._save()');
   await saveButton(page).click();
   await pressAgain();

@@ -6,8 +6,8 @@ import { block, widget } from '../demo/data/widgetPages/markup';
 import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, startApp, type TestApp } from './support/app';
 import { becomes } from './support/becomes';
-import { createGate } from './support/createGate';
 import { pressEditorLink, richText, save, saveButton } from './support/editor';
+import { createGate } from './support/holdBack';
 import {
   confirmSettings,
   editPageWith,
