@@ -126,7 +126,7 @@ test('Back gives a result the focus again, and arrow keys move between the tabs'
     const row = rows(page).nth(index);
     const id = await row.getAttribute('data-result-id');
     await row.press('Enter');
-    await expect.poll(() => getPath(page)).not.toContain('/search');
+    await becomes(() => rows(page).count(), 0);
     await page.goBack();
     await page.locator(`.search-result-item[data-result-id="${id}"]:focus`).waitFor();
   }
@@ -143,7 +143,7 @@ test('Back gives a result the focus again, and arrow keys move between the tabs'
   app.demo.control({ delays: { '/api/search': 1000 } });
   for (const _ of [1, 2]) {
     await rows(page).first().press('Enter');
-    await expect.poll(() => getPath(page)).not.toContain('/search');
+    await becomes(() => rows(page).count(), 0);
     await page.goBack();
     await contentTab.waitFor();
   }
