@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { NativeFileHandle } from '~/foundation/runtime/native/NativeFileHandle';
 import { setUpApp } from '~/testing';
 import { isSafePicture, isSafePictureFile } from './pictures';
 import { writtenArticle, writtenUpdate } from './writtenContent';
@@ -13,7 +14,11 @@ test.each<[boolean, string, string?]>([
   [false, 'https://media.example/a/image/fetch/https%3A%2F%2Fa.example%2Fa.svg%3Fb'],
   [false, 'a.s\nvg'],
   [false, 'url("/a.svg")'],
-  [false, ' DATA:image/png;base64,AAAA'],
+  [true, ' DATA:image/png;base64,AAAA'],
+  [true, 'data:;base64,AAAA'],
+  [false, ' DATA: image/SVG+xml;charset=utf-8,a'],
+  [false, 'data://image/svg+xml,a'],
+  [false, 'url("data:image/svg+xml,a")'],
   [false, '/a', 'image/svg+xml'],
 ])('%s: a colleague\'s picture "%s" of the type %s is shown', (expected, address, type) => {
   expect(isSafePicture(address, type)).toBe(expected);
@@ -25,6 +30,16 @@ test.each([
   ['Data: a.png', 'image/png', true],
 ])('the picture fields of all colleagues check the file "%s" of the type "%s"', (name, type, expected) => {
   expect(isSafePictureFile({ fileName: () => name, mimeType: () => type } as never)).toBe(expected);
+});
+
+test.each([
+  ['/photos/a.webp', true],
+  ['/photos/1', true],
+  ['/photos/a.SVG', false],
+])('the phone shell does not know the type of "%s"', (resourcePath, expected) => {
+  vi.stubGlobal('nativeBridgeOne', { files: { readFromDirectory: true } });
+  expect(isSafePictureFile(new NativeFileHandle({ resourcePath }))).toBe(expected);
+  vi.unstubAllGlobals();
 });
 
 test.each([

@@ -5,20 +5,24 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import { getOuterMarkup, type Markup } from '~/foundation/app/markup';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
+import type { NativeFileHandle } from '~/foundation/runtime/native/NativeFileHandle';
 import type { ImageVariant } from '~/foundation/server/records';
 import { createTextEl } from '../util/elements';
 import { sanitizeURL } from '../util/ui/links';
 import '../media/attachments.css';
 
-/** The media server's address can contain another one, and galleries have stored some as `url("…")`. */
-const ending = /\.svgz?(?![\w. -])/i;
+/**
+ * The media server's address can contain another one, and galleries have stored some as `url("…")`. Browsers also draw
+ * "data://image/svg+xml,…".
+ */
+const drawing = /\.svgz?(?![\w. -])|data:\s*(?:image)?\/svg/i;
 
 /** Also for relative addresses. */
 export function isSafePicture(address: string, mimeType?: string | null): boolean {
   try {
     const { protocol, pathname } = new URL(address, 'https://media.invalid/');
     // Unlike `decodeURIComponent`, it does not throw for names such as "100%.png".
-    return protocol !== 'data:' && !/svg/i.test(mimeType ?? '') && !ending.test(unescape(pathname));
+    return !/svg/i.test(mimeType ?? '') && !drawing.test(unescape(protocol + pathname));
   } catch {
     // It is no address, and cannot be loaded.
     return true;
@@ -38,8 +42,9 @@ export function isSafePictureFile(file: FileHandle): boolean {
   try {
     return isSafePicture(`/${file.fileName()}`, file.mimeType());
   } catch {
-    // The phone shell throws for types that the app does not accept.
-    return false;
+    // The phone shell throws for types that it does not know, such as WebP.
+    const { resourcePath, type } = (file as NativeFileHandle).nativeFile;
+    return isSafePicture(`/${resourcePath}`, type);
   }
 }
 
