@@ -86,7 +86,8 @@ describe('what is stored', () => {
     const picture = '<img src="data:image/gif;base64,R0lGODlhAQABAAAAACH5BAEKAAEALAAAAAABAAEAAAICTAEAOw==">';
     const prices = '<tbody><tr><td>1</td></tr></tbody></table>';
     await load(
-      `<h4>Hours</h4>Monday<center>Contact</center><table><caption><p>Prices</p></caption>${prices}<p>${picture}On\ne</p>`,
+      // The field replaces a property of its form.
+      `<form><input name="childNodes"></form><h4>Hours</h4>Monday<center>Contact</center><table><caption><p>Prices</p></caption>${prices}<p>${picture}On\ne</p>`,
       'p:last-child',
     );
     await page.keyboard.type('s');
