@@ -6,7 +6,7 @@
 import { escapeText, getMarkup, type Markup, setMarkup, withMarkup } from '~/foundation/app/markup';
 import { classNames } from '../util/classNames';
 import { parseInert, unwrap } from '../util/inertHtml';
-import { contain, joined, limitText, separators } from '../util/text/plainText';
+import { contain, joined, limitText, MAX_CONTAINED, separators } from '../util/text/plainText';
 import { parseURLs } from '../util/text/urls';
 import { type SanitizeProfile, sanitize, textAttributes } from '../util/ui/html';
 import { parseInternalLink, sanitizeLinkElAttributes } from '../util/ui/links';
@@ -243,7 +243,11 @@ function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boole
     else if (element.localName === 'tr' && element.childElementCount > rules.maxColumns) cells = Infinity;
     if (cells > rules.maxCells) return false;
   }
-  if (rules.isRestricted) containTexts(root);
+  if (rules.isRestricted) {
+    // It would be cut, and an editor would save it so.
+    if (root.textContent.length > MAX_CONTAINED) return false;
+    containTexts(root);
+  }
   const text = root.textContent;
   if (text.length > rules.maxText) return false;
   if (text.length <= rules.maxDenseText || isContained(text)) return true;

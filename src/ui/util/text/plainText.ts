@@ -113,27 +113,39 @@ function decodeEntity(entity: string): string {
 }
 
 /**
- * An override of the direction also reverses the text after a name, and many marks on one letter cover other lines.
- * Browsers need minutes for thousands of skin tones on one emoji.
+ * An override of the direction that has no end, and so reaches the text after it. Phones write one with an end around a
+ * copied number, which would be reversed in Arabic or Hebrew text without it.
  */
-const spreadingCharacters = /[\u202D\u202E]|(?<=\p{M}{8})\p{M}|(?<=[\p{M}\p{EMod}]{99})\p{EMod}/gu;
+const openOverride = /\u202D(?![^\u202A-\u202E\u2066-\u2069]{0,999}\u202C)/g;
+/**
+ * An override from right to left reverses a name, and many marks on one letter cover other lines. Browsers need minutes
+ * for thousands of skin tones on one emoji. Long runs are matched at once, as looking back from each character takes seconds.
+ */
+const spreadingCharacters = new RegExp(
+  `\\u202E|${openOverride.source}|\\p{M}(?<=\\p{M}{9})\\p{M}{0,999}|` +
+    '\\p{EMod}(?<=[\\p{M}\\p{EMod}]{100})[\\p{M}\\p{EMod}]{0,999}',
+  'gu',
+);
 /** Matches words that are written from right to left, with the spaces and marks between them. */
 const rightToLeft =
   '[\\u0590-\\u08FF\\uFB1D-\\uFDFF\\uFE70-\\uFEFC\\u{10800}-\\u{10FFF}\\u{1E800}-\\u{1EFFF}]+';
 const reversed = new RegExp(`${rightToLeft}(?:[\\s\\p{P}]+${rightToLeft})*`, 'gu');
-/** Joined letters without a space, such as Arabic or Thai ones. */
-export const joined = /[\u0600-\u1FFF\p{M}\p{Cf}]+/gu;
 /** More changes of the direction, or longer joined words, take a browser seconds. */
 const MAX_REVERSALS = 5000;
+/** Joined letters without a space, such as Arabic or Thai ones. Browsers cannot match millions of them at once. */
+export const joined = /[\u0600-\u1FFF\p{M}\p{Cf}]{1,5001}/gu;
+/** Twice the limit of the largest editor. The patterns take seconds for longer texts, or throw. */
+export const MAX_CONTAINED = 2_000_000;
 
 const isLong = (parts: ArrayLike<unknown> | null) => !!parts && parts.length > MAX_REVERSALS;
 
 /** Removes what would cover or reverse the text around it, or block the page. */
 export function contain(text: string): string {
   if (!/[\u0300-\uFFFF]/.test(text)) return text;
+  if (text.length > MAX_CONTAINED) return contain(cutCharacters(text, MAX_REVERSALS));
   const contained = text.replace(spreadingCharacters, '');
   const isUnreadable = isLong(contained.match(reversed)) || contained.match(joined)?.some(isLong);
-  return isUnreadable ? contained.slice(0, MAX_REVERSALS) : contained;
+  return isUnreadable ? contain(cutCharacters(contained, MAX_REVERSALS)) : contained;
 }
 
 /**
@@ -263,10 +275,10 @@ function cutText(text: string, length: number, isStart: boolean): string {
 
 /** Shortens plain text. */
 export const limitText = (text: string, limit: number) =>
-  text.length > limit ? `${cutText(text, limit, true)} [...]` : text;
+  text.length > limit ? `${cutText(text, limit, true).replace(openOverride, '')} [...]` : text;
 
 function cutAfter(content: Element, node: Text, kept: string, { suffix = ' [...]', moreLink }: LimitOptions) {
-  node.data = kept;
+  node.data = kept.replace(openOverride, '');
   let last: Node = node;
   while (last !== content) {
     while (last.nextSibling) last.nextSibling.remove();

@@ -131,6 +131,7 @@ test.each([
   ['a<b &amp; b<c <i>now</i>', 'a<b & b<c now'],
   ['Ada \u202Ednarb', 'Ada dnarb'],
   ['A&#x202E;da', 'Ada'],
+  ['\u202D+971 50\u202C \u202DAda', '\u202D+971 50\u202C Ada'],
   [`A${'\u0301'.repeat(900)}da`, `A${'\u0301'.repeat(8)}da`],
 ])('decodes %j as %j', (value, expected) => {
   expect(text.toPlainText(value)).toBe(expected);
@@ -157,6 +158,10 @@ test('encodes typed tags and entities, so that they are shown as typed', () => {
   }
 });
 
+test('a shortened text ends its override of the direction', () => {
+  expect(text.limitText('Call \u202D+971 50 123\u202C', 13)).toBe('Call +971 50 [...]');
+});
+
 test.each([
   ['blanks', `Café – &amp; bar${' '.repeat(100_000)}x`],
   ['unclosed tags', `&amp; ${'<a =""="'.repeat(20_000)}x`],
@@ -164,4 +169,8 @@ test.each([
   const begin = performance.now();
   expect(text.toPlainText(value)).toBe(value.replace('&amp;', '&'));
   expect(performance.now() - begin).toBeLessThan(1000);
+});
+
+test('shortens a word of millions of joined letters', () => {
+  expect(text.toPlainText('\u0645'.repeat(5_000_000))).toHaveLength(5000);
 });
