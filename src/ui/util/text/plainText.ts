@@ -183,6 +183,17 @@ const inlineTag =
   /^<\/?(?:a|abbr|b|big|cite|code|del|em|font|i|ins|kbd|label|mark|mention-block|q|s|small|span|strike|strong|su[bp]|time|tt|u)[\s>]/i;
 /** Chinese and Japanese have no spaces between words. */
 const withoutSpaces = /^[\u3000-\u9FFF\uFF00-\uFFEF]{2}$/;
+/** Quotation marks, dashes and dots are the same in all languages, so the letter beside them counts. */
+const sharedMark = /[\u2010-\u2027]/;
+const tagOrLetter = /<[^<>]*>|[^<\s\u2010-\u2027]/g;
+
+/** Returns the position of the next letter, also beyond tags. */
+function findLetter(text: string, start: number): number {
+  tagOrLetter.lastIndex = start;
+  let found = tagOrLetter.exec(text);
+  while (found && found[0].length > 1) found = tagOrLetter.exec(text);
+  return found?.index ?? text.length;
+}
 
 /**
  * Replaces white space by single blanks, and removes line breaks at the edges of paragraphs and other blocks. It changes
@@ -192,16 +203,26 @@ export function cleanString(text?: string | null): string | undefined {
   if (!text) return undefined;
   /** Where the text of the current line starts. */
   let lineStart = 0;
+  /** Where the text after the last match starts. */
+  let textStart = 0;
+  let lastLetter = '';
+  let nextLetter = -1;
   return text
     .replace(/<[^<>]*>|\s\s+|[^\S ]/g, (found, start: number) => {
       const end = start + found.length;
       const isTag = found.startsWith('<');
       const isLineStart = start === lineStart;
+      let last = start - 1;
+      while (last >= textStart && sharedMark.test(text[last])) last--;
+      if (last >= textStart) lastLetter = text[last];
+      textStart = end;
       if (isLineStart || (isTag && !inlineTag.test(found))) lineStart = end;
       if (isTag || /[^\r\n]/.test(found)) return found.replace(/\s+/g, ' ');
       const next = text.slice(end, end + 20);
       const isLineEnd = !next || (next.startsWith('<') && !inlineTag.test(next));
-      return isLineStart || isLineEnd || withoutSpaces.test(text[start - 1] + next[0]) ? '' : ' ';
+      if (isLineStart || isLineEnd) return '';
+      if (nextLetter < end) nextLetter = findLetter(text, end);
+      return withoutSpaces.test(lastLetter + text[nextLetter]) ? '' : ' ';
     })
     .replace(/(?: |&nbsp;)$/, '');
 }

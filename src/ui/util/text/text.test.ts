@@ -71,6 +71,10 @@ test.each([
   ['<ul>\n<li>\n<a>\na</a></li>\n</ul>\nb\n', '<ul><li><a>a</a></li></ul>b'],
   ['<a><img></a>\n<a><img></a>\n<img>', '<a><img></a><a><img></a><img>'],
   ['社員\n食堂', '社員食堂'],
+  [
+    '请在\n<b>周五</b>\n之前\n“提交”\n——\n谢谢\n<b>Ada</b>\n“说”',
+    '请在<b>周五</b>之前“提交”——谢谢 <b>Ada</b> “说”',
+  ],
 ])('line breaks in %j separate only words and attributes', (html, result) => {
   expect(text.cleanString(html)).toBe(result);
 });
