@@ -8,6 +8,7 @@ import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
 import { openChannelSettings } from './support/header';
+import { holdBack } from './support/holdBack';
 import { publish } from './support/publish';
 import { signIn } from './support/signIn';
 
@@ -331,6 +332,49 @@ test('routed post: failures keep the state and the text; a comment is changed an
   await comment.waitFor({ state: 'detached' });
   await becomes(() => page.locator('.dialog').count(), 0);
   expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(comments);
+});
+
+test('routed post: after a return, the forms keep what is typed, and not what has been sent', async () => {
+  await start('routed');
+  const { id } = await findPost();
+  const open = async () => {
+    await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+    await page.locator('.comment').first().waitFor();
+  };
+  const field = page.locator('.post-comment-form textarea');
+  await open();
+  await field.fill('Begun before');
+  await goBack('desktop');
+  await open();
+  expect(await field.inputValue()).toBe('Begun before');
+  await page.locator('.post-comment-form .save-comment').click();
+  const comment = page.locator('.comment', { hasText: 'Begun before' });
+  await comment.waitFor();
+  expect(await field.inputValue()).toBe('');
+
+  const edited = page.locator('.edit-mode textarea');
+  await comment.locator('.comment-actions').click();
+  await page.locator('.dialog').getByText('Edit').click();
+  const saveSlowly = async (text: string) => {
+    await edited.fill(text);
+    const respond = await holdBack(page, /\/api\/comments\/\w+$/);
+    await page.locator('.edit-mode .save-comment').click();
+    await goBack('desktop');
+    await open();
+    return async () => {
+      const response = page.waitForResponse(/\/api\/comments\/\w+$/);
+      respond();
+      await response;
+      await page.unrouteAll();
+    };
+  };
+  const respond = await saveSlowly('Saved slowly');
+  await edited.fill('Typed meanwhile');
+  await respond();
+  await page.waitForTimeout(200);
+  expect(await edited.inputValue()).toBe('Typed meanwhile');
+  await (await saveSlowly('Saved at last'))();
+  await page.locator('.comment:not(.editing)', { hasText: 'Saved at last' }).waitFor();
 });
 
 test('routed post: a new comment is shown if the thread cannot be reloaded, and is deleted with its replies', async () => {

@@ -1,13 +1,14 @@
 /** The form for a new comment, a reply or an edit. Its content is kept as a draft until it is sent or cancelled. */
 import { type SyntheticEvent, useContext, useEffect, useRef, useState } from 'react';
-import { useDispatch } from 'react-redux';
+import { useStore } from 'react-redux';
 import { styled } from 'styled-components';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import type { ImageVariants } from '~/foundation/server/records';
 import { type CommentBody, NewsApi } from '~/foundation/server/rest/NewsApi';
-import { setEditableComment } from '~/foundation/state/store/comments';
+import { isCommentEditable, setEditableComment } from '~/foundation/state/store/comments';
 import { addPostComment } from '~/foundation/state/store/posts';
 import { queryClient } from '~/foundation/state/store/queryClient';
+import type { RootState } from '~/foundation/state/store/store';
 import { classNames } from '~/ui/util/classNames';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
@@ -43,7 +44,7 @@ export function CommentForm({
   initialData,
   takesFocus,
 }: CommentFormProps) {
-  const dispatch = useDispatch();
+  const { dispatch, getState, subscribe } = useStore<RootState>();
   const isEdit = !!initialData;
   const initialText = getEditableText(initialData?.text);
   const isReply = parentType === 'comment' && !isEdit;
@@ -76,8 +77,7 @@ export function CommentForm({
   };
   const closeEdit = () => {
     saveDraft(kind, parentId);
-    // After a slow save, another comment may be edited by now.
-    if (form.current) dispatch(setEditableComment(parentId, false));
+    dispatch(setEditableComment(parentId, false));
   };
 
   const create = async (body: CommentBody) => {
@@ -86,17 +86,28 @@ export function CommentForm({
       isReply ? newsApi.createCommentReply(body, parentId) : newsApi.createComment(body, parentId),
     );
     saveDraft(kind, parentId);
-    // Clear the field first: the new count changes the placeholder, and the rich-text editor would then keep its text.
-    if (input.current) input.current.value = '';
+    // The reset brings back a kept draft, so clear the field after it, but before the new count changes the placeholder:
+    // the rich-text editor would then keep its text.
     form.current?.reset();
+    if (input.current) input.current.value = '';
     setImage(null);
     setOpen(false);
     changePost(comment.rootID, addPostComment({ id: comment.rootID }, queryClient));
     addListedComment(comment);
   };
   const update = async (body: CommentBody) => {
-    cacheComment(await newsApi.updateComment(body, parentId));
-    closeEdit();
+    const getKept = () => JSON.stringify(getDraft(kind, parentId));
+    const sent = getKept();
+    // During a slow save, the user may begin another edit, also of the same comment. That one stays open.
+    let isSameEdit = true;
+    const unsubscribe = subscribe(() => {
+      isSameEdit &&= isCommentEditable(getState(), parentId);
+    });
+    cacheComment(await newsApi.updateComment(body, parentId).finally(unsubscribe));
+    // After leaving the post and returning to it, the user may have typed more.
+    if (!form.current && getKept() !== sent) return;
+    if (isSameEdit) closeEdit();
+    else saveDraft(kind, parentId);
   };
 
   const submit = async (event: SyntheticEvent) => {
