@@ -44,7 +44,7 @@ export function CommentForm({
   initialData,
   takesFocus,
 }: CommentFormProps) {
-  const { dispatch, getState, subscribe } = useStore<RootState>();
+  const { dispatch, getState } = useStore<RootState>();
   const isEdit = !!initialData;
   const initialText = getEditableText(initialData?.text);
   const isReply = parentType === 'comment' && !isEdit;
@@ -77,7 +77,8 @@ export function CommentForm({
   };
   const closeEdit = () => {
     saveDraft(kind, parentId);
-    dispatch(setEditableComment(parentId, false));
+    // After a slow save, another comment may be edited by now.
+    if (isCommentEditable(getState(), parentId)) dispatch(setEditableComment(parentId, false));
   };
 
   const create = async (body: CommentBody) => {
@@ -98,16 +99,9 @@ export function CommentForm({
   const update = async (body: CommentBody) => {
     const getKept = () => JSON.stringify(getDraft(kind, parentId));
     const sent = getKept();
-    // During a slow save, the user may begin another edit, also of the same comment. That one stays open.
-    let isSameEdit = true;
-    const unsubscribe = subscribe(() => {
-      isSameEdit &&= isCommentEditable(getState(), parentId);
-    });
-    cacheComment(await newsApi.updateComment(body, parentId).finally(unsubscribe));
-    // After leaving the post and returning to it, the user may have typed more.
-    if (!form.current && getKept() !== sent) return;
-    if (isSameEdit) closeEdit();
-    else saveDraft(kind, parentId);
+    cacheComment(await newsApi.updateComment(body, parentId));
+    // During a slow save, the user may leave, return and type more.
+    if (form.current || getKept() === sent) closeEdit();
   };
 
   const submit = async (event: SyntheticEvent) => {
