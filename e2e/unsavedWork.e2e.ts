@@ -230,12 +230,20 @@ test('an article survives a required step of the new sign-in, also without a win
     const json = await response.json();
     await route.fulfill({ response, json: response.ok() ? json : { ...json, user: undefined } });
   });
-  const person = [...state().people.values()].find(({ userName }) => userName === accounts[1].userName)!;
-  person.missingInput = ['firstName'];
+  for (const { userName } of accounts.slice(0, 2))
+    app.demo.control({ users: { [userName]: { missingInput: ['firstName'] } } });
   await endSession();
   await acceptOffer();
+  // Somebody else gives up, which must not change whose article this is.
+  await enter(page, accounts[0]);
+  const saveName = page.getByRole('button', { name: 'Save first name' });
+  await saveName.waitFor();
+  await page.locator('.dialog.signin .dialog-close').click();
+  await page.locator('.dialog.signin').waitFor({ state: 'detached' });
+  await page.evaluate(() => void we.api.discover());
+  await acceptOffer();
   await enter(page);
-  await page.getByRole('button', { name: 'Save first name' }).click();
+  await saveName.click();
   await page.locator('.dialog.signin').waitFor({ state: 'detached' });
   await expectArticle();
   await save(page);

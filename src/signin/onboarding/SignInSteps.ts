@@ -126,10 +126,7 @@ export abstract class SignInSteps extends SignInViews {
 
     const session = answer as SessionInfo;
     we.authMgr.forgetOpenSteps();
-    const isAbove = this.stoodAboveApp();
-    // A required step has replaced the session of the open app, whose user decides whether it can go on.
-    if (isAbove) we.authMgr.resetTemporarySessionInfo();
-    if (isAbove && answer.user.id === we.authMgr.getUserId()) {
+    if (this.stoodAboveApp() && answer.user.id === we.authMgr.getUserId()) {
       we.authMgr.continueIn(session);
       we.authMgr.updateUser(answer.user);
       if (this.dialog) this.dialog._positive();

@@ -23,6 +23,7 @@ import {
 } from './util';
 
 const discovery = 'GET /auth/discover';
+const signIn = 'POST /api/sessions';
 
 function handleError(error: ApiError, context: ErrorContext): Handling {
   linksStore.addLinksFromEntity(error);
@@ -30,6 +31,9 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
   const call = getApiCall(context);
   if (!link || call === callOf(link) || call === 'POST /tracking/event') return skipHandling(error, context);
   if (authMgr.isPrivilegedArea()) return continueInClient(error);
+
+  // The sign-in above an open page asks for the data by itself. The page stays in its own session until that is complete.
+  if (call === signIn && isInTheApp()) return skipHandling(error, context);
 
   const isDiscovery = call === discovery;
   if (isDiscovery && we._completeProfileLink) return skipWithoutSession(error, context);
@@ -42,7 +46,7 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
   if (currentPageID() === 'signin' && authMgr.hasOnboardingConfig() && !authMgr.isAccessPage())
     return skipWithoutSession(error, context);
 
-  if (call === 'POST /api/sessions' && !authMgr.isAccessPage()) authMgr.applyTemporarySessionInfo(error);
+  if (call === signIn && !authMgr.isAccessPage()) authMgr.applyTemporarySessionInfo(error);
   if (call === 'GET /api/menu') return skipHandling(error, context);
   if (isLoginShown()) {
     enforce(link);

@@ -31,7 +31,11 @@ function stopAsking() {
   for (const type of ['click', 'keydown']) document.addEventListener(type, noteInput, true);
 }
 
-const mayAsk = () => !signInOffer.isOpen && (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
+/** Not while the user is signing in above the page. */
+const mayAsk = () =>
+  !signInOffer.isOpen &&
+  !trovane.ui?.signin?.widget &&
+  (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
 
 /** The response has come late: the user has signed in again since. */
 const isOfFormerSession = ({ sessionID }: ErrorContext) =>
