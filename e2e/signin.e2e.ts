@@ -153,6 +153,19 @@ test('single sign-on works without its window if the browser blocks that', async
   expect(await getUserName(page)).toBe(userName);
 });
 
+test.each<[string, Parameters<typeof app.demo.control>[0]]>([
+  ["the app's own login", { onboarding: false, flags: '+preview_signin_rework' }],
+  ['session cookies', { flags: '+session_cookie' }],
+])('a window for signing in shows no public area, and closes after it: %s', async (_name, settings) => {
+  app.demo.control({ publicArea: true, ...settings });
+  const page = await app.open('/');
+  const opening = page.waitForEvent('popup');
+  await page.evaluate(() => void window.open('/?SSOFlowInPopup=true'));
+  const popup = await opening;
+  await send(popup, { identifier: userName, secret: password });
+  await popup.waitForEvent('close');
+});
+
 test('an invitation with a wrong company lets people correct it', async () => {
   const page = await app.open(`/?action=use-invitation&company=nobody&code=${accountFile.accessCodes[0]}`);
   await page.locator('.growl').waitFor();

@@ -46,8 +46,8 @@ export function startSession() {
         initialize(error);
       });
     return forgetNoDiscover();
-  } else if (App.hasPublicArea && !uiUtil.embedMode) return startPublicArea();
-  else if (uiUtil.embedMode) return startEmbedded();
+  } else if (App.hasPublicArea && !uiUtil.embedMode && !isPopup()) return startPublicArea();
+  else if (App.hasPublicArea || uiUtil.embedMode) return startWithSignIn();
 
   initialize().then(forgetNoDiscover);
 }
@@ -112,7 +112,8 @@ function startPublicArea() {
   forgetNoDiscover();
 }
 
-function startEmbedded() {
+/** An embedded app and the popup never show the public area. */
+function startWithSignIn() {
   we.isPublic = false;
   we.api
     .discover()

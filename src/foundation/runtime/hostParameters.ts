@@ -2,8 +2,6 @@
  * The parameters of the start URL that tell the app where it lives: in a frame of another site, in Teams or in a popup.
  * Navigating removes them from the address bar, so a reload has to add them again.
  */
-import { App } from '../app/App';
-
 const names = ['embedMode', 'openSSOFlowInPopup', 'openSSOFlowInTeamsPopup', 'SSOFlowInPopup'];
 
 export function withHostParameters(address: string): URL {
@@ -16,8 +14,4 @@ export function withHostParameters(address: string): URL {
 }
 
 /** The sign-in for a window of its own, which passes the session to this page and closes. */
-export function getSignInWindowURL(): string {
-  // The public area only shows its sign-in when asked to.
-  const action = App.hasPublicArea ? '&action=signin' : '';
-  return `/?SSOFlowInPopup=true${action}${we.simulated ?? ''}`;
-}
+export const getSignInWindowURL = () => `/?SSOFlowInPopup=true${we.simulated ?? ''}`;

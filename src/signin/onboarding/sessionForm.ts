@@ -5,6 +5,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import uiUtil from '~/ui/util/ui';
+import { isInPopup } from '../sso/signOnURL';
 import type { SignInView, ViewParams } from './SignInView';
 
 const addHidden = (form: Element, name: string, value: string) =>
@@ -23,7 +24,8 @@ export function setsSessionCookie(view: SignInView, params: ViewParams): boolean
 export function prepareSessionForm(form: HTMLFormElement, address: string) {
   const slug = encodeURIComponent(App.branchSlug ?? '');
   setAttributes(form, { action: `${address}?deployedSlug=${slug}`, method: 'post' });
-  addHidden(form, 'returnURL', location.origin + (we.native === 'ios' ? '/src/index.html' : ''));
+  const query = isInPopup() ? '?SSOFlowInPopup=true' : '';
+  addHidden(form, 'returnURL', location.origin + (we.native === 'ios' ? '/src/index.html' : query));
   addHidden(form, 'appinfo', we.api._getAppInfo());
 }
 

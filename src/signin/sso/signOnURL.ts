@@ -14,7 +14,7 @@ export interface SignOnProvider {
 }
 
 /** After a failure the popup shows the sign-in page, and the next attempt has to end in its opener, too. */
-const isInPopup = () => uiUtil.SSOFlowInPopup && !!window.opener;
+export const isInPopup = () => uiUtil.SSOFlowInPopup && !!window.opener;
 
 export function getSignOnMode(): SignOnMode {
   if (App.isNative) return 'native';
