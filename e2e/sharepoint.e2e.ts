@@ -74,9 +74,13 @@ async function openSignOn({ page, frame }: { page: Page; frame: Frame }): Promis
   return opening;
 }
 
-test('in a frame of another site a popup signs the user in, also after a failed attempt', async () => {
+test('in a frame of another site a popup signs the user in, also after it was closed and after a failure', async () => {
+  app.demo.control({ publicArea: true });
   const site = await embedElsewhere();
   const { frame } = site;
+  const restart = frame.waitForNavigation();
+  await (await openSignOn(site)).close();
+  await restart;
   const popup = await openSignOn(site);
   await popup.getByText('Cancel').click();
   await popup.getByText('Sign in with K-VOR account').click();
@@ -89,6 +93,7 @@ test('in a frame of another site a popup signs the user in, also after a failed 
   await frame.evaluate(() => setTimeout(we.reload, 0));
   await expect.poll(() => frame.url()).toContain('embedMode=sharepoint');
   await frame.locator('html.loggedin.embed-env-sharepoint').waitFor({ state: 'attached' });
+  app.demo.control({ publicArea: false });
 });
 
 test('if the provider cuts the connection to the popup, the next attempt signs the frame in', async () => {

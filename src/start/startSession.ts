@@ -46,7 +46,8 @@ export function startSession() {
         initialize(error);
       });
     return forgetNoDiscover();
-  } else if (App.hasPublicArea && !uiUtil.embedMode && !isPopup()) return startPublicArea();
+  } else if (parameters.action === 'restart-SSO' && isPopup() && goToProvider()) return;
+  else if (App.hasPublicArea && !uiUtil.embedMode && !isPopup()) return startPublicArea();
   else if (App.hasPublicArea || uiUtil.embedMode) return startWithSignIn();
 
   initialize().then(forgetNoDiscover);
@@ -54,6 +55,17 @@ export function startSession() {
 
 /** Whether this is the app's own popup. The provider's pages may have cut the connection to its opener. */
 const isPopup = () => uiUtil.SSOFlowInPopup && !App.isNative && !!window.opener;
+
+/** Goes on to the sign-on that the user has chosen in the opener, which is only readable if it is a page of this app. */
+function goToProvider(): boolean {
+  try {
+    const { signOnURL } = window.opener.we;
+    if (signOnURL) location.replace(signOnURL);
+    return !!signOnURL;
+  } catch {
+    return false;
+  }
+}
 
 const forgetNoDiscover = () => LocalStore.setItem('no_discover', null);
 

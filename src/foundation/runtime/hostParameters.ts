@@ -14,4 +14,4 @@ export function withHostParameters(address: string): URL {
 }
 
 /** The sign-in for a window of its own, which passes the session to this page and closes. */
-export const getSignInWindowURL = () => `/?SSOFlowInPopup=true${we.simulated ?? ''}`;
+export const getSignInWindowURL = (query = '') => `/?SSOFlowInPopup=true${query}${we.simulated ?? ''}`;

@@ -4,6 +4,13 @@ import { getSignInWindowURL, withHostParameters } from '~/foundation/runtime/hos
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 
+declare global {
+  interface We {
+    /** The sign-on for which this page has opened a popup. Only pages of this app can read it. */
+    signOnURL?: string;
+  }
+}
+
 const windowFeatures = 'toolbar=no,menubar=no,resizable=yes,width=250,height=500';
 
 /** Set after a popup has closed without a session. */
@@ -21,10 +28,12 @@ export function skipHostDialog() {
 /**
  * Returns false if the browser blocks the popup. The page reloads when the popup has passed on its session or was
  * closed. A provider can cut the connection to the popup: it then seems to be closed, and becomes a window in which the
- * user is signed in. The next attempt gets the session from there, also in a frame, whose storage is separate.
+ * user is signed in. The next attempt gets the session from there, also in a frame, whose storage is separate. If there
+ * is none, as the user has closed the popup, that leads on to the provider (`startSession`).
  */
 export function signOnInPopup(address: string): boolean {
-  const start = LocalStore.getItem(unansweredKey) ? getSignInWindowURL() : address;
+  we.signOnURL = address;
+  const start = LocalStore.getItem(unansweredKey) ? getSignInWindowURL('&action=restart-SSO') : address;
   const popup = window.open(start, '', windowFeatures);
   if (!popup) return false;
   LocalStore.setItem(unansweredKey, null);
