@@ -222,7 +222,7 @@ export function cleanString(text?: string | null): string | undefined {
       const isLineEnd = !next || (next.startsWith('<') && !inlineTag.test(next));
       if (isLineStart || isLineEnd) return '';
       if (nextLetter < end) nextLetter = findLetter(text, end);
-      return withoutSpaces.test(lastLetter + text[nextLetter]) ? '' : ' ';
+      return withoutSpaces.test(lastLetter + (text[nextLetter] ?? lastLetter)) ? '' : ' ';
     })
     .replace(/(?: |&nbsp;)$/, '');
 }

@@ -75,6 +75,7 @@ test.each([
     '请在\n<b>周五</b>\n之前\n“提交”\n——\n谢谢\n<b>Ada</b>\n“说”',
     '请在<b>周五</b>之前“提交”——谢谢 <b>Ada</b> “说”',
   ],
+  ['谢谢\n……', '谢谢……'],
 ])('line breaks in %j separate only words and attributes', (html, result) => {
   expect(text.cleanString(html)).toBe(result);
 });
