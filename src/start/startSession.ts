@@ -60,8 +60,10 @@ const isPopup = () => uiUtil.SSOFlowInPopup && !App.isNative && !!window.opener;
 function goToProvider(): boolean {
   try {
     const { signOnURL } = window.opener.we;
-    if (signOnURL) location.replace(signOnURL);
-    return !!signOnURL;
+    // In a foreign opener, a frame called "we" could contain an element of that id.
+    if (typeof signOnURL !== 'string') return false;
+    location.replace(signOnURL);
+    return true;
   } catch {
     return false;
   }
