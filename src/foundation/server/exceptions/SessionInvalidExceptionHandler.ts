@@ -31,11 +31,14 @@ function stopAsking() {
   for (const type of ['click', 'keydown']) document.addEventListener(type, noteInput, true);
 }
 
-/** Not while the user is signing in above the page. */
+/** The user is signing in above the page. A required step, which cannot be closed, may need a new session itself. */
+function isSigningIn(): boolean {
+  const signIn = trovane.ui?.signin;
+  return !!signIn?.widget && !signIn.options.preventHide;
+}
+
 const mayAsk = () =>
-  !signInOffer.isOpen &&
-  !trovane.ui?.signin?.widget &&
-  (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
+  !signInOffer.isOpen && !isSigningIn() && (!wasDeclined || Date.now() - lastInputTime < ACTION_TIME);
 
 /** The response has come late: the user has signed in again since. */
 const isOfFormerSession = ({ sessionID }: ErrorContext) =>
