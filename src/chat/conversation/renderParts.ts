@@ -60,7 +60,7 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
 /** The first text after an image is its caption. */
 function getImageTitle(parts: ChatMessagePart[], index: number): string {
   const caption = parts.slice(index + 1).find(part => isTextKind(getPartKind(part)));
-  return caption ? limitText(contain(describePart(caption)), MAX_TITLE) : '';
+  return caption ? limitText(contain(describePart(caption).slice(0, 5 * MAX_TITLE)), MAX_TITLE) : '';
 }
 
 function renderImage({ resourceInfo: { url, width, height } }: Attachment, title: string, maxWidth: number) {

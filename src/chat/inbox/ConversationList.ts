@@ -15,6 +15,8 @@ import { List, type ListOptions } from './List';
 
 const PICTURE_SIZE = 32;
 const PREVIEW_LENGTH = 100;
+/** Enough for the preview, also if many of its characters are not shown. */
+const MAX_SOURCE = 5000;
 
 export class ConversationList extends List<ConversationEntity> {
   constructor(options: ListOptions = {}) {
@@ -68,7 +70,7 @@ function getAuthorName(message: ChatMessage): string {
 
 function getPreview(message?: ChatMessage): string {
   const texts = message?.parts?.map(part => {
-    const text = contain(describePart(part));
+    const text = contain(describePart(part).slice(0, MAX_SOURCE));
     return text && !isTextKind(getPartKind(part)) ? `«${text}»` : text;
   });
   const text = texts?.filter(Boolean).join(' ');

@@ -6,7 +6,7 @@
 import { escapeText, getMarkup, type Markup, setMarkup, withMarkup } from '~/foundation/app/markup';
 import { classNames } from '../util/classNames';
 import { parseInert, unwrap } from '../util/inertHtml';
-import { contain, joined, limitText, MAX_CONTAINED, separators } from '../util/text/plainText';
+import { contain, joined, limitText, separators } from '../util/text/plainText';
 import { parseURLs } from '../util/text/urls';
 import { type SanitizeProfile, sanitize, textAttributes } from '../util/ui/html';
 import { parseInternalLink, sanitizeLinkElAttributes } from '../util/ui/links';
@@ -243,13 +243,10 @@ function restrict(root: HTMLElement, rules: Rules, keepsTargets: boolean): boole
     else if (element.localName === 'tr' && element.childElementCount > rules.maxColumns) cells = Infinity;
     if (cells > rules.maxCells) return false;
   }
-  if (rules.isRestricted) {
-    // It would be cut, and an editor would save it so.
-    if (root.textContent.length > MAX_CONTAINED) return false;
-    containTexts(root);
-  }
+  // First, as the patterns for the text take seconds for a very long one.
+  if (root.textContent.length > rules.maxText) return false;
+  if (rules.isRestricted) containTexts(root);
   const text = root.textContent;
-  if (text.length > rules.maxText) return false;
   if (text.length <= rules.maxDenseText || isContained(text)) return true;
   const lines = getLines(root);
   // A long report in Hebrew or Thai must be complete in its editor.
@@ -279,8 +276,9 @@ function clean(
     if (html && hasTooManyTags(html, rules)) return getFallback();
     const sanitized = sanitize(html, rules.profile);
     // A shortcut for most messages and comments. Entities can stand for any character.
-    if (!/[<&]/.test(sanitized) && isContained(sanitized))
-      return sanitized.length > rules.maxText ? getFallback() : sanitized;
+    const isPlain = !/[<&]/.test(sanitized);
+    if (isPlain && sanitized.length > rules.maxText) return getFallback();
+    if (isPlain && isContained(sanitized)) return sanitized;
     const root = parseInert(sanitized);
     if (!restrict(root, rules, !!keepsTargets)) return getFallback();
     prepare?.(root);

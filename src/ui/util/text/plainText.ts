@@ -134,8 +134,8 @@ const reversed = new RegExp(`${rightToLeft}(?:[\\s\\p{P}]+${rightToLeft})*`, 'gu
 const MAX_REVERSALS = 5000;
 /** Joined letters without a space, such as Arabic or Thai ones. Browsers cannot match millions of them at once. */
 export const joined = /[\u0600-\u1FFF\p{M}\p{Cf}]{1,5001}/gu;
-/** Twice the limit of the largest editor. The patterns take seconds for longer texts, or throw. */
-export const MAX_CONTAINED = 2_000_000;
+/** The limit of the largest editor. The patterns take seconds for longer texts, or throw. */
+const MAX_CONTAINED = 1_000_000;
 
 const isLong = (parts: ArrayLike<unknown> | null) => !!parts && parts.length > MAX_REVERSALS;
 
