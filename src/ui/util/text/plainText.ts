@@ -279,7 +279,8 @@ export function limitStringLength(html: Markup | '', limit = 250, options: Limit
 }
 
 /** Never cuts within a surrogate pair, such as an emoji. */
-const cutCharacters = (text: string, length: number) => text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
+export const cutCharacters = (text: string, length: number) =>
+  text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
 
 /** Chinese and Japanese have no spaces between words. */
 const wordEnd = '\\s\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}';
