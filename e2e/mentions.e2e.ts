@@ -57,8 +57,10 @@ test('an on-screen keyboard starts a mention too, and pasted formatting is dropp
 });
 
 test('an email address is not a mention, and an old plain-text comment keeps its lines', async () => {
-  const { page, url, text, send } = await openComments();
+  const { page, url, form, text, send } = await openComments();
   await page.keyboard.type('ada@tides.example');
+  // Enter would choose somebody who matches the first letters.
+  await form.locator('.mentions-blank-slate').waitFor();
   await page.keyboard.press('Enter');
   await page.keyboard.type('Thanks');
   await poll(() => text.locator('p').allTextContents()).toEqual(['ada@tides.example', 'Thanks']);
