@@ -8,7 +8,7 @@ import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { contain, cutCharacters, limitText } from '~/ui/util/text/plainText';
+import { contain, limitText } from '~/ui/util/text/plainText';
 import { getFullscreenSize } from '~/ui/util/ui/images/optimize';
 import { sanitizeURL } from '~/ui/util/ui/links';
 import { getFileClass } from '~/ui/written/fileTypes';
@@ -60,7 +60,7 @@ export function renderPart(parts: ChatMessagePart[], index: number, maxImageWidt
 /** The first text after an image is its caption. */
 function getImageTitle(parts: ChatMessagePart[], index: number): string {
   const caption = parts.slice(index + 1).find(part => isTextKind(getPartKind(part)));
-  return caption ? limitText(contain(cutCharacters(describePart(caption), 5 * MAX_TITLE)), MAX_TITLE) : '';
+  return caption ? limitText(contain(limitText(describePart(caption), 5 * MAX_TITLE)), MAX_TITLE) : '';
 }
 
 function renderImage({ resourceInfo: { url, width, height } }: Attachment, title: string, maxWidth: number) {

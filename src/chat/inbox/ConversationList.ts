@@ -6,7 +6,7 @@ import { unreadLabel } from '~/navigation/menus/unreadCount';
 import { IconChar } from '~/ui/icons/IconChar';
 import { classNames } from '~/ui/util/classNames';
 import { createIcon, createTextEl } from '~/ui/util/elements';
-import { contain, cutCharacters, limitText } from '~/ui/util/text/plainText';
+import { contain, limitText } from '~/ui/util/text/plainText';
 import { getFirstName, name } from '~/ui/util/ui/people/names';
 import { getConversationPic } from '~/ui/util/ui/people/pictures';
 import { type ConversationEntity, getConversationName } from '../ConversationEntity';
@@ -70,7 +70,7 @@ function getAuthorName(message: ChatMessage): string {
 
 function getPreview(message?: ChatMessage): string {
   const texts = message?.parts?.map(part => {
-    const text = contain(cutCharacters(describePart(part), MAX_SOURCE));
+    const text = contain(limitText(describePart(part), MAX_SOURCE));
     return text && !isTextKind(getPartKind(part)) ? `«${text}»` : text;
   });
   const text = texts?.filter(Boolean).join(' ');

@@ -42,7 +42,7 @@ export function isSafePictureFile(file: FileHandle): boolean {
   try {
     return isSafePicture(`/${file.fileName()}`, file.mimeType());
   } catch {
-    // The phone shell throws for types that it does not know, such as WebP.
+    // In the phone shell, a file of an unknown type, such as WebP, has neither type nor name.
     const { resourcePath, type } = (file as NativeFileHandle).nativeFile;
     return isSafePicture(`/${resourcePath}`, type);
   }

@@ -119,7 +119,8 @@ function decodeEntity(entity: string): string {
 const openOverride = /\u202D(?![^\u202A-\u202E\u2066-\u2069]{0,999}\u202C)/g;
 /**
  * An override from right to left reverses a name, and many marks on one letter cover other lines. Browsers need minutes
- * for thousands of skin tones on one emoji. Long runs are matched at once, as looking back from each character takes seconds.
+ * for thousands of skin tones on one emoji. Long runs are matched at once, as looking back from each character takes
+ * seconds.
  */
 const spreadingCharacters = new RegExp(
   `\\u202E|${openOverride.source}|\\p{M}(?<=\\p{M}{9})\\p{M}{0,999}|` +
@@ -133,7 +134,7 @@ const reversed = new RegExp(`${rightToLeft}(?:[\\s\\p{P}]+${rightToLeft})*`, 'gu
 /** More changes of the direction, or longer joined words, take a browser seconds. */
 const MAX_REVERSALS = 5000;
 /** Joined letters without a space, such as Arabic or Thai ones. Browsers cannot match millions of them at once. */
-export const joined = /[\u0600-\u1FFF\p{M}\p{Cf}]{1,5001}/gu;
+export const joined = new RegExp(`[\\u0600-\\u1FFF\\p{M}\\p{Cf}]{1,${MAX_REVERSALS + 1}}`, 'gu');
 /** The limit of the largest editor. The patterns take seconds for longer texts, or throw. */
 const MAX_CONTAINED = 1_000_000;
 
@@ -279,8 +280,7 @@ export function limitStringLength(html: Markup | '', limit = 250, options: Limit
 }
 
 /** Never cuts within a surrogate pair, such as an emoji. */
-export const cutCharacters = (text: string, length: number) =>
-  text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
+const cutCharacters = (text: string, length: number) => text.slice(0, length).replace(/[\uD800-\uDBFF]$/, '');
 
 /** Chinese and Japanese have no spaces between words. */
 const wordEnd = '\\s\\p{Script=Han}\\p{Script=Hiragana}\\p{Script=Katakana}';
