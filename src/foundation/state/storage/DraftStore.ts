@@ -19,13 +19,17 @@ export class DraftStore<D extends object> {
     return this.read()[this.getKey(id)];
   }
 
-  /** Without `draft`, deletes the stored one. */
-  save(id: string, draft?: D) {
+  /**
+   * Without `draft`, deletes the stored one. Returns false if the device refuses to store it: then it is only kept until
+   * the next reload.
+   */
+  save(id: string, draft?: D): boolean {
     const { [this.getKey(id)]: former, ...others } = this.read();
-    if (!draft && !former) return;
+    if (!draft && !former) return true;
     const entries = Object.entries(others).slice(1 - MAX_DRAFTS);
     if (draft) entries.push([this.getKey(id), { ...draft, savedAt: Date.now() }]);
     this.write(entries);
+    return !this.inMemory;
   }
 
   private getKey(id: string) {
