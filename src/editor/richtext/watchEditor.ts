@@ -1,6 +1,7 @@
 /** Forwards the editor's events to the field and the app: changes, selection, focus and dialogs. */
 import type { Editor } from 'hugerte';
 import { editorMarkup } from '~/content/editorMarkup';
+import { watchInput } from '~/foundation/runtime/userActivity';
 import { injectIconFont } from '~/ui/icons/iconFont';
 import { getStrDiff } from '~/ui/util/text/strings';
 import { focusTrapHelpers } from '~/ui/widgets/dialog/focusTraps';
@@ -99,7 +100,10 @@ export function watchEditor(editor: Editor, field: RichTextField) {
   keepEscape(editor);
   leaveMenus(editor);
   followScrolling(editor);
-  editor.on('PreInit', () => injectIconFont(editor.getDoc()));
+  editor.on('PreInit', () => {
+    injectIconFont(editor.getDoc());
+    watchInput(editor.getDoc());
+  });
   editor.on('focus', () => field.options.onFocus?.());
   editor.on('NodeChange', () => {
     const node = editor.selection.getNode();

@@ -20,6 +20,8 @@ import './dialog.css';
 export type { DialogItem, DialogOptions } from './dialogOptions';
 
 const TRANSITION = 300;
+/** How long (ms) an unasked dialog ignores the pointer: the press was meant for what was there before. */
+const SHIELD_DURATION = 500;
 
 type OnOk = (event?: Event, itemId?: string) => unknown;
 type OnCancel = (event?: Event) => unknown;
@@ -124,12 +126,18 @@ export class Dialog implements OpenDialog {
     this.recalcPos();
     this.listen();
 
+    if (options.isUnasked) this.ignorePointer();
     if (options.noAnimations) widget.classList.add('no-animations');
     else widget.getBoundingClientRect();
     widget.classList.add('open');
     if (options.preventFocus) return;
     this.trapFocus();
     this.getFirstFocus().focus({ preventScroll: true });
+  }
+
+  private ignorePointer() {
+    this.widget.classList.add('ignores-pointer');
+    setTimeout(() => this.widget.classList.remove('ignores-pointer'), SHIELD_DURATION);
   }
 
   private async showNatively() {
@@ -145,7 +153,14 @@ export class Dialog implements OpenDialog {
     closeButton?.addEventListener('click', this.dismiss);
     list?.addEventListener('click', this.chooseItem);
     this.widget.addEventListener('pointerdown', event => {
-      this.pressedBeside = event.target === this.widget && event.offsetX < this.widget.clientWidth;
+      this.pressedBeside =
+        event.target === this.widget &&
+        event.offsetX < this.widget.clientWidth &&
+        !this.widget.classList.contains('ignores-pointer');
+    });
+    // Otherwise the press would take the focus from the box.
+    this.widget.addEventListener('mousedown', event => {
+      if (this.widget.classList.contains('ignores-pointer')) event.preventDefault();
     });
     this.widget.addEventListener('click', this.handleClickBeside);
     this.widget.addEventListener('keydown', this.handleEnter);
@@ -200,6 +215,7 @@ export class Dialog implements OpenDialog {
    */
   private getFirstFocus(): HTMLElement {
     const { inner, okButton, cancelButton } = this.elements;
+    if (this.options.isUnasked) return inner;
     const field = we.touch
       ? null
       : inner.querySelector<HTMLElement>('input:not([type=hidden],:disabled), textarea');

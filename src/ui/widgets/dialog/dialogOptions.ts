@@ -42,6 +42,11 @@ export interface DialogOptions {
   /** The question concerns the whole app, so another page does not cancel it. */
   keepOnNavigation?: boolean;
   preventFocus?: boolean;
+  /**
+   * The app opens the dialog by itself, perhaps while somebody is typing or clicking: it focuses its box, not a button,
+   * and ignores the mouse and touches for half a second. Call `whenTypingPauses` before you open it.
+   */
+  isUnasked?: boolean;
   noAnimations?: boolean;
   onHide?: () => void;
   ariaLabel?: string;
