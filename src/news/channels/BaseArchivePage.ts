@@ -91,7 +91,9 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
   }
 
   _refreshHeader() {
-    const titles = NavigationMgr.getPageTitles(this, this.channelData?.config.localization);
+    // The menu knows the title while the channel is loading.
+    const named = this.channelData ?? we.authMgr.getInstallation(this.channelID ?? '');
+    const titles = NavigationMgr.getPageTitles(this, named?.config.localization);
     const key = isContentType(this.type) ? `archive.title.${this.type}` : 'archive.title';
     const prefix = this.initialOffset ? we.i18n.get(key) : '';
     const start = prefix && `${prefix}: `;
@@ -202,10 +204,13 @@ export abstract class BaseArchivePage extends NewsListPage<EntityList<Post>> {
     we.cacheMgr.saveChannel(channel.id, this.channelData);
   }
 
-  /** Requests the channel again, because a cached record has no current unread marker. */
+  /** Requests the channel again, because a cached record has no current unread marker, and maybe former settings. */
   private markRead() {
     we.api.getInstallation(this.channelID ?? '').done(channel => {
-      if (channel?.unreadMarker) this._handleUnread(channel.unreadMarker);
+      if (!channel) return;
+      const { unreadMarker, ...record } = channel as Channel;
+      if (unreadMarker) this._handleUnread(unreadMarker);
+      we.cacheMgr.saveChannel(channel.id, record);
     });
   }
 }

@@ -135,6 +135,11 @@ test('shows the channels of news folders according to their setting', () => {
   expect(document.querySelectorAll('.visible-when-selected')).toHaveLength(1);
 });
 
+test('the menu never provides the cached record of a channel, because its records may lack the settings', () => {
+  expect(titles()).toEqual([['c1'], ['c2']]);
+  expect(we.cacheMgr.getChannel('c1')).toBeNull();
+});
+
 test.each([
   [
     'channels with posts',

@@ -53,15 +53,9 @@ export abstract class SidebarChannels extends SidebarSelection {
   _renderChannelList(channels: ListedChannel[], element: HTMLElement) {
     const shown = channels.filter(({ articles }) => articles?.total !== 0);
     if (!shown.length) return removeWhenEmpty(element);
-    const links = shown.map(channel => {
-      we.cacheMgr.saveChannel(channel.id, channel as Channel);
-      return renderItem({
-        id: channel.id,
-        nodeType: 'installation',
-        pluginID: 'news',
-        installation: channel,
-      });
-    });
+    const links = shown.map(channel =>
+      renderItem({ id: channel.id, nodeType: 'installation', pluginID: 'news', installation: channel }),
+    );
     element.replaceChildren(...links);
     if (element.isConnected && !this.selectedEl?.isConnected)
       this._setSelection({ element, page: NavigationMgr.page });
@@ -114,6 +108,8 @@ export abstract class SidebarChannels extends SidebarSelection {
       .always(finish)
       .done(({ data = [] }) => {
         this._renderChannelList(data, element);
+        // Not those from the menu, which lack the settings that a new post needs.
+        for (const channel of data) we.cacheMgr.saveChannel(channel.id, channel);
         if (data.length) we.cacheMgr.saveChannelList(menuItemID, data);
         this.adjustWhenLoaded();
       })
