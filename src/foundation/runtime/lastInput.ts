@@ -1,15 +1,33 @@
-/** When the person has last typed and pressed something, in ms since 1970. It is in the start bundle, so keep it tiny. */
-export const lastInput = { typed: 0, pressed: 0 };
+/** What the person has done last. It is in the start bundle, so put everything that is needed later into `userActivity`. */
 
-/** A second click on the same place, and the keys that silence a screen reader, do not count. */
-function note({ type, detail, key }: Event & { detail?: number; key?: string }) {
-  if (type === 'mousedown') lastInput.pressed = (detail ?? 0) > 1 ? lastInput.pressed : Date.now();
-  else if (!/^(Control|Shift|Alt|Meta)$/.test(key ?? '')) lastInput.typed = Date.now();
+/** In ms since 1970. */
+export const lastInput = { typed: 0, any: 0 };
+
+/** Double clicks, shortcuts and the keys of screen readers do not count; text that they insert fires "input". */
+function noteInput(event: UIEvent & { ctrlKey?: boolean; altKey?: boolean; metaKey?: boolean }) {
+  if (event.detail > 1 || event.ctrlKey || event.altKey || event.metaKey) return;
+  lastInput.any = Date.now();
+  if (event.type !== 'mousedown') lastInput.typed = lastInput.any;
 }
 
 /** The document does not see what happens in its frames, so the editor's frame is watched, too. */
 export function watchInput(target: Document) {
-  for (const type of ['keydown', 'input', 'mousedown']) target.addEventListener(type, note, true);
+  for (const type of ['keydown', 'input', 'mousedown'] as const)
+    target.addEventListener(type, noteInput as EventListener, true);
+}
+
+/**
+ * Whether a page or panel may take the focus. Somebody who has done anything since asking for it keeps the focus, unless
+ * it is in what the new page or panel replaces or covers.
+ */
+export function mayTakeFocus(askedAt: number, replaced?: Element | null): boolean {
+  const { activeElement, body } = document;
+  return (
+    lastInput.any <= askedAt ||
+    !activeElement ||
+    activeElement === body ||
+    !!replaced?.contains(activeElement)
+  );
 }
 
 watchInput(document);

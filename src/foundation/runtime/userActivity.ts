@@ -1,7 +1,7 @@
 /** Whether somebody is busy, so that what the app does by itself does not disturb them. */
 import { lastInput } from './lastInput';
 
-export { lastInput, watchInput } from './lastInput';
+export { mayTakeFocus, watchInput } from './lastInput';
 
 /** Without a key for this long (ms), somebody has stopped typing. */
 const PAUSE = 1500;

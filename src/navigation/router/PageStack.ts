@@ -1,6 +1,7 @@
 /** Replaces the current page, and closes overlays, dialogs and sidebars that belong to the previous one. */
 import { App } from '~/foundation/app/App';
 import type { PageTitles, TitleLocalization } from '~/foundation/app/navigationGlobals';
+import { mayTakeFocus } from '~/foundation/runtime/lastInput';
 import { closeAllModals } from '~/foundation/runtime/openModals';
 import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import uiUtil from '~/ui/util/ui';
@@ -21,6 +22,8 @@ export class PageStack extends OverlayStack {
   mainPage: Page | null = null;
   /** Contains the page headers on desktops. */
   pageHeaderContainer: HTMLElement = this.pageContainer;
+  /** When the user asked for the latest page. */
+  protected askedAt = 0;
   private turn: Promise<unknown> = Promise.resolve();
 
   async show(page: Page) {
@@ -58,7 +61,7 @@ export class PageStack extends OverlayStack {
     this.page = page;
     this.showPageIdentifierToDocRootEl(page);
     this.setMainPage(isMainPage(page) ? page : null);
-    if (previous && !cover) focusPage(this, page);
+    if (previous && !cover && mayTakeFocus(this.askedAt)) focusPage(this, page);
   }
 
   /** Closes and disposes of the current page. Returns whether the administration's sidebar stays for the new one. */
@@ -83,7 +86,8 @@ export class PageStack extends OverlayStack {
     page.dispose?.();
     this._removeFromHistory(page);
     if (!App.isMobile) uiUtil.scrollToTop();
-    uiUtil.blur();
+    // A phone's page covers every field, whose keyboard has to close.
+    if (App.isMobile || mayTakeFocus(this.askedAt, page.widget)) uiUtil.blur();
     return keepsSidebar;
   }
 

@@ -196,6 +196,7 @@ export abstract class Router extends PageStack {
     const { path, search } = splitPath(address);
     const data = search === undefined ? (givenData ?? undefined) : { ...givenData, search };
     if (!this.applyNavigationRules) return Promise.resolve();
+    this.askedAt = Date.now();
     if (!isExternalPath(path)) {
       this._currentUrl = withoutSharedLinkPrefix(path);
       this._currentData = data;
