@@ -3,7 +3,6 @@ import { App } from '~/foundation/app/App';
 import { withHostParameters } from '~/foundation/runtime/hostParameters';
 import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
-import uiUtil from '~/ui/util/ui';
 import { eventClient } from './eventClient';
 
 declare global {
@@ -42,32 +41,7 @@ we.checkPublicArea = answer => {
 };
 
 we.checkUpdateAvailable = async () => {
-  const { authMgr } = we;
-  const link = authMgr.getCustomDownloadLink();
-  const version = authMgr.getUpdateVersion();
-  if (!App.isNative || !link || !authMgr.isUpdateAvailable() || authMgr.hasSeenUpdateNotification(version))
-    return;
-
-  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
-  const dialog = new Dialog(
-    {
-      type: 'confirm',
-      headline: we.i18n.get('update.recommended.title'),
-      content: we.i18n.getMarkup('update.recommended.content', [we.i18n.get('app.title')]),
-      okButtonText: we.i18n.get('update.recommended.install'),
-      okButtonLink: link,
-      cancelButtonText: we.i18n.get('update.recommended.cancel'),
-      cssClass: 'update-notification',
-      autoHide: false,
-    },
-    (event?: Event) => {
-      // The button is a link itself, which the shell would open, too.
-      if (App.isIOS) event?.preventDefault();
-      uiUtil.openLink({ useDefault: true }, App.isIOS ? authMgr.getRedirectURL(link) : event);
-    },
-    () => dialog.hide(),
-  );
-  authMgr.markUpdateNotificationSeen(version);
+  if (App.isNative && we.authMgr.isUpdateAvailable()) (await import('./offerUpdate')).offerUpdate();
 };
 
 we.reload = () => {

@@ -1,5 +1,6 @@
 /** Warns, before saving and when the app resumes, if somebody else has saved the post or page meanwhile. */
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import { whenTypingPauses } from '~/foundation/runtime/userActivity';
 import type { Installation, Post } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
@@ -71,9 +72,13 @@ export class OutdatedContentGuard {
   private async hasNewerVersion(): Promise<boolean> {
     const { state } = this.session;
     if (!state._postID && !state._installationID) return false;
-    const isOutdated = () => isOutdatedContent(state._contentType, state, this._latest);
-    if (!isOutdated()) this._latest = await this.session.loadLatest();
-    return isOutdated();
+    if (!this.isOutdated) this._latest = await this.session.loadLatest();
+    return this.isOutdated;
+  }
+
+  private get isOutdated(): boolean {
+    const { state } = this.session;
+    return isOutdatedContent(state._contentType, state, this._latest);
   }
 
   private _confirmOutdatedContentOnSave(): Promise<string | undefined> {
@@ -98,8 +103,10 @@ export class OutdatedContentGuard {
 
   private async _handleAppResume() {
     if (this._outdatedContentDialog || this.session.isBusy) return;
+    if (!(await this._shouldConfirmOutdatedContent())) return;
+    await whenTypingPauses();
     // If the user has started to save meanwhile, that asks.
-    if (!(await this._shouldConfirmOutdatedContent()) || this.session.isBusy) return;
+    if (!this.isOutdated || this.session.isBusy) return;
     const forget = () => {
       this._outdatedContentDialog = undefined;
     };
@@ -111,6 +118,7 @@ export class OutdatedContentGuard {
         content: outdatedContentDialogContent(),
         cancelButtonText: we.i18n.get('editor.outdated.confirm.action.cancel'),
         okButtonText: we.i18n.get('editor.outdated.confirm.action.refresh'),
+        isUnasked: true,
       },
       () => {
         forget();

@@ -6,6 +6,7 @@ import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
+import { whenTypingPauses } from '~/foundation/runtime/userActivity';
 import { safeUnmount } from '~/foundation/state/dom/mount';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
@@ -44,6 +45,11 @@ export class Welcome implements Page {
     const { tutorialActive, tutorialParts } = we.authMgr.getBranchConfig() ?? {};
     if (!tutorialActive || !(request || we.authMgr.getUserConfig('tutorialActive'))) return;
     this.renderRichText ??= await loadRichText();
+    if (!request) {
+      await whenTypingPauses();
+      // The user may have opened and closed them meanwhile.
+      if (!we.authMgr.getUserConfig('tutorialActive')) return;
+    }
     // Waits until the current page transition has ended.
     for (let tries = 0; tries < 4 && NavigationMgr.isTransitioning; tries += 1)
       await new Promise(resolve => setTimeout(resolve, 200));
@@ -52,7 +58,7 @@ export class Welcome implements Page {
     this.asOverlay = App.isMobile || (typeof request === 'object' && !!request.forceOverlay);
     this._pages = tutorialParts?.length ? tutorialParts : [{ contents: {} }];
     if (this.asOverlay) NavigationMgr.showOverlay(this);
-    else this.showDialog();
+    else this.showDialog(!request);
     this._renderPages();
   }
 
@@ -158,7 +164,7 @@ export class Welcome implements Page {
     setTimeout(() => this.dispose(), dialogFade);
   }
 
-  private showDialog() {
+  private showDialog(isUnasked: boolean) {
     const isSingle = this._pages.length === 1;
     this.dialog = new Dialog(
       {
@@ -171,6 +177,7 @@ export class Welcome implements Page {
         nativeUI: false,
         autoHide: false,
         submitByButton: true,
+        isUnasked,
       },
       this._onClickBtn,
       this._onClickBtn,

@@ -2,9 +2,11 @@
  * The session of the running app has ended. The page stays open, so that no input is lost, and a dialog offers to sign
  * in.
  */
+import type { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { getSignInWindowURL } from '../../runtime/hostParameters';
+import { whenTypingPauses } from '../../runtime/userActivity';
 import { storeWantedURL } from '../../state/storage/wantedPage';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
@@ -82,9 +84,21 @@ function signInHere() {
 }
 
 async function offerSignIn() {
-  const { Dialog } = await import('~/ui/widgets/dialog/Dialog');
+  let dialog: Dialog | undefined;
+  let hasNewSession = false;
+  signInOffer.withdraw = () => {
+    wasDeclined = false;
+    hasNewSession = true;
+    dialog?.hide();
+  };
+  const module = await import('~/ui/widgets/dialog/Dialog');
+  await whenTypingPauses();
+  if (hasNewSession || isSigningIn() || !isInTheApp()) {
+    signInOffer.isOpen = false;
+    return;
+  }
   let goOn: (() => unknown) | undefined;
-  const dialog = new Dialog(
+  dialog = new module.Dialog(
     {
       type: 'confirm',
       content: we.i18n.get('error.SessionInvalidException'),
@@ -92,6 +106,7 @@ async function offerSignIn() {
       cancelButtonText: we.i18n.get('dialog.cancel'),
       // The failed request may belong to a page that is only just arriving.
       keepOnNavigation: true,
+      isUnasked: true,
       // Only once the dialog has removed its history entry: going back would cancel the reload.
       onHide() {
         // Also before a reload: the user may refuse to leave the page.
@@ -107,10 +122,6 @@ async function offerSignIn() {
     },
     stopAsking,
   );
-  signInOffer.withdraw = () => {
-    wasDeclined = false;
-    dialog.hide();
-  };
 }
 
 export const SessionInvalidExceptionHandler: ServerExceptionHandler = {

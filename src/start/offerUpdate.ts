@@ -1,0 +1,34 @@
+/** In the phone shell: tells once about each new version of the app, and offers to download it. */
+import { App } from '~/foundation/app/App';
+import { whenTypingPauses } from '~/foundation/runtime/userActivity';
+import uiUtil from '~/ui/util/ui';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
+
+export async function offerUpdate() {
+  await whenTypingPauses();
+  const { authMgr } = we;
+  const link = authMgr.getCustomDownloadLink();
+  const version = authMgr.getUpdateVersion();
+  if (!link || !version || authMgr.hasSeenUpdateNotification(version)) return;
+
+  const dialog = new Dialog(
+    {
+      type: 'confirm',
+      headline: we.i18n.get('update.recommended.title'),
+      content: we.i18n.getMarkup('update.recommended.content', [we.i18n.get('app.title')]),
+      okButtonText: we.i18n.get('update.recommended.install'),
+      okButtonLink: link,
+      cancelButtonText: we.i18n.get('update.recommended.cancel'),
+      cssClass: 'update-notification',
+      autoHide: false,
+      isUnasked: true,
+    },
+    (event?: Event) => {
+      // The button is a link itself, which the shell would open, too.
+      if (App.isIOS) event?.preventDefault();
+      uiUtil.openLink({ useDefault: true }, App.isIOS ? authMgr.getRedirectURL(link) : event);
+    },
+    () => dialog.hide(),
+  );
+  authMgr.markUpdateNotificationSeen(version);
+}
