@@ -35,10 +35,13 @@ export function _onOpenImage(this: LegacyPostPage, event: Event, picture: Elemen
     ...(own ? [{ source: own.src, item: own }] : []),
     ...others.map(element => ({ source: getSource(element), item: readPicture(element) })),
   ].filter(({ item }) => item.src && item.w && item.h);
-  const at = entries.findIndex(entry => entry.source === source);
+  const isOwn = picture.matches('.post-image');
+  const index = entries.findIndex(entry => (isOwn ? entry.item === own : entry.source === source));
+  // A picture that could not be loaded is not in the list.
+  if (index < 0) return;
   void NativeBridge.openGallery(
     entries.map(({ item }) => item),
-    Math.max(at, 0),
+    index,
   );
 }
 

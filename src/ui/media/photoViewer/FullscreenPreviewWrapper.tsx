@@ -58,7 +58,7 @@ export class FullscreenPreviewWrapper extends PureComponent<{ children?: ReactNo
   };
 
   openImagePreview(element: Element) {
-    const src = readAttribute(element, 'data-preview-src', 'src', 'data-src');
+    const { src } = FullscreenPreviewWrapper.transformImageToPreview(element);
     if (src) void this.preview.show(src);
   }
 

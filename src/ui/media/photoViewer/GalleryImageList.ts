@@ -25,9 +25,10 @@ export class GalleryImageList {
     this.imagesBySrc = new Map(this.imageData.map(image => [image.src, image]));
   };
 
-  show = (src?: string | null) => {
+  /** Shows nothing if the picture is not in the list, for example because it could not be loaded. */
+  show = async (src?: string | null) => {
     const index = src ? this.imageData.findLastIndex(image => image.src === src) : 0;
-    return NativeBridge.openGallery(this.imageData, Math.max(index, 0));
+    if (index >= 0) await NativeBridge.openGallery(this.imageData, index);
   };
 
   private replaceImages(images: GalleryImage[]) {

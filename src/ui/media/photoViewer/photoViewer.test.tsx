@@ -70,8 +70,8 @@ it('keeps pictures in order when they change, and opens the chosen one', () => {
   list.removeImage('b');
   list.show('c');
   expect(openGallery).toHaveBeenLastCalledWith([image('a', 'new'), image('c')], 1);
-  list.show('x');
-  expect(openGallery).toHaveBeenLastCalledWith(expect.anything(), 0);
+  list.show('failed');
+  expect(openGallery).toHaveBeenCalledOnce();
 });
 
 describe('pictures in content', () => {
