@@ -186,6 +186,8 @@ const inlineTag =
 const withoutSpaces = /^[\u3000-\u9FFF\uFF00-\uFFEF]{2}$/;
 /** Quotation marks, dashes and dots are the same in all languages, so the letter beside them counts. */
 const sharedMark = /[\u2010-\u2027]/;
+/** Written with a blank before it in all languages, unlike the double dash of Chinese. */
+const listMark = /^(?:[\u2022\u2023]|[\u2010-\u2015]\s)/;
 const tagOrLetter = /<[^<>]*>|[^<\s\u2010-\u2027]/g;
 
 /** Returns the position of the next letter, also beyond tags. */
@@ -222,6 +224,7 @@ export function cleanString(text?: string | null): string | undefined {
       const next = text.slice(end, end + 20);
       const isLineEnd = !next || (next.startsWith('<') && !inlineTag.test(next));
       if (isLineStart || isLineEnd) return '';
+      if (listMark.test(next)) return ' ';
       if (nextLetter < end) nextLetter = findLetter(text, end);
       return withoutSpaces.test(lastLetter + (text[nextLetter] ?? lastLetter)) ? '' : ' ';
     })

@@ -76,6 +76,7 @@ test.each([
     '请在<b>周五</b>之前“提交”——谢谢 <b>Ada</b> “说”',
   ],
   ['谢谢\n……', '谢谢……'],
+  ['议程：\n• 安全检查\n•食堂\n– 谢谢\n— 再见', '议程： • 安全检查 •食堂 – 谢谢 — 再见'],
 ])('line breaks in %j separate only words and attributes', (html, result) => {
   expect(text.cleanString(html)).toBe(result);
 });
