@@ -1,7 +1,6 @@
 /** In the phone shell: tells once about each new version of the app, and offers to download it. */
-import { App } from '~/foundation/app/App';
 import { whenTypingPauses } from '~/foundation/runtime/userActivity';
-import uiUtil from '~/ui/util/ui';
+import { openUpdate } from '~/ui/util/ui/openUpdate';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 
 export async function offerUpdate() {
@@ -23,11 +22,7 @@ export async function offerUpdate() {
       autoHide: false,
       isUnasked: true,
     },
-    (event?: Event) => {
-      // The button is a link itself, which the shell would open, too.
-      if (App.isIOS) event?.preventDefault();
-      uiUtil.openLink({ useDefault: true }, App.isIOS ? authMgr.getRedirectURL(link) : event);
-    },
+    openUpdate,
     () => dialog.hide(),
   );
   authMgr.markUpdateNotificationSeen(version);

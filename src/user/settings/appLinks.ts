@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import type { AppDistribution } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
+import { openUpdate } from '~/ui/util/ui/openUpdate';
 import { createLinkRow } from './lists';
 
 /** The app itself shows only the links for its own platform. */
@@ -21,9 +22,16 @@ function renderAppLinkSection({ type, links }: AppDistribution['sections'][numbe
   return links
     .filter(({ platform }) => type !== 'appleBusinessManager' || platform === 'ios')
     .map(({ platform, link }) => {
-      const handling = link.startsWith('/download/') ? 'open-internal' : 'open-default default-link-handling';
-      const classes = classNames(`platform-${platform}`, handling, isUpdate && 'with-marker');
-      const row = createLinkRow(we.i18n.get(`about.apps.${type}.${mode}.${platform}`), link, classes);
+      const isPage = link.startsWith('/download/');
+      // The download page is only for browsers.
+      const file = isUpdate && isPage ? we.authMgr.getCustomDownloadLink() : undefined;
+      const handling = isPage ? 'open-internal' : 'open-default default-link-handling';
+      const classes = classNames(`platform-${platform}`, !file && handling, isUpdate && 'with-marker');
+      const row = createLinkRow(we.i18n.get(`about.apps.${type}.${mode}.${platform}`), file ?? link, classes);
+      if (file) {
+        Object.assign(row, { target: '_blank', rel: 'noopener' });
+        row.addEventListener('click', openUpdate);
+      }
       row.dataset.platform = platform;
       return row;
     });
