@@ -1,0 +1,40 @@
+/**
+ * For lists that the app refreshes by itself, such as the inbox: somebody may be about to press a row while it moves.
+ * Do not use it for changes that the user has asked for.
+ */
+import './watchRows.css';
+
+/** In ms. */
+const SHIELD_DURATION = 400;
+const SHIELDED = 'has-moved-rows';
+/** In pixels. */
+const TOLERANCE = 4;
+
+const timers = new WeakMap<Element, ReturnType<typeof setTimeout>>();
+
+function getPlaces(list: Element, keyAttribute: string) {
+  const rows = [...list.querySelectorAll(`[${keyAttribute}]`)];
+  return new Map(rows.map(row => [row.getAttribute(keyAttribute), row.getBoundingClientRect()]));
+}
+
+/**
+ * Call it before the change, and the returned function after it: if a visible row has moved, the rows then ignore the
+ * mouse and touches for a moment. The attribute contains the id of a row's record.
+ */
+export function watchRows(list: Element, keyAttribute: string): () => void {
+  const before = getPlaces(list, keyAttribute);
+  return () => {
+    const after = getPlaces(list, keyAttribute);
+    const hasMoved = [...before].some(([key, { top, bottom }]) => {
+      const newTop = after.get(key)?.top ?? Number.POSITIVE_INFINITY;
+      return bottom > 0 && top < window.innerHeight && Math.abs(newTop - top) > TOLERANCE;
+    });
+    if (!hasMoved) return;
+    clearTimeout(timers.get(list));
+    list.classList.add(SHIELDED);
+    timers.set(
+      list,
+      setTimeout(() => list.classList.remove(SHIELDED), SHIELD_DURATION),
+    );
+  };
+}
