@@ -20,6 +20,7 @@ import {
   textInput,
   uploadHeaderImage,
 } from './support/editor';
+import { holdBack } from './support/holdBack';
 
 const app = appForFile({ flags: '+content_translation' });
 
@@ -216,6 +217,57 @@ test('a language is added by machine translation of what has just been typed, al
   await editorOf(page).getByRole('button', { name: 'Add...' }).click();
   await dialog.getByText('No additional languages are available.').waitFor();
   expect(await dialog.getByRole('button', { name: 'OK' }).isDisabled()).toBe(true);
+  await page.close();
+});
+
+test('a stalled translation can be cancelled, and is not added when it arrives', async () => {
+  const page = await startAs(app);
+  await openNewPost(page);
+  await textInput(page, 'title').fill('Good morning');
+  const dialog = page.getByRole('dialog', { name: 'Add language' });
+  const release = await holdBack(page, '**/api/translations');
+  for (const cancel of [
+    () => dialog.getByRole('button', { name: 'Cancel' }).click(),
+    () => page.keyboard.press('Escape'),
+    () => page.goBack(),
+  ]) {
+    await editorOf(page).getByRole('button', { name: 'Add...' }).click();
+    await dialog.getByRole('switch', { name: 'Copy Existing Contents' }).click();
+    await dialog.getByRole('switch', { name: 'Automatically Translate Contents' }).click();
+    const request = page.waitForRequest('**/api/translations');
+    await dialog.getByRole('button', { name: 'OK' }).click();
+    await request;
+    await cancel();
+    await dialog.waitFor({ state: 'detached' });
+  }
+  release();
+  await addLanguage(page);
+  // The language is empty, and can be used.
+  expect(await textInput(page, 'title').inputValue()).toBe('');
+  expect(await editorOf(page).locator('.tab').count()).toBe(2);
+  await page.close();
+});
+
+test('once a post is being deleted, neither "Keep it" nor Escape or Back pretends to stop it', async () => {
+  const id = postId('company', 5);
+  const page = await startAs(app);
+  await openPostInEditor(page, id);
+  const release = await holdBack(page, new RegExp(`/api/posts/${id}`));
+  await editorOf(page).getByRole('button', { name: 'Advanced settings' }).click();
+  await editorOf(page)
+    .getByRole('button', { name: /^Delete/ })
+    .click();
+  await confirm(page, 'Move to trash');
+  const question = page.getByRole('alertdialog');
+  expect(await question.getByRole('button', { name: 'Keep it' }).isDisabled()).toBe(true);
+  await page.keyboard.press('Escape');
+  // Twice at once, which must not close the editor beneath either.
+  await page.evaluate(() => [history.back(), history.back()].length);
+  await page.waitForTimeout(600);
+  expect(await page.locator('.dialog.open').count()).toBe(2);
+  release();
+  await editorOf(page).waitFor({ state: 'detached' });
+  expect(state().posts.has(id)).toBe(false);
   await page.close();
 });
 

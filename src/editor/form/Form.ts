@@ -79,17 +79,25 @@ export class Form {
     if (!this._locales.includes(locale)) this._locales.push(locale);
   };
 
-  /** Adds a locale with machine-translated texts and a copy of all other values. Rejects if the translation fails. */
-  addAutoTranslation = async (sourceLocale: string, targetLocale: string) => {
+  /**
+   * Adds a locale with machine-translated texts and a copy of all other values, unless the signal is aborted before the
+   * translation has arrived. Rejects if the translation fails.
+   */
+  addAutoTranslation = async (sourceLocale: string, targetLocale: string, signal?: AbortSignal) => {
     const texts: Record<string, string> = {};
     for (const field of this._fields) {
       if (!(field instanceof TextField || field instanceof RichTextField)) continue;
       const text = field.getContents()[sourceLocale];
       if (typeof text === 'string' && text) texts[field.slug] = text;
     }
-    const { contents } = await translationClient.getContentTranslations(sourceLocale, targetLocale, texts);
-    // The form was disposed of meanwhile.
-    if (!this._fields.length) return;
+    const { contents } = await translationClient.getContentTranslations(
+      sourceLocale,
+      targetLocale,
+      texts,
+      signal,
+    );
+    // Cancelled meanwhile, or the form was disposed of.
+    if (signal?.aborted || !this._fields.length) return;
 
     this.addLanguage(targetLocale, false, sourceLocale);
     for (const field of this._fields) {

@@ -2,7 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
-import type { ApiError } from '~/foundation/server/api/ApiError';
+import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
@@ -112,8 +112,14 @@ export class EditorSession {
     if (this.toolbar?.widget) this.toolbar.update({ ..._postData, channel: _channelData });
   }
 
-  _save = async (event?: Event, settings?: SaveSettings, isConfirmed = false): Promise<void> => {
+  _save = async (
+    event?: Event,
+    settings?: SaveSettings,
+    isConfirmed = false,
+    signal?: AbortSignal,
+  ): Promise<void> => {
     if (!this.canStart || !(await this.passes(this.outdatedGuard?.confirmSave(isConfirmed)))) return;
+    if (signal?.aborted) return;
     const { editor, toolbar } = this;
     if (!editor?.checkRequiredFields() || toolbar?.checkRequiredInputs() === false) return;
     if (editor.isBlocked()) {
@@ -132,7 +138,7 @@ export class EditorSession {
     const call = this.startSaveCall({ contents, ...fields, ...config });
     if (!call) return;
     const button = getButton(event) ?? this.frame.saveButton;
-    await this.submit(call, showSaving(button, !record), saved => this._afterSave(action, saved));
+    await this.submit(call, showSaving(button, !record), saved => this._afterSave(action, saved), signal);
     if (this.phase === 'editing' && !signInOffer.isOpen) button?.focus({ preventScroll: true });
   };
 
@@ -205,18 +211,20 @@ export class EditorSession {
     if (saveButton && this.phase !== 'saving') showBlocked(saveButton, isBlocked);
   };
 
-  private _unpublishPost = (event?: Event) => this._save(event, { publish: false, unpublish: null });
+  private _unpublishPost = (event: Event | undefined, signal: AbortSignal) =>
+    this._save(event, { publish: false, unpublish: null }, false, signal);
 
-  private _deletePost = async (event?: Event) => {
+  private _deletePost = async (event: Event | undefined, signal: AbortSignal) => {
     const { _postID: id } = this.state;
     if (!id || !this.canStart) return;
     const button = getButton(event);
     setBtnLoading(button, true, `${button?.textContent}...`, true);
-    if (!(await this.passes(this.outdatedGuard?.finishCheck()))) return;
+    if (!(await this.passes(this.outdatedGuard?.finishCheck())) || signal.aborted) return;
     await this.submit(
       ignoreGone(this.send(we.api.deleteArticle(id))),
       () => setBtnLoading(button, false),
       () => this._afterSave('delete', { deleted: true, id } as Post),
+      signal,
     );
   };
 
@@ -244,22 +252,25 @@ export class EditorSession {
 
   /**
    * Disables the form while the call is running: further input would not be saved, because the editor closes
-   * afterwards.
+   * afterwards. Aborting the signal gives up a stalled call, which may still reach the server.
    */
   private async submit<Result>(
     call: Promise<Result>,
     endLoading: () => void,
     onSuccess: (result: Result) => void,
+    signal?: AbortSignal,
   ) {
     const { scroller } = this.frame;
     this.phase = 'saving';
     scroller.inert = true;
+    signal?.addEventListener('abort', () => we.api.abortCall(this._apiCall));
     let result: Result;
     try {
       result = await call;
     } catch (error) {
       if (this.phase !== 'saving') return;
-      defaultOnError(error as ApiError);
+      const failure = signal?.aborted ? { type: ClientErrorType.badConnection } : (error as ApiError);
+      defaultOnError(failure);
       this.phase = 'editing';
       scroller.inert = false;
       return;

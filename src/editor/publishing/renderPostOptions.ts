@@ -6,6 +6,7 @@ import { AccessRight } from '~/foundation/server/links/AccessRight';
 import { classNames } from '~/ui/util/classNames';
 import { createTextEl } from '~/ui/util/elements';
 import { Dialog, type DialogOptions } from '~/ui/widgets/dialog/Dialog';
+import { keepOpenWhile } from '~/ui/widgets/dialog/keepOpenWhile';
 import { type EditingState, hasChannelRight } from './EditingState';
 import type { Toolbar } from './toolbar/Toolbar';
 
@@ -14,8 +15,11 @@ const { createEl } = domUtil;
 /** In px. How far phones scroll to reveal the opened settings. */
 const REVEAL_DISTANCE = 200;
 
-/** Receives the click on the OK button. The confirmation stays open until the promise has settled. */
-type Action = (event?: Event) => Promise<unknown>;
+/**
+ * Receives the click on the OK button. The confirmation stays open until the promise has settled. If that takes too
+ * long, the user can cancel, which aborts the signal.
+ */
+type Action = (event: Event | undefined, signal: AbortSignal) => Promise<unknown>;
 
 interface PostOptions {
   state: EditingState;
@@ -26,9 +30,19 @@ interface PostOptions {
 }
 
 function confirm(texts: DialogOptions, action: Action) {
+  const aborter = new AbortController();
+  let isConfirmed = false;
   const dialog: Dialog = new Dialog(
     { type: 'confirm', okButtonClass: 'negative', nativeUI: App.isNative, autoHide: false, ...texts },
-    event => void action(event).finally(dialog.hide),
+    event => {
+      if (isConfirmed) return;
+      isConfirmed = true;
+      void keepOpenWhile(action(event, aborter.signal), dialog).finally(dialog.hide);
+    },
+    () => {
+      aborter.abort();
+      dialog.hide();
+    },
   );
 }
 

@@ -96,7 +96,8 @@ export class PageStack extends OverlayStack {
     for (const dialog of getOpenDialogs().reverse()) {
       if (dialog.options.keepOnNavigation) continue;
       if (noAnimations) dialog.options.noAnimations = true;
-      dialog.cancel?.();
+      if (dialog.options.isSending) dialog.hide();
+      else dialog.cancel?.();
     }
     closeAllModals();
   }

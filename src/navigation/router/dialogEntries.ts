@@ -34,8 +34,11 @@ export function alignWithURL(): boolean {
 }
 
 function closeTopmostDialogs(count: number) {
+  const dialogs = getOpenDialogs();
   for (const dialog of getDialogsWithEntry().reverse().slice(0, count)) {
-    if (!closeTopmostModal()) dialog.cancel();
+    // A dialog that waits for its request also keeps those beneath it open.
+    const isHeld = dialogs.slice(dialogs.indexOf(dialog)).some(({ options }) => options.isSending);
+    if (!isHeld && !closeTopmostModal()) dialog.cancel();
     // A dialog that refuses to close gets its entry back.
     addHistoryEntry(dialog);
   }

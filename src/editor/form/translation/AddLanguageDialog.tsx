@@ -13,8 +13,9 @@ import {
 export class AddLanguageDialog {
   private readonly container = document.createElement('div');
   private readonly content = createRef<AddLanguageHandle>();
+  /** Aborted when the dialog closes, so that a translation which arrives later adds nothing. */
+  private readonly aborter = new AbortController();
   private dialog?: Dialog;
-  private isSubmitting = false;
 
   constructor(private readonly props: AddLanguageProps) {}
 
@@ -35,7 +36,10 @@ export class AddLanguageDialog {
         cancelButtonText: we.i18n.get('TranslationSwitcher.add.cancel'),
         autoHide: false,
         noAnimations: true,
-        onHide: () => unmount(this.container),
+        onHide: () => {
+          this.aborter.abort();
+          unmount(this.container);
+        },
       },
       () => this.submit(),
       () => this.close(),
@@ -53,17 +57,16 @@ export class AddLanguageDialog {
 
   private async submit() {
     const { okButton } = this;
-    this.isSubmitting = true;
+    const { signal } = this.aborter;
     setBtnLoading(okButton, true, okButton?.textContent, true);
-    const isAdded = (await this.content.current?.submit()) ?? true;
+    const isAdded = (await this.content.current?.submit(signal)) ?? true;
+    if (signal.aborted) return;
     setBtnLoading(okButton, false);
-    this.isSubmitting = false;
     if (isAdded) this.dialog?.hide();
     else okButton?.focus();
   }
 
-  /** A running translation cannot be cancelled: its language would still be added after the dialog has closed. */
   private async close() {
-    if (!this.isSubmitting && (await this.content.current?.close()) !== false) this.dialog?.hide();
+    if ((await this.content.current?.close()) !== false) this.dialog?.hide();
   }
 }

@@ -18,13 +18,13 @@ export interface AddLanguageProps {
   allowAutoTranslate: boolean;
   availableLanguages: Language[];
   usedLanguages: Language[];
-  /** Resolves to whether the language was added. */
-  onAddLanguage(values: AddLanguageValues): Promise<boolean>;
+  /** Resolves to whether the language was added. Once the signal is aborted, it must not be. */
+  onAddLanguage(values: AddLanguageValues, signal: AbortSignal): Promise<boolean>;
 }
 
 export interface AddLanguageHandle {
   /** Both resolve to whether the dialog may close. */
-  submit(): Promise<boolean>;
+  submit(signal: AbortSignal): Promise<boolean>;
   close(): Promise<boolean>;
 }
 
@@ -40,13 +40,11 @@ export function AddLanguageDialogContent({
   const [copySourceLang, setCopySourceLang] = useState(usedLanguages[0]?.locale ?? '');
   const [autoTranslate, setAutoTranslate] = useState(false);
   useImperativeHandle(ref, () => ({
-    submit: () =>
-      onAddLanguage({
-        languageToAdd,
-        copyContent,
-        copySourceLang,
-        autoTranslate: copyContent && autoTranslate,
-      }),
+    submit: signal =>
+      onAddLanguage(
+        { languageToAdd, copyContent, copySourceLang, autoTranslate: copyContent && autoTranslate },
+        signal,
+      ),
     close: async () => true,
   }));
 

@@ -39,7 +39,7 @@ interface TranslationSwitcherOptions {
   onAdd?: (locale: string, shouldCopy?: boolean, sourceLocale?: string) => void;
   onRemove?: (locale: string) => void;
   /** Adds the locale itself, instead of `onAdd`. */
-  onAutoTranslate?: (sourceLocale: string, targetLocale: string) => Promise<unknown>;
+  onAutoTranslate?: (sourceLocale: string, targetLocale: string, signal: AbortSignal) => Promise<unknown>;
 }
 
 export class TranslationSwitcher {
@@ -130,24 +130,23 @@ export class TranslationSwitcher {
       allowAutoTranslate: this.allowAutoTranslate,
       availableLanguages: this.remainingLocales.map(toLanguage),
       usedLanguages: this.inUseLocales.map(toLanguage),
-      onAddLanguage: values => this.add(values),
+      onAddLanguage: (values, signal) => this.add(values, signal),
     }).show();
   };
 
-  private async add({
-    languageToAdd: locale,
-    copyContent,
-    copySourceLang,
-    autoTranslate,
-  }: AddLanguageValues) {
+  private async add(
+    { languageToAdd: locale, copyContent, copySourceLang, autoTranslate }: AddLanguageValues,
+    signal: AbortSignal,
+  ) {
     const { onAdd, onAutoTranslate } = this.options;
     if (this.allowAutoTranslate && autoTranslate) {
       try {
-        await onAutoTranslate?.(copySourceLang, locale);
+        await onAutoTranslate?.(copySourceLang, locale, signal);
       } catch (error) {
-        defaultOnError(error as ApiError);
+        if (!signal.aborted) defaultOnError(error as ApiError);
         return false;
       }
+      if (signal.aborted) return false;
     } else if (this.allowCopy) onAdd?.(locale, copyContent, copySourceLang || undefined);
     else onAdd?.(locale);
 

@@ -8,7 +8,12 @@ export class ContentTranslationClient extends BaseApi {
   }
 
   /** The texts are keyed by field slug; the response may lack some of them. */
-  async getContentTranslations(sourceLocale: Locale, targetLocale: Locale, contents: Record<string, string>) {
-    return this.post<Translation>({ body: { sourceLocale, targetLocale, contents } });
+  async getContentTranslations(
+    sourceLocale: Locale,
+    targetLocale: Locale,
+    contents: Record<string, string>,
+    signal?: AbortSignal,
+  ) {
+    return this.post<Translation>({ body: { sourceLocale, targetLocale, contents }, signal });
   }
 }

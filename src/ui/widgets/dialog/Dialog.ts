@@ -67,7 +67,7 @@ export class Dialog implements OpenDialog {
   };
 
   cancel = (event?: Event) => {
-    if (!this.isOpen) return;
+    if (!this.isOpen || this.options.isSending) return;
     this.onCancel?.(event);
     if (this.options.autoHide !== false || !this.onCancel) this.hide();
   };

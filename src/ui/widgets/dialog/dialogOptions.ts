@@ -39,6 +39,8 @@ export interface DialogOptions {
   nativeUI?: boolean;
   /** Keeps the user from dismissing the dialog. */
   preventHide?: boolean;
+  /** Set by `keepOpenWhile`: the dialog cannot be cancelled. */
+  isSending?: boolean;
   /** The question concerns the whole app, so another page does not cancel it. */
   keepOnNavigation?: boolean;
   preventFocus?: boolean;

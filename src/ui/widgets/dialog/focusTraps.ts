@@ -42,6 +42,7 @@ export function focusTrapKeyHandler(
 ) {
   if (event.key !== 'Tab') return;
   const elements = listFocusable(container);
+  if (!elements.length) event.preventDefault();
   const [first, last] = [elements[0], elements.at(-1)];
   const [edge, next] = event.shiftKey ? [first, last] : [last, first];
   if (!next || document.activeElement !== edge) return;
