@@ -2,6 +2,7 @@
 
 import { expect, test, vi } from 'vitest';
 import { markup } from '~/foundation/app/markup';
+import type { RouteRules } from './Router';
 import { becomes, settled, startNavigation as start } from './testNavigation';
 
 vi.mock('./lazyParts', () => ({ lazyParts: { clientSidebar: async () => undefined } }));
@@ -167,6 +168,25 @@ test('a page can stop its navigation, and a host page can prevent any', async ()
   expect(navigationMgr.beforeNavigation).toHaveBeenCalledWith(`${location.origin}/news`, {});
   expect(routed.map(([path]) => path)).toEqual(['home', 'stopped']);
 });
+
+test.each(['beforeShow', 'show'] as const)(
+  'a page whose %s fails is opened by the next click',
+  async step => {
+    const { navigationMgr, pageOf } = await start('/home');
+    const { applyNavigationRules: rules } = navigationMgr;
+    const onFailure = vi.fn();
+    navigationMgr.applyNavigationRules = (...visit) => (rules as RouteRules)(...visit).catch(onFailure);
+    const page = pageOf('news');
+    const { [step]: original } = page;
+    Object.assign(page, { [step]: () => Promise.reject(new Error('No connection')) });
+    navigationMgr.goTo('/news');
+    await becomes(() => onFailure.mock.calls.length, 1);
+    await settled();
+    Object.assign(page, { [step]: original });
+    navigationMgr.goTo('/news');
+    await becomes(() => navigationMgr.page?.id, 'news');
+  },
+);
 
 test('on a phone a path is opened directly, without changing the address bar', async () => {
   const { navigationMgr, routed } = await start('/content/page/p?tag=a', { mobile: true });

@@ -151,11 +151,15 @@ export abstract class Router extends PageStack {
   ): Promise<void> => {
     if (isOvertaken()) return;
     const { entry } = this;
+    const { hasPage } = entry;
     entry.hasPage = true;
     if (!page) return this.runInitialCallback();
     if (this.useHistory && !force && !data?.ignoreHasChanged && this.page?.hasChanged?.()) {
       this._inAppStateChange = false;
-      const goOn = () => this._load(page, data, canonicalURL, true);
+      const goOn = () => {
+        entry.hasPage = hasPage;
+        return this._load(page, data, canonicalURL, true);
+      };
       return this.confirmChangeDiscard(goOn, this.stay);
     }
     this._inAppStateChange = false;
@@ -163,15 +167,15 @@ export abstract class Router extends PageStack {
       const preparation = page.beforeShow?.(data);
       await preparation;
       if (preparation && isOvertaken()) return this.discard(page);
+      while (this.isTransitioning) await this.whenStill();
+      // Not earlier, or the previous page would change its width before it disappears.
+      if (FlagMgr.has(FeatureFlag.PAGES_REWORK)) applyPageBackgroundClasses();
+      await page.show(data);
     } catch (error) {
-      if (!(error instanceof StopNavigationError)) throw error;
-      page.dispose?.();
-      return;
+      if (error instanceof StopNavigationError) return page.dispose?.();
+      entry.hasPage = hasPage;
+      throw error;
     }
-    while (this.isTransitioning) await this.whenStill();
-    // Not earlier, or the previous page would change its width before it disappears.
-    if (FlagMgr.has(FeatureFlag.PAGES_REWORK)) applyPageBackgroundClasses();
-    await page.show(data);
     entry.page = page;
     await setUpPullToRefresh(page);
     this.emit('onNavigate', { page, targetURL: canonicalURL });
