@@ -1,4 +1,5 @@
 /** The message shown for a failure: the text for its type, for its number, or the server's own message. */
+import { isChunkLoadError } from '../../app/isChunkLoadError';
 import { escapeText, type Markup } from '../../app/markup';
 import type { ErrorRecord } from '../../server/records';
 import { formatBytes } from './ByteFormat';
@@ -20,7 +21,9 @@ const causesWithOwnMessage = [
 const conflicts = ['UserName', 'Emails', 'ExternalID'];
 const unknownBranchTypes = ['BranchDoesNotExistException', 'UnknownDomainException'];
 
-export function _getErrorType({ type, cause }: ReportedError): string {
+export function _getErrorType(error: ReportedError): string {
+  if (isChunkLoadError(error)) return 'req-abort-bad-connection';
+  const { type, cause } = error;
   if (cause?.type && causesWithOwnMessage.includes(cause.type)) return cause.type;
   return (type || unknownError).replace(/^OpenID/, 'SSO');
 }

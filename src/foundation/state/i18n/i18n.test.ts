@@ -22,6 +22,7 @@ const texts = {
   'about.info': 'About {0}',
   swapped: '{1} before {0}',
   'error.unknown-error': 'Unknown',
+  'error.req-abort-bad-connection': 'No connection',
   'error.api.40003': 'Unreadable picture',
   'error.SSOCanceledException': 'Cancelled',
   'error.InvalidParameterException.accessCode': 'Wrong code',
@@ -159,6 +160,8 @@ test('errors have a text by type, identifier or parameter', async () => {
   expect(i18n.getErrorMessage({ type: 'OpenIDCanceledException' })).toBe('Cancelled');
   expect(i18n.getErrorMessage({ type: 'X', identifier: 40003 })).toBe('Unreadable picture');
   expect(i18n.getErrorMessage({ type: 'X', message: 'from the server' })).toBe('from the server');
+  const lostBundle: object = new Error('Loading chunk 7 failed after 3 retries.');
+  expect(i18n.getErrorMessage(lostBundle)).toBe('No connection');
   expect(i18n.getErrorMarkup({ type: 'X', message: '<b>&' })).toBe('&lt;b&gt;&amp;');
   expect(
     i18n.getErrorMessage({ type: 'InvalidParameterException', extended: { parameterName: 'accessCode' } }),
