@@ -44,7 +44,7 @@ function rediscover() {
       if (!we.checkPublicArea(answer)) return;
       const pages = we.authMgr.hasUser() ? ['feed', 'archive', 'chat', 'bookmarks'] : ['feed', 'archive'];
       NavigationMgr.refreshTopMostPage(pages);
-      retryLoads();
+      retryLoads(true);
       we.checkUpdateAvailable();
     })
     .fail((error: ApiError) => {

@@ -145,7 +145,8 @@ export abstract class InstallationPage implements Page {
   _onError(error: Failure, isDelayed = false, retry?: () => void) {
     if (error.type === 'req-abort-by-user') return;
     this.errorEl?.remove();
-    this.errorEl = createBlankSlate(we.i18n.get('page.error'), retry);
+    // Without a type, the backend has answered that there is no such page.
+    this.errorEl = createBlankSlate(we.i18n.get('page.error'), retry, undefined, !!error.type);
     this.scroller?.prepend(this.errorEl);
     titleFailedPage(this, () => this.refreshHeader());
     this._addPublicHint();

@@ -12,7 +12,7 @@ export enum GrowlType {
 }
 
 /** A failure's text is looked up. */
-export type GrowlMessage = Markup | (Partial<ErrorRecord> & { input?: unknown });
+export type GrowlMessage = Markup | (Partial<ErrorRecord> & { input?: unknown; isUnasked?: boolean });
 
 export interface GrowlOptions {
   /** One or more class names that style the message. */

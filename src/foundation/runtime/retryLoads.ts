@@ -4,14 +4,22 @@
  */
 const loads = new Set<() => unknown>();
 
+/** Set while loads start that nobody asked for. `Growl` does not show the failures of their requests. */
+export const retrying = { isUnasked: false };
+
 /** Returns a function that ends it. */
 export function onRetry(load: () => unknown): () => void {
   loads.add(load);
   return () => void loads.delete(load);
 }
 
-export function retryLoads() {
-  for (const load of [...loads]) load();
+export function retryLoads(isUnasked = false) {
+  retrying.isUnasked = isUnasked;
+  try {
+    for (const load of [...loads]) load();
+  } finally {
+    retrying.isUnasked = false;
+  }
 }
 
-globalThis.window?.addEventListener('online', retryLoads);
+globalThis.window?.addEventListener('online', () => retryLoads(true));

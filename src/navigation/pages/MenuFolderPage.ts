@@ -226,7 +226,10 @@ export class MenuFolderPage implements Page {
     if (this.scroller?.querySelector('.blank-slate')) return;
     // Existing entries stay usable even if they could not be updated.
     if (!this.scroller?.querySelector('.item'))
-      this.scroller?.append(createBlankSlate(we.i18n.get('menuPage.error'), () => this.refresh()));
+      // An empty folder has no type of error.
+      this.scroller?.append(
+        createBlankSlate(we.i18n.get('menuPage.error'), () => this.refresh(), undefined, !!error.type),
+      );
     titleFailedPage(this, () => this.refreshHeader());
     new Growl(error);
   }

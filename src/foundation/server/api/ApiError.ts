@@ -16,4 +16,6 @@ export interface ApiError extends Partial<ErrorRecord> {
   input?: unknown;
   /** The call was made when the app returned to the foreground; the message then has its own wording. */
   afterAppResume?: boolean;
+  /** The app has repeated the call by itself, so the failure is not shown again. */
+  isUnasked?: boolean;
 }

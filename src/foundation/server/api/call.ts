@@ -4,6 +4,7 @@
  */
 import { Deferred, type DeferredPromise } from '../../app/Deferred';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
+import { retrying } from '../../runtime/retryLoads';
 import { isSignedInAppRunning } from '../appPhase';
 import type { SessionInfo } from '../records';
 import { toErrorRecord } from '../rest/errorRecord';
@@ -57,6 +58,7 @@ export function call<T = unknown>(
     callOpts,
     sessionID: authMgr.getSessionID(),
   };
+  const { isUnasked } = retrying;
   const result = new Deferred<unknown, ApiError>();
   const aborter = new AbortController();
   const promise = result.promise();
@@ -74,6 +76,7 @@ export function call<T = unknown>(
   const fail = (failure: unknown) => {
     if (result.state() !== 'pending') return;
     const error = toErrorRecord(failure);
+    if (isUnasked) error.isUnasked = true;
     if ((Object.values(ClientErrorType) as string[]).includes(error.type)) result.reject(error);
     else
       handleServerException(

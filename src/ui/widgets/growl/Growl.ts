@@ -62,9 +62,11 @@ function show(message: GrowlMessage, options: GrowlOptions = {}): HTMLElement {
   const { type = 'error', sticky, hideOnClick = true } = options;
   injectIconFont(document);
   const element = renderContent(message, type);
-  // The dialog says the same.
-  const isKnown = typeof message === 'object' && message.type === 'SessionInvalidException';
-  if (isKnown && signInOffer.isOpen) return element;
+  if (typeof message === 'object') {
+    // The dialog says the same.
+    const isOffered = message.type === 'SessionInvalidException' && signInOffer.isOpen;
+    if (isOffered || message.isUnasked) return element;
+  }
   removeCurrent?.(true);
   const readingTime = (element.textContent?.length ?? 0) * PER_CHARACTER;
   const duration = options.duration ?? Math.min(LONGEST, Math.max(SHORTEST, readingTime));

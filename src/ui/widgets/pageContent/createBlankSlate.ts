@@ -1,22 +1,37 @@
 /** Creates the message that replaces missing content in hand-built screens. */
 import { domUtil } from '~/foundation/app/domUtil';
+import { onRetry } from '~/foundation/runtime/retryLoads';
 import { createTextEl } from '../../util/elements';
 import './pageContent.css';
 
-/** With `onRetry`, it includes a button, which removes the message. */
+/**
+ * With `load`, it includes a button, which removes the message and loads the content. The app does the same by itself
+ * once it may succeed, unless the button has its own text (it leads elsewhere) or `isTemporary` is false.
+ */
 export function createBlankSlate(
   text: string,
-  onRetry?: () => void,
-  buttonText = we.i18n.get('feed.error.reload'),
+  load?: () => void,
+  buttonText?: string,
+  isTemporary = !buttonText,
 ): HTMLElement {
   const slate = domUtil.createEl('div', 'blank-slate');
   if (text) slate.append(createTextEl('p', '', text));
-  if (!onRetry) return slate;
-  const button = createTextEl('button', 'default', buttonText, { type: 'button' });
-  button.addEventListener('click', () => {
+  if (!load) return slate;
+  const reload = () => {
+    stopRetrying?.();
     slate.remove();
-    onRetry();
+    load();
+  };
+  const retry = () => {
+    // The page may have been removed with the message in it.
+    if (slate.isConnected) reload();
+    else stopRetrying?.();
+  };
+  const stopRetrying = isTemporary ? onRetry(retry) : undefined;
+  const button = createTextEl('button', 'default', buttonText ?? we.i18n.get('feed.error.reload'), {
+    type: 'button',
   });
+  button.addEventListener('click', reload);
   slate.append(button);
   return slate;
 }
