@@ -10,6 +10,7 @@ import { desktop, phone, type TestApp } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
 import {
+  addLanguage,
   closeButton,
   editorOf,
   openNewPost,
@@ -203,6 +204,109 @@ test("somebody else's single sign-on does not take over the article", async () =
   await expectArticle();
 });
 
+const question = () => page.getByRole('alertdialog', { name: 'Continue with your unsaved changes?' });
+
+/** Opens the editor of a new post without waiting for its form. */
+async function pressNewPost(channel = 'company') {
+  const archive = installationId(channel);
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/archive/${id}/posts/0`), archive);
+  await page.locator(`.page.archive-${archive}`).waitFor();
+  await page.waitForFunction(() => !NavigationMgr.isTransitioning);
+  await page.locator('.header-button-admin-link:visible, .header-button-create-post:visible').last().click();
+}
+
+/** As a phone does with an app in the background. */
+async function killApp() {
+  const context = page.context();
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+  await page.close();
+  page = await context.newPage();
+  await page.goto(app.demo.url);
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+}
+
+test.each([
+  ['desktop', desktop],
+  ['phone', phone],
+])('on a %s a new article can be continued after the app was killed', async (_device, options) => {
+  await startArticle(options);
+  await addLanguage(page);
+  await textInput(page, 'title').fill('Ein Titel');
+  await killApp();
+
+  await openNewPost(page, 'nord');
+  await closeButton(page).click();
+  await editorOf(page).waitFor({ state: 'detached' });
+  // Only the button discards something.
+  await pressNewPost();
+  await question().waitFor();
+  for (const key of ['Enter', 'Space', 'Escape']) await page.keyboard.press(key);
+  await editorOf(page).waitFor({ state: 'detached' });
+  await pressNewPost();
+  await question().getByRole('button', { name: 'Continue' }).click();
+  await waitForForm(page);
+  await save(page);
+  const [id, { contents }] = [...state().posts].at(-1)!;
+  expect(contents).toMatchObject({
+    en_US: { title: 'A title', content: '<p>Half a sentence</p>' },
+    de_DE: { title: 'Ein Titel' },
+  });
+  state().posts.delete(id);
+  await openNewPost(page);
+  await closeButton(page).click();
+});
+
+test('continued changes are compared with the version that their writer had opened', async () => {
+  app.demo.control({ flags: '+outdated_content_warning' });
+  const post = state().posts.get(postId('nord', 2))!;
+  const video = { url: 'https://video.example/1', type: 'video' };
+  const { image } = state().posts.get(postId('company', 0))!.contents.en_US;
+  post.contents = {
+    en_US: { title: 'First', content: '<p>Text</p>', image, video } as never,
+    de_DE: { title: 'Erste', content: '<p>Satz</p>' },
+  };
+  page = await startAs(app);
+  await openPostInEditor(page, post.id);
+  await richText(page).click();
+  await page.keyboard.press('Control+End');
+  await page.keyboard.type(' and more');
+  await killApp();
+  post.contents.de_DE = { title: 'Zweite', content: '<p>Satz</p>' };
+  post.updated = stamp(state());
+
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${post.id}`);
+  await page.locator('.header-button-admin-link:visible').click();
+  await question().getByRole('button', { name: 'Continue' }).click();
+  await waitForForm(page);
+  await saveButton(page).click();
+  await answer('Save my version');
+  await editorOf(page).waitFor({ state: 'detached' });
+  expect(post.contents).toEqual({
+    en_US: { title: 'First', content: '<p>Text and more</p>', image, video },
+    de_DE: { title: 'Zweite', content: '<p>Satz</p>' },
+  });
+});
+
+test('the app reloads for a new password without asking, and the article can be continued', async () => {
+  await startArticle();
+  app.demo.control({ users: { [accounts[1].userName]: { mustSetPassword: true } } });
+  await saveButton(page).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.getByRole('heading', { name: 'Set password' }).waitFor();
+  await page.fill('[name=secret]', accounts[1].password);
+  await page.keyboard.press('Enter');
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await pressNewPost();
+  await question().waitFor();
+  expect(await question().textContent()).not.toContain('published');
+  await question().getByRole('button', { name: 'Continue' }).click();
+  await waitForForm(page);
+  await expectArticle();
+});
+
 test('whoever stays on the page instead of signing in is asked again at the next save', async () => {
   await startArticle();
   // Then the sign-in has to leave the page.
@@ -210,6 +314,9 @@ test('whoever stays on the page instead of signing in is asked again at the next
     window.open = () => null;
     we.authMgr.hasOnboardingConfig = () => false;
   });
+  // The settings are not kept on the device.
+  await editorOf(page).getByRole('button', { name: 'Advanced settings' }).click();
+  await page.getByRole('switch', { name: /allows comments/ }).click();
   await endSession();
   const prompt = page.waitForEvent('dialog');
   await acceptOffer();

@@ -151,6 +151,11 @@ export abstract class LocalizedField<
     if (locale && value) this.contents[locale] = value;
   }
 
+  /** Call it before `render` if the field's contents are already edited. `stored` is what they were loaded from. */
+  setBaseline(stored: FieldContents<Value>) {
+    this._oldContents = copy(stored);
+  }
+
   applyChanges() {
     this._oldContents = copy(this.contents);
   }

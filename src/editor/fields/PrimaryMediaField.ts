@@ -37,6 +37,10 @@ export class PrimaryMediaField extends LocalizedField<string, PrimaryMediaFieldO
   /** Stored images that are hidden because of a video, by locale. They are removed from the image field's baseline. */
   private _hiddenImages: FieldContents<EditorImageValue> = {};
 
+  get hiddenImages(): Readonly<FieldContents<EditorImageValue>> {
+    return this._hiddenImages;
+  }
+
   get mode() {
     return this.currentMode;
   }
@@ -128,6 +132,7 @@ export class PrimaryMediaField extends LocalizedField<string, PrimaryMediaFieldO
   override addLanguage() {}
   override removeLanguage() {}
   override setContentsForLocale() {}
+  override setBaseline() {}
 
   private _showStoredMedia() {
     const locale = this._requireLocale();

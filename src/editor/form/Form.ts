@@ -15,6 +15,7 @@ import { Growl } from '~/ui/widgets/growl/Growl';
 import { EditorContentType } from '../EditorContentType';
 import type { FieldContents, FormChangeSet, FormContents, LocaleContents } from '../FormContents';
 import type { LocalizedField } from '../fields/LocalizedField';
+import { PrimaryMediaField } from '../fields/PrimaryMediaField';
 import { TextField } from '../fields/TextField';
 import { RichTextField } from '../richtext/RichTextField';
 import { getContentsBySlug } from '../util/contents';
@@ -66,6 +67,7 @@ export class Form {
     const factory = new FieldFactory(this);
     const layout = layouts[contentType](factory);
     this._fields = factory.fields;
+    if (options.storedContents) this.setBaseline(options.storedContents);
     this.renderFields(layout, this.form);
 
     for (const field of this._fields) field.switchLanguage(this._locale, true);
@@ -162,6 +164,16 @@ export class Form {
     return contents;
   }
 
+  /** Returns all values in their present state. A later form continues with them and the option `storedContents`. */
+  getUnsavedContents(): FormContents {
+    const contents = this.collect(field => field.getContents());
+    const media = this.getField('primaryMedia');
+    if (media instanceof PrimaryMediaField)
+      for (const [locale, image] of Object.entries(media.hiddenImages))
+        if (contents[locale]) contents[locale].image ||= image;
+    return Object.fromEntries(this._locales.map(locale => [locale, contents[locale] ?? {}]));
+  }
+
   /**
    * Never empty, even for an unedited form, because empty fields are included as null. Use `hasChanged` to detect
    * changes.
@@ -224,6 +236,11 @@ export class Form {
     this._fields = [];
     this._locales = [];
     this._locale = '';
+  }
+
+  private setBaseline(stored: FormContents) {
+    this.options.contents = copy(stored);
+    for (const field of this._fields) field.setBaseline(readField(field, stored));
   }
 
   private get isUpdatePost() {

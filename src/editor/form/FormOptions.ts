@@ -11,6 +11,8 @@ export interface FormOptions
   contentType?: string;
   /** The form keeps a reference to this object and updates it. */
   contents?: FormContents;
+  /** If `contents` are already edited: what they were loaded from. */
+  storedContents?: FormContents;
   parent?: HTMLElement | null;
   /** Called when the form's height may have changed. */
   onUpdate?: () => void;

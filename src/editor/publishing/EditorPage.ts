@@ -112,6 +112,10 @@ class EditorPage implements Page {
     return !!this.session?.hasChanged();
   }
 
+  keepChanges(): boolean {
+    return !this.session || this.session.unsaved.keep();
+  }
+
   _save(event?: Event, settings?: SaveSettings, isConfirmed = false) {
     containTap(event);
     void this.session?._save(event, settings, isConfirmed);
@@ -120,6 +124,7 @@ class EditorPage implements Page {
   _onClose(event?: Event, options?: CloseOptions, isForced = false) {
     containTap(event);
     if (!isForced && this.hasChanged()) return this.confirmDiscard(options);
+    this.session?.unsaved.forget();
     if (App.isMobile) {
       const feed = NavigationMgr.isPageShown(['feed', 'archive']);
       if (feed) feed.refresh?.();

@@ -7,7 +7,6 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation, Post } from '~/foundation/server/records';
-import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { signInOffer } from '~/foundation/server/signInOffer';
 import { resolvePageSetting } from '~/navigation/usePageBackground';
 import { copy } from '~/ui/util/common';
@@ -18,6 +17,7 @@ import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { EditorContentType } from '../EditorContentType';
 import type { FormChangeSet, FormContents } from '../FormContents';
 import { Form } from '../form/Form';
+import { RichTextField } from '../richtext/RichTextField';
 import { getDataByContentType } from '../util/outdated';
 import { announceChange } from './announceChange';
 import { confirmNotification } from './confirmNotification';
@@ -36,9 +36,13 @@ import { type EditorSaveAction, planSave, type SaveSettings } from './planSave';
 import { renderPostOptions } from './renderPostOptions';
 import { showBlocked, showSaving, showSuccess } from './saveFeedback';
 import { Toolbar } from './toolbar/Toolbar';
+import { UnsavedWork, type Work } from './UnsavedWork';
 
 /** In ms. How long the editor stays open after saving. */
 const CLOSE_DELAY = { mobile: 1000, desktop: 350 };
+
+/** The backend may have received the request all the same. */
+const lostConnection: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
 
 const getButton = (event?: Event) =>
   event?.target instanceof Element ? event.target.closest('button') : null;
@@ -48,7 +52,7 @@ export class EditorSession {
   editor?: Form;
   private toolbar?: Toolbar;
   /** Page settings reported by the form. */
-  additionalData?: object;
+  additionalData?: Work['additionalData'];
   private _apiCall: object | null = null;
   /** "finished" after a successful save or deletion, so that another click does not create a second post. */
   private phase: 'editing' | 'checking' | 'saving' | 'finished' = 'editing';
@@ -57,6 +61,7 @@ export class EditorSession {
   private closeTimer?: ReturnType<typeof setTimeout>;
   private readonly outdatedGuard?: OutdatedContentGuard;
   private readonly attempts: PostAttempts = { bodies: [] };
+  readonly unsaved: UnsavedWork;
 
   constructor(
     public state: EditingState,
@@ -65,7 +70,7 @@ export class EditorSession {
   ) {
     if (FlagMgr.has(FeatureFlag.OUTDATED_CONTENT_WARNING))
       this.outdatedGuard = new OutdatedContentGuard(this);
-    window.addEventListener('beforeunload', this.warnBeforeUnload);
+    this.unsaved = new UnsavedWork(this);
   }
 
   get isBusy() {
@@ -75,20 +80,26 @@ export class EditorSession {
   async start() {
     // Meanwhile, the rich-text editor loads. The field reports a failure, and tries again.
     if (this.state._postType !== 'pictures') import('../richtext/createEditor').catch(() => undefined);
-    const state = needsLoading(this.state) ? await this.loadLatest() : this.state;
+    const work = this.unsaved.findEarlier() && (await this.unsaved.resume());
+    if (work === null) return this.close();
+    const state = work?.state ?? (needsLoading(this.state) ? await this.loadLatest() : this.state);
     if (this.phase === 'finished') return;
     if (!state) {
       this.frame.scroller.append(createBlankSlate(we.i18n.get('feed.error'), () => void this.start()));
       return;
     }
     this.state = state;
-    this._renderContent();
+    this._renderContent(work);
   }
 
   hasChanged(): boolean {
-    if (this.phase === 'finished') return false;
+    return this.phase !== 'finished' && (this.hasOtherChanges() || !!this.editor?.hasChanged());
+  }
+
+  /** Running uploads, and changes in the toolbar. */
+  hasOtherChanges(): boolean {
     const isUploading = this.hasStarted && this.editor?.isBlocked();
-    return !!(isUploading || this.editor?.hasChanged() || this.toolbar?.hasChanged());
+    return !!(isUploading || this.toolbar?.hasChanged());
   }
 
   async loadLatest(): Promise<EditingState | undefined> {
@@ -104,6 +115,7 @@ export class EditorSession {
   }
 
   showLatest(record: Post | Installation) {
+    this.unsaved.forget();
     announceChange(record);
     this.editor?.refreshContents(getContents(record));
     this.editor?.applyChanges(getContents(record));
@@ -137,6 +149,7 @@ export class EditorSession {
     const contents = omitStillEmpty(editor.getUpdatedContents(), getContents(record));
     const call = this.startSaveCall({ contents, ...fields, ...config });
     if (!call) return;
+    this.unsaved.mayBeSaved = true;
     const button = getButton(event) ?? this.frame.saveButton;
     await this.submit(call, showSaving(button, !record), saved => this._afterSave(action, saved), signal);
     if (this.phase === 'editing' && !signInOffer.isOpen) button?.focus({ preventScroll: true });
@@ -146,7 +159,7 @@ export class EditorSession {
     this.phase = 'finished';
     clearTimeout(this.closeTimer);
     this._apiCall = we.api.abortCall(this._apiCall);
-    window.removeEventListener('beforeunload', this.warnBeforeUnload);
+    this.unsaved.dispose();
     this.outdatedGuard?.dispose();
     this.editor?.dispose();
     this.toolbar?.dispose();
@@ -163,13 +176,15 @@ export class EditorSession {
     return getDataByContentType(this.state._contentType, this.state);
   }
 
-  private _renderContent() {
+  private _renderContent(work?: Work) {
     const { state, frame, isPost } = this;
     const postType = state._postType ?? DEFAULT_POST_TYPE;
+    // The form modifies its contents, but the record is shared with all screens that show it.
+    const contents = copy(getContents(this.record) ?? {});
     this.editor = new Form({
       contentType: isPost ? `${postType.slice(0, -1)}_post` : EditorContentType.StaticPage,
-      // The form modifies its contents, but the record is shared with all screens that show it.
-      contents: copy(getContents(this.record) ?? {}),
+      contents: work?.contents ?? contents,
+      storedContents: work && contents,
       contentPageLink: state._installationData?.links?.preview?.href ?? '',
       parent: frame.scroller,
       installationConfig: {
@@ -185,6 +200,10 @@ export class EditorSession {
     });
     // The fields do not report their initial blocked state.
     this.editor.onBlockStateChange();
+    const { showPageBackground } = work?.additionalData ?? {};
+    const text = this.editor.getField('content');
+    if (showPageBackground !== undefined && text instanceof RichTextField)
+      text.onShowPageBackgroundChange(showPageBackground);
 
     if (state._postData || state._channelData) {
       this.toolbar = new Toolbar();
@@ -199,7 +218,7 @@ export class EditorSession {
     frame.dialog?.recalcPos();
   }
 
-  private _onAdditionalDataChanged = (data: object) => {
+  private _onAdditionalDataChanged = (data: Work['additionalData']) => {
     this.additionalData = { ...this.additionalData, ...data };
   };
 
@@ -271,6 +290,7 @@ export class EditorSession {
       if (this.phase !== 'saving') return;
       const failure = signal?.aborted ? { type: ClientErrorType.badConnection } : (error as ApiError);
       defaultOnError(failure);
+      this.unsaved.mayBeSaved &&= lostConnection.includes(failure.type);
       this.phase = 'editing';
       scroller.inert = false;
       return;
@@ -278,6 +298,7 @@ export class EditorSession {
       endLoading();
     }
     this.phase = 'finished';
+    this.unsaved.forget();
     onSuccess(result);
   }
 
@@ -297,11 +318,5 @@ export class EditorSession {
     } finally {
       if (this._apiCall === call) this._apiCall = null;
     }
-  };
-
-  /** Covers cases in which the app cannot ask: a reload, a closed tab, and Back in a phone's browser. */
-  private warnBeforeUnload = (event: Event) => {
-    // After a sign-out nobody may stay on the page, and nothing could be saved.
-    if (this.hasChanged() && !hasSessionEnded()) event.preventDefault();
   };
 }

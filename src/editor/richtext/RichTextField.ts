@@ -12,6 +12,7 @@ import { cleanString } from '~/ui/util/text/plainText';
 import { keepLines } from '~/ui/util/ui/keepLines';
 import { editedUpdate } from '~/ui/written/writtenContent';
 import { EditorContentType } from '../EditorContentType';
+import type { FieldContents } from '../FormContents';
 import { LocalizedField } from '../fields/LocalizedField';
 import { getEmbeddedImages, removeLocalImages } from './cleanMarkup';
 import { confirmBlockRemoval } from './confirmBlockRemoval';
@@ -121,6 +122,12 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
   override addLanguage(locale?: string, shouldCopy = false, fromLocale?: string, skipSave = false) {
     super.addLanguage(locale, shouldCopy, fromLocale, skipSave);
     if (locale && this._oldContents[locale]) this.editedLocales.add(locale);
+  }
+
+  override setBaseline(stored: FieldContents<string>) {
+    super.setBaseline(stored);
+    for (const locale of this.getAllLocales())
+      if ((this.contents[locale] ?? '') !== (stored[locale] ?? '')) this.editedLocales.add(locale);
   }
 
   override applyChanges() {

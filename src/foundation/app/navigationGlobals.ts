@@ -24,6 +24,8 @@ export interface StackEntry {
   _onClose?(event?: Event, options?: object, isForced?: boolean): void;
   /** Whether it has unsaved changes. */
   hasChanged?(): boolean;
+  /** Keeps them on the device. Returns whether a reload then loses nothing. */
+  keepChanges?(): boolean;
   _isSearchOpen?(): boolean;
   _closeSearch?(): void;
   /** `record` is what has changed, if the caller knows it. */

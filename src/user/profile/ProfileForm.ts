@@ -7,7 +7,7 @@ import type { ApiCall, ApiError } from '~/foundation/server/api';
 import type { User } from '~/foundation/server/records';
 import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
-import { LocalStore } from '~/foundation/state/storage/LocalStore';
+import { isAppReloading } from '~/foundation/state/storage/isAppReloading';
 import { createTextEl } from '~/ui/util/elements';
 import { toPlainText, toStoredText } from '~/ui/util/text/plainText';
 import { isURL } from '~/ui/util/text/urls';
@@ -43,9 +43,6 @@ const DRAFT_ID = 'me';
 let shownForm: ProfileForm | undefined;
 /** Requests follow each other, so that the last change wins. */
 let lastSave: DeferredPromise<unknown> = Deferred.when();
-
-/** In ms. The page is left so soon after the app has begun to reload it. */
-const RELOAD_TIME = 5000;
 
 export class ProfileForm {
   readonly element = domUtil.createEl('form', '', null, { role: 'form', novalidate: '' });
@@ -100,8 +97,7 @@ export class ProfileForm {
 
   /** The app reloads by itself for a new sign-in. After a sign-out, nothing may be stored any more. */
   private readonly onPageHide = () => {
-    const lastReload = LocalStore.getItem<number>('time_of_last_reload') ?? 0;
-    if (!hasSessionEnded() && Date.now() - lastReload < RELOAD_TIME) this.keepDraft();
+    if (!hasSessionEnded() && isAppReloading()) this.keepDraft();
   };
 
   private readonly onWindowResize = () => {

@@ -1,16 +1,16 @@
 /** The backend requires a new password before the session can continue. */
 import { zura } from '../../app/zura';
 import { LocalStore } from '../../state/storage/LocalStore';
-import type { ApiError } from '../api/ApiError';
+import { type ApiError, ClientErrorType } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { isAppInitialized } from '../appPhase';
 import { authMgr } from '../session/authMgr';
+import { reloadPage } from './reloadPage';
 import {
   continueInClient,
   getApiCall,
   type Handling,
   isInTheApp,
-  leaveBy,
   type ServerExceptionHandler,
   skipHandling,
   succeedWith,
@@ -29,7 +29,9 @@ function handleError(error: ApiError, context: ErrorContext): Handling {
     if (LocalStore.getItem(enforcedKey) && !globalThis.NavigationMgr?.getPage())
       return skipHandling(error, context);
     LocalStore.setItem(enforcedKey, true);
-    return leaveBy(we.reload);
+    reloadPage();
+    // If the user stays, because something could not be kept, the editor can be used again.
+    return skipHandling({ type: ClientErrorType.aborted });
   }
   if (call === 'GET /auth/discover' && !isAppInitialized()) {
     LocalStore.setItem(enforcedKey, true);

@@ -12,6 +12,7 @@ import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { authMgr } from '../session/authMgr';
 import { signInOffer } from '../signInOffer';
+import { reloadPage } from './reloadPage';
 import { openSignInAbove } from './signInPages';
 import { isInTheApp, matchesApiCall, type ServerExceptionHandler, skipHandling } from './util';
 
@@ -63,19 +64,14 @@ function signInBeside(): boolean {
   return true;
 }
 
-/** Browsers ask by themselves before a reload discards unsaved work; iOS and the native shell do not. */
-function reload() {
-  const mustAsk = (App.isIOS || App.isNative) && globalThis.NavigationMgr?.getPage()?.hasChanged?.();
-  if (mustAsk) NavigationMgr.confirmChangeDiscard(restart);
-  else restart();
-}
-
 /** In a phone's browser the address does not contain the page. */
 function restart() {
   const path = App.isMobile && !App.isNative && globalThis.NavigationMgr?.getOpenPath();
   if (path && `/${path}` !== we.getHomeLink()) storeWantedURL(`/${path}`, authMgr.getUserId());
   we.reload();
 }
+
+const reload = () => reloadPage(restart);
 
 /** The app's own login page and the form that sets cookies need a reload. */
 function signInHere() {

@@ -86,7 +86,9 @@ test('a required password during the start leads to the sign-in, with the sessio
 
 test('a required password reloads the running app, but not on the sign-in page', () => {
   document.documentElement.className = 'loggedin';
-  expect(handleError(password, callOf('posts/1')).state()).toBe('pending');
+  const failed = vi.fn();
+  handleError(password, callOf('posts/1')).fail(failed);
+  expect(failed).toHaveBeenCalledWith({ type: 'req-abort-by-user' });
   expect(we.reload).toHaveBeenCalledOnce();
   const signIn = { callParams: { type: 'POST', apiPath: 'api/', apiMethodName: 'sessions' } };
   expect(handleError(password, signIn).state()).toBe('rejected');

@@ -2,6 +2,7 @@
  * Unsent texts of one kind, stored on the device so that they survive reloads, page changes, lost connections and
  * restarts. They are deleted after seven days.
  */
+import type { Id } from '../../server/records';
 import { LocalStore } from './LocalStore';
 
 type Entries<D> = Record<string, D & { savedAt: number }>;
@@ -13,10 +14,21 @@ export class DraftStore<D extends object> {
   /** Used while the storage is full or blocked. */
   private inMemory?: Entries<D>;
 
-  constructor(private readonly storageKey: string) {}
+  /** Without `userID`, the drafts belong to whoever is signed in at each call. */
+  constructor(
+    private readonly storageKey: string,
+    private readonly userID?: Id,
+  ) {}
 
   get(id: string): D | undefined {
     return this.read()[this.getKey(id)];
+  }
+
+  /** Returns the id of the latest draft whose id begins with `prefix`, and when it was saved. */
+  findLatest(prefix: string): { id: string; savedAt: number } | undefined {
+    const start = this.getKey('');
+    const found = Object.entries(this.read()).findLast(([key]) => key.startsWith(start + prefix));
+    return found && { id: found[0].slice(start.length), savedAt: found[1].savedAt };
   }
 
   /**
@@ -33,7 +45,7 @@ export class DraftStore<D extends object> {
   }
 
   private getKey(id: string) {
-    return `${we.authMgr.getUser()?.id}/${id}`;
+    return `${this.userID ?? we.authMgr.getUser()?.id}/${id}`;
   }
 
   private read(): Entries<D> {

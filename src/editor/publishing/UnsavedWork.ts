@@ -1,0 +1,135 @@
+/**
+ * Keeps what is in the editor on the device, so that its writer can go on after the phone has closed the app, or after
+ * the app has reloaded. Uploads and the toolbar's settings are not kept.
+ */
+import { markup } from '~/foundation/app/markup';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import { hasSessionEnded } from '~/foundation/server/session/signOut';
+import { DraftStore } from '~/foundation/state/storage/DraftStore';
+import { isAppReloading } from '~/foundation/state/storage/isAppReloading';
+import { formatDate } from '~/ui/util/text/dates';
+import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import type { FormContents } from '../FormContents';
+import type { Form } from '../form/Form';
+import type { EditingState } from './EditingState';
+
+export interface Work {
+  /** With the record as it was loaded: saving and the check for a newer version compare with it. */
+  state: EditingState;
+  contents: FormContents;
+  additionalData?: { showPageBackground?: boolean };
+  /** It was being saved, but no response has arrived. */
+  mayBeSaved?: boolean;
+}
+
+interface Session extends Pick<Work, 'state' | 'additionalData'> {
+  readonly editor?: Form;
+  /** False after saving. */
+  hasChanged(): boolean;
+  /** Whether there are changes that cannot be kept on the device. */
+  hasOtherChanges(): boolean;
+}
+
+const storageKey = 'editor-drafts';
+const RETRY_DELAY = 50;
+
+const getEditorID = ({ _postID, _channelID, _installationID, _menuItemID }: EditingState) =>
+  _postID ? `post/${_postID}` : _channelID ? `new/${_channelID}` : `page/${_installationID ?? _menuItemID}`;
+
+/** Resolves to undefined if the user closes the question: only the button discards something. */
+function ask(savedAt: number, mayBeSaved?: boolean): Promise<'continue' | 'discard' | undefined> {
+  const time = formatDate(savedAt, { relative: true });
+  const warning = mayBeSaved && markup`<p>${we.i18n.getMarkup('editor.unsaved.may-be-published')}</p>`;
+  return new Promise(resolve => {
+    new Dialog(
+      {
+        type: 'confirm',
+        headline: we.i18n.get('editor.unsaved.title'),
+        content: markup`<p>${we.i18n.getMarkup('editor.unsaved.time', [time])}</p>${warning || ''}`,
+        cancelButtonText: we.i18n.get('dialog.discard.ok'),
+        okButtonText: we.i18n.get('editor.unsaved.continue'),
+        isUnasked: true,
+      },
+      () => resolve('continue'),
+      event => resolve(event?.type === 'click' ? 'discard' : undefined),
+    );
+  });
+}
+
+export class UnsavedWork {
+  mayBeSaved = false;
+  /** After a single sign-on elsewhere, the user's id is no longer known. */
+  private readonly userID = we.authMgr.getUserId();
+  private readonly editorID: string;
+  /** Other tabs may be editing the same post, so each session has a draft of its own. */
+  private id: string;
+  private isKept = false;
+  private readonly pauseID = AppVisibility.subscribeToPause(() => this.keep());
+
+  constructor(private readonly session: Session) {
+    this.editorID = `${getEditorID(session.state)}/`;
+    this.id = `${this.editorID}${Date.now()}`;
+    window.addEventListener('pagehide', this.keep);
+    window.addEventListener('beforeunload', this.warnBeforeUnload);
+  }
+
+  /** Returns the work of an earlier session, with which the user goes on, or null if the user has not decided. */
+  async resume(): Promise<Work | null | undefined> {
+    // An overlay takes the focus once it has opened.
+    while (NavigationMgr.isTransitioning) await new Promise(resolve => setTimeout(resolve, RETRY_DELAY));
+    for (let found = this.findEarlier(); found; found = this.findEarlier()) {
+      const answer = await ask(found.savedAt, this.drafts.get(found.id)?.mayBeSaved);
+      if (!answer) return null;
+      // Another tab may have saved it meanwhile.
+      const work = this.drafts.get(found.id);
+      if (answer === 'discard') this.drafts.save(found.id);
+      else if (work) {
+        this.id = found.id;
+        this.isKept = true;
+        this.mayBeSaved = !!work.mayBeSaved;
+        return work;
+      }
+    }
+    return undefined;
+  }
+
+  /** Returns whether a reload loses nothing. After a sign-out, nothing may be stored any more. */
+  keep = (): boolean => {
+    const { session } = this;
+    const { editor, state, additionalData } = session;
+    if (hasSessionEnded()) return true;
+    if (!editor?.hasChanged() || !session.hasChanged()) {
+      this.forget();
+      return !session.hasChanged();
+    }
+    const { mayBeSaved } = this;
+    const work = { state, contents: editor.getUnsavedContents(), additionalData, mayBeSaved };
+    this.isKept = true;
+    return this.drafts.save(this.id, work) && !session.hasOtherChanges();
+  };
+
+  /** Call it when the work is saved or discarded. */
+  forget() {
+    if (this.isKept) this.drafts.save(this.id);
+    this.isKept = false;
+  }
+
+  dispose() {
+    AppVisibility.unsubscribe(this.pauseID);
+    window.removeEventListener('pagehide', this.keep);
+    window.removeEventListener('beforeunload', this.warnBeforeUnload);
+  }
+
+  findEarlier = () => this.drafts.findLatest(this.editorID);
+
+  /** The editor itself has what a full storage refuses, so no store needs to remember it. */
+  private get drafts() {
+    return new DraftStore<Work>(storageKey, this.userID);
+  }
+
+  /** Covers cases in which the app cannot ask: a reload, a closed tab, and Back in a phone's browser. */
+  private warnBeforeUnload = (event: Event) => {
+    const isSafe = this.keep() && isAppReloading();
+    if (!isSafe && this.session.hasChanged() && !hasSessionEnded()) event.preventDefault();
+  };
+}
