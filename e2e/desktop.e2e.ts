@@ -5,6 +5,7 @@ import { menuId } from '../demo/data/installations';
 import { findAccessibilityViolations } from './support/accessibility';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ isolate: true });
@@ -67,6 +68,30 @@ test('the header opens the search, quick links, notifications and the user menu'
   await user.click();
   await page.getByRole('menuitem', { name: 'Sign out' }).click();
   await page.waitForFunction(() => document.documentElement.matches('.loggedout'));
+});
+
+test('neither a late page nor the end of the session interrupts whoever is typing', async () => {
+  const page = await app.open('/');
+  await signIn(page, 'mira.okafor');
+  const field = page.getByRole('banner').getByRole('searchbox');
+  await field.waitFor();
+  const sendBundles = await holdBack(page, /static\/js\/async/);
+  await page.getByRole('link', { name: 'Chat' }).first().click();
+  await field.click();
+  const text = 'crane summer party in the harbour';
+  const typing = page.keyboard.type(text, { delay: 100 });
+  sendBundles();
+  await page.locator('.inbox').waitFor();
+  app.demo.control({ endSessions: true });
+  await page.evaluate(() => void we.api.discover());
+  await typing;
+  expect(await field.inputValue()).toBe(text);
+
+  const offer = page.getByRole('alertdialog', { name: 'You are no longer signed in' });
+  await offer.waitFor();
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Escape');
+  await becomes(() => isFocused(field), true);
 });
 
 test('the focus is neither covered by the bar or its lists, nor lost behind a dialog', async () => {

@@ -43,6 +43,20 @@ test('a confirmation calls its callbacks once, and closes after either button', 
   expect(document.querySelector('.dialog')).toBeNull();
 });
 
+test('a dialog that nobody asked for focuses its box, and ignores a press beside it at first', () => {
+  const dialog = new Dialog({ type: 'confirm', content: markup`Sign in?`, isUnasked: true });
+  expect(document.activeElement).toBe(dialog._inner);
+  const pressBeside = () => {
+    dialog.widget.dispatchEvent(new MouseEvent('pointerdown', { clientX: -1 }));
+    dialog.widget.click();
+  };
+  pressBeside();
+  expect(ModalCounter.dialogCount).toBe(1);
+  vi.advanceTimersByTime(500);
+  pressBeside();
+  expect(ModalCounter.dialogCount).toBe(0);
+});
+
 test('without autoHide a dialog stays open until it is hidden', () => {
   const onOk = vi.fn();
   const dialog = new Dialog({ type: 'confirm', autoHide: false }, onOk, vi.fn());
