@@ -13,6 +13,14 @@ export function onRetry(load: () => unknown): () => void {
   return () => void loads.delete(load);
 }
 
+/** For an element that says that content is missing. The page may have been removed with it. */
+export function retryWhileShown(element: HTMLElement, load: () => unknown) {
+  const stop = onRetry(() => {
+    stop();
+    if (element.isConnected) load();
+  });
+}
+
 export function retryLoads(isUnasked = false) {
   retrying.isUnasked = isUnasked;
   try {

@@ -114,7 +114,7 @@ export abstract class MenuItemPage implements Page {
     this.componentContainer = null;
   }
 
-  private async load(installationID?: string) {
+  protected async load(installationID?: string) {
     try {
       this.init(await this.loadMenuData(installationID));
       this.renderComponent();

@@ -5,10 +5,10 @@ import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 
 export abstract class DirectoryPage extends MenuItemPage {
   override id = 'network';
-  private shownWith?: NavigationData;
+  private givenID?: string;
 
   override show(data?: NavigationData) {
-    this.shownWith = data;
+    this.givenID = data?.installationID as string | undefined;
     return super.show(data);
   }
 
@@ -16,7 +16,7 @@ export abstract class DirectoryPage extends MenuItemPage {
     return (
       <NotFoundDetail
         errorMessage={we.i18n.get('network.error')}
-        onReloadClick={() => this.show(this.shownWith)}
+        onReloadClick={() => this.load(this.givenID)}
       />
     );
   }

@@ -3,6 +3,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import { createTextEl } from '~/ui/util/elements';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { onClickPublicAreaLoginHint } from '~/ui/util/ui/signInHint';
@@ -36,6 +37,7 @@ export function showError(this: FeedRenderer, retry?: (() => unknown) | null) {
       this.empty();
       retry();
     };
+    retryWhileShown(slate, reload);
     slate.append(createButton(App.isPublic ? 'light' : 'default', 'feed.error.reload', reload));
   }
   this.empty();

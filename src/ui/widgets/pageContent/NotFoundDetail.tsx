@@ -1,5 +1,6 @@
-/** Shown if a page could not be loaded. */
+/** Shown if a page could not be loaded. `onReloadClick` is also called when it may succeed. */
 import { App } from '~/foundation/app/App';
+import { useRetry } from '../../util/useRetry';
 import { PublicLoginButton } from './PublicLoginButton';
 import './pageContent.css';
 
@@ -10,6 +11,7 @@ interface NotFoundDetailProps {
 
 export function NotFoundDetail({ errorMessage, onReloadClick }: NotFoundDetailProps) {
   const { get } = we.i18n;
+  useRetry(!!onReloadClick, () => onReloadClick?.());
   return (
     <div className="blank-slate">
       <p>{errorMessage ?? get('feed.error')}</p>

@@ -1,6 +1,6 @@
 /** Creates the message that replaces missing content in hand-built screens. */
 import { domUtil } from '~/foundation/app/domUtil';
-import { onRetry } from '~/foundation/runtime/retryLoads';
+import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import { createTextEl } from '../../util/elements';
 import './pageContent.css';
 
@@ -18,16 +18,10 @@ export function createBlankSlate(
   if (text) slate.append(createTextEl('p', '', text));
   if (!load) return slate;
   const reload = () => {
-    stopRetrying?.();
     slate.remove();
     load();
   };
-  const retry = () => {
-    // The page may have been removed with the message in it.
-    if (slate.isConnected) reload();
-    else stopRetrying?.();
-  };
-  const stopRetrying = isTemporary ? onRetry(retry) : undefined;
+  if (isTemporary) retryWhileShown(slate, reload);
   const button = createTextEl('button', 'default', buttonText ?? we.i18n.get('feed.error.reload'), {
     type: 'button',
   });

@@ -3,6 +3,7 @@
  * page.
  */
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { retrying } from '~/foundation/runtime/retryLoads';
 import type { Id, User } from '~/foundation/server/records';
 import { toErrorRecord } from '~/foundation/server/rest/errorRecord';
 import { InstallationsApi } from '~/foundation/server/rest/InstallationsApi';
@@ -37,6 +38,7 @@ export function usePeople(installationId: Id | undefined, params: PeopleParams) 
   const request = useRef<AbortController>(undefined);
 
   async function load(offset: number) {
+    const { isUnasked } = retrying;
     request.current?.abort();
     if (!installationId) return setState({ users: [], total: 0, offset: 0, status: 'idle' });
     request.current = new AbortController();
@@ -54,7 +56,7 @@ export function usePeople(installationId: Id | undefined, params: PeopleParams) 
       }));
     } catch (error) {
       setState(former => ({ ...former, ...(!offset && { users: [], total: 0 }), status: 'failed' }));
-      defaultOnError(toErrorRecord(error));
+      defaultOnError(Object.assign(toErrorRecord(error), { isUnasked }));
     }
   }
 
