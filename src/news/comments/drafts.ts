@@ -18,7 +18,8 @@ export const getDraft = (kind: FormKind, id?: Id | false): Draft | undefined =>
 /** Without `draft`, deletes the stored one. */
 export function saveDraft(kind: FormKind, id: Id, draft?: Draft) {
   drafts.save(`${kind}/${id}`, draft);
-  if (!draft) forgetAttempts(id);
+  // Nothing is created by an edit, but the same comment may have an unsent reply.
+  if (!draft && kind === 'compose') forgetAttempts(id);
 }
 
 /** Asks before another comment is edited, if the open edit has unsaved changes that are not being sent. */

@@ -1,4 +1,6 @@
-import { expect, test, vi } from 'vitest';
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+import { setUpApp } from '~/testing';
 import { HttpError, NetworkError } from '../rest/errors';
 import { createOnce, forgetAttempts } from './createOnce';
 
@@ -6,6 +8,8 @@ let stored: { id: string; text: string; created: string }[];
 let isOffline: boolean;
 /** In minutes. */
 let clockDifference = 0;
+
+beforeEach(() => void setUpApp());
 
 /** The backend stores the text unless it refuses it; then the response is lost. */
 const create = (text: string, failure?: unknown, isStored = true) =>

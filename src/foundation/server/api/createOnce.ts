@@ -3,6 +3,7 @@
  * and another request would create a second one. So the newest records are searched for it: at once, and again before
  * the user's next attempt.
  */
+import { DraftStore } from '../../state/storage/DraftStore';
 import type { Id, Timestamp } from '../records';
 import { toErrorRecord } from '../rest/errorRecord';
 import { type ApiError, ClientErrorType } from './ApiError';
@@ -27,8 +28,30 @@ const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serv
 const isLost = (error: ApiError | Error) =>
   lostTypes.includes(error instanceof Error ? toErrorRecord(error).type : error.type);
 
-/** By key: between which times a record may be that of an attempt whose result is unknown. */
-const unconfirmed = new Map<string, { start: number; end: number }>();
+/** Between which times a record may be that of an attempt whose result is unknown. */
+interface Attempt {
+  start: number;
+  end: number;
+}
+
+/** By parent, then by the start of the content. Stored, since the app may end before it gets the response. */
+const attempts = new DraftStore<{ byContent: Record<string, Attempt> }>('create-attempts');
+const MAX_CONTENT_LENGTH = 200;
+
+const getAttempts = (parentID: Id) => attempts.get(parentID)?.byContent ?? {};
+
+function splitKey(key: string): [Id, string] {
+  const end = key.indexOf(' ');
+  return [key.slice(0, end), key.slice(end + 1).slice(0, MAX_CONTENT_LENGTH)];
+}
+
+function saveAttempt(key: string, attempt?: Attempt) {
+  const [parentID, content] = splitKey(key);
+  const { [content]: _former, ...others } = getAttempts(parentID);
+  const byContent = attempt ? { ...others, [content]: attempt } : others;
+  attempts.save(parentID, Object.keys(byContent).length ? { byContent } : undefined);
+}
+
 const knownIDs = new Set<Id>();
 /** In ms. How far the backend's clock is ahead of the device's, according to the latest record created here. */
 let clockDifference = 0;
@@ -36,46 +59,86 @@ const getBackendTime = () => Date.now() + clockDifference;
 
 /** Once the user has emptied the field of this parent, the same text again is meant as a new record. */
 export function forgetAttempts(parentID: Id) {
-  for (const key of unconfirmed.keys()) if (key.startsWith(`${parentID} `)) unconfirmed.delete(key);
+  attempts.save(parentID);
+}
+
+/** For a temporary parent that a real one has replaced. */
+export function moveAttempts(formerID: Id, id: Id) {
+  const byContent = { ...getAttempts(formerID), ...getAttempts(id) };
+  if (!attempts.get(formerID)) return;
+  attempts.save(id, { byContent });
+  attempts.save(formerID);
+}
+
+function findCreated<Created extends { id: Id }>(
+  { getNewest, matches, getTime }: Pick<Creation<Created, unknown>, 'getNewest' | 'matches' | 'getTime'>,
+  { start, end }: Attempt,
+): PromiseLike<Created | undefined> {
+  const isCreated = (record: Created) => {
+    const time = Date.parse(getTime(record) ?? '');
+    return !knownIDs.has(record.id) && time > start && time < end && matches(record);
+  };
+  return getNewest().then(newest => newest?.data?.find(isCreated));
+}
+
+function confirm<Created extends { id: Id }>(key: string, record: Created) {
+  saveAttempt(key);
+  if (record?.id) knownIDs.add(record.id);
+  return record;
+}
+
+/**
+ * Returns a function that searches for the record of an attempt which another tab has begun, or which the end of the app
+ * has interrupted. If there is none, the attempt stays noted, as the request may still be on its way.
+ */
+export function prepareSearch<Created extends { id: Id }>(
+  creation: Omit<Creation<Created, unknown>, 'send'>,
+) {
+  const [parentID, content] = splitKey(creation.key);
+  const attempt = getAttempts(parentID)[content];
+  return async () => {
+    const record = attempt && (await findCreated(creation, attempt));
+    return record && confirm(creation.key, record);
+  };
 }
 
 /** Returns the same kind of promise as `send`. */
 export function createOnce<Created extends { id: Id }, Call extends PromiseLike<Created>>(
   creation: Creation<Created, Call>,
 ): Call {
-  const { key, send, getNewest, matches, getTime, since = getBackendTime() - CLOCK_TOLERANCE } = creation;
-  const former = unconfirmed.get(key);
+  const { key, send, getTime, since = getBackendTime() - CLOCK_TOLERANCE } = creation;
+  const [parentID, content] = splitKey(key);
+  const former = getAttempts(parentID)[content];
   const start = former?.start ?? Math.max(since, getBackendTime() - LONGEST_DISTANCE);
+  const getWindow = () => ({ start, end: getBackendTime() + LONGEST_DISTANCE });
+  // A sign-out deletes the attempts, and nothing may be stored after it.
+  const change = (changed?: Attempt) => getAttempts(parentID)[content] && saveAttempt(key, changed);
 
-  const find = (end = Number.POSITIVE_INFINITY) => {
-    const isCreated = (record: Created) => {
-      const time = Date.parse(getTime(record) ?? '');
-      return !knownIDs.has(record.id) && time > start && time < end && matches(record);
-    };
-    return getNewest().then(newest => newest?.data?.find(isCreated));
-  };
-  const confirm = (record: Created) => {
-    unconfirmed.delete(key);
-    if (record?.id) knownIDs.add(record.id);
-    return record;
-  };
   const onCreated = (record: Created) => {
     const time = Date.parse((record && getTime(record)) ?? '');
     if (time) clockDifference = time - Date.now();
-    return confirm(record);
+    return confirm(key, record);
   };
-  const attempt = () =>
-    send().then(onCreated, (error: ApiError | Error) => {
-      if (!isLost(error)) throw error;
-      unconfirmed.set(key, { start, end: getBackendTime() + LONGEST_DISTANCE });
+  const attempt = () => {
+    saveAttempt(key, getWindow());
+    return send().then(onCreated, (error: ApiError | Error) => {
+      if (!isLost(error)) {
+        change(former);
+        throw error;
+      }
+      change(getWindow());
       const refuse = () => {
         throw error;
       };
-      return find().then(record => (record ? confirm(record) : refuse()), refuse);
+      return findCreated(creation, { start, end: Number.POSITIVE_INFINITY }).then(
+        record => (record ? confirm(key, record) : refuse()),
+        refuse,
+      );
     });
+  };
   if (!former) return attempt() as PromiseLike<Created> as Call;
-  return find(former.end).then(
-    record => (record ? confirm(record) : attempt()),
+  return findCreated(creation, former).then(
+    record => (record ? confirm(key, record) : attempt()),
     (error: ApiError | Error) => {
       // It is still unknown whether the record exists, so it must not be created again.
       if (isLost(error)) throw error;
