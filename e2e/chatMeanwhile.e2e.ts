@@ -1,6 +1,6 @@
 /** Changes by other members while a user reads or writes in the chat. */
 import { readFile } from 'node:fs/promises';
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { personId } from '../demo/data/people';
 import { newId } from '../demo/ids';
@@ -19,8 +19,10 @@ import {
   receive,
   row,
   sendButton,
+  waitForOverlays,
   write,
 } from './support/chat';
+import { createGate } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const ADA = personId('Ada Brandt');
@@ -112,6 +114,95 @@ test('a message whose response was lost is neither kept in the field nor sent ag
   await sendButton(page).click();
   await page.locator('.compose-area .preview').waitFor({ state: 'detached' });
   expect(stored(id).messages).toHaveLength(former + 4);
+});
+
+test('whoever returns while a message is being sent finds it in the field, and cannot send it again', async () => {
+  const id = directID('Jonas Weber');
+  const page = await openChat(app, phone, { path: chatPath(id) });
+  await post(page, 'The hat is the story.').waitFor();
+  const former = stored(id).messages.length;
+  for (const fails of [true, false]) {
+    const { released, release } = createGate();
+    const answer = (route: Route) =>
+      released.then(() => (fails ? route.fulfill({ status: 500, json: {} }) : route.continue()));
+    await page.route('**/messages', answer, { times: 1 });
+    await write(page, 'On its way');
+    await page.keyboard.type('Next');
+    await page.getByRole('button', { name: 'Back' }).tap();
+    await waitForOverlays(page);
+    await row(page, 'Jonas Weber').tap();
+    await becomes(() => messageField(page).inputValue(), 'On its way\nNext');
+    expect(await sendButton(page).isDisabled()).toBe(true);
+    release();
+    await page.locator('.send:enabled').waitFor();
+    expect(await messageField(page).inputValue()).toBe(fails ? 'On its way\nNext' : 'Next');
+  }
+  await post(page, 'On its way').waitFor();
+  expect(stored(id).messages).toHaveLength(former + 1);
+});
+
+test.each([true, false])('the app ends while it sends a first message, which arrives: %s', async arrives => {
+  const page = await openChat(app, phone);
+  const choosePartner = async () => {
+    await page.getByRole('button', { name: 'Create a new conversation' }).tap();
+    await page.getByLabel('Search contacts').tap();
+    await page.locator('.contacts').getByRole('searchbox').fill('tim b');
+    await page.getByRole('option', { name: 'Tim Beck' }).tap();
+  };
+  await row(page, 'Jonas Weber').waitFor();
+  await choosePartner();
+  await messageField(page).fill('Hello Tim');
+  await page.evaluate(async isSent => {
+    const { fetch } = window;
+    const send = new Promise<void>(resolve => {
+      window.fetch = async (...request) => {
+        if (request[1]?.method !== 'POST') return fetch(...request);
+        if (isSent) await fetch(...request);
+        resolve();
+        return new Promise(() => {});
+      };
+    });
+    document.querySelector<HTMLElement>('.compose-area .send')?.click();
+    await send;
+  }, arrives);
+  await messageField(page).press('End');
+  await page.keyboard.type('Next');
+  await becomes(() => messageField(page).inputValue(), 'Hello TimNext');
+
+  await page.goto(new URL(chatPath(), app.demo.url).href);
+  await row(page, 'Jonas Weber').waitFor();
+  if (arrives) await row(page, 'Tim Beck').tap();
+  else await choosePartner();
+  await page.locator('.send:enabled').waitFor();
+  expect(await messageField(page).inputValue()).toBe(arrives ? 'Next' : 'Hello Tim\nNext');
+});
+
+test('a first message whose response was lost arrives once, also without a link to its conversation', async () => {
+  const page = await openChat(app, {
+    ...desktop,
+    async before(context) {
+      await context.route('**/accessors*', async route => {
+        const response = await route.fetch();
+        const list = await response.json();
+        for (const { links } of list.data) delete links?.conversation;
+        await route.fulfill({ response, json: list });
+      });
+    },
+  });
+  await row(page, 'Jonas Weber').waitFor();
+  await page.getByRole('button', { name: 'Create a new conversation' }).click();
+  await page.locator('.contacts').getByRole('searchbox').fill('tim b');
+  await page.getByRole('option', { name: 'Tim Beck' }).click();
+  const failures = ['POST', 'GET'].map(
+    method => ({ path: '/conversations', method, proxy: 'closed' }) as const,
+  );
+  app.demo.control({ failures });
+  await write(page, 'Hello Tim');
+  await page.locator('.growl', { hasText: 'There is no connection' }).waitFor();
+  app.demo.control({ failures: [] });
+  await sendButton(page).click();
+  await post(page, 'Hello Tim').waitFor();
+  expect(stored(directID('Tim Beck')).messages).toHaveLength(1);
 });
 
 test('messages are shown even if they cannot be marked as read', async () => {

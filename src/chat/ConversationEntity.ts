@@ -20,6 +20,7 @@ export interface ConversationEntity
 }
 
 export const isTemporaryID = (id: string) => id.includes('new-');
+export const getTemporaryID = (partnerID: string) => `new-${partnerID}`;
 
 /** Undefined for groups, and if the partner's account was deleted. */
 export function getPartnerID({ type, participantIDs }: ConversationEntity): string | undefined {
@@ -56,7 +57,7 @@ export function buildTemporaryConversation(
   const [partner] = picked;
   const data = [user, ...picked];
   const conversation: ConversationEntity = {
-    id: `new-${partner.id}`,
+    id: getTemporaryID(partner.id),
     entityType: 'conversation',
     type: 'direct',
     installationID,

@@ -79,11 +79,21 @@ export class ComposeArea {
 
   /** What the user has typed since the last message was sent. */
   get rest(): MessageDraft {
+    if (!this.isSending) return this.draft;
     return { text: this.input.value.slice(this.sentText?.length ?? 0) };
   }
 
   get canSend() {
     return this.isWritable && !this.isSending && (!!this.attachment.file || !!this.input.value.trim());
+  }
+
+  /** `sent` is still being sent, and shown in front of what was typed since. */
+  showDraft(rest: MessageDraft, sent?: MessageDraft) {
+    this.endLoadingState();
+    if (!sent) return this.setDraft(rest);
+    const draft = joinDrafts(sent, rest);
+    this.startLoadingState(draft.text.slice(0, draft.text.length - rest.text.length));
+    this.setDraft(draft);
   }
 
   setDraft({ text, file }: MessageDraft) {
@@ -111,11 +121,7 @@ export class ComposeArea {
     this.endLoadingState();
     if (wasReplaced) this.setDraft(joinDrafts({ text }, this.draft));
     this.updateControls();
-  }
-
-  /** Puts back a message that could not be sent while another conversation was open. */
-  returnDraft(draft: MessageDraft) {
-    this.setDraft(this.isSending ? joinDrafts(this.draft, draft) : joinDrafts(draft, this.draft));
+    this.onChange();
   }
 
   focus() {
@@ -136,12 +142,16 @@ export class ComposeArea {
     if (!this.canSend) return;
     this.button.style.width = `${this.button.offsetWidth}px`;
     if (this.input.value) this.focus();
-    setBtnLoading(this.button, true, `${we.i18n.get('widget.chat.conversation.compose.send')} ...`, true);
-    this.isSending = true;
-    this.sentText = this.input.value;
-    this.updateControls();
+    this.startLoadingState(this.input.value);
     this.onSend(this.draft);
   };
+
+  private startLoadingState(sentText: string) {
+    setBtnLoading(this.button, true, `${we.i18n.get('widget.chat.conversation.compose.send')} ...`, true);
+    this.isSending = true;
+    this.sentText = sentText;
+    this.updateControls();
+  }
 
   private endLoadingState() {
     this.isSending = false;

@@ -11,16 +11,22 @@ import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
-import { type ConversationEntity, getConversationName, isTemporaryID } from '../ConversationEntity';
+import {
+  type ConversationEntity,
+  getConversationName,
+  getPartnerID,
+  getTemporaryID,
+  isTemporaryID,
+} from '../ConversationEntity';
 import { isUnavailable } from '../failures';
 import { GroupSettings } from '../groupSettings/GroupSettings';
 import type { Inbox } from '../inbox/Inbox';
 import { whenStill } from '../overlays';
 import { ConversationFrame } from './ConversationFrame';
 import { ConversationSession, type ReportOptions } from './ConversationSession';
-import { getMessageDraft, joinDrafts, type MessageDraft, moveDraft, saveMessageDraft } from './drafts';
+import { getMessageDraft, hasDraft, type MessageDraft, moveDraft, outbox, saveMessageDraft } from './drafts';
 import { openDirectSettings } from './openDirectSettings';
-import { sendDraft } from './sendDraft';
+import { prepareMessageSearch, sendDraft } from './sendDraft';
 
 interface ConversationOptions extends NavigationData {
   conversation?: ConversationEntity;
@@ -38,6 +44,8 @@ export class Conversation implements Page {
   private groupSettings?: GroupSettings;
   /** The conversation that is about to replace the open temporary one. */
   private successorID?: string;
+  /** The session that waits for the result of what is being sent. */
+  private sendingSession?: ConversationSession;
   private unsubscribe: (() => void)[] = [];
 
   get widget() {
@@ -102,6 +110,10 @@ export class Conversation implements Page {
       frame,
       onChange: (changed, { skipMovingInboxItem, jumpToInboxView }) =>
         inbox?.updateConversation(changed, skipMovingInboxItem, jumpToInboxView),
+      onLoad: loaded => {
+        this.takeTemporaryDraft(loaded);
+        this.followSending(loaded);
+      },
       onLoadFailure: error => this.onLoadFailure(error),
       onReplace: (temporaryID, id) => {
         moveDraft(temporaryID, id);
@@ -113,7 +125,11 @@ export class Conversation implements Page {
     frame.widget.classList.remove('hidden');
     frame.header.render(conversation);
     if (App.isMobile) NavigationMgr.showOverlay(this);
-    if (!keepsField) frame.compose.setDraft(getMessageDraft(conversationID));
+    if (!keepsField) {
+      this.showDraft(conversationID);
+      if (conversation) this.takeTemporaryDraft(conversation);
+    }
+    this.followSending(conversation?.isTemporary ? conversation : undefined);
     this.session.start();
   }
 
@@ -211,11 +227,9 @@ export class Conversation implements Page {
    * Closes the conversation without notifying the inbox. `keepElements` keeps the elements for the next conversation.
    */
   dispose(keepElements = false) {
-    const { session, frame } = this;
     this.successorID = undefined;
-    if (session && frame?.compose.isSending) saveMessageDraft(session.id, frame.compose.rest);
     this.endSession();
-    frame?.reset();
+    this.frame?.reset();
     if (keepElements) return;
     for (const unsubscribe of this.unsubscribe.splice(0)) unsubscribe();
     this.frame?.dispose();
@@ -224,8 +238,19 @@ export class Conversation implements Page {
 
   private restoreDraft(conversationID: string) {
     const field = this.frame?.compose;
-    const draft = getMessageDraft(conversationID);
-    if (field && draft.text !== field.draft.text) field.setDraft(draft);
+    if (field && getMessageDraft(conversationID).text !== field.rest.text) this.showDraft(conversationID);
+  }
+
+  private showDraft(conversationID: string) {
+    this.frame?.compose.showDraft(getMessageDraft(conversationID), outbox.get(conversationID));
+  }
+
+  /** A restart forgets the temporary conversation, in which the first message may have been written. */
+  private takeTemporaryDraft(conversation: ConversationEntity) {
+    const partnerID = !conversation.isTemporary && getPartnerID(conversation);
+    if (!partnerID || !hasDraft(getTemporaryID(partnerID))) return;
+    moveDraft(getTemporaryID(partnerID), conversation.id);
+    this.showDraft(conversation.id);
   }
 
   private endSession() {
@@ -257,7 +282,7 @@ export class Conversation implements Page {
       onSend: draft => this._onSendMessage(draft),
       onDraftChange: () => {
         const id = this.successorID ?? this.conversationID;
-        if (id && this.frame) saveMessageDraft(id, this.frame.compose.draft);
+        if (id && this.frame) saveMessageDraft(id, this.frame.compose.rest);
       },
     });
     if (App.isMobile) {
@@ -298,22 +323,46 @@ export class Conversation implements Page {
     const { session, conversation, frame, inbox } = this;
     if (!session || !conversation || !frame) return;
     session.stopPolling();
-    sendDraft(conversation, draft)
-      .done(response => {
-        if (session !== this.session) return inbox?.refresh();
-        frame.compose.finishSending();
-        session.takeSent(response);
-      })
-      .fail(error => {
-        defaultOnError(error);
-        if (session === this.session) {
-          frame.compose.cancelSending(draft);
+    outbox
+      .send(conversation.id, draft, () => sendDraft(conversation, draft, inbox?.options.installation))
+      .then(() => this.conversationID === session.id || inbox?.refresh(), defaultOnError);
+    saveMessageDraft(conversation.id, frame.compose.rest);
+    this.followSending();
+  }
+
+  /**
+   * Waits for the result of what is being sent, also after the user's return. With the record, a message from before a
+   * restart is searched for.
+   */
+  private followSending(record?: ConversationEntity) {
+    const { session, frame, inbox } = this;
+    if (!session || !frame?.compose.isSending || this.sendingSession === session) return;
+    const sent = outbox.get(session.id);
+    // Another tab has finished meanwhile.
+    if (!sent) return this.showDraft(session.id);
+    const search = record && (() => prepareMessageSearch(record, sent, inbox?.options.installation));
+    const result = outbox.follow(session.id, search);
+    if (!result) return;
+    this.sendingSession = session;
+    const isCurrent = () => {
+      if (this.sendingSession === session) this.sendingSession = undefined;
+      return session === this.session;
+    };
+    result
+      .then(
+        response => {
+          if (!isCurrent()) return;
+          frame.compose.finishSending();
+          session.takeSent(response);
+        },
+        error => {
+          if (!isCurrent()) return;
+          frame.compose.cancelSending(sent);
           // Loading shows a message if the conversation itself no longer exists.
           if (isUnavailable(error)) session.load(true);
-        } else if (this.conversationID === conversation.id) this.frame?.compose.returnDraft(draft);
-        else saveMessageDraft(conversation.id, joinDrafts(draft, getMessageDraft(conversation.id)));
-      })
-      .always(() => session.startPolling());
+        },
+      )
+      .finally(() => session.startPolling());
   }
 }
 

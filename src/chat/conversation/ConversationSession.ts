@@ -31,6 +31,7 @@ interface SessionHost {
   frame: ConversationFrame;
   /** The record or its unread count has changed. */
   onChange(conversation: ConversationEntity, options: ReportOptions): void;
+  onLoad(conversation: ConversationEntity): void;
   onLoadFailure(error: ApiError): void;
   /** The temporary conversation now is the one with this id. */
   onReplace(temporaryID: string, id: string): void;
@@ -126,6 +127,7 @@ export class ConversationSession {
     this.cache.addNewest(messages);
     this.render();
     this.unreadCount = this.cache.unreadCount;
+    this.host.onLoad(this.conversation);
     if (!markRead) return this.report({ skipMovingInboxItem: this.unreadCount === 0 });
     this.sendReadReport()
       .done(() => this.isDisposed || this.markShownRead({ skipMovingInboxItem: true }))

@@ -2,40 +2,73 @@
  * Sends a message, only once even if the response is lost. The first message of a temporary conversation creates it on
  * the backend.
  */
+import { Deferred } from '~/foundation/app/Deferred';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
 import type { ApiCall } from '~/foundation/server/api/call';
-import { createOnce } from '~/foundation/server/api/createOnce';
-import type { ChatMessage, Conversation, MessageList } from '~/foundation/server/records';
+import { createOnce, prepareSearch } from '~/foundation/server/api/createOnce';
+import { linksStore } from '~/foundation/server/links/LinksStore';
+import type { ChatMessage, Conversation, ConversationList, Installation } from '~/foundation/server/records';
 import { type ConversationEntity, getPartnerID, getServerID } from '../ConversationEntity';
 import { describePart, isOwnMessage, messageKey } from '../messageParts';
-import type { MessageDraft } from './drafts';
-
-type Response = Conversation | MessageList;
+import type { MessageDraft, SendResponse } from './drafts';
 
 /** A message, with the response that contains it. */
 interface SentMessage {
   id: string;
   message?: ChatMessage;
-  response: Response;
+  response: SendResponse;
 }
 
-export function sendDraft(conversation: ConversationEntity, draft: MessageDraft): ApiCall<Response> {
-  const id = conversation.isTemporary ? getServerID(conversation) : conversation.id;
-  if (!id) return post(conversation, draft);
-  const { messages, lastMessage } = conversation;
-  const last = messages?.data.at(-1) ?? lastMessage;
+/** `installation` has the link to the newest conversations, among which a new one is found. */
+export function sendDraft(
+  conversation: ConversationEntity,
+  draft: MessageDraft,
+  installation?: Installation,
+) {
   return createOnce<SentMessage, ApiCall<SentMessage>>({
-    key: [id, draft.file?.pickedAt, draft.text].join(' '),
+    ...describe(conversation, draft, installation),
     send: () =>
       post(conversation, draft).then(response => readMessages(response).at(-1) ?? { id: '', response }),
-    getNewest: () => we.api.getConversation(id).then(response => ({ data: readMessages(response) })),
-    matches: ({ message }) => !!message && isOwnMessage(message) && hasContent(message, draft),
-    getTime: ({ message }) => message?.created,
-    since: last && Date.parse(last.created),
   }).then(({ response }) => response);
 }
 
-function readMessages(response: Response): SentMessage[] {
+/** Returns a function that searches for a message which this page has not sent itself. */
+export function prepareMessageSearch(
+  conversation: ConversationEntity,
+  draft: MessageDraft,
+  installation?: Installation,
+) {
+  const search = prepareSearch(describe(conversation, draft, installation));
+  return () => search().then(found => found?.response);
+}
+
+function describe(conversation: ConversationEntity, draft: MessageDraft, installation?: Installation) {
+  const { id, messages, lastMessage } = conversation;
+  const last = messages?.data.at(-1) ?? lastMessage;
+  return {
+    key: [id, draft.file?.pickedAt ?? draft.pickedAt, draft.text].join(' '),
+    getNewest: () =>
+      load(conversation, installation).then(response => ({ data: response ? readMessages(response) : [] })),
+    matches: ({ message }: SentMessage) => !!message && isOwnMessage(message) && hasContent(message, draft),
+    getTime: ({ message }: SentMessage) => message?.created,
+    since: last && Date.parse(last.created),
+  };
+}
+
+/** Returns null if the backend does not have the conversation yet. */
+function load(conversation: ConversationEntity, installation?: Installation): ApiCall<Conversation | null> {
+  const id = conversation.isTemporary ? getServerID(conversation) : conversation.id;
+  if (id) return we.api.getConversation(id);
+  const partnerID = getPartnerID(conversation);
+  const newest = linksStore.performAction<ConversationList>(installation, 'inbox', { limit: 10 });
+  if (!newest) return new Deferred<null>().resolve(null) as ApiCall<null>;
+  return newest.then(({ data }) => {
+    const known = data.find(other => getPartnerID(other) === partnerID);
+    return known ? we.api.getConversation(known.id) : null;
+  });
+}
+
+function readMessages(response: SendResponse): SentMessage[] {
   const messages = 'id' in response ? response.messages?.data : response.data;
   return (messages ?? []).map(message => ({ id: messageKey(message), message, response }));
 }
@@ -46,7 +79,7 @@ const normalize = (text: string) => text.replace(/\s+/g, ' ').trim();
 const hasContent = ({ parts }: ChatMessage, { text }: MessageDraft) =>
   parts.some(part => (text.trim() ? normalize(describePart(part)) === normalize(text) : !!part.attachment));
 
-function post(conversation: ConversationEntity, { text, file }: MessageDraft): ApiCall<Response> {
+function post(conversation: ConversationEntity, { text, file }: MessageDraft): ApiCall<SendResponse> {
   const { id, installationID, isTemporary } = conversation;
   const fields: Record<string, string> = {
     ...(text && { message: text }),
