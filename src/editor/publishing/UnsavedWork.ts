@@ -2,7 +2,7 @@
  * Keeps what is in the editor on the device, so that its writer can go on after the phone has closed the app, or after
  * the app has reloaded. Uploads and the toolbar's settings are not kept.
  */
-import { markup } from '~/foundation/app/markup';
+import { joinMarkup, markup } from '~/foundation/app/markup';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
@@ -38,14 +38,14 @@ const getEditorID = ({ _postID, _channelID, _installationID, _menuItemID }: Edit
 
 /** Resolves to undefined if the user closes the question: only the button discards something. */
 function ask(savedAt: number, mayBeSaved?: boolean): Promise<'continue' | 'discard' | undefined> {
-  const time = formatDate(savedAt, { relative: true });
-  const warning = mayBeSaved && markup`<p>${we.i18n.getMarkup('editor.unsaved.may-be-published')}</p>`;
+  const texts = [we.i18n.getMarkup('editor.unsaved.time', [formatDate(savedAt, { relative: true })])];
+  if (mayBeSaved) texts.push(we.i18n.get('editor.unsaved.may-be-published'));
   return new Promise(resolve => {
     new Dialog(
       {
         type: 'confirm',
         headline: we.i18n.get('editor.unsaved.title'),
-        content: markup`<p>${we.i18n.getMarkup('editor.unsaved.time', [time])}</p>${warning || ''}`,
+        content: joinMarkup(texts.flatMap(text => [markup`<p>`, text, markup`</p>`])),
         cancelButtonText: we.i18n.get('dialog.discard.ok'),
         okButtonText: we.i18n.get('editor.unsaved.continue'),
         isUnasked: true,
@@ -64,6 +64,7 @@ export class UnsavedWork {
   /** Other tabs may be editing the same post, so each session has a draft of its own. */
   private id: string;
   private isKept = false;
+  private isDisposed = false;
   private readonly pauseID = AppVisibility.subscribeToPause(() => this.keep());
 
   constructor(private readonly session: Session) {
@@ -77,6 +78,7 @@ export class UnsavedWork {
   async resume(): Promise<Work | null | undefined> {
     // An overlay takes the focus once it has opened.
     while (NavigationMgr.isTransitioning) await new Promise(resolve => setTimeout(resolve, RETRY_DELAY));
+    if (this.isDisposed) return null;
     for (let found = this.findEarlier(); found; found = this.findEarlier()) {
       const answer = await ask(found.savedAt, this.drafts.get(found.id)?.mayBeSaved);
       if (!answer) return null;
@@ -115,6 +117,7 @@ export class UnsavedWork {
   }
 
   dispose() {
+    this.isDisposed = true;
     AppVisibility.unsubscribe(this.pauseID);
     window.removeEventListener('pagehide', this.keep);
     window.removeEventListener('beforeunload', this.warnBeforeUnload);

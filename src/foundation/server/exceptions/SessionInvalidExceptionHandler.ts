@@ -48,10 +48,9 @@ const isOfFormerSession = ({ sessionID }: ErrorContext) =>
   !!sessionID && sessionID !== authMgr.getSessionID();
 
 /**
- * Opens the sign-in in a window of its own, as a reload would discard what is in the editor. Everything else that
- * people type is kept on the device. The page continues in the new session (`watchSignOut`); in a frame, whose storage
- * is separate, the window sends it. It has no name, as a frame with the same name would get the sign-in. Returns false
- * if the browser refuses to open it.
+ * Opens the sign-in in a window of its own, as a reload would close the editor and end its uploads. The page continues
+ * in the new session (`watchSignOut`); in a frame, whose storage is separate, the window sends it. It has no name, as a
+ * frame with the same name would get the sign-in. Returns false if the browser refuses to open it.
  */
 function signInBeside(): boolean {
   if (!window.open(getSignInWindowURL(), '', 'popup,width=480,height=720')) return false;
