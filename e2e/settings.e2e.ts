@@ -178,6 +178,10 @@ test('password and language are changed, and the user signs out', async () => {
   await confirmation.press('Enter');
   await page.getByText('Please enter two identical passwords').waitFor();
   await confirmation.fill('a longer password');
+  // The password is changed, but the response is lost.
+  await page.route('**/users/me/credentials', route => route.fetch().then(() => route.abort()), { times: 1 });
+  await confirmation.press('Enter');
+  await page.getByText('There is no connection').waitFor();
   await confirmation.press('Enter');
   await page.getByText('Your password has been successfully changed.').waitFor();
   expect(await next.inputValue()).toBe('');

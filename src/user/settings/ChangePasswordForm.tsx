@@ -2,6 +2,7 @@
 
 import { type ReactNode, type Ref, type SyntheticEvent, useRef, useState } from 'react';
 import type { Markup } from '~/foundation/app/markup';
+import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { defaultOnError } from '~/ui/util/ui/feedback';
@@ -14,8 +15,26 @@ function focusOnError(message: Markup, field: HTMLElement) {
   field.focus();
 }
 
+interface Passwords {
+  oldPassword: string;
+  password: string;
+}
+
+const INVALID_PARAMETER = 4003;
+const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
+
+/** If the response to the `former` attempt was lost, its new password may be the current one by now. */
+const changePassword = (passwords: Passwords, former?: Passwords) =>
+  we.api.updateCredentials(passwords).then(undefined, (error: ApiError) => {
+    const isWrong = error.identifier === INVALID_PARAMETER && error.extended?.parameterName === 'oldPassword';
+    if (!isWrong || former?.oldPassword !== passwords.oldPassword) throw error;
+    return we.api.updateCredentials({ ...passwords, oldPassword: former.password });
+  });
+
 export function ChangePasswordForm() {
   const [isLoading, setIsLoading] = useState(false);
+  /** The attempt whose response was lost. */
+  const lostRef = useRef<Passwords>(undefined);
   const currentPasswordRef = useRef<HTMLInputElement>(null);
   const newPasswordRef = useRef<HTMLInputElement>(null);
   const confirmPasswordRef = useRef<HTMLInputElement>(null);
@@ -35,13 +54,17 @@ export function ChangePasswordForm() {
       return focusOnError(we.i18n.get('error.signup.password-confirm-input'), confirmation);
 
     setIsLoading(true);
-    we.api
-      .updateCredentials({ oldPassword: current.value, password: next.value })
+    const passwords = { oldPassword: current.value, password: next.value };
+    changePassword(passwords, lostRef.current)
       .done(() => {
+        lostRef.current = undefined;
         new Growl(we.i18n.get('settings-password.done'), { type: 'success' });
         form.reset();
       })
-      .fail(defaultOnError)
+      .fail(error => {
+        if (lostTypes.includes(error.type)) lostRef.current = passwords;
+        defaultOnError(error);
+      })
       .always(() => setIsLoading(false));
   }
 
