@@ -27,7 +27,9 @@ async function openPhoneSearch() {
   const page = await start(undefined, phone);
   await page.evaluate(() => NavigationMgr.openSidebar());
   await page.locator('.sidebar-search input').tap();
-  await page.locator('#app-search-input:focus').waitFor();
+  // While the search is opening.
+  await page.keyboard.type('mara', { delay: 100 });
+  await becomes(() => page.locator('#app-search-input:focus').inputValue(), 'mara');
   return page;
 }
 
