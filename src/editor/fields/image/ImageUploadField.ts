@@ -72,6 +72,7 @@ export class ImageUploadField extends LocalizedField<ImageValue, ImageUploadFiel
       returnFullResult: true,
       // The native shell reports no progress.
       showProgress: !App.isNative,
+      canCancel: true,
       customElements: canCrop && !App.isMobile ? [this._createCropButton()] : [],
       tabindex: 0,
       onBeforeUpload: () => this._setUploading(true),

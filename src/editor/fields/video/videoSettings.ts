@@ -52,6 +52,7 @@ export function createPreviewUpload(
     previewType: 'figure',
     resultProperty: 'resourceInfo',
     returnFullResult: true,
+    canCancel: true,
     onUploadDone: result => {
       const { resourceInfo } = result as StoredMedia;
       onDone({ url: getThumbnailUrl(resourceInfo.url), ...getThumbnailSize(resourceInfo) });

@@ -3,13 +3,13 @@ import { styled } from 'styled-components';
 import { heroImageValueUtil } from '~/content/widgets/heroImage/heroImageValueUtil';
 import type { ImageCrop } from '~/content/widgets/imageCrop';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
-import { Loader } from '~/ui/widgets/spinner/Loader';
 import { Message } from '../common/Message';
 import { DropZone } from '../fields/DropZone';
 import { ErrorLine, ErrorMessageContainer } from '../fields/FieldErrorMessage';
 import { useField, useFormValues } from '../form/useField';
 import { useKeptFocus } from '../form/useKeptFocus';
 import { ImageActions } from '../image/ImageActions';
+import { RunningUpload } from '../image/RunningUpload';
 import { useImageUpload } from '../image/useImageUpload';
 import { ConfigFormRow } from '../layout/ConfigFormRow';
 import { HERO_ASPECT_RATIO, type HeroImageConfigValues } from './HeroImageConfigValues';
@@ -24,7 +24,7 @@ export function HeroImageField() {
   const crop = useField<ImageCrop>('cropInfo');
   const uploading = useField<true>('isUploading');
   const { overlayColor, backgroundOverlayOpacity } = useFormValues<HeroImageConfigValues>();
-  const { getRootProps, getInputProps, isDragActive, isRejected } = useImageUpload({
+  const { getRootProps, getInputProps, isDragActive, isRejected, cancelUpload } = useImageUpload({
     aspectRatio: HERO_ASPECT_RATIO,
     onUploading: uploading.setValue,
     onUploaded(url, cropInfo) {
@@ -55,7 +55,7 @@ export function HeroImageField() {
   const renderUpload = () => (
     <>
       <LoadingBox>
-        <Loader />
+        <RunningUpload onCancel={cancelUpload} />
       </LoadingBox>
       <ErrorLine {...uploading} />
     </>

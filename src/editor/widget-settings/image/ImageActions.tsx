@@ -38,7 +38,7 @@ export function ImageActions({ size, onRemove, ...options }: ImageActionsProps) 
   );
 }
 
-const Actions = styled.div`
+export const Actions = styled.div`
   position: absolute;
   top: 6px;
   right: 6px;
@@ -46,7 +46,7 @@ const Actions = styled.div`
   gap: 6px;
 `;
 
-const Action = styled.button`
+export const Action = styled.button`
   display: grid;
   place-items: center;
   border-radius: 6px;

@@ -1,5 +1,5 @@
 /** A drop zone for a single image, which is uploaded immediately and gets a centred crop. */
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useDropzone } from 'react-dropzone';
 import { boolean } from 'yup';
 import type { ImageCrop } from '~/content/widgets/imageCrop';
@@ -16,26 +16,38 @@ interface ImageUploadOptions {
 export const createUploadingSchema = () =>
   boolean().notOneOf([true], we.i18n.get('widgets.config.file-item.upload-pending'));
 
-async function uploadFile(file: File): Promise<string> {
+async function uploadFile(file: File, signal: AbortSignal): Promise<string> {
   const form = new FormData();
   form.append('file', file);
-  return (await we.api.uploadMedia(form, null, { type: 'image' })).resourceInfo.url;
+  const call = we.api.uploadMedia(form, null, { type: 'image' });
+  signal.addEventListener('abort', () => we.api.abortCall(call));
+  return (await call).resourceInfo.url;
 }
 
 export function useImageUpload({ aspectRatio, onUploading, onUploaded }: ImageUploadOptions) {
   const [isRejected, setIsRejected] = useState(false);
+  const aborter = useRef<AbortController>(undefined);
 
   async function upload(file: File) {
+    aborter.current = new AbortController();
+    const { signal } = aborter.current;
     onUploading(true);
     try {
-      const url = await uploadFile(file);
-      onUploaded(url, getCropInfo(await loadImageSize(url), aspectRatio));
+      const url = await uploadFile(file, signal);
+      const cropInfo = getCropInfo(await loadImageSize(url), aspectRatio);
+      if (!signal.aborted) onUploaded(url, cropInfo);
     } catch (error) {
       // The message of a plain `Error` is not intended for users.
-      defaultOnError(error instanceof Error ? { type: 'unknown-error' } : (error as { type?: string }));
+      const failure = error instanceof Error ? { type: 'unknown-error' } : (error as { type?: string });
+      if (!signal.aborted) defaultOnError(failure);
     }
-    onUploading(undefined);
+    if (!signal.aborted) onUploading(undefined);
   }
+
+  const cancelUpload = () => {
+    aborter.current?.abort();
+    onUploading(undefined);
+  };
 
   const dropzone = useDropzone({
     accept: { 'image/*': [] },
@@ -50,5 +62,5 @@ export function useImageUpload({ aspectRatio, onUploading, onUploaded }: ImageUp
     ...dropzone.getInputProps(props),
     multiple: false,
   });
-  return { ...dropzone, getInputProps, isRejected };
+  return { ...dropzone, getInputProps, isRejected, cancelUpload };
 }

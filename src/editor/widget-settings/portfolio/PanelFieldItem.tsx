@@ -4,7 +4,6 @@ import { urlTransform } from '~/content/widgets/portfolio/Portfolio';
 import { Icon } from '~/ui/icons/Icon';
 import { MediaServerImage } from '~/ui/media/MediaServerImage';
 import { cssUrl } from '~/ui/util/inertHtml';
-import { Loader } from '~/ui/widgets/spinner/Loader';
 import { Message } from '../common/Message';
 import { ConfigTextField } from '../fields/ConfigTextField';
 import { DropZone } from '../fields/DropZone';
@@ -12,6 +11,7 @@ import { ErrorMessageContainer, FieldErrorMessage } from '../fields/FieldErrorMe
 import { useListField } from '../fields/useListField';
 import { useKeptFocus } from '../form/useKeptFocus';
 import { ImageActions } from '../image/ImageActions';
+import { RunningUpload } from '../image/RunningUpload';
 import { useImageUpload } from '../image/useImageUpload';
 import { NARROW } from '../layout/frame';
 import type { PortfolioPanelEntry } from './PortfolioConfigValues';
@@ -24,7 +24,7 @@ export function PanelFieldItem({ panel, index }: { panel: PortfolioPanelEntry; i
   const list = useListField<PortfolioPanelEntry>('panels');
   // By id, because the panel may be moved or removed during the upload.
   const update = (changes: Partial<PortfolioPanelEntry>) => list.update(id, changes);
-  const { getRootProps, getInputProps, isDragActive, isRejected } = useImageUpload({
+  const { getRootProps, getInputProps, isDragActive, isRejected, cancelUpload } = useImageUpload({
     aspectRatio,
     onUploading: state => update({ isUploading: state }),
     onUploaded: (url, crop) => update({ imageUrl: url, cropInfo: crop }),
@@ -55,7 +55,7 @@ export function PanelFieldItem({ panel, index }: { panel: PortfolioPanelEntry; i
 
   const renderUpload = () => (
     <Box>
-      <Loader />
+      <RunningUpload onCancel={cancelUpload} />
     </Box>
   );
 

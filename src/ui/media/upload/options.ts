@@ -23,6 +23,8 @@ export interface FileUploadOptions {
   movingImageUploadEnabled?: boolean;
   /** Shows a progress bar with a cancel button instead of the spinner. */
   showProgress?: boolean;
+  /** Offers to cancel a running upload, also without a progress bar. */
+  canCancel?: boolean;
   checkFileSize?: boolean;
   /** In bytes. */
   allowedFileSize?: number;

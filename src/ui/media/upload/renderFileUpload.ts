@@ -51,7 +51,7 @@ export function renderFileUpload(options: CompleteOptions, hasProgressBar: boole
   const videoUploadProgress = hasProgressBar
     ? createEl('div', 'video-upload-progress', null, null, container)
     : undefined;
-  const cancelBtn = hasProgressBar ? renderCancelButton(container) : undefined;
+  const cancelBtn = hasProgressBar || options.canCancel ? renderCancelButton(container) : undefined;
   const preview =
     options.showPreview !== false
       ? createEl(options.previewType, 'image-preview', null, null, container)
