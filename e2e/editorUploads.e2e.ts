@@ -301,6 +301,9 @@ test('a video is added by its URL, and replaced through the same button', async 
   await tool(page, 'Add or edit video').click();
   await dialog.locator('.choose-external').click();
   await url.fill('https://example.com/first.mp4');
+  await url.press('Escape');
+  await page.getByRole('button', { name: 'Keep editing' }).click();
+  await page.locator('.dialog:not(.video-dialog, .editor-dialog)').waitFor({ state: 'detached' });
   await dialog.locator('.ok-button').click();
   await dialog.waitFor({ state: 'detached' });
   await page.keyboard.type('Below');

@@ -92,6 +92,7 @@ test('a select retries, pages and closes by keyboard without submitting its dial
 
   await dialog().locator('li [role="combobox"]').first().focus();
   await page.keyboard.press('Escape');
+  await page.getByRole('button', { name: 'Discard' }).click();
   await dialog().waitFor({ state: 'detached' });
 });
 
@@ -115,6 +116,34 @@ test('Back closes the settings dialog, and only the next time the editor', async
   expect(await editorOf(page).count()).toBe(1);
   await page.goBack();
   await editorOf(page).waitFor({ state: 'detached' });
+});
+
+test('Escape and Back ask before they discard typed settings, and a stalled upload can be cancelled', async () => {
+  page = await editPageWith(app, '<p>Text</p>');
+  const question = page.getByRole('alertdialog', { name: 'Discard changes?' });
+  for (const entry of ['Hero image', 'Shuttle departures']) {
+    await openFromMenu(page, entry);
+    const field = dialog().getByRole('textbox').first();
+    await field.fill('Typed');
+    for (const leave of [() => page.keyboard.press('Escape'), () => page.goBack(), () => page.goBack()]) {
+      await leave();
+      await question.getByRole('button', { name: 'Keep editing' }).click();
+      await question.waitFor({ state: 'detached' });
+      expect(await field.inputValue()).toBe('Typed');
+    }
+    await page.keyboard.press('Escape');
+    await question.getByRole('button', { name: 'Discard' }).click();
+    await dialog().waitFor({ state: 'detached' });
+  }
+
+  await openFromMenu(page, 'Hero image');
+  await page.route('**/api/media**', () => {});
+  const file = { name: 'a.png', mimeType: 'image/png', buffer: await page.screenshot() };
+  await dialog().locator('input[type="file"]').setInputFiles(file);
+  await dialog().getByRole('button', { name: 'Cancel upload' }).click();
+  await dialog().locator('input[type="file"]').waitFor({ state: 'attached' });
+  await page.keyboard.press('Escape');
+  await dialog().waitFor({ state: 'detached' });
 });
 
 test('a development build offers the preview of a schema, which may be nested', async () => {

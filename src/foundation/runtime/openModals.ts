@@ -4,6 +4,8 @@
  */
 interface OpenModal {
   close(): void;
+  /** Called by Back. Returns false if the modal stays open, for example to ask about unsaved input. */
+  dismiss(): unknown;
   dialogsBeneath: object[];
 }
 
@@ -12,8 +14,8 @@ const modals: OpenModal[] = [];
 const getDialogs = (): object[] => Object.values(we._dialogs ?? {});
 
 /** Returns the function that removes the modal from the list. */
-export function addOpenModal(close: () => void): () => void {
-  const modal = { close, dialogsBeneath: getDialogs() };
+export function addOpenModal(close: () => void, dismiss: () => unknown = close): () => void {
+  const modal = { close, dismiss, dialogsBeneath: getDialogs() };
   modals.push(modal);
   return () => {
     if (modals.includes(modal)) modals.splice(modals.indexOf(modal), 1);
@@ -25,7 +27,7 @@ export function closeTopmostModal(): boolean {
   const modal = modals.at(-1);
   if (!modal || getDialogs().some(dialog => !modal.dialogsBeneath.includes(dialog))) return false;
   modals.pop();
-  modal.close();
+  if (modal.dismiss() === false) modals.push(modal);
   return true;
 }
 

@@ -5,6 +5,7 @@ import { GrowlType } from '~/foundation/app/growlStore';
 import type { ApiCall } from '~/foundation/server/api';
 import type { OEmbed } from '~/foundation/server/records';
 import { MediaApi } from '~/foundation/server/rest/MediaApi';
+import { confirmChangeDiscard } from '~/navigation/router/confirmChangeDiscard';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon } from '~/ui/util/elements';
 import { setBtnLoading } from '~/ui/util/ui/feedback';
@@ -45,6 +46,7 @@ export class VideoDialog<Selection = unknown> {
   private settings?: VideoSettings;
   private lookup: ApiCall<OEmbed> | null = null;
   private isClosed = false;
+  private isChanged = false;
   private readonly openedAt = Date.now();
 
   static isInternalVideo(video?: Pick<EditorVideoValue, 'url'> | null): boolean {
@@ -70,8 +72,11 @@ export class VideoDialog<Selection = unknown> {
       },
       // A failed lookup shows an error, and the dialog stays open.
       () => this.onDone().catch(() => undefined),
-      () => {
-        if (!App.isMobile || Date.now() - this.openedAt >= GHOST_TAP_TIME) this.cancel();
+      event => {
+        if (App.isMobile && Date.now() - this.openedAt < GHOST_TAP_TIME) return;
+        // Escape and Back may be accidental.
+        if (!event && this.isChanged) confirmChangeDiscard(() => this.cancel());
+        else this.cancel();
       },
     );
     this.saveBtn = this.dialog.widget.querySelector('.ok-button');
@@ -168,6 +173,8 @@ export class VideoDialog<Selection = unknown> {
       container: this.container,
       data: this.data,
       onChange: canSave => {
+        // The first call comes from the constructor of the settings.
+        this.isChanged = !!this.settings;
         this.abortLookup();
         setBtnLoading(this.saveBtn, false);
         this.saveBtn?.toggleAttribute('disabled', !canSave);

@@ -1,6 +1,7 @@
 /** A settings form: stores the values, validates them after every change, and shows why it cannot be submitted. */
 import { type FormEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { type DefaultValues, type FieldValues, FormProvider, useForm } from 'react-hook-form';
+import { useUnsavedInput } from '~/ui/widgets/dialog/useUnsavedInput';
 import { ERROR_CLASS, FallbackErrorLine } from '../fields/FieldErrorMessage';
 import { type CreateSchema, createResolver, getErrorMessage } from './validation';
 
@@ -37,6 +38,8 @@ export function ConfigForm<Values extends FieldValues>({
     mode: 'onTouched',
   });
   const [initialSnapshot] = useState(() => toSnapshot(initialValues));
+  const isChanged = (values: Values) => toSnapshot(values) !== initialSnapshot;
+  useUnsavedInput(() => isChanged(form.getValues()));
   const { watch, trigger, formState } = form;
   const { errors, submitCount } = formState;
 
@@ -53,7 +56,7 @@ export function ConfigForm<Values extends FieldValues>({
   const submit = (event: FormEvent) => {
     // Otherwise a form in a modal would also submit the form below it.
     event.stopPropagation();
-    void form.handleSubmit(values => onSubmit(values, toSnapshot(values) !== initialSnapshot))(event);
+    void form.handleSubmit(values => onSubmit(values, isChanged(values)))(event);
   };
 
   return (

@@ -4,6 +4,7 @@ import { getDefaultFormState, type RJSFSchema, type RJSFValidationError, type Ui
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
 import type { ExternalBlockConfig } from '~/content/blocks/external/blockConfig';
 import { ErrorBoundary } from '~/ui/ErrorBoundary';
+import { useUnsavedInput } from '~/ui/widgets/dialog/useUnsavedInput';
 import { ErrorLine, FallbackErrorLine } from '../fields/FieldErrorMessage';
 import { useSubmitOnce } from '../form/ConfigDialog';
 import { ConfigDialogFooter } from '../layout/ConfigDialogFooter';
@@ -81,7 +82,7 @@ export function WidgetSettingsForm({
     });
   }, []);
 
-  const submit = useSubmitOnce((data: ExternalBlockConfig) => {
+  const isChanged = (data: ExternalBlockConfig) => {
     const shownAtFirst = getDefaultFormState(
       schemaValidator,
       formSchema,
@@ -90,9 +91,12 @@ export function WidgetSettingsForm({
       false,
       defaultsBehavior,
     ) as ExternalBlockConfig;
-    const result = toSubmitResult(data);
-    onSubmit(result, toSnapshot(result) !== toSnapshot(toSubmitResult(shownAtFirst)));
-  });
+    return toSnapshot(toSubmitResult(data)) !== toSnapshot(toSubmitResult(shownAtFirst));
+  };
+  useUnsavedInput(() => !!formData && isChanged(formData));
+  const submit = useSubmitOnce((data: ExternalBlockConfig) =>
+    onSubmit(toSubmitResult(data), isChanged(data)),
+  );
 
   return (
     <BaseConfigWrapper>

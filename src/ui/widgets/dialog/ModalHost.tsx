@@ -1,8 +1,9 @@
 /** The modal of the newer screens: shows any content above everything that is open. */
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, useCallback, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { styled } from 'styled-components';
 import { useModalFocus, useModalTransition } from './useModal';
+import { ModalInput } from './useUnsavedInput';
 
 const DURATION = 200;
 
@@ -16,11 +17,19 @@ interface ModalHostProps {
 export function ModalHost({ render, onAfterClose, container }: ModalHostProps) {
   const box = useRef<HTMLDivElement>(null);
   const { state, close, isClosing } = useModalTransition(DURATION, onAfterClose);
-  useModalFocus(box, close, isClosing);
+  const input = useRef<() => boolean>(undefined);
+  const hasClosed = useRef(false);
+  hasClosed.current = isClosing;
+  const dismiss = useCallback(() => {
+    if (hasClosed.current || !input.current?.()) return close();
+    NavigationMgr.confirmChangeDiscard(close);
+    return false;
+  }, [close]);
+  useModalFocus(box, close, isClosing, dismiss);
   return createPortal(
     <Backdrop className="modal-overlay" $isOpen={state === 'entered'}>
       <Box ref={box} role="dialog" aria-modal tabIndex={-1}>
-        {render(close)}
+        <ModalInput value={input}>{render(close)}</ModalInput>
       </Box>
     </Backdrop>,
     container ?? document.body,

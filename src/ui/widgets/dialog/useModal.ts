@@ -35,8 +35,16 @@ export function useModalTransition(duration: number, onClosed?: () => void) {
   return { state, close, isClosing };
 }
 
-/** Locks the page's scrolling and the focus while the element is shown, and closes it on Escape and Back. */
-export function useModalFocus(element: RefObject<HTMLElement | null>, close: () => void, isClosing = false) {
+/**
+ * Locks the page's scrolling and the focus while the element is shown. Escape and Back call `dismiss`, which returns
+ * false if the element stays open.
+ */
+export function useModalFocus(
+  element: RefObject<HTMLElement | null>,
+  close: () => void,
+  isClosing = false,
+  dismiss: () => unknown = close,
+) {
   const freeFocus = useRef<() => void>(undefined);
   useLayoutEffect(() => {
     const modal = element.current;
@@ -44,8 +52,8 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
     const returnFocus = rememberFocus(modal);
     const release = acquireScrollLock();
     const trap = Accessibility.trapFocus(modal);
-    const hotkey = HotkeyRegistry.add('esc', close);
-    const removeModal = addOpenModal(close);
+    const hotkey = HotkeyRegistry.add('esc', () => void dismiss());
+    const removeModal = addOpenModal(close, dismiss);
     const keepInside = (event: KeyboardEvent) => focusTrapKeyHandler(modal, event);
     modal.addEventListener('keydown', keepInside);
     const title = modal.querySelector('h1, h2, h3')?.textContent;
@@ -63,7 +71,7 @@ export function useModalFocus(element: RefObject<HTMLElement | null>, close: () 
       // Needed again, because the second click of a double click moves the focus back.
       freeFocus.current?.();
     };
-  }, [element, close]);
+  }, [element, close, dismiss]);
   // Releases the focus as soon as the modal starts to close, as letters typed until its end would be lost. A cleanup
   // function would be too late: the focus would return to the modal.
   useLayoutEffect(() => {

@@ -59,7 +59,7 @@ function showDialog(editor: Editor) {
   // Do not replace selected text.
   range.collapse(false);
 
-  new VideoDialog({
+  const dialog = new VideoDialog({
     data: selected ? getVideoData(selected) : undefined,
     useIframely: true,
     onDoneCallback({ html, ...video }) {
@@ -78,6 +78,7 @@ function showDialog(editor: Editor) {
       });
     },
   });
+  editor.once('remove', () => dialog.hide());
 }
 
 function init(editor: Editor) {
