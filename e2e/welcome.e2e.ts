@@ -5,6 +5,7 @@ import { findAccessibilityViolations } from './support/accessibility';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
+import { holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const app = appForFile();
@@ -35,8 +36,11 @@ test.each([
   await page.locator('.welcome .swiper-pagination-bullet').last().click();
   await sees('Say something');
   await becomes(() => button.textContent(), 'Done');
+  const release = await holdBack(page, '**/api/users/*/config');
   await button.click();
   await button.waitFor({ state: 'detached' });
+  release();
+  await becomes(() => page.evaluate(() => we.authMgr.getUserConfig('tutorialActive')), false);
 
   await page.reload();
   await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);

@@ -11,7 +11,6 @@ import { safeUnmount } from '~/foundation/state/dom/mount';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { Header, type HeaderButtonSpec } from '~/navigation/shell/header/Header';
-import uiUtil from '~/ui/util/ui';
 import { Button } from '~/ui/widgets/controls/Button';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { loadRichText, type RenderRichText } from '../renderRichText';
@@ -147,18 +146,9 @@ export class Welcome implements Page {
     else this._onClose(event);
   };
 
-  /** Stores on the server that the user has seen the pages. */
+  /** Meanwhile, the server stores that the user has seen the pages. If it fails, the next start shows them again. */
   _onClose(event?: Event, options?: CloseOptions) {
-    if (!we.authMgr.getUserConfig('tutorialActive')) return this.close(event, options);
-    const text = this.asOverlay ? '' : `${we.i18n.get('welcome.done')}...`;
-    uiUtil.setBtnLoading(this._doneBtn, true, text, true);
-    we.api.updateUserConfig({ tutorialActive: false }).always(() => {
-      uiUtil.setBtnLoading(this._doneBtn, false);
-      this.close(event, options);
-    });
-  }
-
-  private close(event?: Event, options?: CloseOptions) {
+    if (we.authMgr.getUserConfig('tutorialActive')) we.api.updateUserConfig({ tutorialActive: false });
     if (this.asOverlay) return closeOverlay(this, event, options);
     this.dialog?.hide();
     setTimeout(() => this.dispose(), dialogFade);
