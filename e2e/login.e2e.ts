@@ -181,6 +181,35 @@ test.each([[''], [reworked]])('missing profile data is asked for (flags: "%s")',
   expect(await page.evaluate(() => 'isSamePage' in globalThis)).toBe(true);
 });
 
+test.each([[''], [reworked]])(
+  'a step leads back to the sign-in, for somebody else too (flags: "%s")',
+  async flags => {
+    const [, , { userName: other, password: otherPassword }] = accountFile.accounts;
+    app.demo.control({
+      flags,
+      users: {
+        [userName]: { missingInput: ['lastName'] },
+        [other]: { missingInput: ['firstName', 'secret'] },
+      },
+    });
+    const signInAs = (name: string, secret: string): Record<string, string> =>
+      flags ? { identifier: name, secret } : { email: `${name}@kvor.example`, password: secret };
+    const page = await app.open('/', phone);
+    if (!flags) await page.getByText('Login', { exact: true }).tap();
+    await send(page, signInAs(userName, password));
+    await seesForm(page, 'complete_profile');
+    await page.reload();
+    await page.getByText('Back to sign in').tap();
+    await send(page, signInAs(other, otherPassword));
+    await page.locator('[name=firstName]').waitFor();
+
+    app.demo.control({ endSessions: true });
+    await send(page, { secret: newPassword });
+    await seesMessage(page, 'no longer signed in');
+    await seesForm(page, flags ? 'signin' : 'login');
+  },
+);
+
 test('a forced single sign-on is the only way, and starts without the page from the public area', async () => {
   app.demo.control({ forcedSso: true, publicArea: true });
   const page = await app.open('/');
@@ -235,6 +264,9 @@ test('where the company asks for it, a registration ends with the choice of grou
   await finish.waitFor();
   await page.getByRole('checkbox').or(page.getByRole('switch')).first().waitFor();
   expect(await findAccessibilityViolations(page)).toEqual([]);
+  app.demo.control({ endSessions: true });
   await finish.click();
+  await seesMessage(page, 'no longer signed in');
+  await send(page, { email: 'lea.new@kvor.example', password: newPassword });
   expect(await getUserName(page)).toBe('lea.new');
 });

@@ -230,6 +230,40 @@ test.each([
   },
 );
 
+test.each([[''], ['+session_cookie']])(
+  'whoever has entered an access code by mistake goes back, which ends the session (flags: "%s")',
+  async flags => {
+    app.demo.control({ flags });
+    const page = await app.open('/');
+    await page.getByText('Register with access code').click();
+    await send(page, { slug: 'k-vor', secret: accountFile.accessCodes[0] });
+    await seesTitle(page, 'Complete profile');
+    await page.getByText('Back to sign in').click();
+    await page.locator('[name=identifier]').waitFor();
+    expect(app.demo.backend.state.sessions.size).toBe(0);
+    await page.reload();
+    await send(page, { identifier: userName, secret: password });
+    expect(await getUserName(page)).toBe(userName);
+  },
+);
+
+test('a step of the running app leads back to the sign-in, whether its session has ended or not', async () => {
+  const requirePassword = () => app.demo.control({ users: { [userName]: { mustSetPassword: true } } });
+  const page = await app.open('/');
+  await send(page, { identifier: userName, secret: password });
+  await getUserName(page);
+  requirePassword();
+  await page.reload();
+  await seesTitle(page, 'Set password');
+  app.demo.control({ endSessions: true });
+  await send(page, { secret: newPassword });
+  await page.locator('.growl', { hasText: 'no longer signed in' }).waitFor();
+  await send(page, { identifier: userName, secret: password });
+  await seesTitle(page, 'Set password');
+  await page.getByText('Back to sign in').click();
+  expect(await page.inputValue('[name=identifier]')).toBe(userName);
+});
+
 test('the legal terms are accepted before the app opens', async () => {
   app.demo.control({ legalConfirmation: true });
   const page = await app.open('/', phone);

@@ -13,6 +13,7 @@ import { openGroupChooser } from '../shared/groupChooser';
 import type { LoginActions, LoginView, ViewName } from './LoginView';
 import { loginFlags } from './loginFlags';
 import { setReadOnly } from './prefill';
+import { renderButton } from './renderView';
 import { SignUpSteps } from './SignUpSteps';
 
 type URLParameters = Record<string, string | undefined>;
@@ -75,6 +76,7 @@ export class Login extends SignUpSteps {
 
   async showGroupChooser(answer: SessionInfo) {
     const { isReworked } = loginFlags;
+    const { sessionID } = answer;
     if (!isReworked && !answer.app?.onboarding) LocalStore.setItem('no_discover', true);
     const manager = await openGroupChooser(answer);
     const widget = manager.getWidget(true);
@@ -84,8 +86,13 @@ export class Login extends SignUpSteps {
     button.textContent = we.i18n.get('signup.groups.submit');
     button.addEventListener('click', () => {
       we.authMgr.resetTemporarySessionInfo();
-      we.api.discover({ sessionID: answer.sessionID }).fail(error => this._onError(error));
+      we.api
+        .discover({ sessionID })
+        // A response without a user means that the session has ended.
+        .done(({ user }) => user || this._onError({ type: 'SessionInvalidException' }))
+        .fail(error => this._onError(error));
     });
+    renderButton(this.createStepExit(sessionID), widget);
 
     await this.show();
     this.views.signup_groups = { form: widget };

@@ -1,6 +1,7 @@
 /** Shows one view of the login at a time, with tabs for "sign up" and "sign in" above. */
 import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
@@ -11,7 +12,8 @@ import { SignInFrame, type SignInOptions } from '../shared/SignInFrame';
 import { getAllowedViews } from './allowedViews';
 import { awaitCompanySignIn } from './awaitCompanySignIn';
 import { createCompleteProfileView } from './completeProfileView';
-import type { LoginActions, LoginView, LoginViews, ViewName } from './LoginView';
+import type { ButtonDescriptor, LoginActions, LoginView, LoginViews, ViewName } from './LoginView';
+import { loginFlags } from './loginFlags';
 import { prefill } from './prefill';
 import { renderView } from './renderView';
 import { viewCatalogue } from './viewCatalogue';
@@ -20,6 +22,16 @@ import './login.css';
 interface LoginOptions extends SignInOptions {
   /** The only view that is offered. */
   forcedView?: ViewName;
+}
+
+/** The steps that follow the sign-in. */
+const steps: ViewName[] = ['change_password', 'complete_profile', 'signup_groups'];
+
+/** Returns the view for people who have an account. */
+function getSignInView(): ViewName {
+  const allowed = getAllowedViews();
+  const signInViews: ViewName[] = ['sso', 'signin', 'simple_code', 'login'];
+  return signInViews.find(name => allowed.includes(name)) ?? allowed[0];
 }
 
 export abstract class LoginPage extends SignInFrame {
@@ -123,6 +135,37 @@ export abstract class LoginPage extends SignInFrame {
     if (shown.includes('signup')) this.lastSignupView = shown;
     this.dialog?.recalcPos();
     if (former) this.focusView();
+  }
+
+  createStepExit(sessionID?: string): ButtonDescriptor {
+    return {
+      asLink: true,
+      text: we.i18n.get('signin.reset.back'),
+      cssClass: 'signin-link',
+      action: event => event && this.leaveStep(event, sessionID),
+    };
+  }
+
+  protected isStepOpen() {
+    return !!this.curView && steps.includes(this.curView);
+  }
+
+  protected override startAgain(sessionID?: string, reason?: GrowlMessage) {
+    LocalStore.setItem('login_view', getSignInView());
+    super.startAgain(sessionID, reason);
+  }
+
+  protected renderSignIn() {
+    const { signin, login } = this.views;
+    const typed = loginFlags.completesProfile ? '' : signin?.identifier?.value || login?.email?.value;
+    this.curViewObj?.form?.remove();
+    this.views = {};
+    this.curView = this.lastSignupView = undefined;
+    this._prepare();
+    this.showView(getSignInView());
+    const field = this.curViewObj?.identifier ?? this.curViewObj?.email;
+    if (field && typed) field.value = typed;
+    this.focusView();
   }
 
   protected addView(name: ViewName) {

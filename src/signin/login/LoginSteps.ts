@@ -27,6 +27,7 @@ export abstract class LoginSteps extends LoginPage {
   }
 
   _onError(error: GrowlMessage, fields: Input | Input[] = []): false {
+    if (this.leavesEndedStep(error)) return false;
     const groups = [fields].flat().map(field => field?.parentElement);
     return reportError(
       error,
@@ -87,9 +88,12 @@ export abstract class LoginSteps extends LoginPage {
     const view = this.views.change_password;
     const password = this._checkInput(view?.password, 'recover.password.password-input');
     if (!password) return;
+    const { stepsLeft } = this;
     const discover = () => we.api.discover({ skipToken: true }, { sessionProcessing: false });
     this.run(view, 'recover.password.loading', () => we.api.updatePassword(password).then(discover))
-      .done(answer => we.afterSignupStep(answer))
+      .done(answer => {
+        if (stepsLeft === this.stepsLeft) we.afterSignupStep(answer);
+      })
       .fail(error => {
         if (!we.api.isInputRequiredException(error)) this._onError(error);
       });
@@ -119,8 +123,11 @@ export abstract class LoginSteps extends LoginPage {
       else if (parameters[name]?.required)
         return void this._onError({ type: 'MissingParameterException' }, view[name]);
     }
+    const { stepsLeft } = this;
     this.run(view, 'login.loading', () => link.perform<User>(values))
-      .done(user => this.finishProfile(link, user))
+      .done(user => {
+        if (stepsLeft === this.stepsLeft) this.finishProfile(link, user);
+      })
       .fail(error => this._onError(error));
   };
 

@@ -98,4 +98,6 @@ export interface LoginActions {
   _submitProfile(confirmsTerms: boolean, event?: Event): unknown;
   _submitSimpleCodeLogin: Action;
   _submitCompleteProfile(link?: HypermediaLink, event?: Event): unknown;
+  /** A link back to the sign-in, for the steps that follow it. */
+  createStepExit(sessionID?: string): ButtonDescriptor;
 }

@@ -45,6 +45,7 @@ export function createCompleteProfileView(
         text: we.i18n.get('signin.profile.submit'),
         action: event => page._submitCompleteProfile(link, event),
       },
+      page.createStepExit(link.sessionID),
     ],
   };
 }

@@ -118,7 +118,7 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
           autocomplete: 'new-password',
         }),
       },
-      buttons: [submit('recover.password.submit', page._submitChangePassword)],
+      buttons: [submit('recover.password.submit', page._submitChangePassword), page.createStepExit()],
     };
   },
 

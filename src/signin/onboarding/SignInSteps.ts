@@ -100,6 +100,7 @@ export abstract class SignInSteps extends SignInViews {
       this._renderViewFromException(error as StepException);
       return false;
     }
+    if (this.leavesEndedStep(error)) return false;
     return reportError(
       error,
       fields.map(field => () => field.highlight(App.isIOS)),
@@ -113,12 +114,14 @@ export abstract class SignInSteps extends SignInViews {
     if (submission) this._storeSigninCredentials(submission);
     if (!answer?.user) {
       const sessionID = link?.sessionID ?? answer?.sessionID;
+      const { stepsLeft } = this;
       we.api
         .discover({ sessionID, skipToken: true }, { sessionProcessing: false })
         .done(session => {
+          if (stepsLeft !== this.stepsLeft) return;
           if (session?.user || we.api.isBreakingException(session))
             this._afterSignin(null, submission, session);
-          else this.startAgain();
+          else this.startAgain(sessionID, { type: 'SessionInvalidException' });
         })
         .fail(error => void this._onError(error));
       return;
@@ -143,9 +146,17 @@ export abstract class SignInSteps extends SignInViews {
     const manager = await openGroupChooser(answer);
     const form = manager.getWidget(true);
     form.classList.add('signin-form');
-    const view: SignInView = { id: 'choose-groups', type: 'form', display: 'embedded', links: {}, form };
-    const button = this._renderLinkButton(view, 'submit', { href: '' }, form);
     const { sessionID } = answer;
+    const view: SignInView = {
+      id: 'choose-groups',
+      type: 'form',
+      display: 'embedded',
+      links: {},
+      form,
+      isStep: true,
+      sessionID,
+    };
+    const button = this._renderLinkButton(view, 'submit', { href: '' }, form);
     button.addEventListener('click', () => this._afterSignin(null, null, { sessionID }));
     this._renderViews({ views: [view] });
     if (this.dialog) manager.dialog = this.dialog;
@@ -185,13 +196,11 @@ export abstract class SignInSteps extends SignInViews {
     return true;
   }
 
-  /** The session has ended with the last step, for example because the password has changed. */
-  private startAgain() {
-    we.authMgr.resetTemporarySessionInfo();
-    we.authMgr.forgetOpenSteps();
+  protected renderSignIn() {
+    this.params = {};
+    this._restoreSigninCredentials();
     this._renderViews({ views: getConfiguredViews() });
     this.focusView();
-    reportError({ type: 'SessionInvalidException' });
   }
 
   private forgetProfileStep() {

@@ -12,6 +12,8 @@ export interface SignInView extends Pick<OnboardingView, 'displayName' | 'config
   previousViews?: SignInView[];
   /** Replaces the forms of the links. */
   form?: HTMLElement;
+  /** Set if the view follows the sign-in. */
+  isStep?: boolean;
   /** The session to which the step belongs. */
   sessionID?: string;
 }

@@ -30,6 +30,12 @@ const recoveryViews = ['recovery_code', 'recovery_email', 'recovery_mixed'];
 /** This view has a separate page. */
 const accessView = 'access';
 
+function createBackLink(text: string, parent: HTMLElement): HTMLElement {
+  const link = domUtil.createEl('a', 'clickable back-link', null, { tabindex: 0, role: 'button' }, parent);
+  link.textContent = text;
+  return link;
+}
+
 export abstract class SignInViews extends SignInFrame {
   /** Values for the fields, from URLs and from previous steps. */
   params: ViewParams = {};
@@ -112,6 +118,7 @@ export abstract class SignInViews extends SignInFrame {
       : Object.entries(links).map(([action, link]) => this.renderLink(view, action, link));
     element.append(...forms);
     if (previousViews?.length) this._renderBackLink(previousViews, forms.at(-1) ?? element);
+    if (view.isStep) this.renderStepExit(view, forms.at(-1) ?? element);
   }
 
   /** Renders a link that opens the view on its own. */
@@ -253,10 +260,17 @@ export abstract class SignInViews extends SignInFrame {
     return button;
   }
 
+  protected isStepOpen() {
+    return Object.values(this.viewsByID).some(view => view?.isStep);
+  }
+
+  private renderStepExit({ sessionID }: SignInView, parent: HTMLElement) {
+    const link = createBackLink(we.i18n.get('signin.reset.back'), parent);
+    link.addEventListener('click', event => this.leaveStep(event, sessionID));
+  }
+
   _renderBackLink(previousViews: SignInView[], parent: HTMLElement) {
-    const attributes = { tabindex: 0, role: 'button' };
-    const link = domUtil.createEl('a', 'clickable back-link', null, attributes, parent);
-    link.textContent = texts.getBackText(previousViews);
+    const link = createBackLink(texts.getBackText(previousViews), parent);
     link.addEventListener('click', () => {
       for (const id of [...recoveryViews, 'bonding']) delete this.params[id];
       this._renderViews({ views: previousViews });

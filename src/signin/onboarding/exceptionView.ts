@@ -16,7 +16,15 @@ export function toExceptionView(exception: StepException): SignInView {
     if (link.parameters && !link.form) links[action] = { ...link, form: toForm(link.parameters) };
 
   const { type, sessionID, localization } = exception;
-  const view: SignInView = { id: type, type: 'form', display: 'embedded', links, sessionID, localization };
+  const view: SignInView = {
+    id: type,
+    type: 'form',
+    display: 'embedded',
+    links,
+    isStep: true,
+    sessionID,
+    localization,
+  };
   const actions = Object.keys(links);
   const form = links[actions[0]]?.form;
   return actions.length === 1 && form?.length === 1 ? withTextsOf(form[0], view, actions[0]) : view;

@@ -5,6 +5,12 @@
 import { createElement } from 'react';
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import type { GrowlMessage } from '~/foundation/app/growlStore';
+import { ClientErrorType } from '~/foundation/server/api/ApiError';
+import { isSignedInAppRunning } from '~/foundation/server/appPhase';
+import { endStepSession, forgetOpenStep } from '~/foundation/server/openStep';
+import { signInOffer } from '~/foundation/server/signInOffer';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { getComponentHeader } from '~/navigation/shell/header/componentHeader';
@@ -13,7 +19,7 @@ import uiUtil from '~/ui/util/ui';
 import { Button } from '~/ui/widgets/controls/Button';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { getLegalLinks, openLegalLink, renderLegalLink } from '../legal/legalLinks';
-import { removeMessage } from './formFeedback';
+import { keepBusy, removeMessage, reportError } from './formFeedback';
 import './signIn.css';
 
 export interface SignInOptions extends NavigationData {
@@ -29,12 +35,13 @@ const root = document.documentElement;
 
 /** Discards an incomplete sign-in after the visitor has closed it, so that nobody else can resume it. */
 function abandonSignIn() {
-  const { authMgr } = we;
-  if (!authMgr.getSessionInfo()?.pending) return;
-  authMgr.resetTemporarySessionInfo();
-  authMgr.forgetOpenSteps();
-  we._completeProfileLink = undefined;
+  if (!we.authMgr.getSessionInfo()?.pending) return;
+  endStepSession();
+  forgetOpenStep();
 }
+
+const endedSession = { type: 'SessionInvalidException' };
+const hasEnded = (error: GrowlMessage) => typeof error === 'object' && error.type === endedSession.type;
 
 export abstract class SignInFrame implements Page {
   abstract readonly id: string;
@@ -49,9 +56,18 @@ export abstract class SignInFrame implements Page {
   renderAsPage = false;
   options: SignInOptions = {};
   private headerRef?: Header;
+  /** Changes when a step is left. Responses that it still waited for then lead nowhere. */
+  protected stepsLeft = 0;
+  private isLeavingStep = false;
 
   /** Renders the page's own content. */
   protected abstract fill(content: HTMLElement, container: HTMLElement): void;
+
+  /** Renders the sign-in in place of a step. Of what was typed, only the name may remain. */
+  protected abstract renderSignIn(): void;
+
+  /** Whether a step is shown that follows the sign-in: a new password, the profile or the choice of groups. */
+  protected abstract isStepOpen(): boolean;
 
   get headerTitle() {
     return this.title;
@@ -96,6 +112,48 @@ export abstract class SignInFrame implements Page {
     this.widget = this.content = this.container = this.header = this.dialog = null;
     this.renderAsDialog = this.renderAsPage = false;
     this.options = {};
+  }
+
+  /** The way back from a step: ends its session, so that the step cannot be skipped, and shows the sign-in. */
+  protected leaveStep(event: Event, sessionID?: string) {
+    event.preventDefault();
+    if (this.isLeavingStep) return;
+    this.isLeavingStep = true;
+    const link = event.currentTarget as HTMLElement;
+    const release = keepBusy(link, link.innerHTML);
+    endStepSession(sessionID)
+      .always(() => {
+        this.isLeavingStep = false;
+        release();
+      })
+      .done(() => this.startAgain(sessionID))
+      .fail(error => {
+        // Without a response, the cookie of the session may still be valid.
+        if (Object.values<string>(ClientErrorType).includes(error.type)) reportError(error);
+        else this.startAgain(sessionID);
+      });
+  }
+
+  /** Shows the sign-in if the error says that the session of the open step has ended. Returns whether it did. */
+  protected leavesEndedStep(error: GrowlMessage): boolean {
+    // Above the running app, a dialog offers to sign in.
+    if (!hasEnded(error) || !this.isStepOpen() || signInOffer.isOpen) return false;
+    this.startAgain(undefined, endedSession);
+    return true;
+  }
+
+  /** The step's session has ended. */
+  protected startAgain(sessionID?: string, reason?: GrowlMessage) {
+    this.stepsLeft += 1;
+    forgetOpenStep(sessionID);
+    // The page was set up for the user whose step it was.
+    if (this.options.preventHide || (this.renderAsPage && isSignedInAppRunning())) {
+      if (reason) LocalStore.setItem('showErrorAfterLogout', reason);
+      we.reload();
+      return;
+    }
+    this.renderSignIn();
+    if (reason) reportError(reason);
   }
 
   _initUI() {

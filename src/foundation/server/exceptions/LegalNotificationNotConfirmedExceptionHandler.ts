@@ -11,6 +11,7 @@ import { LocalStore } from '../../state/storage/LocalStore';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { isAppInitialized, isLegalPage } from '../appPhase';
+import { endStepSession, forgetOpenStep } from '../openStep';
 import { authMgr } from '../session/authMgr';
 import {
   blockAndResumeIfPossible,
@@ -74,6 +75,11 @@ async function showTermsConfirmation(
 
   // Also read by the tabs in which the documents open, as long as this one is asking.
   const stopAsking = () => void LocalStore.setItem(ongoingKey, null);
+  /** Back to the sign-in, or to the running app. A reload must not resume the sign-in without a password. */
+  const giveUp = () => {
+    if (!isInTheApp()) forgetOpenStep(error.sessionID);
+    answer.reject(error);
+  };
   LocalStore.setItem(ongoingKey, true);
   window.addEventListener('pagehide', stopAsking);
   answer.always(() => {
@@ -93,15 +99,21 @@ async function showTermsConfirmation(
           close();
           answer.resolve();
         })
-        // The dialog stays open for another try.
-        .fail(we.util.ui.defaultOnError);
+        .fail(failure => {
+          we.util.ui.defaultOnError(failure);
+          // Otherwise the dialog stays open for another try.
+          if (failure.type !== 'SessionInvalidException') return;
+          // The start begins again, and then shows the message.
+          if (!isAppInitialized()) LocalStore.setItem('showErrorAfterLogout', failure);
+          close();
+          giveUp();
+        });
     },
     onDeny() {
       stopAsking();
       if (context.needsLogout) return signOut('declined legal terms');
-      // Otherwise a reload would resume the sign-in without a password.
-      authMgr.resetTemporarySessionInfo();
-      answer.reject(error);
+      endStepSession(error.sessionID);
+      giveUp();
     },
   });
 }

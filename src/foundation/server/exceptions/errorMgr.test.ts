@@ -175,6 +175,25 @@ test('shows an error if accepting the terms fails, and lets the user try again',
   expect([call.mock.calls.map(([name]) => name), close.mock.calls.length]).toEqual([['a'], 1]);
 });
 
+test('if the session has ended meanwhile, the terms make way for a new sign-in', async () => {
+  document.documentElement.className = 'loggedout';
+  page = { id: 'login' };
+  authMgr.applyTemporarySessionInfo({ sessionID: 's2' });
+  const waiting = handleError(legal, callOf('a'));
+  await vi.waitFor(() => expect(dialogs).toHaveLength(1));
+  const failure = { type: 'SessionInvalidException' };
+  updateUserConfig.mockReturnValue(new Deferred<null>().reject(failure));
+  dialogs[0].onAccept(close);
+  expect([waiting.state(), authMgr.getSessionID(), close.mock.calls.length]).toEqual([
+    'rejected',
+    undefined,
+    1,
+  ]);
+  handleError(legal, callOf('a'));
+  await vi.waitFor(() => expect(dialogs).toHaveLength(2));
+  dialogs[1].onDeny();
+});
+
 test('signs the user out if there are no terms to accept, without repeating the call', async () => {
   document.documentElement.className = 'loggedin';
   needsTermsConfirmation.mockReturnValueOnce(false);
