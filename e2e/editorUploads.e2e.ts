@@ -101,6 +101,37 @@ async function saveAndRead(page: Page, text: string) {
 const fileNames = (html: string) =>
   [...html.matchAll(/ (?:data-src|href)="[^"]*\/([^/"]+)"/g)].map(match => match[1]);
 
+test('an upload that ends while a link is added further down moves neither the link nor the page', async () => {
+  const page = await startPost('company', 'First');
+  for (let line = 0; line < 30; line++) await page.keyboard.press('Enter');
+  await page.keyboard.type('See the plan');
+  const body = richText(page);
+  await body.getByText('First').click();
+  const release = await hold(page, 'teal');
+  await pick(tool(page, 'Add images'), await pictures('teal'));
+  await body.locator('.placeholder').waitFor();
+  await body.getByText('See the plan').dblclick({ position: { x: 70, y: 10 } });
+  await page.keyboard.press('Control+k');
+  await page.getByLabel('Web or email address').fill('example.com');
+  release();
+  await waitForForm(page);
+  await page.getByRole('dialog').getByRole('button', { name: 'OK', exact: true }).click();
+  await expect.poll(() => body.getByRole('link').allTextContents()).toEqual(['plan']);
+
+  const again = await hold(page, 'navy');
+  await body.getByText('First').click();
+  await pick(tool(page, 'Add images'), await pictures('navy'));
+  await body.locator('.placeholder').waitFor();
+  const readPlace = () => editorOf(page).evaluate(dialog => dialog.scrollTop);
+  await editorOf(page).evaluate(dialog => dialog.scrollTo(0, dialog.scrollHeight));
+  const place = await readPlace();
+  again();
+  await waitForForm(page);
+  await page.waitForTimeout(300);
+  expect(await readPlace()).toBe(place);
+  await page.context().close();
+});
+
 test('files from the button, drop and paste are inserted where the upload started, while the user types', async () => {
   const page = await startPost('company', 'Before');
   const body = richText(page);

@@ -7,7 +7,7 @@ import { getStrDiff } from '~/ui/util/text/strings';
 import { focusTrapHelpers } from '~/ui/widgets/dialog/focusTraps';
 import { HotkeyRegistry } from '~/ui/widgets/dialog/HotkeyRegistry';
 import { ModalCounter } from '~/ui/widgets/dialog/openDialogs';
-import { getUndoLevelContent, scrollToSelection } from '../util/richText';
+import { getUndoLevelContent, isScrolledAway, scrollToSelection } from '../util/richText';
 import { unmountContentBlocks } from './contentBlocks';
 import type { RichTextField } from './RichTextField';
 import { getBlock } from './regions';
@@ -108,7 +108,8 @@ export function watchEditor(editor: Editor, field: RichTextField) {
   editor.on('NodeChange', () => {
     const node = editor.selection.getNode();
     field._lastSelection = getBlock(node) ?? node;
-    if (editor.hasFocus() && !node.closest('#mcepastebin')) scrollToSelection(editor);
+    if (editor.hasFocus() && !isScrolledAway(editor) && !node.closest('#mcepastebin'))
+      scrollToSelection(editor);
   });
   // `node` is a copy of the content that is being read.
   editor.on('PreProcess', ({ node, format }) => {

@@ -23,7 +23,8 @@ function resolveCaret(node: Element): Element | null {
   return side === 'before' ? node.nextElementSibling : node.previousElementSibling;
 }
 
-export function scrollToNode(
+/** Returns undefined if the node is visible, or as tall as the viewport. */
+function getScrollTarget(
   frame: Element | null | undefined,
   node: Element | null | undefined,
   alignTop = false,
@@ -31,7 +32,7 @@ export function scrollToNode(
   const scroller = isAdminPanel() ? window : document.querySelector('.editor-dialog');
   const target = node && resolveCaret(node);
   const viewport = window.innerHeight;
-  if (!frame || !scroller || !viewport || !target || target === target.ownerDocument.body) return;
+  if (!frame || !scroller || !viewport || !target || target === target.ownerDocument.body) return undefined;
 
   const toolbar = computeToolbarHeight();
   const frameTop = frame.getBoundingClientRect().top;
@@ -39,13 +40,32 @@ export function scrollToNode(
   const [top, bottom] = [frameTop + box.top, frameTop + box.bottom];
   const isAbove = top < toolbar;
   const isBelow = bottom > viewport;
-  if (isAbove === isBelow) return;
+  if (isAbove === isBelow) return undefined;
 
   const position = scroller instanceof Element ? scroller.scrollTop : scroller.scrollY;
   const down = bottom - viewport + MARGIN;
   const up = top - toolbar - MARGIN;
-  if (isAbove) scrollToPosition(scroller, position + Math.min(0, Math.max(down, up)));
-  else scrollToPosition(scroller, position + (alignTop ? up : Math.max(0, Math.min(down, up))));
+  const wayDown = alignTop ? up : Math.max(0, Math.min(down, up));
+  return { scroller, position: position + (isAbove ? Math.min(0, Math.max(down, up)) : wayDown) };
+}
+
+export function scrollToNode(...parameters: Parameters<typeof getScrollTarget>) {
+  const target = getScrollTarget(...parameters);
+  if (target) scrollToPosition(target.scroller, target.position);
+}
+
+/** In ms. The browser reports a new selection asynchronously. */
+const SELECTION_DELAY = 100;
+const scrolledAway = new WeakSet<Editor>();
+
+/** Whether the editor is changed by an upload, while the user reads elsewhere. */
+export const isScrolledAway = (editor: Editor) => scrolledAway.has(editor);
+
+/** Call it before a change that the user has not just made, so that the editor does not scroll back to the caret. */
+export function keepScrollPosition(editor: Editor) {
+  if (!getScrollTarget(editor.iframeElement, editor.selection.getNode())) return;
+  scrolledAway.add(editor);
+  setTimeout(() => scrolledAway.delete(editor), SELECTION_DELAY);
 }
 
 /** Creates a bookmark of the selection whose markers are excluded from the stored content. */

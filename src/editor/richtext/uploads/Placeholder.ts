@@ -6,6 +6,7 @@ import type { Editor } from 'hugerte';
 import { domUtil } from '~/foundation/app/domUtil';
 import type { FileHandle } from '~/foundation/runtime/FileHandle';
 import { cssUrl } from '~/ui/util/inertHtml';
+import { keepScrollPosition } from '../../util/richText';
 import { editContent } from '../editContent';
 import { resizeSoon } from '../insertHTML';
 import { addUnusedParagraph } from '../moveCaretAfter';
@@ -62,6 +63,7 @@ export class Placeholder {
    * at the selection.
    */
   insert(result: HTMLElement) {
+    keepScrollPosition(this.editor);
     editContent(this.field, () => {
       if (!this.element.isConnected) this.element = this.place();
       this.splitLine().before(result);
@@ -74,6 +76,7 @@ export class Placeholder {
     this.isRemoved = true;
     this.releasePreview();
     if (editor.removed || !element.isConnected) return;
+    keepScrollPosition(editor);
     // It is selected if its cancel button was clicked.
     if (element.hasAttribute('data-mce-selected')) this.moveCaretBehind();
     element.replaceChildren();

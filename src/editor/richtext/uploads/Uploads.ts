@@ -11,6 +11,7 @@ import { defaultOnError } from '~/ui/util/ui/feedback';
 import { preloadImg } from '~/ui/util/ui/images/load';
 import { isSafePicture, isSafePictureFile } from '~/ui/written/pictures';
 import { EditorContentType } from '../../EditorContentType';
+import { keepScrollPosition } from '../../util/richText';
 import { editContent } from '../editContent';
 import { renderAttachment, toAttachment } from '../plugins/attachment/attachmentMarkup';
 import {
@@ -170,8 +171,10 @@ export class Uploads {
     if (!gallery || gallery.closest('.mce-offscreen-selection')) return undefined;
     const progress = renderUploadProgress(batch, gallery);
     // The gallery may have been deleted or recreated by undo before the upload ends.
-    const place = (inPlace: () => void, render: () => HTMLElement) =>
+    const place = (inPlace: () => void, render: () => HTMLElement) => {
+      keepScrollPosition(editor);
       editContent(field, () => (gallery.isConnected ? inPlace() : field.insertHTML(render(), true)));
+    };
     return {
       addAttachment(attachment) {
         const paragraph = inParagraph(attachment);

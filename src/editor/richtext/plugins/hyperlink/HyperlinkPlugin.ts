@@ -49,11 +49,10 @@ class HyperlinkPlugin {
     if (getBlock(editor.selection.getNode())) return;
     const link = this.getLink();
     const text = this.getText(link);
-    const bookmark = editor.selection.getBookmark(2, true);
+    // The editor keeps its selection. A bookmark would not: it counts nodes, and an upload may end meanwhile.
     const edit = (change: () => void) => {
       if (editor.removed) return;
       editor.focus();
-      editor.selection.moveToBookmark(bookmark);
       editor.undoManager.transact(change);
       editor.nodeChanged();
     };
