@@ -2,6 +2,7 @@
 import type { ApiCall } from '~/foundation/server/api/call';
 import { setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { keepOpenWhile } from '~/ui/widgets/dialog/keepOpenWhile';
 
 type Question = 'leave' | 'delete' | 'member.remove';
 
@@ -22,7 +23,7 @@ export function confirmAction(question: Question, request: () => ApiCall<unknown
       const button = dialog.widget.querySelector<HTMLElement>('.ok-button');
       if (!setBtnLoading(button, true, `${okButtonText}${question === 'member.remove' ? ' ' : ''}...`))
         return;
-      request()
+      keepOpenWhile(request(), dialog)
         .always(() => setBtnLoading(button, false))
         .done(dialog.hide);
     },

@@ -6,6 +6,7 @@ import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Comment, Id } from '~/foundation/server/records';
 import uiUtil from '~/ui/util/ui';
 import type { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { keepOpenWhile } from '~/ui/widgets/dialog/keepOpenWhile';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { CommentsRenderer } from './CommentsRenderer';
 import { findNeighbor } from './findNeighbor';
@@ -142,7 +143,7 @@ function deleteComment(
   const stateBeforeDelete = comment.classList.contains('unpublished') ? 'unpublished' : 'published';
   const call = linksStore.performAction(record, 'delete');
   if (!call) return;
-  ignoreGone(call)
+  keepOpenWhile(ignoreGone(call), dialog)
     .always(() => setBtnLoading(button, false))
     .done(() => {
       dialog.hide();

@@ -17,6 +17,7 @@ import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { blur, eventWasPressEnter } from '~/ui/util/ui/focus';
 import { getUserPic } from '~/ui/util/ui/people';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { keepOpenWhile } from '~/ui/widgets/dialog/keepOpenWhile';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import { isSafePicture, isSafePictureFile } from '~/ui/written/pictures';
@@ -118,8 +119,7 @@ export class ProfilePicture {
       () => {
         const button = confirmation.widget.querySelector<HTMLElement>('.ok-button');
         setBtnLoading(button, true, `${okButtonText} ...`, true);
-        we.api
-          .updateUser(this.user.id, { profile: { avatar: null } })
+        keepOpenWhile(we.api.updateUser(this.user.id, { profile: { avatar: null } }), confirmation)
           .always(() => setBtnLoading(button, false))
           .done(() => {
             this.onSaved();

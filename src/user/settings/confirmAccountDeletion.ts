@@ -6,6 +6,7 @@ import { IconChar } from '~/ui/icons/IconChar';
 import { createIcon, createTextEl } from '~/ui/util/elements';
 import { defaultOnError, highlight, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { keepOpenWhile } from '~/ui/widgets/dialog/keepOpenWhile';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import '~/ui/widgets/inputs/inputGroup.css';
 
@@ -40,7 +41,7 @@ export function confirmAccountDeletion() {
     const busyText = App.isCompact ? '' : we.i18n.get('settings.account.delete.loading');
     if (!setBtnLoading(button, true, busyText, true)) return;
     track('finished');
-    we.api.deleteAccount().fail(error => {
+    keepOpenWhile(we.api.deleteAccount(), dialog).fail(error => {
       defaultOnError(error);
       setBtnLoading(button, false);
     });

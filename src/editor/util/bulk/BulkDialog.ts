@@ -5,6 +5,7 @@
 import type { Markup } from '~/foundation/app/markup';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogOptions } from '~/ui/widgets/dialog/Dialog';
+import { keepOpenWhile } from '~/ui/widgets/dialog/keepOpenWhile';
 import { Growl } from '~/ui/widgets/growl/Growl';
 import type { BulkPost } from './BulkPost';
 import './bulk.css';
@@ -53,7 +54,9 @@ export class BulkDialog {
     setBtnLoading(this.okButton, true, loadingText, true);
     if (!(await this.mayStart())) return this.dialog.hide();
 
-    const failure = (await this.sendMissing(target)).find(result => result.status === 'rejected');
+    const failure = (await keepOpenWhile(this.sendMissing(target), this.dialog)).find(
+      result => result.status === 'rejected',
+    );
     this.isRunning = false;
     setBtnLoading(this.okButton, false);
     if (failure) {

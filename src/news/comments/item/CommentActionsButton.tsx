@@ -11,6 +11,7 @@ import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { defaultOnError, setBtnLoading } from '~/ui/util/ui/feedback';
 import { Dialog, type DialogItem } from '~/ui/widgets/dialog/Dialog';
+import { keepOpenWhile } from '~/ui/widgets/dialog/keepOpenWhile';
 import { cacheComment, countListedComment, dropListedComment } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import type { CommentModel } from '../CommentModel';
@@ -110,7 +111,7 @@ const confirmDeletion = (comment: CommentModel) =>
       const busyText = App.isCompact ? '' : we.i18n.get(`rendering.comments.actions.${kind}.ok.loading`);
       if (!setBtnLoading(button, true, busyText, true)) return;
       try {
-        await deleteComment(comment);
+        await keepOpenWhile(deleteComment(comment), dialog);
         isDeleted = true;
         dialog.hide();
       } catch (error) {
