@@ -8,6 +8,7 @@ import { appForFile } from './support/appForFile';
 import {
   chatPath,
   createGroup,
+  goTo,
   groupID,
   openChat,
   openGroupSettings,
@@ -139,6 +140,23 @@ test('a registered micro-frontend replaces the chat, also after its script faile
   await page.getByText('may start conversations: true').waitFor();
   await page.getByText('A link into the app').click();
   await page.waitForURL('**/settings');
+});
+
+test('after the registry failed once, the own chat stays until it is left', async () => {
+  app.demo.control({
+    chatMicroFrontend: true,
+    failures: [{ path: '/api/microfrontends', status: 500, times: 1 }],
+  });
+  const page = await openChat(app, desktop);
+  await row(page, 'Hangar 2').click();
+  await row(page, 'Planning next week').click();
+  await page.waitForURL(`**/${GROUP}`);
+  await page.locator('.conversation .post').first().waitFor();
+  expect(await page.locator('.new-chat').count()).toBe(0);
+  await goTo(page, '/settings');
+  await page.locator('.inbox-page').waitFor({ state: 'detached' });
+  await goTo(page, chatPath());
+  await page.locator('.new-chat').waitFor();
 });
 
 test('on a phone the micro-frontend shows a picture and a profile, and hides the toolbar', async () => {

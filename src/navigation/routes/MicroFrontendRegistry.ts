@@ -14,16 +14,19 @@ let loading: Promise<MicroFrontends> | undefined;
 let known: MicroFrontends | undefined;
 
 export const MicroFrontendRegistry = {
-  /** Loads the registry once. If the request fails, the app's own parts are used. */
+  /** Loads the registry once. If the request fails, the app's own parts are used, and the next call tries again. */
   load(): Promise<MicroFrontends> {
-    loading ??= new MicroFrontendApi()
-      .getAll()
-      .catch(() => null)
-      .then(registry => (known = registry ?? {}));
+    loading ??= new MicroFrontendApi().getAll().then(
+      registry => (known = registry ?? {}),
+      () => {
+        loading = undefined;
+        return {};
+      },
+    );
     return loading;
   },
 
-  /** Undefined until `load` has finished. */
+  /** Undefined until `load` has succeeded. */
   get(): MicroFrontends | undefined {
     return known;
   },

@@ -36,7 +36,9 @@ vi.mock('~/content/plugins/PluginPage', () => pageClass('PluginPage'));
 vi.mock('~/chat/ChatPage', () => pageClass('ChatPage'));
 vi.mock('~/chat/conversation/Conversation', () => pageClass('Conversation'));
 vi.mock('../routed/RoutedPage', () => pageClass('RoutedPage'));
-vi.mock('./MicroFrontendRegistry', () => ({ MicroFrontendRegistry: { load: async () => ({}) } }));
+vi.mock('./MicroFrontendRegistry', () => ({
+  MicroFrontendRegistry: { load: async () => ({}), get: () => ({}) },
+}));
 
 const user = { id: 'u', profile: {} } as never;
 const id = '0123456789abcdef01234567';

@@ -12,7 +12,9 @@ export async function chatRules(visit: Visit, content: ContentPath): Promise<boo
     const { ChatDeactivatedPage } = await import('~/chat/ChatDeactivatedPage');
     return show(new ChatDeactivatedPage(), idParameter, pathOf(address, rest[0]));
   }
-  if ((await MicroFrontendRegistry.load()).chat) {
+  // Without the registry, the app's own chat has opened. It is not replaced while somebody uses it.
+  const isOwnOpen = !MicroFrontendRegistry.get() && NavigationMgr.isPageShown(['chat', 'conversation']);
+  if (!isOwnOpen && (await MicroFrontendRegistry.load()).chat) {
     const { MicroFrontendChatPage } = await import('~/chat/MicroFrontendChatPage');
     const [kind, conversationID] = rest;
     const page = new MicroFrontendChatPage({
