@@ -12,6 +12,7 @@ import { appForFile } from './support/appForFile';
 import {
   editorOf,
   openNewPost,
+  openPostInEditor,
   richText,
   save,
   saveButton,
@@ -20,6 +21,7 @@ import {
   waitForForm,
 } from './support/editor';
 import { createGate } from './support/holdBack';
+import { publish } from './support/publish';
 
 declare const hugerte: HugeRTE & { activeEditor: Editor };
 
@@ -362,6 +364,18 @@ test('a picture within pasted text is added to the media box of an update', asyn
   });
   const html = await saveAndRead(page, 'Tower');
   expect(html).toMatch(/^<p>Tower<\/p><p>Above<\/p><p>Below<\/p><div class="media-box"><img [^>]*><\/div>$/);
+});
+
+test('the embedded pictures of an imported update are kept when its text is corrected', async () => {
+  const image = `<img src="data:image/png;base64,${(await picture('teal')).buffer.toString('base64')}"`;
+  const content = `<p>Import</p><div class="media-box">${image} width="600" height="400"></div>`;
+  const [id] = await publish(app.demo, [{ channel: 'shift', contents: { content } }]);
+  const page = await startAs(app);
+  await openPostInEditor(page, id, 'update');
+  await richText(page).getByText('Import').click();
+  await page.keyboard.press('End');
+  await page.keyboard.type('ed');
+  expect(await saveAndRead(page, 'Imported')).toContain(image.slice('<img '.length));
 });
 
 test('on a phone the media of an update are added to its media box, and sorted and removed by touch', async () => {

@@ -94,7 +94,8 @@ export class RichTextField extends LocalizedField<string, RichTextFieldOptions> 
     const stored = (isUpdate ? editedUpdate(value) : value) ?? '';
     const root = parseStored(this.mediaBox?.load(stored) ?? stored);
     keepLines(root);
-    if (!isEdit) for (const image of getEmbeddedImages(root)) this.storedImages.add(image);
+    const parts = isEdit ? [] : [root, parseStored(this.mediaBox?.toHTML() ?? '')];
+    for (const image of parts.flatMap(part => [...getEmbeddedImages(part)])) this.storedImages.add(image);
     preventContentBlockEditing(root);
     const html = root.innerHTML;
     if (this._editor && this._initDone) this.show(this._editor, html, isEdit);
