@@ -20,6 +20,8 @@ export async function offerUpdate() {
       cancelButtonText: we.i18n.get('update.recommended.cancel'),
       cssClass: 'update-notification',
       autoHide: false,
+      // The user may already have asked for another page, which is only just arriving.
+      keepOnNavigation: true,
       isUnasked: true,
     },
     openUpdate,

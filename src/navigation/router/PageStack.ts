@@ -61,7 +61,7 @@ export class PageStack extends OverlayStack {
     this.page = page;
     this.showPageIdentifierToDocRootEl(page);
     this.setMainPage(isMainPage(page) ? page : null);
-    if (previous && !cover && mayTakeFocus(this.askedAt)) focusPage(this, page);
+    if (previous && !cover && !getOpenDialogs().length && mayTakeFocus(this.askedAt)) focusPage(this, page);
   }
 
   /** Closes and disposes of the current page. Returns whether the administration's sidebar stays for the new one. */
@@ -86,8 +86,8 @@ export class PageStack extends OverlayStack {
     page.dispose?.();
     this._removeFromHistory(page);
     if (!App.isMobile) uiUtil.scrollToTop();
-    // A phone's page covers every field, whose keyboard has to close.
-    if (App.isMobile || mayTakeFocus(this.askedAt, page.widget)) uiUtil.blur();
+    // A phone's page covers every field, whose keyboard has to close. A dialog that stays open keeps the focus.
+    if (!getOpenDialogs().length && (App.isMobile || mayTakeFocus(this.askedAt, page.widget))) uiUtil.blur();
     return keepsSidebar;
   }
 

@@ -168,10 +168,17 @@ export class Welcome implements Page {
         autoHide: false,
         submitByButton: true,
         isUnasked,
+        // The user may already have asked for another page, which is only just arriving.
+        keepOnNavigation: isUnasked,
       },
       this._onClickBtn,
       this._onClickBtn,
     );
+    // The pages may contain links.
+    const { options } = this.dialog;
+    this.content?.addEventListener('click', () => {
+      options.keepOnNavigation = false;
+    });
     this._doneBtn = this.dialog.widget.querySelector<HTMLElement>('.ok-button');
     this._cancelBtn = this.dialog.widget.querySelector<HTMLElement>('.cancel-button');
   }
