@@ -1,13 +1,14 @@
 /** What the person has done last. It is in the start bundle, so put everything that is needed later into `userActivity`. */
 
-/** In ms since 1970. */
+/** In ms since 1970. `typed` is 0 once the person has pressed a button, such as "Send". */
 export const lastInput = { typed: 0, any: 0 };
 
 /** Double clicks, shortcuts and the keys of screen readers do not count; text that they insert fires "input". */
 function noteInput(event: UIEvent & { ctrlKey?: boolean; altKey?: boolean; metaKey?: boolean }) {
   if (event.detail > 1 || event.ctrlKey || event.altKey || event.metaKey) return;
   lastInput.any = Date.now();
-  if (event.type !== 'mousedown') lastInput.typed = lastInput.any;
+  if ((event.target as Element).closest?.('button')) lastInput.typed = 0;
+  else if (event.type !== 'mousedown') lastInput.typed = lastInput.any;
 }
 
 /** The document does not see what happens in its frames, so the editor's frame is watched, too. */

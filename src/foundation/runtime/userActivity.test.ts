@@ -29,3 +29,13 @@ test.each([
   await vi.advanceTimersByTimeAsync(delay);
   expect(onPause).toHaveBeenCalledTimes(1);
 });
+
+test('whoever has just pressed "Send" has stopped typing', async () => {
+  document.body.innerHTML = '<button>Send</button>';
+  press({ key: 'a' });
+  const onPause = vi.fn();
+  document.querySelector('button')?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  void whenTypingPauses().then(onPause);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(onPause).toHaveBeenCalled();
+});

@@ -9,9 +9,12 @@ const PAUSE = 1500;
 const isSubmitKey = (event: Event) =>
   event instanceof KeyboardEvent && event.key === 'Enter' && (event.ctrlKey || event.metaKey);
 
-/** A button such as "Send". The editor's buttons, such as "Bold", are pressed while writing. */
+/**
+ * A button such as "Send". The editor's buttons, such as "Bold", are pressed while writing, and a link opens a page, which
+ * would close the waiting dialog again.
+ */
 const isButton = ({ target }: Event) =>
-  target instanceof Element && !!target.closest('button, a') && !target.closest('[role=toolbar], .tox');
+  target instanceof Element && !!target.closest('button') && !target.closest('[role=toolbar], .tox');
 
 /**
  * Resolves when nobody is typing, or as soon as the person presses a button. Check afterwards whether what you waited
