@@ -249,6 +249,8 @@ export abstract class Router extends PageStack {
   };
 
   private enter(link: string, data: NavigationData) {
+    // A second click on a link navigates no further, but asks for the same page again.
+    this.askedAt = Date.now();
     this.markNextChange('_inAppStateChange');
     const { isRouted, page } = this.entry;
     // Some pages find nothing to show and redirect, too.
