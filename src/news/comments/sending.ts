@@ -1,6 +1,7 @@
 /** Sends a comment or an edit and shows the result in the thread. */
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { Comment } from '~/foundation/server/records';
+import { signInOffer } from '~/foundation/server/signInOffer';
 import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { getSentText } from './commentText';
@@ -48,7 +49,7 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
     })
     .fail(error => {
       if (this.isDisposed) return;
-      Accessibility.attemptFocus(button);
+      if (!signInOffer.isOpen) Accessibility.attemptFocus(button);
       defaultOnError(error);
     });
 }
