@@ -15,6 +15,7 @@ import {
   row,
   waitForOverlays,
 } from './support/chat';
+import { holdBack } from './support/holdBack';
 
 const GROUP = groupID('Planning next week');
 
@@ -90,6 +91,25 @@ test('an administrator adds and removes people, hands over the rights and leaves
   await row(page, 'Planning next week').waitFor({ state: 'detached' });
   await page.waitForURL(url => url.pathname.startsWith(chatPath()) && !url.pathname.includes(GROUP));
 }, 60_000);
+
+test('on a slow line, a group that was given up and chosen again is created once', async () => {
+  const { conversations } = app.demo.backend.state;
+  const count = conversations.size;
+  const page = await openChat(app, desktop);
+  const release = await holdBack(page, /installations\/\w+\/conversations$/);
+  const choose = async () => {
+    await button(page, 'Create a new conversation').click();
+    await button(page, 'Create a group conversation').click();
+    await page.getByRole('checkbox', { name: 'Bernd Hofmann' }).click();
+    await button(page, 'Done').click();
+  };
+  await choose();
+  for (const _panel of ['group', 'contacts']) await button(page, 'Back').last().click();
+  await choose();
+  release();
+  await page.locator('.conversation > .header', { hasText: 'Group conversation' }).waitFor();
+  expect(conversations.size).toBe(count + 1);
+});
 
 test('on a phone a new group lies directly above the inbox, gets a picture and is deleted', async () => {
   const { conversations } = app.demo.backend.state;

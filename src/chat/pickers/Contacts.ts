@@ -64,8 +64,8 @@ export class Contacts implements Page {
   /** The members that are being added or removed. */
   private readonly changing = new Set<string>();
   private isCreating = false;
-  /** The request that creates a group. Its result is ignored once the picker has closed. */
-  private creation?: object;
+  /** The request that creates a group. Closing the picker aborts it. */
+  private creation?: AbortController;
   private groupPanel?: Contacts;
   private uncover?: () => void;
 
@@ -134,8 +134,10 @@ export class Contacts implements Page {
 
   /** A soft dispose resets the state but keeps the elements. */
   dispose(soft = false) {
-    if (this.creation) this.view?.setCreating(false);
+    const { creation } = this;
     this.creation = undefined;
+    if (creation) this.view?.setCreating(false);
+    creation?.abort();
     this.participants = new Participants();
     this.isCreating = false;
     if (soft || !this.view) return;
@@ -207,19 +209,20 @@ export class Contacts implements Page {
     ];
     this.isCreating = true;
     this.view?.setCreating(true);
-    const call = createGroup(
-      this.options.installationID,
-      participantIDs,
-      this.shownWith.inbox?.options.installation,
-    );
-    this.creation = call;
+    const creation = new AbortController();
+    this.creation = creation;
     const finish = () => {
-      if (this.creation !== call) return false;
+      if (this.creation !== creation) return false;
       this.creation = undefined;
       this.view?.setCreating(false);
       return true;
     };
-    call
+    createGroup(
+      this.options.installationID,
+      participantIDs,
+      creation.signal,
+      this.shownWith.inbox?.options.installation,
+    )
       .done(conversation => {
         if (!finish()) return;
         this.closeAfterCreation();

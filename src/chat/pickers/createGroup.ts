@@ -9,12 +9,20 @@ import type { Conversation, ConversationList, Installation } from '~/foundation/
 export function createGroup(
   installationID: string,
   participantIDs: string[],
+  signal: AbortSignal,
   installation?: Installation,
 ): ApiCall<Conversation> {
+  const send = () => {
+    const call = we.api.createConversation(installationID, { participantIDs, type: 'group' });
+    const abort = () => we.api.abortCall(call);
+    if (signal.aborted) abort();
+    else signal.addEventListener('abort', abort);
+    return call;
+  };
   const members = new Set([...participantIDs, we.authMgr.getUserId()]);
   return createOnce<Conversation, ApiCall<Conversation>>({
     key: [installationID, ...participantIDs].join(' '),
-    send: () => we.api.createConversation(installationID, { participantIDs, type: 'group' }),
+    send,
     getNewest: () =>
       linksStore.performAction<ConversationList>(installation, 'inbox', { limit: 10 }) ??
       new Deferred<null>().resolve(null),

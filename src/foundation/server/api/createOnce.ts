@@ -123,7 +123,8 @@ export function createOnce<Created extends { id: Id }, Call extends PromiseLike<
     saveAttempt(key, getWindow());
     return send().then(onCreated, (error: ApiError | Error) => {
       if (!isLost(error)) {
-        change(former);
+        // An aborted request may have reached the backend all the same.
+        if ((error as ApiError).type !== ClientErrorType.aborted) change(former);
         throw error;
       }
       change(getWindow());
