@@ -141,6 +141,34 @@ test('whoever returns while a message is being sent finds it in the field, and c
   expect(stored(id).messages).toHaveLength(former + 1);
 });
 
+test('a message without any response can be sent again, also after a restart and from the contacts', async () => {
+  const id = directID('Jonas Weber');
+  const page = await openChat(
+    app,
+    { ...phone, before: context => context.clock.install() },
+    { path: chatPath(id) },
+  );
+  await post(page, 'The hat is the story.').waitFor();
+  await page.route('**/messages', () => {}, { times: 2 });
+  await write(page, 'On its way');
+  await page.locator('.send:disabled').waitFor();
+  await page.clock.fastForward(45_000);
+  await page.locator('.send:enabled').waitFor();
+  expect(await messageField(page).inputValue()).toBe('On its way');
+
+  await sendButton(page).click();
+  await page.locator('.send:disabled').waitFor();
+  stored(id).archivedBy = [ADA];
+  await page.goto(new URL(chatPath(), app.demo.url).href);
+  await row(page, 'Leyla Demir').waitFor();
+  await page.getByRole('button', { name: 'Create a new conversation' }).tap();
+  await page.getByLabel('Search contacts').tap();
+  await page.locator('.contacts').getByRole('searchbox').fill('jonas w');
+  await page.getByRole('option', { name: 'Jonas Weber' }).tap();
+  await page.locator('.send:enabled').waitFor();
+  expect(await messageField(page).inputValue()).toBe('On its way');
+});
+
 test.each([true, false])('the app ends while it sends a first message, which arrives: %s', async arrives => {
   const page = await openChat(app, phone);
   const choosePartner = async () => {

@@ -238,7 +238,10 @@ export class Conversation implements Page {
 
   private restoreDraft(conversationID: string) {
     const field = this.frame?.compose;
-    if (field && getMessageDraft(conversationID).text !== field.rest.text) this.showDraft(conversationID);
+    if (!field) return;
+    const isSending = !!outbox.get(conversationID);
+    if (isSending !== field.isSending || getMessageDraft(conversationID).text !== field.rest.text)
+      this.showDraft(conversationID);
   }
 
   private showDraft(conversationID: string) {

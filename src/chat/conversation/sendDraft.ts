@@ -6,6 +6,7 @@ import { Deferred } from '~/foundation/app/Deferred';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
 import type { ApiCall } from '~/foundation/server/api/call';
 import { createOnce, prepareSearch } from '~/foundation/server/api/createOnce';
+import { limitTime } from '~/foundation/server/api/limitTime';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { ChatMessage, Conversation, ConversationList, Installation } from '~/foundation/server/records';
 import { type ConversationEntity, getPartnerID, getServerID } from '../ConversationEntity';
@@ -27,8 +28,12 @@ export function sendDraft(
 ) {
   return createOnce<SentMessage, ApiCall<SentMessage>>({
     ...describe(conversation, draft, installation),
-    send: () =>
-      post(conversation, draft).then(response => readMessages(response).at(-1) ?? { id: '', response }),
+    send: () => {
+      const call = post(conversation, draft);
+      // A file may take long.
+      const limited = draft.file ? call : limit(call);
+      return limited.then(response => readMessages(response).at(-1) ?? { id: '', response });
+    },
   }).then(({ response }) => response);
 }
 
@@ -58,15 +63,17 @@ function describe(conversation: ConversationEntity, draft: MessageDraft, install
 /** Returns null if the backend does not have the conversation yet. */
 function load(conversation: ConversationEntity, installation?: Installation): ApiCall<Conversation | null> {
   const id = conversation.isTemporary ? getServerID(conversation) : conversation.id;
-  if (id) return we.api.getConversation(id);
+  if (id) return limit(we.api.getConversation(id));
   const partnerID = getPartnerID(conversation);
   const newest = linksStore.performAction<ConversationList>(installation, 'inbox', { limit: 10 });
   if (!newest) return new Deferred<null>().resolve(null) as ApiCall<null>;
-  return newest.then(({ data }) => {
+  return limit(newest).then(({ data }) => {
     const known = data.find(other => getPartnerID(other) === partnerID);
-    return known ? we.api.getConversation(known.id) : null;
+    return known ? limit(we.api.getConversation(known.id)) : null;
   });
 }
+
+const limit = <T>(call: ApiCall<T>) => limitTime(call, () => we.api.abortCall(call));
 
 function readMessages(response: SendResponse): SentMessage[] {
   const messages = 'id' in response ? response.messages?.data : response.data;

@@ -19,7 +19,7 @@ interface Sending<D, Result> {
 }
 
 /** In ms. How long to wait for another tab that is still sending. */
-const MAX_WAIT = 60_000;
+const MAX_WAIT = 150_000;
 
 export class Outbox<D extends object, Result> {
   private readonly stored: DraftStore<D>;
@@ -73,11 +73,12 @@ export class Outbox<D extends object, Result> {
 
   private run(id: string, draft: D, call: PromiseLike<Result>): Promise<Result> {
     const end = () => {
-      // Another tab may have put it back already, and after a sign-out nothing may be stored.
-      const isOpen = !this.host.toStored(draft) || !!this.stored.get(sending.id);
       this.running.delete(sending.id);
-      this.stored.save(sending.id);
-      return isOpen;
+      const stored = this.stored.get(sending.id);
+      // Another tab may have sent the next one meanwhile.
+      if (stored && this.isSame(stored, draft)) this.stored.save(sending.id);
+      // Without an entry, another tab has put it back already, or the person has signed out.
+      return !!stored || !this.host.toStored(draft);
     };
     const result = Promise.resolve(call).then(
       value => {
@@ -92,6 +93,11 @@ export class Outbox<D extends object, Result> {
     const sending: Sending<D, Result> = { id, draft, result };
     this.running.set(id, sending);
     return result;
+  }
+
+  private isSame(stored: D, draft: D) {
+    const [first, second] = [stored, draft].map(value => JSON.stringify(this.host.toStored(value)));
+    return first === second;
   }
 
   private getLockName(id: string) {
