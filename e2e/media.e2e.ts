@@ -46,6 +46,17 @@ test('a video whose file is missing says so, and can be played again', async () 
   }
 });
 
+test('audio that could not be loaded is loaded again by the play button', async () => {
+  const isAudio = (url: URL) => /\.(mp3|wav|ogg)$/.test(url.pathname);
+  await page.route(isAudio, route => route.abort());
+  await page.reload();
+  await page.waitForFunction(() => document.querySelector('audio')?.error);
+  await page.unroute(isAudio);
+  await page.locator('.ui-commons__audio-player__wrapper button').first().click();
+  await becomes(() => countPlaying('audio'), 1);
+  await page.reload();
+});
+
 test('audio can be played, paused and moved to another position', async () => {
   const bar = page.locator('.ui-commons__audio-player__wrapper').first();
   await bar.getByRole('button', { name: 'Play' }).click();

@@ -3,6 +3,7 @@
 import { useVirtualizer } from '@tanstack/react-virtual';
 import { type Ref, useCallback, useEffect, useImperativeHandle, useRef } from 'react';
 import type { NotificationEntry } from '~/foundation/server/records';
+import { useRetry } from '~/ui/util/useRetry';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { observeShownRect } from '~/ui/widgets/useListVirtualizer';
 import { ENTRY_CLASS_NAME, ENTRY_ROW_HEIGHT } from './NotificationCenterConstants';
@@ -53,10 +54,12 @@ export function InboxList({ entries, hasMore, scrollEl, isMobile, native, ref }:
   useImperativeHandle(ref, () => ({ scrollToTop: () => virtualizer.scrollToOffset(0) }), [virtualizer]);
 
   const wantsMore = hasMore && (rows.at(-1)?.index ?? 0) + THRESHOLD >= entries.length;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: asks again after each page and, after a failure, at the next scrolling
-  useEffect(() => {
+  const loadMore = () => {
     if (wantsMore && !notificationsMgr.isLoading) void notificationsMgr.loadMore();
-  }, [wantsMore, entries, isScrolling]);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asks again after each page and, after a failure, at the next scrolling
+  useEffect(loadMore, [wantsMore, entries, isScrolling]);
+  useRetry(wantsMore, loadMore);
 
   const focusRow = useCallback(
     (index: number) => {

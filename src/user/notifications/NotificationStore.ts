@@ -3,6 +3,7 @@
 import { Emitter } from '~/foundation/app/Emitter';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { Markup } from '~/foundation/app/markup';
+import { retrying } from '~/foundation/runtime/retryLoads';
 import type { NotificationEntry } from '~/foundation/server/records';
 import { notificationsApi } from '~/foundation/server/rest/NotificationsApi';
 import { Growl } from '~/ui/widgets/growl/Growl';
@@ -128,9 +129,10 @@ export class NotificationStore extends Emitter<NotificationEvents> {
   async loadMore() {
     const { cursor } = this;
     if (!cursor) return;
+    const { isUnasked } = retrying;
     this.startLoading('loadMore');
     const page = await fetchInbox({ cursor, orderBy: 'created' });
-    if (!page) new Growl(we.i18n.get('notifications.inbox.loading-error'));
+    if (!page) isUnasked || new Growl(we.i18n.get('notifications.inbox.loading-error'));
     else if (cursor === this.cursor) {
       void this.refreshUnseen(page.unseen);
       this.cursor = page.cursor;

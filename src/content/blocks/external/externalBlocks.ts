@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { logger } from '~/foundation/app/logger';
+import { onRetry } from '~/foundation/runtime/retryLoads';
 import type { ExternalWidget } from '~/foundation/server/records';
 import { ExternalWidgetSource } from '~/foundation/server/rest/ExternalWidgetSource';
 import { loadScript } from '~/foundation/state/dom/loadScript';
@@ -69,8 +70,13 @@ function allowBlocks(entries: ExternalWidget[]) {
     elements: entries.flatMap(({ elements }) => elements ?? []),
     attributes: entries.flatMap(({ attributes }) => attributes ?? []),
   });
-  for (const { url } of entries)
-    loadScript(url).catch(error =>
-      logger.info('The script of an external block could not be loaded.', error),
-    );
+  const load = () => {
+    for (const { url } of entries)
+      loadScript(url).catch(error =>
+        logger.info('The script of an external block could not be loaded.', error),
+      );
+  };
+  load();
+  // Scripts that have run are not loaded again.
+  onRetry(load);
 }

@@ -42,6 +42,8 @@ function Player({ src, title, subTitle, size, fileExtension, allowDownload }: Au
 
   const toggle = () => {
     if (!isPaused) return audio.current?.pause();
+    // Loads the file again if that has failed.
+    if (audio.current?.error) audio.current.load();
     audio.current?.play().catch(error => {
       // An "AbortError" means that it was paused before it could start.
       if (error.name !== 'AbortError') defaultOnError({ type: 'unknown-error' });
