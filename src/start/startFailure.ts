@@ -51,7 +51,9 @@ export function showStartFailure(error: unknown) {
     <button type="button" class="light neutral">${text.button}</button>
   </div></div>`,
   );
-  page.querySelector('button')?.addEventListener('click', () => location.reload());
+  const reload = () => location.reload();
+  page.querySelector('button')?.addEventListener('click', reload);
+  addEventListener('online', reload);
   document.getElementById('wrapper')?.replaceChildren(page);
 }
 

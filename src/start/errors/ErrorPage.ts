@@ -2,6 +2,7 @@
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
+import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
@@ -50,6 +51,7 @@ export const ErrorPage = {
       scroller,
     );
     button.addEventListener('click', () => we.reload());
+    retryWhileShown(page, () => we.reload());
     void this.renderLegalLinks(scroller);
     return page;
   },
