@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Deferred } from './Deferred';
+import { growlStore } from './growlStore';
 import { logger } from './logger';
 import { zura } from './zura';
 
@@ -36,8 +37,8 @@ test('the app starts once all modules before it have settled, even if one of the
 });
 
 test('`loadJS` waits until the modules are ready, and shows an error when a bundle cannot be loaded', async () => {
-  const Growl = vi.fn();
-  Object.assign(we, { ui: { widget: { Growl } } });
+  const show = vi.fn();
+  growlStore.set({ show });
   const ready = new Deferred();
   const loaded = vi.fn();
   const module = { default: { _dfd: ready } };
@@ -51,5 +52,5 @@ test('`loadJS` waits until the modules are ready, and shows an error when a bund
   const lost = Object.assign(new Error('Loading chunk 7 failed after 3 retries.'), { type: 'error' });
   await expect(zura.loadJS(Promise.reject(lost))).rejects.toBe(lost);
   await expect(zura.loadJS(Promise.reject(new Error('other')))).rejects.toThrow('other');
-  expect(Growl.mock.calls).toEqual([[{ type: 'req-abort-bad-connection' }]]);
+  expect(show.mock.calls).toEqual([[{ type: 'req-abort-bad-connection' }]]);
 });

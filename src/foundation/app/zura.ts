@@ -3,7 +3,7 @@
  * modules' own asynchronous initialisation.
  */
 import { Deferred, type DeferredPromise } from './Deferred';
-import type {} from './growlStore';
+import { getGrowl } from './growlStore';
 import { isChunkLoadError } from './isChunkLoadError';
 import { logger } from './logger';
 
@@ -94,9 +94,7 @@ export const zura = {
         else finish(modules);
       },
       (error: unknown) => {
-        const isLostBundle = isChunkLoadError(error) && error.type === 'error';
-        const { Growl } = globalThis.we?.ui?.widget ?? {};
-        if (isLostBundle && Growl) new Growl({ type: 'req-abort-bad-connection' });
+        if (isChunkLoadError(error)) getGrowl().show({ type: 'req-abort-bad-connection' });
         loaded.reject(error);
       },
     );

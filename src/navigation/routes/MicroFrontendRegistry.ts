@@ -2,21 +2,13 @@
 import type { MicroFrontends } from '~/foundation/server/records';
 import { BaseApi } from '~/foundation/server/rest/BaseApi';
 
-class MicroFrontendApi extends BaseApi {
-  constructor() {
-    super({ pathPrefix: '/api/microfrontends' });
-  }
-
-  getAll = () => this.get<MicroFrontends>({});
-}
-
 let loading: Promise<MicroFrontends> | undefined;
 let known: MicroFrontends | undefined;
 
 export const MicroFrontendRegistry = {
   /** Loads the registry once. If the request fails, the app's own parts are used, and the next call tries again. */
   load(): Promise<MicroFrontends> {
-    loading ??= new MicroFrontendApi().getAll().then(
+    loading ??= new BaseApi({ pathPrefix: '/api/microfrontends' }).get<MicroFrontends>({}).then(
       registry => (known = registry ?? {}),
       () => {
         loading = undefined;
