@@ -178,6 +178,22 @@ test('a failed message stays with its file, also after leaving; two presses send
   expect(await page.locator('.chat-widget :is(img[src=x], [onclick])').count()).toBe(0);
 });
 
+test('while a new message moves the rows of the inbox, they ignore presses', async () => {
+  const page = await openChat(app, desktop);
+  await row(page, 'Nina Petrova').waitFor();
+  const first = await page.locator('.inbox .item').first().getAttribute('data-conversation-id');
+  const isRowPressed = (formerID: string | null) => {
+    const item = document.querySelector('.inbox .item');
+    if (!item || item.getAttribute('data-conversation-id') === formerID) return undefined;
+    const { x, y } = item.getBoundingClientRect();
+    return String(!!document.elementFromPoint(x + 20, y + 20)?.closest('.item'));
+  };
+  receive(app, directID('Nina Petrova'), 'Nina Petrova', 'Is the crane free?');
+  const moved = await page.waitForFunction(isRowPressed, first, { polling: 'raf' });
+  expect(await moved.jsonValue()).toBe('false');
+  await becomes(() => page.evaluate(isRowPressed, first), 'true');
+});
+
 test('archiving closes a conversation, and a message brings it back', async () => {
   const page = await openChat(app, desktop, { path: chatPath(directID('Jonas Weber')) });
   await post(page, 'The hat is the story.').waitFor();

@@ -12,6 +12,7 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import type { Installation, User } from '~/foundation/server/records';
 import type { ViewPage } from '~/navigation/pages/View';
 import { defaultOnError } from '~/ui/util/ui/feedback';
+import { ignorePresses, watchRows } from '~/ui/util/watchRows';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { PullToRefresh } from '~/ui/widgets/pullToRefresh/PullToRefresh';
 import { buildTemporaryConversation, byNewestFirst, type ConversationEntity } from '../ConversationEntity';
@@ -42,6 +43,8 @@ export class Inbox {
   readonly conversation = new Conversation();
   private _currentList: ListName;
   private _isDisposed = false;
+  /** Whether the app loads the list by itself, so that somebody may be about to press a row. */
+  private isUnasked = false;
   private readonly index: ConversationIndex;
   readonly conversationList: ConversationList;
   private readonly header: InboxHeader;
@@ -125,10 +128,15 @@ export class Inbox {
     return this.index.ordered.filter(({ unreadMessagesCount }) => unreadMessagesCount).length;
   }
 
+  /** For polls, and when the user returns to the app. */
   refresh(skipConversation = false, byPolling = false) {
     if (!skipConversation) this.conversation.refresh(true);
-    if (this.pullToRefresh) this.showLoading();
-    this._load(byPolling);
+    if (this.pullToRefresh) {
+      this.showLoading();
+      // The indicator moves them.
+      ignorePresses(this.scroller);
+    }
+    this._load(byPolling, true);
   }
 
   showLoading() {
@@ -137,6 +145,7 @@ export class Inbox {
   }
 
   hideLoading() {
+    if (this.pullToRefresh && this.isUnasked) ignorePresses(this.scroller);
     this.pullToRefresh?.afterLoad();
     this.conversationList.hideLoading();
   }
@@ -170,11 +179,14 @@ export class Inbox {
       if (!jumpToInboxView || conversation.status?.archived) return this.removeConversation(id);
       this.switchToInbox();
     }
+    const isUnasked = !skipMovingInboxItem && !jumpToInboxView;
+    const afterMove = isUnasked ? this.watchRows() : undefined;
     if (!this.conversationList.updateListItem(conversation, skipMovingInboxItem))
       this.conversationList.prependListItem(conversation, id === this._activeConversationID);
     this.index.set(conversation);
     this.index.sort();
     if (!skipMovingInboxItem) this.conversationList.widget.scrollTop = this.widget.scrollTop = 0;
+    afterMove?.();
     this.loader.resetPolling();
     this.reportUnreadCount();
     if (temporaryID && id === this.conversation.conversationID) this.selection.show(id);
@@ -240,7 +252,10 @@ export class Inbox {
     this.contacts.show({ parent: this.widget, inbox: this });
   }
 
-  private _load(byPolling = false) {
+  private watchRows = () => watchRows(this.scroller, this.conversationList.itemDataKey);
+
+  private _load(byPolling = false, isUnasked = false) {
+    this.isUnasked = isUnasked;
     if (!this._isDisposed) this.loader.load(this._currentList, byPolling);
   }
 
@@ -274,9 +289,11 @@ export class Inbox {
     const unlisted =
       active && !active.isTemporary && !page.some(({ id }) => id === active.id) ? [active] : [];
     index.reset([...page, ...unlisted, ...older.filter(({ isTemporary }) => !isTemporary)]);
+    const afterMove = this.isUnasked ? this.watchRows() : undefined;
     this.hideLoading();
     const shownID = this.conversation.conversationID;
     this._afterLoad();
+    afterMove?.();
     // If another conversation has just been opened, it is already loading.
     if (shownID === this.conversation.conversationID) this.selection.refresh(unlisted.length > 0);
   }

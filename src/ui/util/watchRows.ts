@@ -17,6 +17,16 @@ function getPlaces(list: Element, keyAttribute: string) {
   return new Map(rows.map(row => [row.getAttribute(keyAttribute), row.getBoundingClientRect()]));
 }
 
+/** Call it when the rows begin to move. For a moment they then ignore the mouse and touches. */
+export function ignorePresses(list: Element) {
+  clearTimeout(timers.get(list));
+  list.classList.add(SHIELDED);
+  timers.set(
+    list,
+    setTimeout(() => list.classList.remove(SHIELDED), SHIELD_DURATION),
+  );
+}
+
 /**
  * Call it before the change, and the returned function after it: if a visible row has moved, the rows then ignore the
  * mouse and touches for a moment. The attribute contains the id of a row's record.
@@ -29,12 +39,6 @@ export function watchRows(list: Element, keyAttribute: string): () => void {
       const newTop = after.get(key)?.top ?? Number.POSITIVE_INFINITY;
       return bottom > 0 && top < window.innerHeight && Math.abs(newTop - top) > TOLERANCE;
     });
-    if (!hasMoved) return;
-    clearTimeout(timers.get(list));
-    list.classList.add(SHIELDED);
-    timers.set(
-      list,
-      setTimeout(() => list.classList.remove(SHIELDED), SHIELD_DURATION),
-    );
+    if (hasMoved) ignorePresses(list);
   };
 }
