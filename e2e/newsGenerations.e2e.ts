@@ -1,5 +1,5 @@
 /** Reading the news in each generation of its pages, and functions that only the component pages have. */
-import type { BrowserContextOptions, Locator, Page } from 'playwright-core';
+import type { BrowserContextOptions, Locator, Page, Route } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
 import { personId } from '../demo/data/people';
@@ -8,7 +8,7 @@ import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
 import { openChannelSettings } from './support/header';
-import { holdBack } from './support/holdBack';
+import { createGate, holdBack } from './support/holdBack';
 import { publish } from './support/publish';
 import { signIn } from './support/signIn';
 
@@ -334,6 +334,53 @@ test('routed post: failures keep the state and the text; a comment is changed an
   expect(await getCount(page.locator('.news-detail-post .comments'))).toBe(comments);
 });
 
+test.each(['older', 'current', 'routed'] as const)(
+  '%s pages: whoever returns while a comment is being sent cannot send it again',
+  async generation => {
+    await start(generation);
+    const { id } = await findPost();
+    const open = async () => {
+      await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+      await page.locator('.comment').first().waitFor();
+    };
+    const form = page.locator('.comment-form:not(.comment-replies *, .comment *)');
+    const count = () =>
+      [...app.demo.backend.state.comments.values()].filter(({ text }) => text === sent).length;
+    const sent = `On its way on ${generation}`;
+    for (const [fails, ends] of [
+      [true, false],
+      [false, false],
+      [false, true],
+    ]) {
+      await open();
+      const { released, release } = createGate();
+      const answer = (route: Route) =>
+        released.then(() => (fails ? route.fulfill({ status: 500, json: {} }) : route.continue()));
+      await page.route(/\/articles\/\w+\/comments$/, ends ? route => void route.fetch() : answer, {
+        times: 1,
+      });
+      await form.locator('textarea').fill(sent);
+      await form.locator('.save-comment').click();
+      await form.locator('.save-comment:disabled').waitFor();
+      if (ends) {
+        await becomes(count, 2);
+        await page.reload();
+        await page.locator('.comment').first().waitFor();
+      } else {
+        await goBack('desktop');
+        await open();
+        expect(await form.locator('textarea').inputValue()).toBe(sent);
+        expect(await form.locator('.save-comment').isDisabled()).toBe(true);
+        release();
+      }
+      await form.locator('.save-comment:enabled').waitFor();
+      expect(await form.locator('textarea').inputValue()).toBe(fails ? sent : '');
+    }
+    await becomes(() => page.locator('.comment', { hasText: sent }).count(), 2);
+    expect(count()).toBe(2);
+  },
+);
+
 test('routed post: after a return, the forms keep what is typed, and not what has been sent', async () => {
   await start('routed');
   const { id } = await findPost();
@@ -369,12 +416,10 @@ test('routed post: after a return, the forms keep what is typed, and not what ha
     };
   };
   const respond = await saveSlowly('Saved slowly');
-  await edited.fill('Typed meanwhile');
+  expect(await edited.inputValue()).toBe('Saved slowly');
+  expect(await page.locator('.edit-mode .save-comment').isDisabled()).toBe(true);
   await respond();
-  await page.waitForTimeout(200);
-  expect(await edited.inputValue()).toBe('Typed meanwhile');
-  await (await saveSlowly('Saved at last'))();
-  await page.locator('.comment:not(.editing)', { hasText: 'Saved at last' }).waitFor();
+  await page.locator('.comment:not(.editing)', { hasText: 'Saved slowly' }).waitFor();
 });
 
 test('routed post: a new comment is shown if the thread cannot be reloaded, and is deleted with its replies', async () => {

@@ -31,7 +31,7 @@ export function sendDraft(
     send: () => {
       const call = post(conversation, draft);
       // A file may take long.
-      const limited = draft.file ? call : limit(call);
+      const limited = draft.file ? call : limitTime(call);
       return limited.then(response => readMessages(response).at(-1) ?? { id: '', response });
     },
   }).then(({ response }) => response);
@@ -63,17 +63,15 @@ function describe(conversation: ConversationEntity, draft: MessageDraft, install
 /** Returns null if the backend does not have the conversation yet. */
 function load(conversation: ConversationEntity, installation?: Installation): ApiCall<Conversation | null> {
   const id = conversation.isTemporary ? getServerID(conversation) : conversation.id;
-  if (id) return limit(we.api.getConversation(id));
+  if (id) return limitTime(we.api.getConversation(id));
   const partnerID = getPartnerID(conversation);
   const newest = linksStore.performAction<ConversationList>(installation, 'inbox', { limit: 10 });
   if (!newest) return new Deferred<null>().resolve(null) as ApiCall<null>;
-  return limit(newest).then(({ data }) => {
+  return limitTime(newest).then(({ data }) => {
     const known = data.find(other => getPartnerID(other) === partnerID);
-    return known ? limit(we.api.getConversation(known.id)) : null;
+    return known ? limitTime(we.api.getConversation(known.id)) : null;
   });
 }
-
-const limit = <T>(call: ApiCall<T>) => limitTime(call, () => we.api.abortCall(call));
 
 function readMessages(response: SendResponse): SentMessage[] {
   const messages = 'id' in response ? response.messages?.data : response.data;

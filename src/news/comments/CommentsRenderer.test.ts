@@ -140,7 +140,7 @@ describe('draft', () => {
     return thread.getComposeTextarea()?.value;
   };
 
-  it('is kept per post and after a failed request, until it is sent or deleted', () => {
+  it('is kept per post and after a failed request, until it is sent or deleted', async () => {
     const thread = openThread();
     type(thread, 'Half a thought');
     expect(reopen(thread, 'other')).toBe('');
@@ -148,6 +148,7 @@ describe('draft', () => {
 
     send(thread, 'A whole one');
     calls[0].answer.reject({ type: 'req-abort-bad-connection' });
+    await vi.waitFor(() => expect(thread.composeBtn?.disabled).toBe(false));
     expect(thread.getComposeTextarea()?.value).toBe('A whole one');
     expect(reopen(thread, 'post')).toBe('A whole one');
 
@@ -155,11 +156,13 @@ describe('draft', () => {
     expect(reopen(thread, 'post')).toBe('');
   });
 
-  it('is removed after sending, even if the thread was rendered again meanwhile', () => {
+  it('is removed after sending, even if the thread was rendered again meanwhile', async () => {
     const thread = openThread();
     send(thread, 'On its way');
     expect(reopen(thread, 'post')).toBe('On its way');
+    expect(thread.composeBtn?.disabled).toBe(true);
     calls[0].answer.resolve(makeComment('7', { text: 'On its way' }));
+    await vi.waitFor(() => expect(thread.composeBtn?.disabled).toBe(false));
     expect(thread.getComposeTextarea()?.value).toBe('');
     expect(getTexts()).toEqual(['On its way']);
   });
@@ -199,11 +202,12 @@ describe('draft', () => {
     vi.unstubAllGlobals();
   });
 
-  it('sent for one post is not added to another', () => {
+  it('sent for one post is not added to another', async () => {
     const thread = openThread();
     send(thread, 'For the first post');
     reopen(thread, 'other');
     calls[0].answer.resolve(makeComment('7'));
+    await new Promise(resolve => setTimeout(resolve));
     expect([getTexts(), thread.getOffset()]).toEqual([[], 0]);
   });
 });

@@ -167,6 +167,7 @@ export class CommentsRenderer {
   readonly showComposeForm = composing.showComposeForm;
   readonly hideComposeFormBehindBeTheFirst = composing.hideComposeFormBehindBeTheFirst;
   readonly _onSubmitForm = sending._onSubmitForm;
+  readonly _followSending = sending._followSending;
   readonly _onUploadImage = upload._onUploadImage;
   readonly _renderImagePreview = upload._renderImagePreview;
   readonly _resetComposeImage = upload._resetComposeImage;

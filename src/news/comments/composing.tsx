@@ -33,7 +33,8 @@ function getLabel(isReply: boolean, kind: FormKind): string {
 export function _renderComposeForm(this: CommentsRenderer, kind: FormKind, text = '', autoFocus = false) {
   const { isReplyThread, accessorLink } = this.options;
   const isEdit = kind === 'edit';
-  const draft = getDraft(kind, isEdit ? this._editCommentData?.id : this.options.parentID);
+  const draftID = isEdit ? this._editCommentData?.id : this.options.parentID;
+  const draft = getDraft(kind, draftID);
   this.widget.classList.remove('hide-comments');
   const form = domUtil.createEl('form', 'comment-form');
   form.classList.toggle('preview', isReplyThread && !isEdit && !draft);
@@ -92,6 +93,7 @@ export function _renderComposeForm(this: CommentsRenderer, kind: FormKind, text 
   }
   const image = draft ? draft.image : isEdit && this._editCommentData?.image;
   if (image) this._renderImagePreview(kind, image);
+  if (draft && draftID) this._followSending(kind, draftID);
 }
 
 /** Saves the form's content as a draft, or deletes the draft if nothing has changed. */

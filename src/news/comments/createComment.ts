@@ -1,5 +1,7 @@
 /** Creates a comment or reply, only once even if the response is lost. */
-import { createOnce } from '~/foundation/server/api/createOnce';
+import type { ApiCall } from '~/foundation/server/api/call';
+import { createOnce, prepareSearch } from '~/foundation/server/api/createOnce';
+import { limitTime } from '~/foundation/server/api/limitTime';
 import type { Comment, Id } from '~/foundation/server/records';
 import type { CommentBody } from '~/foundation/server/rest/NewsApi';
 import { isOwnComment } from './CommentModel';
@@ -9,23 +11,25 @@ interface NewComment {
   isReply: boolean;
   body: CommentBody;
   /** The comments that the thread already shows. None of them is the new one. */
-  shown: Iterable<Comment>;
+  shown?: Iterable<Comment>;
 }
 
-export function createComment<Call extends PromiseLike<Comment>>(
-  { parentID, isReply, body: { text, image }, shown }: NewComment,
-  send: () => Call,
-): Call {
+export const createComment = (comment: NewComment, send: () => PromiseLike<Comment>) =>
+  createOnce<Comment, ApiCall<Comment>>({ ...describe(comment), send: () => limitTime(send()) });
+
+/** Returns a function that searches for a comment which this page has not sent itself. */
+export const prepareCommentSearch = (comment: NewComment) => prepareSearch(describe(comment));
+
+function describe({ parentID, isReply, body: { text, image }, shown = [] }: NewComment) {
   const { getArticleComments, getCommentReplies } = we.api;
   const picture = image?.original?.url;
   const times = Array.from(shown, ({ created }) => Date.parse(created) || 0);
-  return createOnce<Comment, Call>({
+  return {
     key: `${parentID} ${picture} ${text}`,
-    send,
-    getNewest: () => (isReply ? getCommentReplies : getArticleComments)(parentID, { limit: 10 }),
-    matches: comment =>
+    getNewest: () => limitTime((isReply ? getCommentReplies : getArticleComments)(parentID, { limit: 10 })),
+    matches: (comment: Comment) =>
       isOwnComment(comment) && comment.text === text && comment.image?.original?.url === picture,
-    getTime: comment => comment.created,
+    getTime: (comment: Comment) => comment.created,
     since: times.length ? Math.max(...times) : undefined,
-  });
+  };
 }

@@ -1,17 +1,18 @@
 /** Sends a comment or an edit and shows the result in the thread. */
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
-import type { Comment } from '~/foundation/server/records';
+import { limitTime } from '~/foundation/server/api/limitTime';
+import type { Comment, Id } from '~/foundation/server/records';
 import { signInOffer } from '~/foundation/server/signInOffer';
 import uiUtil from '~/ui/util/ui';
 import type { CommentsRenderer, FormKind } from './CommentsRenderer';
 import { getSentText } from './commentText';
 import { threadsWithForm } from './composing';
 import { createComment } from './createComment';
-import { saveDraft } from './drafts';
+import { followComment, sendComment } from './sendComment';
 
 export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Event) {
   event.preventDefault();
-  const { setBtnLoading, defaultOnError } = uiUtil;
+  const { defaultOnError } = uiUtil;
   const { parentID, isReplyThread } = this.options;
   const form = this[`${kind}Form`];
   const field = this[`${kind}Textarea`];
@@ -21,48 +22,80 @@ export function _onSubmitForm(this: CommentsRenderer, kind: FormKind, event: Eve
   if (!form || !field || !id) return;
   const text = field.value.trim();
   if (!text) return defaultOnError(we.i18n.get('rendering.comments.compose.submit.error'));
-  if (!setBtnLoading(button, true, we.i18n.get('rendering.comments.compose.submit.loading'), true)) return;
+  if (button?.disabled) return;
 
-  field.readonly(true);
   const image = this[`${kind}ImageData`];
   const sentText = getSentText(text, edited?.text);
   const body = { text: sentText, ...(image && { image }) };
-  const call = edited
-    ? we.api.updateComment(id, { text: sentText, image })
-    : createComment({ parentID: id, isReply: isReplyThread, body, shown: this._commentsByID.values() }, () =>
-        (isReplyThread ? we.api.createCommentReply : we.api.createComment)(id, body),
-      );
+  const shown = this._commentsByID.values();
+  const result = sendComment(kind, id, { text, image }, () =>
+    edited
+      ? limitTime(we.api.updateComment(id, { text: sentText, image }))
+      : createComment({ parentID: id, isReply: isReplyThread, body, shown }, () =>
+          (isReplyThread ? we.api.createCommentReply : we.api.createComment)(id, body),
+        ),
+  );
   const { renderToken } = this;
-  call
-    .always(() => {
-      field.readonly(false);
-      setBtnLoading(button, false);
-    })
-    .done(comment => {
-      saveDraft(kind, id);
+  lockWhile(this, kind, result);
+  result.then(
+    comment => {
       // The thread may have been rendered again while the request was running.
       const thread = renderToken === this.renderToken ? this : threadsWithForm.get(parentID || '');
       if (!thread) return;
       if (edited) return thread._onEditDone(comment);
       showNewComment(thread, comment, text);
       thread.notifyParent(thread.options.showComposeForm, parentID);
-    })
-    .fail(error => {
+    },
+    error => {
       if (this.isDisposed) return;
       if (!signInOffer.isOpen) Accessibility.attemptFocus(button);
       defaultOnError(error);
-    });
+    },
+  );
+}
+
+/** The form contains what is being sent until that has arrived. */
+function lockWhile(thread: CommentsRenderer, kind: FormKind, result: Promise<Comment>) {
+  const field = thread[`${kind}Textarea`];
+  const button = thread[`${kind}Btn`];
+  uiUtil.setBtnLoading(button, true, we.i18n.get('rendering.comments.compose.submit.loading'), true);
+  field?.readonly(true);
+  const unlock = () => {
+    field?.readonly(false);
+    uiUtil.setBtnLoading(button, false);
+  };
+  result.then(unlock, unlock);
+}
+
+/** For a form that is rendered while its content is being sent, or after a restart. */
+export function _followSending(this: CommentsRenderer, kind: FormKind, id: Id) {
+  const result = followComment(kind, id, this.options.isReplyThread);
+  if (!result) return;
+  const form = this[`${kind}Form`];
+  const text = this[`${kind}Textarea`]?.value.trim() ?? '';
+  lockWhile(this, kind, result);
+  result.then(
+    comment => {
+      if (form !== this[`${kind}Form`]) return;
+      if (kind === 'edit') this._onEditDone(comment);
+      else clearForm(this, text);
+    },
+    () => {},
+  );
+}
+
+function clearForm(thread: CommentsRenderer, sentText: string) {
+  const { composeForm: form, composeTextarea: field } = thread;
+  if (!form || field?.value.trim() !== sentText) return;
+  form.classList.toggle('preview', thread.options.isReplyThread);
+  form.reset();
+  field.value = '';
+  thread._resetComposeImage();
 }
 
 function showNewComment(thread: CommentsRenderer, comment: Comment, sentText: string) {
-  const { composeForm: form, composeTextarea: field } = thread;
   const { isReplyThread } = thread.options;
-  if (form && field?.value.trim() === sentText) {
-    form.classList.toggle('preview', isReplyThread);
-    form.reset();
-    field.value = '';
-    thread._resetComposeImage();
-  }
+  clearForm(thread, sentText);
   if (!thread._renderedComments.has(comment.id)) {
     thread.count(1);
     thread.countedAhead.add(comment.id);

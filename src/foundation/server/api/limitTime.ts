@@ -4,16 +4,17 @@
  */
 import { Deferred } from '../../app/Deferred';
 import { type ApiError, ClientErrorType } from './ApiError';
-import type { ApiCall } from './call';
+import { type ApiCall, abortCall } from './call';
 
 /** In ms. Shorter than another tab waits for an `Outbox` that is still sending. */
 const TIME_LIMIT = 40_000;
 
-export function limitTime<T>(call: PromiseLike<T>, abort: () => void): ApiCall<T> {
+/** Aborts only the calls of `we.api`. */
+export function limitTime<T>(call: PromiseLike<T>): ApiCall<T> {
   const limited = new Deferred<T, ApiError>();
   const timer = setTimeout(() => {
     limited.reject({ type: ClientErrorType.badConnection });
-    abort();
+    abortCall(call);
   }, TIME_LIMIT);
   call.then(
     value => {

@@ -1,9 +1,10 @@
 /** The form for a new comment, a reply or an edit. Its content is kept as a draft until it is sent or cancelled. */
-import { type SyntheticEvent, useContext, useEffect, useRef, useState } from 'react';
+import { type SyntheticEvent, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useStore } from 'react-redux';
 import { styled } from 'styled-components';
+import { limitTime } from '~/foundation/server/api/limitTime';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
-import type { ImageVariants } from '~/foundation/server/records';
+import type { Comment, ImageVariants } from '~/foundation/server/records';
 import { type CommentBody, NewsApi } from '~/foundation/server/rest/NewsApi';
 import { isCommentEditable, setEditableComment } from '~/foundation/state/store/comments';
 import { addPostComment } from '~/foundation/state/store/posts';
@@ -21,6 +22,7 @@ import { getEditableText, getSentText } from '../commentText';
 import { createComment } from '../createComment';
 import { type Draft, getDraft, saveDraft } from '../drafts';
 import { holdInView } from '../holdInView';
+import { followComment, sendComment } from '../sendComment';
 import { CommentImageUpload } from './CommentImageUpload';
 
 interface CommentFormProps {
@@ -81,27 +83,38 @@ export function CommentForm({
     if (isCommentEditable(getState(), parentId)) dispatch(setEditableComment(parentId, false));
   };
 
-  const create = async (body: CommentBody) => {
-    const shown = getListedComments(parentId, isReply);
-    const comment = await createComment({ parentID: parentId, isReply, body, shown }, () =>
-      isReply ? newsApi.createCommentReply(body, parentId) : newsApi.createComment(body, parentId),
-    );
-    saveDraft(kind, parentId);
+  const clear = () => {
     // The reset brings back a kept draft, so clear the field after it, but before the new count changes the placeholder:
     // the rich-text editor would then keep its text.
     form.current?.reset();
     if (input.current) input.current.value = '';
     setImage(null);
     setOpen(false);
-    changePost(comment.rootID, addPostComment({ id: comment.rootID }, queryClient));
-    addListedComment(comment);
+  };
+  /** The form contains what is being sent until that has arrived. */
+  const lockWhile = async (result: Promise<Comment>) => {
+    setLoading(true);
+    input.current?.readonly(true);
+    await result.then(isEdit ? closeEdit : clear, () => {});
+    input.current?.readonly(false);
+    setLoading(false);
+  };
+  const followSending = useEffectEvent(() => {
+    const result = followComment(kind, parentId, isReply);
+    if (result) void lockWhile(result);
+  });
+  useEffect(() => followSending(), []);
+
+  const create = (body: CommentBody) => {
+    const shown = getListedComments(parentId, isReply);
+    return createComment({ parentID: parentId, isReply, body, shown }, () =>
+      isReply ? newsApi.createCommentReply(body, parentId) : newsApi.createComment(body, parentId),
+    );
   };
   const update = async (body: CommentBody) => {
-    const getKept = () => JSON.stringify(getDraft(kind, parentId));
-    const sent = getKept();
-    cacheComment(await newsApi.updateComment(body, parentId));
-    // During a slow save, the user may leave, return and type more.
-    if (form.current || getKept() === sent) closeEdit();
+    const comment = await limitTime(newsApi.updateComment(body, parentId));
+    cacheComment(comment);
+    return comment;
   };
 
   const submit = async (event: SyntheticEvent) => {
@@ -109,13 +122,15 @@ export function CommentForm({
     if (isLoading) return;
     const text = input.current?.value.trim();
     if (!text) return defaultOnError(we.i18n.get('rendering.comments.compose.submit.error'));
-    setLoading(true);
-    input.current?.readonly(true);
-    await (isEdit ? update : create)({ text: getSentText(text, initialData?.text), image }).catch(
-      defaultOnError,
-    );
-    input.current?.readonly(false);
-    setLoading(false);
+    const body = { text: getSentText(text, initialData?.text), image };
+    const result = sendComment(kind, parentId, { text, image }, () => (isEdit ? update : create)(body));
+    const whenUnlocked = lockWhile(result);
+    result.then(comment => {
+      if (isEdit) return;
+      changePost(comment.rootID, addPostComment({ id: comment.rootID }, queryClient));
+      addListedComment(comment);
+    }, defaultOnError);
+    await whenUnlocked;
     // The button lost the focus while it was disabled.
     if (document.activeElement === document.body) form.current?.focus({ preventScroll: true });
   };
