@@ -4,6 +4,7 @@
  */
 import { joinMarkup, markup } from '~/foundation/app/markup';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import { forgetAttempts } from '~/foundation/server/api/createOnce';
 import { hasSessionEnded } from '~/foundation/server/session/signOut';
 import { DraftStore } from '~/foundation/state/storage/DraftStore';
 import { isAppReloading } from '~/foundation/state/storage/isAppReloading';
@@ -84,8 +85,10 @@ export class UnsavedWork {
       if (!answer) return null;
       // Another tab may have saved it meanwhile.
       const work = this.drafts.get(found.id);
-      if (answer === 'discard') this.drafts.save(found.id);
-      else if (work) {
+      if (answer === 'discard') {
+        this.drafts.save(found.id);
+        this.forgetAttempts();
+      } else if (work) {
         this.id = found.id;
         this.isKept = true;
         this.mayBeSaved = !!work.mayBeSaved;
@@ -114,6 +117,7 @@ export class UnsavedWork {
   forget() {
     if (this.isKept) this.drafts.save(this.id);
     this.isKept = false;
+    this.forgetAttempts();
   }
 
   dispose() {
@@ -124,6 +128,12 @@ export class UnsavedWork {
   }
 
   findEarlier = () => this.drafts.findLatest(this.editorID);
+
+  /** From now on, the same contents are another post. */
+  private forgetAttempts() {
+    const { _postID, _channelID } = this.session.state;
+    if (!_postID && _channelID) forgetAttempts(_channelID);
+  }
 
   /** The editor itself has what a full storage refuses, so no store needs to remember it. */
   private get drafts() {
