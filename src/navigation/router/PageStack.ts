@@ -91,13 +91,13 @@ export class PageStack extends OverlayStack {
     return keepsSidebar;
   }
 
-  /** Cancels the open dialogs, topmost first, and closes the other modals. */
+  /** Cancels the open dialogs, topmost first, and closes the other modals. Escape and Back cancel without an event. */
   hideAllDialogs({ noAnimations }: { noAnimations?: boolean } = {}) {
     for (const dialog of getOpenDialogs().reverse()) {
       if (dialog.options.keepOnNavigation) continue;
       if (noAnimations) dialog.options.noAnimations = true;
       if (dialog.options.isSending) dialog.hide();
-      else dialog.cancel?.();
+      else dialog.cancel?.(new Event('navigate'));
     }
     closeAllModals();
   }

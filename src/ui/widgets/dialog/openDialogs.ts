@@ -5,7 +5,7 @@ export interface OpenDialog {
   widget: HTMLElement;
   options: DialogOptions;
   hide(): void;
-  cancel(): void;
+  cancel(event?: Event): void;
   recalcPos(): void;
   trapFocus(): void;
   untrapFocus(): void;
