@@ -20,7 +20,7 @@ import {
   textInput,
   waitForForm,
 } from './support/editor';
-import { createGate } from './support/holdBack';
+import { createGate, holdBack } from './support/holdBack';
 import { publish } from './support/publish';
 
 declare const hugerte: HugeRTE & { activeEditor: Editor };
@@ -334,8 +334,14 @@ test('a video is added by its URL, and replaced through the same button', async 
   await tool(page, 'Add or edit video').click();
   await dialog.locator('.choose-external').click();
   await url.fill('https://example.com/first.mp4');
-  await url.press('Escape');
-  await page.getByRole('button', { name: 'Keep editing' }).click();
+  const release = await holdBack(page, '**/api/iframely**');
+  await dialog.locator('.ok-button').click();
+  // The question about the typed URL ends the lookup.
+  await page.keyboard.press('Escape');
+  const keep = page.getByRole('button', { name: 'Keep editing' });
+  await keep.waitFor();
+  release();
+  await keep.click();
   await page.locator('.dialog:not(.video-dialog, .editor-dialog)').waitFor({ state: 'detached' });
   await dialog.locator('.ok-button').click();
   await dialog.waitFor({ state: 'detached' });

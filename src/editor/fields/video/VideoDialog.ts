@@ -75,8 +75,11 @@ export class VideoDialog<Selection = unknown> {
       event => {
         if (App.isMobile && Date.now() - this.openedAt < GHOST_TAP_TIME) return;
         // Escape and Back may be accidental.
-        if (!event && this.isChanged) confirmChangeDiscard(() => this.cancel());
-        else this.cancel();
+        if (event || !this.isChanged) return this.cancel();
+        // Otherwise the response would insert the video while the question is open.
+        this.abortLookup();
+        setBtnLoading(this.saveBtn, false);
+        confirmChangeDiscard(() => this.cancel());
       },
     );
     this.saveBtn = this.dialog.widget.querySelector('.ok-button');
