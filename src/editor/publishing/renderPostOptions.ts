@@ -33,7 +33,7 @@ function confirm(texts: DialogOptions, action: Action) {
   const aborter = new AbortController();
   let isConfirmed = false;
   const dialog: Dialog = new Dialog(
-    { type: 'confirm', okButtonClass: 'negative', nativeUI: App.isNative, autoHide: false, ...texts },
+    { type: 'confirm', okButtonClass: 'negative', autoHide: false, ...texts },
     event => {
       if (isConfirmed) return;
       isConfirmed = true;

@@ -114,7 +114,6 @@ export class ProfilePicture {
         okButtonText,
         okButtonClass: 'negative',
         autoHide: false,
-        nativeUI: true,
       },
       () => {
         const button = confirmation.widget.querySelector<HTMLElement>('.ok-button');
