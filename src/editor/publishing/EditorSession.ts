@@ -7,6 +7,8 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation, Post } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
+import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { signInOffer } from '~/foundation/server/signInOffer';
 import { resolvePageSetting } from '~/navigation/usePageBackground';
 import { copy } from '~/ui/util/common';
@@ -239,12 +241,21 @@ export class EditorSession {
     const button = getButton(event);
     setBtnLoading(button, true, `${button?.textContent}...`, true);
     if (!(await this.passes(this.outdatedGuard?.finishCheck())) || signal.aborted) return;
+    const finish = () => this._afterSave('delete', { deleted: true, id } as Post);
     await this.submit(
       ignoreGone(this.send(we.api.deleteArticle(id))),
       () => setBtnLoading(button, false),
-      () => this._afterSave('delete', { deleted: true, id } as Post),
+      finish,
       signal,
     );
+    if (!signal.aborted) return;
+    // The server may have deleted it all the same.
+    new NewsApi().getPost(id).catch(error => {
+      if (!isGone(error)) return;
+      this.phase = 'finished';
+      this.unsaved.forget();
+      finish();
+    });
   };
 
   /** The check that begins when the user returns to the app delays saving and deleting, but does not prevent them. */
