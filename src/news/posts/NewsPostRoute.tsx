@@ -21,7 +21,7 @@ import { useAdminHeaderButtons } from '~/navigation/routed/useAdminHeaderButtons
 import { toPlainText } from '~/ui/util/text/plainText';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { usePost, usePostComments } from '../queries/newsHooks';
-import { hasComments, PostCommentsSection } from './PostCommentsSection';
+import { hasComments, isCommentBegun, PostCommentsSection } from './PostCommentsSection';
 import { PostDetail } from './PostDetail';
 import { useAppVisibility } from './useAppVisibility';
 import '../feed/renderer/feed.css';
@@ -56,7 +56,7 @@ export function NewsPostRoute() {
     if (isCommented) await comments.refetch();
   };
   // The app also reloads on resume, when server or session may be unavailable. A loaded post then stays.
-  const hasFailed = !!error && (!post || isGone(error));
+  const hasFailed = !!error && (!post || (isGone(error) && !isCommentBegun(post)));
   const focusTarget = getFocusTarget(path);
 
   usePageIdentity({ id: 'news', scrollToComments: !!focusTarget });
@@ -82,7 +82,9 @@ export function NewsPostRoute() {
         <PageContent pluginId="newsPost" trackRenderTime onPullToRefresh={refresh}>
           <div className="feed-styling feed-type-postView">
             <PostDetail data={post} />
-            {isCommented && <PostCommentsSection postId={post.id} focusTarget={focusTarget} />}
+            {(isCommented || isCommentBegun(post)) && (
+              <PostCommentsSection postId={post.id} focusTarget={focusTarget} />
+            )}
           </div>
         </PageContent>
       ) : (

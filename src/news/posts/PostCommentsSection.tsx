@@ -2,11 +2,22 @@
 import { useEffect, useEffectEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import type { Post } from '~/foundation/server/records';
+import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
+import { queryClient } from '~/foundation/state/store/queryClient';
 import { CommentSection, getCommentSort } from '../comments/CommentSection';
+import { getDraft } from '../comments/drafts';
+import { canComment } from '../models/postState';
+import { getListedComments } from '../queries/cacheComments';
 import { usePost, usePostComments } from '../queries/newsHooks';
 
-export const hasComments = (post?: Post): boolean =>
-  !App.isPublic && !!post?.commentingAllowed && !!post.commentingEnabled;
+export const hasComments = (post?: Post): boolean => !App.isPublic && !!post && canComment(post);
+
+/** Whether somebody has begun a comment, a reply or an edit here, which must not vanish while they write. */
+export function isCommentBegun(post?: Post): boolean {
+  if (!post || !queryClient.getQueryData([NewsQueryKey.POST_COMMENTS_LIST, post.id])) return false;
+  const ids = getListedComments(post.id, false).map(({ id }) => id);
+  return [post.id, ...ids].some(id => getDraft('compose', id) || getDraft('edit', id));
+}
 
 interface PostCommentsSectionProps {
   postId: string;
@@ -26,7 +37,7 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
   useEffect(() => {
     if (isActive && total !== undefined) refetchIfStale(total);
   }, [isActive, total]);
-  if (!isActive) return null;
+  if (!isActive && !isCommentBegun(post)) return null;
   return (
     <CommentSection
       data={comments}

@@ -34,6 +34,8 @@ interface CommentFormProps {
   /** The stored comment; makes this an edit form. */
   initialData?: Draft;
   takesFocus?: boolean;
+  /** Why the text can no longer be sent. */
+  refusal?: string;
 }
 
 const newsApi = new NewsApi();
@@ -45,6 +47,7 @@ export function CommentForm({
   placeholder = '',
   initialData,
   takesFocus,
+  refusal,
 }: CommentFormProps) {
   const { dispatch, getState } = useStore<RootState>();
   const isEdit = !!initialData;
@@ -119,7 +122,7 @@ export function CommentForm({
 
   const submit = async (event: SyntheticEvent) => {
     event.preventDefault();
-    if (isLoading) return;
+    if (isLoading || refusal) return;
     const text = input.current?.value.trim();
     if (!text) return defaultOnError(we.i18n.get('rendering.comments.compose.submit.error'));
     const body = { text: getSentText(text, initialData?.text), image };
@@ -162,6 +165,11 @@ export function CommentForm({
           onFocus={() => setOpen(true)}
         />
       </div>
+      {refusal && (
+        <p className="comment-refusal" role="status">
+          {refusal}
+        </p>
+      )}
       <CommentImageUpload
         imageData={image}
         setImageData={changeImage}
@@ -171,7 +179,7 @@ export function CommentForm({
       <Button
         className="save-comment"
         type="submit"
-        disabled={isLoading}
+        disabled={isLoading || !!refusal}
         text={isEdit ? we.i18n.get('save') : we.i18n.get('rendering.comments.compose.submit')}
       />
       {isEdit && (
