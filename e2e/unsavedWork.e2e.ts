@@ -290,12 +290,33 @@ test('continued changes are compared with the version that their writer had open
   });
 });
 
+const requirePassword = () =>
+  app.demo.control({ users: { [accounts[1].userName]: { mustSetPassword: true } } });
+const passwordStep = () => page.getByRole('heading', { name: 'Set password' });
+
+test('a new password that falls due does not interrupt a sentence, whose rest does not set it', async () => {
+  await startArticle();
+  requirePassword();
+  await page.evaluate(() => void we.authMgr.refreshMenu());
+  await page.keyboard.type(' that goes on and on', { delay: 100 });
+  await passwordStep().waitFor();
+  await page.keyboard.type('and on\n');
+  expect(await page.inputValue('[name=secret]')).toBe('');
+  await page.fill('[name=secret]', accounts[1].password);
+  await page.keyboard.press('Enter');
+  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+  await pressNewPost();
+  await question().getByRole('button', { name: 'Continue' }).click();
+  await waitForForm(page);
+  expect(await richText(page).textContent()).toBe('Half a sentence that goes on and on');
+});
+
 test('the app reloads for a new password without asking, and the article can be continued', async () => {
   await startArticle();
-  app.demo.control({ users: { [accounts[1].userName]: { mustSetPassword: true } } });
+  requirePassword();
   await saveButton(page).click();
   await page.getByRole('button', { name: 'Continue' }).click();
-  await page.getByRole('heading', { name: 'Set password' }).waitFor();
+  await passwordStep().waitFor();
   await page.fill('[name=secret]', accounts[1].password);
   await page.keyboard.press('Enter');
   await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });

@@ -4,6 +4,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import { isAppReloading } from '~/foundation/state/storage/isAppReloading';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
 import { findFocus } from '../shared/findFocus';
@@ -72,7 +73,8 @@ export abstract class LoginPage extends SignInFrame {
   }
 
   afterShow() {
-    this.focusView();
+    // After a reload for a new password, somebody may still be typing what they were writing.
+    if (!isAppReloading() || this.curView !== 'change_password') this.focusView();
     awaitCompanySignIn(this);
   }
 

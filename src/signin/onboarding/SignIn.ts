@@ -9,6 +9,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { setMarkup } from '~/foundation/app/markup';
 import { linksStore } from '~/foundation/server/links/LinksStore';
+import { isAppReloading } from '~/foundation/state/storage/isAppReloading';
 import { browserHistory } from '~/navigation/router/history';
 import uiUtil from '~/ui/util/ui';
 import { getStepFields } from './fields';
@@ -29,7 +30,9 @@ export class SignIn extends SignInSteps {
   }
 
   afterShow() {
-    if (!we.touch) this.focusView();
+    // Whoever was writing when the app reloaded for this step may go on typing, and would set that as the password.
+    const isUnasked = isAppReloading() && !!this.viewsByID.PasswordRequiredException;
+    if (!we.touch && !isUnasked) this.focusView();
   }
 
   handleURLAction(parameters: URLParameters) {

@@ -84,11 +84,16 @@ test('a required password during the start leads to the sign-in, with the sessio
   expect(we.reload).not.toHaveBeenCalled();
 });
 
-test('a required password reloads the running app, but not on the sign-in page', () => {
+test('a required password reloads the running app once, but not on the sign-in page', async () => {
   document.documentElement.className = 'loggedin';
   const failed = vi.fn();
   handleError(password, callOf('posts/1')).fail(failed);
   expect(failed).toHaveBeenCalledWith({ type: 'req-abort-by-user' });
+  handleError(password, callOf('posts/2'));
+  await vi.waitFor(() => expect(we.reload).toHaveBeenCalledOnce());
+  // The user has stayed.
+  handleError(password, callOf('menu'));
+  await Promise.resolve();
   expect(we.reload).toHaveBeenCalledOnce();
   const signIn = { callParams: { type: 'POST', apiPath: 'api/', apiMethodName: 'sessions' } };
   expect(handleError(password, signIn).state()).toBe('rejected');
