@@ -251,6 +251,38 @@ test.each([
   expect(await getUserName(await opening)).toBe('jakob.winter');
 });
 
+test('the access area leads on after a break: to the code, and to the sign-in once there is an account', async () => {
+  const [code, otherCode] = accountFile.accessCodes;
+  app.demo.control({ onboarding: ['signin'], signupGroups: true });
+  for (const person of app.demo.backend.state.people.values())
+    if (person.accessCode) person.missingInput = ['userName', 'secret'];
+  const page = await app.open('/access');
+  const enter = async (secret: string) => {
+    await send(page, { secret });
+    await page.getByText('Complete profile').waitFor();
+    return page.inputValue('[name=userName]');
+  };
+  const submitLate = async () => {
+    app.demo.control({ endSessions: true });
+    await send(page, { userName: 'kim', secret: newPassword });
+    await seesMessage(page, 'no longer signed in');
+  };
+  expect(await enter(code)).toBe('');
+  await submitLate();
+  expect(await enter(code)).toBe('kim');
+  await submitLate();
+  expect(await enter(otherCode)).toBe('');
+
+  await send(page, { userName: 'kim', secret: newPassword });
+  const finish = page.getByText('Complete group setup');
+  await finish.waitFor();
+  app.demo.control({ endSessions: true });
+  await finish.click();
+  await seesMessage(page, 'no longer signed in');
+  await send(page, { identifier: 'kim', secret: newPassword });
+  expect(await getUserName(page)).toBe('kim');
+});
+
 test('where the company asks for it, a registration ends with the choice of groups', async () => {
   app.demo.control({ signupGroups: true });
   const page = await app.open('/');

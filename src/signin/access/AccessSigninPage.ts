@@ -8,9 +8,12 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
-import type { ApiError } from '~/foundation/server/api/ApiError';
+import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
+import { endStepSession, forgetOpenStep } from '~/foundation/server/openStep';
 import type { LinkParameter, SessionInfo } from '~/foundation/server/records';
+import { signInOffer } from '~/foundation/server/signInOffer';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import type { Page } from '~/navigation/page';
 import uiUtil from '~/ui/util/ui';
 import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
@@ -34,6 +37,15 @@ const profileInputs: AccessInput[] = [
   { slug: 'secret', icon: 'password', type: 'password', revealable: true, preventCorrections: true },
 ];
 
+const endedSession = { type: 'SessionInvalidException' };
+
+/** Opens the sign-in of the app, for people whose account exists already. */
+function openSignIn(sessionID?: string, reason?: GrowlMessage) {
+  forgetOpenStep(sessionID);
+  if (reason) LocalStore.setItem('showErrorAfterLogout', reason);
+  location.assign('/login');
+}
+
 const getParameters = (link: HypermediaLink) =>
   (link.data.parameters ?? {}) as Record<string, LinkParameter | undefined>;
 
@@ -47,6 +59,8 @@ class AccessSignIn implements Page {
    */
   isRedirectForm = false;
   private _currentView?: AccessView;
+  /** The code entered last, and the profile typed for it, in case the session ends before it is complete. */
+  private entered: { code?: string; profile?: Record<string, string> } = {};
 
   get elementToFocus() {
     return findFocus(this._currentView?.widget);
@@ -86,11 +100,14 @@ class AccessSignIn implements Page {
       const parameter = parameters[input.slug];
       if (!parameter || (input.slug === 'emails/primary' && parameters['emails.primary'])) return [];
       const { value } = parameter;
-      return value ? { ...input, value: String(value), disabled: true } : input;
+      return value
+        ? { ...input, value: String(value), disabled: true }
+        : { ...input, value: this.entered.profile?.[input.slug] };
     });
     const action = (_form: HTMLElement, _view: AccessViewName, event: Event) =>
       this._submitCompleteProfileView(link, event);
-    this._showView('complete-profile', { inputs, buttons: [{ slug: 'submit', action }] });
+    const buttons = [{ slug: 'submit', action }, this.createExit(link.sessionID)];
+    this._showView('complete-profile', { inputs, buttons });
   }
 
   private _initUI(): HTMLElement {
@@ -150,6 +167,10 @@ class AccessSignIn implements Page {
     });
     if (!companySlug || !secret) return;
 
+    // Somebody else's code must not show what was typed before.
+    const code = `${companySlug} ${secret}`;
+    if (code !== this.entered.code) this.entered = { code };
+
     const post = () => HTMLFormElement.prototype.submit.call(form);
     const { locale } = we.i18n.getLanguage();
     we.api
@@ -177,18 +198,54 @@ class AccessSignIn implements Page {
       else if (getParameters(link)[name]?.required)
         return void this._onError({ type: 'MissingParameterException' }, [field]);
     }
-    const { sessionID } = link;
+    const release = this.keepButtonBusy(event);
     link
       .perform(values)
-      .then(() => we.api.discover({ sessionID }, { sessionProcessing: false }))
-      .always(this.keepButtonBusy(event))
-      .done(answer => this._afterSignup(answer))
-      .fail(error => this._onError(error));
+      .done(() => this.goOn(link.sessionID, release))
+      .fail(error => {
+        release();
+        // With session cookies, a dialog offers to start again.
+        if (error.type !== endedSession.type || signInOffer.isOpen) return this._onError(error);
+        this.entered.profile = { ...values, secret: '' };
+        forgetOpenStep(link.sessionID);
+        this._renderAccessCodeView();
+        this._onError(error);
+      });
+  }
+
+  /** The account is complete. If its session has ended meanwhile, the access code is of no use any more. */
+  private goOn(sessionID: string | undefined, release: () => void) {
+    we.api
+      .discover({ sessionID }, { sessionProcessing: false })
+      .always(release)
+      .done(answer => {
+        if (answer?.user || we.api.isBreakingException(answer)) this._afterSignup(answer);
+        else openSignIn(sessionID, endedSession);
+      })
+      .fail(error => {
+        if (error.type === endedSession.type) openSignIn(sessionID, error);
+        else this._onError(error);
+      });
+  }
+
+  /** For people who have an account, and have entered the code by mistake. */
+  private createExit(sessionID?: string) {
+    const action = (_form: HTMLElement, _view: AccessViewName, event: Event) => {
+      event.preventDefault();
+      endStepSession(sessionID)
+        .always(this.keepButtonBusy(event))
+        .done(() => openSignIn(sessionID))
+        .fail(error => {
+          // Without a response, the cookie of the session may still be valid.
+          if (Object.values<string>(ClientErrorType).includes(error.type)) this._onError(error);
+          else openSignIn(sessionID);
+        });
+    };
+    return { slug: 'back', className: 'back', action };
   }
 
   /** After the last step, reloads the app with a session. */
-  private _afterSignup(answer: SessionInfo | ApiError, event?: Event) {
-    event?.preventDefault();
+  private _afterSignup(answer: SessionInfo | ApiError) {
     we.authMgr.applyTemporarySessionInfo(answer);
     const { user } = answer;
     const isOffered = user?.config?.signupGroupsActive && user.branch?.config?.signupGroupsActive;
@@ -200,9 +257,14 @@ class AccessSignIn implements Page {
     const manager = await openGroupChooser(answer);
     const form = manager.getWidget(true);
     form.classList.add('view-form');
-    const action = (_form: HTMLElement, _view: AccessViewName, event: Event) =>
-      this._afterSignup(answer, event);
-    this._showView('group-chooser', { form, buttons: [{ slug: 'submit', action }] });
+    const action = (_form: HTMLElement, _view: AccessViewName, event: Event) => {
+      event.preventDefault();
+      this.goOn(answer.sessionID, this.keepButtonBusy(event));
+    };
+    this._showView('group-chooser', {
+      form,
+      buttons: [{ slug: 'submit', action }, this.createExit(answer.sessionID)],
+    });
     manager.init(answer, { skipDiscoverProcessing: true });
   }
 
