@@ -175,6 +175,22 @@ test.each(['older', 'current', 'routed'] as const)(
   },
 );
 
+test.each(['older', 'current', 'routed'] as const)(
+  '%s pages: a link to a deleted post says so, and leads back',
+  async generation => {
+    await start(generation);
+    const { id } = await findPost();
+    const { posts } = app.demo.backend.state;
+    const post = posts.get(id ?? '');
+    posts.delete(id ?? '');
+    await page.goto(`${app.demo.url}/content/news/article/${id}`);
+    await page.getByText('This post is no longer available.').waitFor();
+    await page.getByRole('button', { name: 'Go to the home page' }).click();
+    await page.locator(CARD).first().waitFor();
+    if (post) posts.set(post.id, post);
+  },
+);
+
 test.each(['older', 'routed'] as const)('%s pages follow the width of a narrow column', async generation => {
   await start(generation, { viewport: { width: 768, height: 800 } });
   expect(await page.locator('#content').ariaSnapshot()).not.toMatch(/\{ Important|o To acknowledge|\ue804/);

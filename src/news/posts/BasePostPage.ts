@@ -5,13 +5,16 @@
 import { App } from '~/foundation/app/App';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Post, User } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import type { NavigationData } from '~/navigation/page';
 import { getOverlayTransition } from '~/navigation/pages/pageButtons';
 import { ViewBase } from '~/navigation/pages/ViewBase';
 import { returnToPlace } from '~/navigation/returnToPlace';
 import { name } from '~/ui/util/ui/people/names';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import type { CommentsRenderer } from '../comments/CommentsRenderer';
+import { getDraft } from '../comments/drafts';
 import * as comments from './postView/comments';
 import type { PostHeaderButton } from './postView/header';
 import { createPlaceholder, getAppearance, getPostType, type ShownPost } from './postView/shownPost';
@@ -35,6 +38,8 @@ export abstract class BasePostPage extends ViewBase {
   protected abstract getTitle(): string;
   /** Shows a newer record of the post, which is already in `post`. */
   protected abstract showUpdate(hasNewAppearance: boolean): void;
+  /** Shows a message instead of the post. */
+  protected abstract replaceContent(message: HTMLElement): void;
   /** Builds the missing parts of the page for the post chosen by `beforeShow`. */
   protected abstract prepare(data: NavigationData, state: { wasShown: boolean; isOther: boolean }): void;
 
@@ -119,7 +124,13 @@ export abstract class BasePostPage extends ViewBase {
     const { post } = this;
     if (!post || post.short || linksStore.hasAction(post, 'original')) return;
     const cached = we.cacheMgr.getPost(post.id);
-    we.api.getArticle(post.id).done((answer: ShownPost | null) => {
+    const call = we.api.getArticle(post.id);
+    call.fail(error => {
+      // Whoever is writing a comment keeps the text.
+      if (this.post?.id !== post.id || !isGone(error) || App.isPublic) return;
+      if (!getDraft('compose', post.id)) this.showGone();
+    });
+    call.done((answer: ShownPost | null) => {
       const shown = this.post;
       if (shown?.id !== post.id || !answer?.id || answer.short) return;
       // The user has liked or translated it meanwhile, which the response may not contain.
@@ -132,6 +143,15 @@ export abstract class BasePostPage extends ViewBase {
       this.showUpdate(hasNewAppearance);
       comments.updateComments(this);
     });
+  }
+
+  /** For a post that was deleted, or that this user may no longer see. */
+  protected showGone() {
+    const { post } = this;
+    if (post && we.cacheMgr.removePost(post)) we.cacheMgr.dispatchPostsChanged(post.id);
+    this.commentsRenderer?.empty();
+    const wayOut = we.i18n.get(this._asOverlay ? 'back' : 'external.home');
+    this.replaceContent(createBlankSlate(we.i18n.get('post.gone'), () => this.leave(), wayOut));
   }
 
   private get isClosing(): boolean {

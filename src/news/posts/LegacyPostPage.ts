@@ -1,6 +1,8 @@
 /** The hand-built post page, with the post, its actions and its comments. */
+import { App } from '~/foundation/app/App';
 import { zura } from '~/foundation/app/zura';
 import type { Post } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { safeUnmount } from '~/foundation/state/dom/mount';
 import type VideoElementHandler from '~/ui/media/video/VideoElementHandler';
 import type { FeedRenderer } from '../feed/renderer/FeedRenderer';
@@ -128,7 +130,9 @@ export class LegacyPostPage extends BasePostPage {
         this.refreshHeader();
       })
       .fail(error => {
-        if (this.post?.id === post.id && error?.type !== 'req-abort-by-user') showError();
+        if (this.post?.id !== post.id || error?.type === 'req-abort-by-user') return;
+        if (isGone(error) && !App.isPublic) this.showGone();
+        else showError();
       });
   }
 
@@ -179,6 +183,11 @@ export class LegacyPostPage extends BasePostPage {
       this.refreshHeader();
     }
     completePost(this);
+  }
+
+  protected replaceContent(message: HTMLElement) {
+    this.renderer?.empty();
+    this.renderer?._showBlankSlate(message);
   }
 
   private renderContent() {

@@ -45,6 +45,22 @@ function getTitle(post?: Post): string {
   return kind + get('post.title.collection.separator') + title;
 }
 
+function PostGone() {
+  return (
+    <>
+      <RoutePageHeader title={getTitle()} />
+      <PageContent pluginId="news">
+        <div className="blank-slate">
+          <p>{we.i18n.get('post.gone')}</p>
+          <button type="button" className="default" onClick={() => NavigationMgr.goTo(we.getHomeLink())}>
+            {we.i18n.get('external.home')}
+          </button>
+        </div>
+      </PageContent>
+    </>
+  );
+}
+
 export function NewsPostRoute() {
   const { path, parameters } = useRouteLocation();
   const { id = '' } = parameters;
@@ -74,6 +90,7 @@ export function NewsPostRoute() {
   // The translation applies only to this page; cards show the original.
   useEffect(() => () => void store.dispatch(resetPostTranslation(id)), [id]);
 
+  if (hasFailed && isGone(error) && !App.isPublic) return <PostGone />;
   if (hasFailed) return <NotFoundRoute pluginId="news" refresh={refresh} />;
   return (
     <>

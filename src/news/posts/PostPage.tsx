@@ -7,6 +7,7 @@ import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { Post } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { mount, safeUnmount } from '~/foundation/state/dom/mount';
 import {
   addPostComment,
@@ -144,7 +145,9 @@ export class PostPage extends BasePostPage {
         this.refreshHeader();
       })
       .fail(error => {
-        if (this.post?.id === post.id && error?.type !== 'req-abort-by-user') this.showError();
+        if (this.post?.id !== post.id || error?.type === 'req-abort-by-user') return;
+        if (isGone(error) && !App.isPublic) this.showGone();
+        else this.showError();
       });
   }
 
@@ -181,6 +184,15 @@ export class PostPage extends BasePostPage {
 
   /** The component follows the store. */
   protected showUpdate() {}
+
+  protected replaceContent(message: HTMLElement) {
+    safeUnmount(this.postDetailWrapper);
+    this.postDetailWrapper?.remove();
+    this.postDetailWrapper = null;
+    this.removeError();
+    this.notFoundWrapper = domUtil.createEl('div', null, null, null, this.scroller);
+    this.notFoundWrapper.append(message);
+  }
 
   private get isComplete(): boolean {
     return !!this.post?.channel && !this.post.short;

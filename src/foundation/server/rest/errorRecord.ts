@@ -17,8 +17,10 @@ export function toErrorRecord(failure: unknown): ApiError {
 }
 
 /** Whether the backend itself says that the record does not exist, or that the user may not see it. */
-export const isGone = (failure: unknown): boolean =>
-  ['NotFoundException', 'AccessDeniedException'].includes(toErrorRecord(failure).type);
+export function isGone(failure: unknown): boolean {
+  const record = failure instanceof HttpError ? toErrorRecord(failure) : (failure as ApiError | null);
+  return record?.type === 'NotFoundException' || record?.type === 'AccessDeniedException';
+}
 
 function parseRecord(text: string): ApiError | null {
   try {
