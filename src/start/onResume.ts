@@ -36,6 +36,7 @@ async function checkPasscode() {
 }
 
 function rediscover() {
+  const rows = import('~/ui/util/watchRows').catch(() => undefined);
   we.api
     .discover()
     .done(answer => {
@@ -44,6 +45,7 @@ function rediscover() {
       if (!we.checkPublicArea(answer)) return;
       const pages = we.authMgr.hasUser() ? ['feed', 'archive', 'chat', 'bookmarks'] : ['feed', 'archive'];
       NavigationMgr.refreshTopMostPage(pages);
+      void rows.then(module => module?.watchReload(NavigationMgr.isPageShown(pages)));
       retryLoads(true);
       we.checkUpdateAvailable();
     })

@@ -30,6 +30,8 @@ export abstract class EndlessListPage<ListPage> {
   _queuedLoadFeed = false;
   scrollHandler: Mouse | null = null;
   spinner: Spinner | null = null;
+  /** Called before the next first page is rendered; it returns a function to call afterwards. */
+  watchChange?: () => () => void;
   private hasMissedEnd = false;
   private retryButton?: HTMLElement;
   private nextPageTimer?: ReturnType<typeof setTimeout>;
@@ -54,8 +56,10 @@ export abstract class EndlessListPage<ListPage> {
       .always(() => this._hideLoading())
       .done(page => {
         this.retryButton?.remove();
+        const afterChange = isFirst && this.watchChange?.();
         this.renderPage(page, isFirst);
         if (isFirst) this.pullToRefresh?.afterLoad();
+        if (afterChange) afterChange();
         this.hasMissedEnd = false;
         this._addScrollHandler(isFirst && this._queuedLoadFeed);
         setTimeout(() => {

@@ -6,7 +6,6 @@ import {
   usePageAttributes,
   usePageClasses,
   usePageIdentity,
-  usePageRefresh,
   useRouteLocation,
 } from '~/navigation/routed/RoutePageContext';
 import { RoutePageHeader } from '~/navigation/routed/RoutePageHeader';
@@ -58,7 +57,6 @@ interface ChannelPostsListProps {
 
 function ChannelPostsList({ channel, offset, refreshChannel }: ChannelPostsListProps) {
   const posts = useChannelPosts(channel.id, POSTS_PER_PAGE, offset);
-  usePageRefresh(() => posts.refetch());
   return (
     <NewsListContent
       query={posts}

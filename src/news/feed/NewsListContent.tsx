@@ -5,10 +5,12 @@ import type { Channel, Post, UnreadMarker } from '~/foundation/server/records';
 import type { ListPage, PagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import { flattenPages } from '~/foundation/state/store/newsQueries';
 import { unreadManager } from '~/navigation/menus/unreadManager';
+import { usePageRefresh } from '~/navigation/routed/RoutePageContext';
 import { NotFoundDetail } from '~/ui/widgets/pageContent/NotFoundDetail';
 import { PageContent } from '~/ui/widgets/pageContent/PageContent';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { invalidateFeeds } from '../queries/cachePosts';
+import { PlaceKeeper } from './PlaceKeeper';
 import { PlainNewsFeedList } from './PlainNewsFeedList';
 import './renderer/feed.css';
 
@@ -56,7 +58,13 @@ export function NewsListContent({
 }: NewsListContentProps) {
   const [scroller, setScroller] = useState<HTMLElement | null>(null);
   useUnreadMarker(query, unreadMarker);
+  const isUnasked = useRef(false);
+  usePageRefresh(() => {
+    isUnasked.current = true;
+    return query.refetch();
+  });
   const onRefresh = async () => {
+    isUnasked.current = false;
     await refreshOwner();
     await query.refetch();
   };
@@ -73,7 +81,7 @@ export function NewsListContent({
       showFeedTypeSwitch={App.isMobile && showFeedTypeSwitch}
       setScrollerRef={setScroller}
     >
-      <div className="news-feed feed-styling">
+      <PlaceKeeper pages={pages} isUnasked={isUnasked}>
         <PlainNewsFeedList
           data={flattenPages(pages) ?? []}
           total={pages[0]?.total ?? 0}
@@ -81,7 +89,7 @@ export function NewsListContent({
           loadMore={query.fetchMore}
           hasMore={query.canFetchMore}
         />
-      </div>
+      </PlaceKeeper>
     </PageContent>
   );
 }

@@ -2,7 +2,6 @@
 import type { Channel, Post } from '~/foundation/server/records';
 import type { PagedQuery } from '~/foundation/state/queries/usePagedQuery';
 import type { MenuItem } from '~/navigation/menus/MenuItem';
-import { usePageRefresh } from '~/navigation/routed/RoutePageContext';
 import { useNewsPageDashboard, useNewsPagePosts } from '../queries/newsHooks';
 import { NewsListContent } from './NewsListContent';
 
@@ -29,7 +28,6 @@ interface ListProps extends NewsPageListProps {
 }
 
 function NewsPageList({ menuItem, refresh, showFeedTypeSwitch, query }: ListProps) {
-  usePageRefresh(() => query.refetch());
   return (
     <NewsListContent
       query={query}

@@ -3,31 +3,47 @@ import { App } from '~/foundation/app/App';
 
 const CARDS = '[data-post-id]';
 const FOCUSABLE = 'a[href], button, [tabindex]';
+/** In px. The pull-to-refresh indicator moves the cards down by nearly as much while they are loaded. */
+const EDGE = 100;
 
 const findCard = (list: HTMLElement, id?: string) =>
   id ? list.querySelector<HTMLElement>(`[data-post-id="${CSS.escape(id)}"]`) : null;
 
-/** The change has to be synchronous. Nothing is scrolled while the start of the list is visible. */
-export function keepPlace(list: HTMLElement, change: () => void) {
+/**
+ * Call it before the cards are rendered again, and the returned function right after it. Nothing is scrolled while the
+ * start of the list is visible.
+ */
+export function rememberPlace(list: HTMLElement): () => void {
   const scroller = App.isMobile ? list.closest('.scrolling') : document.scrollingElement;
   const cards = [...list.querySelectorAll<HTMLElement>(CARDS)];
-  if (!scroller || !cards.length) return change();
+  if (!scroller || !cards.length) return () => {};
 
   const top = App.isMobile ? scroller.getBoundingClientRect().top : 0;
   const { top: start, bottom: end } = list.getBoundingClientRect();
-  const anchor = start < top ? cards.find(card => card.getBoundingClientRect().bottom > top) : undefined;
-  const anchorTop = anchor?.getBoundingClientRect().top ?? 0;
+  const places = cards.map(card => ({ id: card.dataset.postId, box: card.getBoundingClientRect() }));
+  const anchors = start < top ? places.filter(({ box }) => box.bottom > top) : [];
+  // A card at the upper edge may become smaller, so the next one is better if it is visible.
+  const next = anchors.findIndex(({ box }) => box.top > top + EDGE);
+  if (anchors[next]?.box.top < window.innerHeight) anchors.push(...anchors.splice(0, next));
   const focused = document.activeElement;
   const focusedCard = cards.find(card => card.contains(focused));
   const focusIndex = focusedCard && [...focusedCard.querySelectorAll(FOCUSABLE)].indexOf(focused as Element);
 
-  change();
+  return () => {
+    const anchor = anchors.find(({ id }) => findCard(list, id));
+    const newTop = findCard(list, anchor?.id)?.getBoundingClientRect().top;
+    if (anchor && newTop !== undefined) scroller.scrollTop += newTop - anchor.box.top;
+    else if (end < top) scroller.scrollTop += list.getBoundingClientRect().bottom - end;
+    if (focusIndex === undefined || focused?.isConnected) return;
+    const card = findCard(list, focusedCard?.dataset.postId);
+    const target = card?.querySelectorAll<HTMLElement>(FOCUSABLE)[focusIndex] ?? card;
+    target?.focus({ preventScroll: true });
+  };
+}
 
-  const newAnchor = findCard(list, anchor?.dataset.postId);
-  if (newAnchor) scroller.scrollTop += newAnchor.getBoundingClientRect().top - anchorTop;
-  else if (end < top) scroller.scrollTop += list.getBoundingClientRect().bottom - end;
-  if (focusIndex === undefined || focused?.isConnected) return;
-  const card = findCard(list, focusedCard?.dataset.postId);
-  const target = card?.querySelectorAll<HTMLElement>(FOCUSABLE)[focusIndex] ?? card;
-  target?.focus({ preventScroll: true });
+/** The change has to be synchronous. */
+export function keepPlace(list: HTMLElement, change: () => void) {
+  const restore = rememberPlace(list);
+  change();
+  restore();
 }

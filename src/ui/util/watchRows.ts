@@ -2,6 +2,7 @@
  * For lists that the app refreshes by itself, such as the inbox: somebody may be about to press a row while it moves.
  * Do not use it for changes that the user has asked for.
  */
+import type { StackEntry } from '~/foundation/app/navigationGlobals';
 import './watchRows.css';
 
 /** In ms. */
@@ -40,5 +41,24 @@ export function watchRows(list: Element, keyAttribute: string): () => void {
       return bottom > 0 && top < window.innerHeight && Math.abs(newTop - top) > TOLERANCE;
     });
     if (hasMoved) ignorePresses(list);
+  };
+}
+
+interface ReloadingPage extends StackEntry {
+  scroller?: HTMLElement | null;
+  pullToRefresh?: object | null;
+  watchChange?: () => () => void;
+}
+
+/** Call it when a page with posts has just begun to reload because the user has returned to the app. */
+export function watchReload(page: ReloadingPage | false) {
+  if (!page) return;
+  const { scroller, pullToRefresh } = page;
+  if (!scroller) return;
+  // The indicator moves the posts down now, and up again at the end.
+  if (pullToRefresh) ignorePresses(scroller);
+  page.watchChange = () => {
+    page.watchChange = undefined;
+    return pullToRefresh ? () => ignorePresses(scroller) : watchRows(scroller, 'data-post-id');
   };
 }
