@@ -264,6 +264,23 @@ test('a step of the running app leads back to the sign-in, whether its session h
   expect(await page.inputValue('[name=identifier]')).toBe(userName);
 });
 
+test('a required step closes once it is done in another tab, and does not end the new session', async () => {
+  const requirePassword = () => app.demo.control({ users: { [userName]: { mustSetPassword: true } } });
+  const page = await app.open('/');
+  await send(page, { identifier: userName, secret: password });
+  await getUserName(page);
+  requirePassword();
+  const other = await page.context().newPage();
+  await other.goto(app.demo.url);
+  await seesTitle(other, 'Set password');
+  app.demo.control({ endSessions: true });
+  await page.reload();
+  await send(page, { identifier: userName, secret: password });
+  await seesTitle(page, 'Set password');
+  await send(page, { secret: newPassword });
+  expect([await getUserName(page), await getUserName(other)]).toEqual([userName, userName]);
+});
+
 test('the legal terms are accepted before the app opens', async () => {
   app.demo.control({ legalConfirmation: true });
   const page = await app.open('/', phone);

@@ -79,6 +79,7 @@ export abstract class SignInFrame implements Page {
     this.options = options;
     this.renderAsDialog = !App.isMobile && (!!asDialog || !!we.isPublic);
     this.renderAsPage = typeof asPage === 'boolean' ? asPage : !this.renderAsDialog && !we.isPublic;
+    signInOffer.closeStep = this.closeStep;
     if (this.renderAsDialog) return this.showDialog();
 
     if (!App.isMobile) root.classList.add('fullscreen-login');
@@ -114,6 +115,19 @@ export abstract class SignInFrame implements Page {
     this.options = {};
   }
 
+  /** The user has signed in again in another window. The new session asks again for what is still missing. */
+  private closeStep = () => {
+    if (!this.standsInApp()) return;
+    if (this.renderAsPage) we.reload();
+    else if (this.dialog) this.dialog.hide();
+    else this._onClose();
+  };
+
+  /** Whether the running app requires the step. */
+  private standsInApp() {
+    return this.options.preventHide || (this.renderAsPage && isSignedInAppRunning());
+  }
+
   /** The way back from a step: ends its session, so that the step cannot be skipped, and shows the sign-in. */
   protected leaveStep(event: Event, sessionID?: string) {
     event.preventDefault();
@@ -147,7 +161,7 @@ export abstract class SignInFrame implements Page {
     this.stepsLeft += 1;
     forgetOpenStep(sessionID);
     // The page was set up for the user whose step it was.
-    if (this.options.preventHide || (this.renderAsPage && isSignedInAppRunning())) {
+    if (this.standsInApp()) {
       if (reason) LocalStore.setItem('showErrorAfterLogout', reason);
       we.reload();
       return;

@@ -54,6 +54,7 @@ export function continueIn(info: HeldSession | null | undefined) {
   if (hasEnded || !isSamePerson || !isComplete || info?.sessionID === session.sessionID) return;
   _applySessionInfo(info);
   signInOffer.withdraw?.();
+  signInOffer.closeStep?.();
 }
 
 /**
