@@ -1,4 +1,5 @@
 /** The signed-in user: settings, tags and groups. */
+import { LocalStore } from '../../state/storage/LocalStore';
 import type { NotificationSettings, User, UserConfig } from '../records';
 import { getUser, hold, liveBranch, state } from './state';
 
@@ -70,7 +71,9 @@ export const hasGroups = (): boolean => !!state.session?.groups?.total;
 /** Changes whenever the user's groups do, so that content with group conditions can be rendered again. */
 export const getGroupIDsKey = (): string => [...(getUser()?.groupIDs ?? [])].sort().join(',');
 
-export const getFeedTypePreference = (menuItemID: string): FeedType | undefined => feedTypes.get(menuItemID);
+export const getFeedTypePreference = (menuItemID: string): FeedType | undefined =>
+  feedTypes.get(menuItemID) ?? LocalStore.getItem<FeedType>(`feed-type-${menuItemID}`) ?? undefined;
 export function setFeedTypePreference(menuItemID: string, feedType: FeedType) {
   feedTypes.set(menuItemID, feedType);
+  LocalStore.setItem(`feed-type-${menuItemID}`, feedType);
 }
