@@ -8,6 +8,7 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import { unmount } from '~/foundation/state/dom/mount';
 import { warnExternalLink } from '~/foundation/state/links/handleLinkClick';
 import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
@@ -158,8 +159,15 @@ export class RichText extends Component<RichTextProps> {
   private async prepareVideos(section: HTMLElement) {
     const { widgetMgr } = this;
     if (!section.querySelector('.video, .content-widget')) return;
-    const { default: VideoElementHandler } = await import('~/ui/media/video/VideoElementHandler');
-    if (widgetMgr === this.widgetMgr) this.videoHandler = new VideoElementHandler(section, VIDEO);
+    try {
+      const { default: VideoElementHandler } = await import('~/ui/media/video/VideoElementHandler');
+      if (widgetMgr === this.widgetMgr) this.videoHandler = new VideoElementHandler(section, VIDEO);
+    } catch (error) {
+      retryWhileShown(section, () => {
+        if (widgetMgr === this.widgetMgr) this.prepareVideos(section).catch(reportLoadFailure);
+      });
+      throw error;
+    }
   }
 
   private prepareAttachments(section: HTMLElement) {

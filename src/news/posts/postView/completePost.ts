@@ -2,6 +2,7 @@
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { logger } from '~/foundation/app/logger';
+import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import { loadUserList } from '~/navigation/routes/postPages';
 import { sanitizeLinkElAttributes } from '~/ui/util/ui/links';
@@ -75,5 +76,6 @@ async function prepareVideos(page: LegacyPostPage) {
     if (page.content === content) page.videoHandler ??= new VideoElementHandler(content, VIDEO);
   } catch (error) {
     logger.warn('The videos of a post cannot be played.', error);
+    retryWhileShown(content, () => page.content === content && prepareVideos(page));
   }
 }

@@ -34,7 +34,7 @@ interface VideoViewProps {
 interface MediaPlayer {
   url: string;
   isPlayable: boolean;
-  /** Missing if its code could not be loaded. */
+  /** Missing if its code or the configuration of hosted videos could not be loaded. */
   ActivePlayer?: typeof import('./mediaPlayer').ActivePlayer;
 }
 
@@ -43,7 +43,8 @@ const videoFile = /\.(?:mp4|m4v|mov|webm|og[gv])(?:$|[?#])/i;
 
 async function loadPlayer(url: string): Promise<MediaPlayer> {
   const [{ ActivePlayer, canPlay }] = await zura.loadJS(import('./mediaPlayer'));
-  return { url, isPlayable: await canPlay(url), ActivePlayer };
+  const isPlayable = await canPlay(url);
+  return { url, isPlayable: !!isPlayable, ...(isPlayable !== undefined && { ActivePlayer }) };
 }
 
 export function VideoView({ className, width, height, ...props }: VideoViewProps) {

@@ -1,7 +1,8 @@
 /** Plays video files and the videos of known services. Loaded when a video is played. */
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import ReactPlayer from 'react-player/lazy';
 import { styled } from 'styled-components';
+import { ErrorBoundary } from '../../ErrorBoundary';
 import { cssUrl } from '../../util/inertHtml';
 import { MovingImageService, type PlayerConfig } from './MovingImageService';
 
@@ -9,12 +10,19 @@ import { MovingImageService, type PlayerConfig } from './MovingImageService';
 const foreignStream = /\.(?:mpd|flv)(?:$|\?)/i;
 const fileConfig = { forceDisableHls: true };
 
+/** The package imports the same bundle when it renders a file, but never again after a failure. */
+const loadFilePlayer = () =>
+  import(/* webpackChunkName: 'reactPlayerFilePlayer' */ 'react-player/lazy/players/FilePlayer');
+
 const isPlayable = (url: string) => ReactPlayer.canPlay(url) && !foreignStream.test(url);
 
-/** If no player supports the URL, tries again with the hosted-video platform. */
-export async function canPlay(url: string): Promise<boolean> {
+/**
+ * If no player supports the URL, tries again with the hosted-video platform. Returns undefined if its configuration
+ * could not be loaded.
+ */
+export async function canPlay(url: string): Promise<boolean | undefined> {
   if (!isPlayable(url) && !MovingImageService.isInitialized()) await MovingImageService.initializePlayer();
-  return isPlayable(url);
+  return isPlayable(url) || (MovingImageService.isInitialized() ? false : undefined);
 }
 
 export interface ActivePlayerProps {
@@ -30,13 +38,22 @@ const isFailure = (error: unknown) =>
   error instanceof Event ||
   (error instanceof Error && error.name !== 'AbortError' && error.name !== 'NotAllowedError');
 
+function LostPlayer({ onFail }: Pick<ActivePlayerProps, 'onFail'>) {
+  useEffect(() => onFail(), [onFail]);
+  return null;
+}
+
 export function ActivePlayer({ url, thumbnailUrl, placeholder, onFail }: ActivePlayerProps) {
   const [config, setConfig] = useState<PlayerConfig>();
   const box = useRef<HTMLDivElement>(null);
+  const fail = useEffectEvent(onFail);
 
   useEffect(() => {
     let isShown = true;
-    void MovingImageService.getPlayerConfig(url).then(answer => isShown && setConfig(answer));
+    Promise.all([MovingImageService.getPlayerConfig(url), loadFilePlayer()]).then(
+      ([answer]) => isShown && setConfig(answer),
+      () => isShown && fail(),
+    );
     return () => {
       isShown = false;
     };
@@ -54,17 +71,19 @@ export function ActivePlayer({ url, thumbnailUrl, placeholder, onFail }: ActiveP
       tabIndex={-1}
       style={thumbnailUrl ? { backgroundImage: cssUrl(thumbnailUrl) } : undefined}
     >
-      <StyledPlayer
-        url={url}
-        config={{ file: fileConfig, ...config }}
-        controls
-        playsinline
-        playing
-        width="100%"
-        height="100%"
-        onError={(error: unknown) => isFailure(error) && onFail()}
-        data-testid="player"
-      />
+      <ErrorBoundary fallback={<LostPlayer onFail={onFail} />}>
+        <StyledPlayer
+          url={url}
+          config={{ file: fileConfig, ...config }}
+          controls
+          playsinline
+          playing
+          width="100%"
+          height="100%"
+          onError={(error: unknown) => isFailure(error) && onFail()}
+          data-testid="player"
+        />
+      </ErrorBoundary>
     </Background>
   );
 }

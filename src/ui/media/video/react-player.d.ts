@@ -2,3 +2,5 @@ declare module 'react-player/lazy/utils' {
   /** Loads a script once and waits for the global that it defines. */
   export function getSDK<T>(url: string, globalName: string): Promise<T>;
 }
+
+declare module 'react-player/lazy/players/FilePlayer';

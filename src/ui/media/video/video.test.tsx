@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { createRef } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { retryLoads } from '~/foundation/runtime/retryLoads';
 import { mount } from '~/foundation/state/dom/mount';
 import { environment } from '../../util/ui/environment';
 import { hostedVideos } from './hostedVideos';
@@ -9,9 +10,10 @@ import { PostVideo } from './PostVideo';
 import VideoElementHandler from './VideoElementHandler';
 import { VideoView } from './VideoView';
 
+let isConfigured = true;
 vi.mock('./mediaPlayer', () => ({
   default: undefined,
-  canPlay: async (url: string) => url.includes('playable'),
+  canPlay: async (url: string) => (isConfigured ? url.includes('playable') : undefined),
   ActivePlayer: ({ url }: { url: string }) => <i className="player">{url}</i>,
 }));
 
@@ -89,6 +91,16 @@ test('a URL that cannot be played has no play button, but the fallback if there 
   await vi.waitFor(() => expect(box.querySelector('.play, [role=progressbar]')).toBeNull());
   mount(box, <VideoView url="https://a.example/page" fallback="No video" />);
   expect(box.textContent).toBe('No video');
+});
+
+test('a hosted video has its play button once the configuration can be loaded', async () => {
+  isConfigured = false;
+  mount(box, <VideoView url="https://a.example/playable" />);
+  await vi.waitFor(() => expect(box.querySelector('[role=progressbar]')).toBeNull());
+  expect(box.querySelector('.play')).toBeNull();
+  isConfigured = true;
+  retryLoads();
+  await vi.waitFor(() => expect(box.querySelector('.play')).not.toBeNull());
 });
 
 test('videos in content have one play button, and open in a dialog without scripts and frames', async () => {
