@@ -191,6 +191,19 @@ test.each(['older', 'current', 'routed'] as const)(
   },
 );
 
+test.each(['older', 'current', 'routed'] as const)(
+  '%s pages: a notification leads to an older comment',
+  async generation => {
+    await start(generation);
+    const { comments } = app.demo.backend.state;
+    const [{ postID }] = comments.values();
+    const thread = [...comments.values()].filter(comment => comment.postID === postID && !comment.parentID);
+    const { id } = thread.sort((a, b) => b.created.localeCompare(a.created))[8];
+    await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${postID}/comments/${id}`);
+    await page.locator(`[data-comment-id="${id}"]:focus`).waitFor();
+  },
+);
+
 test.each(['older', 'routed'] as const)('%s pages follow the width of a narrow column', async generation => {
   await start(generation, { viewport: { width: 768, height: 800 } });
   expect(await page.locator('#content').ariaSnapshot()).not.toMatch(/\{ Important|o To acknowledge|\ue804/);

@@ -81,7 +81,7 @@ test.each<[path: string, pageID: string, address: string, parameters: Navigation
     'content/news/article/5/comments/create',
     'legacyPostPage',
     '/content/news/article/5',
-    { postID: '5', postType: 'article', scrollToComments: true, focusComments: true },
+    { postID: '5', postType: 'article', scrollToComments: true, focusComments: true, commentID: 'create' },
   ],
   ['openlink/content/news/post/5', 'legacyPostPage', '/content/news/post/5', { postID: '5', postType: null }],
   ['content/news/post/5/overlay', 'legacyPostPage', '/content/news/post/5', { postID: '5', postType: null }],

@@ -47,7 +47,11 @@ async function openPost({ segments, show }: Visit): Promise<boolean> {
   const parameters = {
     postID,
     postType: kind === 'post' ? null : kind,
-    ...(part === 'comments' && { scrollToComments: true, focusComments: detail === 'create' }),
+    ...(part === 'comments' && {
+      scrollToComments: true,
+      focusComments: detail === 'create',
+      commentID: detail,
+    }),
     referrer: NavigationMgr.getPage()?.id,
   };
   const page: Page =

@@ -1,7 +1,7 @@
 /** The comments of a post, if the user may see them. */
 import { useEffect, useEffectEvent } from 'react';
 import { App } from '~/foundation/app/App';
-import type { Post } from '~/foundation/server/records';
+import type { Id, Post } from '~/foundation/server/records';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { CommentSection, getCommentSort } from '../comments/CommentSection';
@@ -18,6 +18,14 @@ export function isCommentBegun(post?: Post): boolean {
   const ids = getListedComments(post.id, false).map(({ id }) => id);
   return [post.id, ...ids].some(id => getDraft('compose', id) || getDraft('edit', id));
 }
+
+/** How many pages are loaded to show an older comment, such as that of a notification. */
+const MAX_TARGET_PAGES = 5;
+
+const isListed = (postID: Id, commentID: Id) =>
+  getListedComments(postID, false).some(
+    ({ id, comments }) => id === commentID || comments?.data?.some(reply => reply.id === commentID),
+  );
 
 interface PostCommentsSectionProps {
   postId: string;
@@ -37,6 +45,16 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
   useEffect(() => {
     if (isActive && total !== undefined) refetchIfStale(total);
   }, [isActive, total]);
+
+  const isLoaded = !!comments.data;
+  const loadTarget = useEffectEvent(async (target: string) => {
+    let hasMore = comments.canFetchMore;
+    for (let page = 0; hasMore && page < MAX_TARGET_PAGES && !isListed(postId, target); page++)
+      hasMore = await comments.fetchMore();
+  });
+  useEffect(() => {
+    if (isLoaded && focusTarget && !['stream', 'create'].includes(focusTarget)) void loadTarget(focusTarget);
+  }, [isLoaded, focusTarget]);
   if (!isActive && !isCommentBegun(post)) return null;
   return (
     <CommentSection

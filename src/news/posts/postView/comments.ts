@@ -57,6 +57,20 @@ export function prepareComments(page: BasePostPage) {
 }
 
 function scrollOnce(page: BasePostPage) {
+  const { commentsRenderer: thread, targetComment: target } = page;
+  if (page.scrollToComments && thread && target) {
+    const selector = `[data-comment-id=${JSON.stringify(target.id)}]`;
+    const comment = thread.widget.querySelector<HTMLElement>(selector);
+    target.pagesLeft -= 1;
+    if (!comment && thread.hasMore() && target.pagesLeft > 0) return page._loadComments();
+    page.targetComment = undefined;
+    if (comment) {
+      page.scrollToComments = false;
+      comment.tabIndex = -1;
+      comment.focus({ preventScroll: true });
+      return comment.scrollIntoView({ block: 'center' });
+    }
+  }
   if (page.scrollToComments) page.scrollToCommentSection();
   page.scrollToComments = false;
 }
