@@ -278,6 +278,31 @@ test.each(['android', 'ios'] as const)('push messages and links open their page 
   await becomes(pageId(page), 'settings-notifications');
 });
 
+test.each(['browser', 'shell'])(
+  'a start that failed in a %s of a phone still leads to its target later',
+  async place => {
+    const page = await (place === 'shell' ? openInShell({ platform: 'android' }) : app.open('/', phone));
+    await signIn(page);
+    await isReady(page);
+    await page.route(backend, route => route.abort());
+    await page.goto(new URL(place === 'shell' ? '/' : '/settings/notifications', app.demo.url).href);
+    await sees(page, 'No connection');
+    await page.unroute(backend);
+    await page.evaluate(() => {
+      globalThis.fakeShell?.resume();
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+    if (place === 'shell')
+      await page.waitForFunction(() => {
+        if (!globalThis.we?.util?.native?.lastStart) return false;
+        // The shell keeps the tapped message until the app listens.
+        fakeShell.pushMessage({ notificationID: '1', link: '/settings/notifications' });
+        return true;
+      });
+    await becomes(pageId(page), 'settings-notifications');
+  },
+);
+
 test('an iPhone with a full storage starts without the redirect that makes it accept cookies', async () => {
   app.demo.control({ flags: '+session_cookie' });
   const page = await open(async context => {

@@ -94,6 +94,8 @@ export interface NavigationManager {
   /** Click handler for back buttons that are also links. */
   goBack(link?: string, event?: Event): void;
   getCurrentURL(): string;
+  /** The options of the current navigation. On a phone they contain the query and hash that it has started with. */
+  readonly _currentData?: { search?: string; hash?: string };
   /** The path of the topmost page that has one, without a leading slash. */
   getOpenPath(): string | undefined;
   /** Removes a query parameter from the URL without navigating. */

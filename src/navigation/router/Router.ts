@@ -57,7 +57,7 @@ export abstract class Router extends PageStack {
    */
   _inAppStateChange: false | number | 'pending' = false;
   protected _currentUrl = '';
-  protected _currentData?: NavigationData;
+  _currentData?: NavigationData;
   /** Set while the next history change only corrects the URL. */
   private _correctionalStateChange: false | number = false;
   /** State of the current history entry. */

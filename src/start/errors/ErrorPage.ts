@@ -2,7 +2,9 @@
 
 import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
-import { retryWhileShown } from '~/foundation/runtime/retryLoads';
+import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import { retryLoads, retryWhileShown } from '~/foundation/runtime/retryLoads';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { IconChar } from '~/ui/icons/IconChar';
 import { createTextEl } from '~/ui/util/elements';
 import uiUtil from '~/ui/util/ui';
@@ -14,6 +16,19 @@ const inSheet = () => ({
   useDefault: !App.isNative,
   iosNavbar: false,
 });
+
+/** Returns the function that starts the app again, at the page that it was opened for. */
+function prepareRestart() {
+  const { search = '', hash = '' } = NavigationMgr._currentData ?? {};
+  // In a phone's browser, the address no longer contains it.
+  const path = App.isMobile && !App.isNative && NavigationMgr.getCurrentURL();
+  return () => {
+    if (path) history.replaceState(history.state, '', `/${path}${search}${hash}`);
+    we.reload();
+    // Otherwise the phone shell would ignore the push message that has opened the app.
+    if (App.isNative) LocalStore.setItem('time_of_last_reload', null);
+  };
+}
 
 export const ErrorPage = {
   id: 'error',
@@ -50,8 +65,12 @@ export const ErrorPage = {
       { type: 'button' },
       scroller,
     );
-    button.addEventListener('click', () => we.reload());
-    retryWhileShown(page, () => we.reload());
+    const restart = prepareRestart();
+    button.addEventListener('click', restart);
+    retryWhileShown(page, restart);
+    AppVisibility.subscribeToResume(() => {
+      if (page.isConnected) we.api.checkHealth().done(() => retryLoads(true));
+    });
     void this.renderLegalLinks(scroller);
     return page;
   },
