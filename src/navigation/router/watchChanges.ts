@@ -1,8 +1,5 @@
 /** Updates the current page, its titles and the shell when menu, branch settings or unread counts change. */
 import { App } from '~/foundation/app/App';
-import { growlStore } from '~/foundation/app/growlStore';
-import { isGone } from '~/foundation/server/rest/errorRecord';
-import { MenuApi } from '~/foundation/server/rest/MenuApi';
 import { unreadManager } from '../menus/unreadManager';
 import { lazyParts } from './lazyParts';
 import type { NavigationMgr } from './NavigationMgr';
@@ -39,11 +36,11 @@ export async function watchChanges(navigation: NavigationMgr) {
       refreshTitles();
       navigation.emit('onMainPageChange', navigation.mainPage);
     }
-    setTimeout(() => void leaveLostPage(navigation), CHECK_DELAY);
+    setTimeout(() => leaveLostPage(navigation).catch(() => undefined), CHECK_DELAY);
   });
 }
 
-/** Leaves a page that is no longer in the user's menu. */
+/** Leaves a page that the user may no longer see. */
 async function leaveLostPage(navigation: NavigationMgr) {
   const { page } = navigation;
   if (!page) return;
@@ -56,21 +53,6 @@ async function leaveLostPage(navigation: NavigationMgr) {
     return;
   }
   const { menuItemID, menuItemData } = page;
-  if (!menuItemID || !menuItemData) return;
-  if ((await isInMenu(menuItemID, menuItemData.level)) || navigation.page !== page) return;
-  growlStore.get().show(we.i18n.get('menu.gone'), { type: 'warning' });
-  navigation.goTo(we.getHomeLink());
-}
-
-/** The cached menu is complete only for the top level; deeper items are requested from the backend. */
-async function isInMenu(id: string, level?: number): Promise<boolean> {
-  if (level === 1) return !!we.authMgr.getMenuItem(id);
-  if (!level || level < 1) return true;
-  try {
-    await new MenuApi().getMenuItem(id);
-    return true;
-  } catch (error) {
-    // After any other failure the result is unknown, so the page stays.
-    return !isGone(error);
-  }
+  const isListed = menuItemData?.level === 1 && we.authMgr.getMenuItem(menuItemID ?? '');
+  if (menuItemData && !isListed) (await import('./leaveUnlistedPage')).leaveUnlistedPage(navigation);
 }
