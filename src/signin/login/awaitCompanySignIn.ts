@@ -17,14 +17,24 @@ const MAX_REPEATS = 30;
 export function awaitCompanySignIn(page: LoginPage) {
   let discovery = missedDiscovery.answer;
   missedDiscovery.answer = undefined;
-  if (!discovery) return;
+  const { widget } = page;
+  if (!discovery || !widget) return;
 
-  const atFirst = readState(page);
+  let unusedState = readState(page);
+  let clicked = { view: page.curView, isUnused: true };
+  // Opening another view is no input. The second listener runs after the view has changed.
+  const noteView = () => {
+    clicked = { view: page.curView, isUnused: readState(page) === unusedState };
+  };
+  widget.addEventListener('click', noteView, true);
+  widget.addEventListener('click', () => {
+    if (page.curView !== clicked.view) unusedState = clicked.isUnused ? readState(page) : '';
+  });
   const isUnused = () =>
     NavigationMgr.getPage() === page &&
     !getOpenDialogs().length &&
     !we.authMgr.hasUser() &&
-    readState(page) === atFirst;
+    readState(page) === unusedState;
 
   let isAsking = false;
   const ask = async () => {
