@@ -34,9 +34,10 @@ async function getUserName(page: Page) {
 }
 
 test.each([
-  ['desktop', desktop],
-  ['phone', phone],
-])('people sign in with their address on a %s', async (_name, device) => {
+  ['desktop', desktop, ''],
+  ['phone with session cookies', phone, '+session_cookie'],
+])('people sign in with their address on a %s', async (_name, device, flags) => {
+  app.demo.control({ flags });
   const page = await app.open('/', device);
   await page.locator('.legal a').first().waitFor();
   expect(await findAccessibilityViolations(page)).toEqual([]);
@@ -131,6 +132,8 @@ test('where the app has no accounts for codes, an access code leads to the profi
   });
   await send(page, { code: accountFile.accessCodes[1] });
   await page.locator('[name=firstname]:visible').waitFor();
+  await page.getByText('Log in with email and password').click();
+  await seesForm(page, 'login');
 });
 
 test('a new password is set at the sign-in and at a later start', async () => {

@@ -1,6 +1,5 @@
 /** Shows one view of the login at a time, with tabs for "sign up" and "sign in" above. */
 import { domUtil } from '~/foundation/app/domUtil';
-import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
@@ -206,7 +205,6 @@ export abstract class LoginPage extends SignInFrame {
 
   _initChooser(): HTMLElement {
     const chooser = domUtil.createEl('ul', 'chooser');
-    if (we.authMgr.hasFlag(FeatureFlag.USE_SESSION_COOKIE)) chooser.style.display = 'none';
     for (const name of ['signup', 'login']) {
       const entry = domUtil.createEl('li', `${name} clickable`, null, { 'data-view': name }, chooser);
       const button = domUtil.createEl('button', null, null, { type: 'button' }, entry);

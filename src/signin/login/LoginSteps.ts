@@ -15,11 +15,16 @@ import { loginFlags } from './loginFlags';
 
 type Input = HTMLInputElement | undefined;
 
+/** Pasted texts often end with a blank. In a password it counts, also while that is visible. */
+export const readInput = ({ name, value }: HTMLInputElement) =>
+  name === 'password' || name === 'secret' ? value : value.trim();
+
 export abstract class LoginSteps extends LoginPage {
   /** Returns the value, or false if it is missing or invalid. Shows an error if there is a text for it. */
   _checkInput(input: Input, errorType?: string): string | false {
     if (!input) return false;
-    const { type, value } = input;
+    const { type } = input;
+    const value = readInput(input);
     if (type === 'email')
       return uiUtil.emailValidation.test(value) ? value : this._onError({ type: 'login.email-input' }, input);
     const message = errorType ?? (type === 'password' && `${this.curView?.split('_')[0]}.password-input`);

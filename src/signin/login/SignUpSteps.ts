@@ -4,7 +4,7 @@ import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import { getDomain, keepBusy, naming, showMessage } from '../shared/formFeedback';
-import { LoginSteps } from './LoginSteps';
+import { LoginSteps, readInput } from './LoginSteps';
 import type { FieldDescriptor, LoginView } from './LoginView';
 import type { PendingUser } from './prefill';
 
@@ -86,7 +86,7 @@ export abstract class SignUpSteps extends LoginSteps {
   _submitSimpleCodeLogin = (event?: Event) => {
     event?.preventDefault();
     const view = this.views.simple_code;
-    const code = view?.code?.value;
+    const code = view?.code && readInput(view.code);
     if (!code) return void this._onError(we.i18n.get('login.simplecode.empty'), view?.code);
     const keepViewBusy = () => keepBusy(view.primaryButton, we.i18n.get('signup.simplecode.submit.loading'));
     const release = keepViewBusy();

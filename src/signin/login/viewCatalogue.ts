@@ -180,7 +180,11 @@ export const viewCatalogue: { [name in ViewName]?: (page: LoginActions) => Login
         email: field('email', 'email', 'email'),
         password: field('pw', 'password', 'new-password'),
       },
-      buttons: [submit('signup.profile.submit', event => page._submitProfile(confirmsTerms, event))],
+      buttons: [
+        submit('signup.profile.submit', event => page._submitProfile(confirmsTerms, event)),
+        // For people whose address is known already. Elsewhere the tabs lead there.
+        page.allows('simple_code') && link(page, 'login.simplecode.alternate', 'login'),
+      ],
     };
   },
 
