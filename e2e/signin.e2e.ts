@@ -1,5 +1,5 @@
 /** All sign-in views that a company can configure, and the steps that the backend may require. */
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { findAccessibilityViolations } from './support/accessibility';
@@ -58,7 +58,8 @@ test.each([
 ])("if the company's sign-in is found %s, it takes the place of the app's own", async (_when, failure) => {
   app.demo.control({ failures: [{ path: '/auth/discover', times: 1, ...failure }] });
   const page = await app.open('/', phone);
-  await page.locator('.page.login').waitFor();
+  // Looking around is no reason to keep the page.
+  await page.getByText('Login', { exact: true }).tap();
   await page.evaluate(() => window.dispatchEvent(new Event('online')));
   await page.locator('.page.signin').waitFor();
   expect(await page.locator('.page').count()).toBe(1);
@@ -82,6 +83,8 @@ test('a forgotten password is replaced with the help of a mailed code', async ()
   await send(page, { identifier: email });
   await page.locator('.growl', { hasText: 'on its way' }).waitFor();
   expect(await page.isDisabled('[name=identifier]')).toBe(true);
+  // The phone may drop the app while the person reads the mail.
+  await page.reload();
   await send(page, { recoveryCode: 'wrong' });
   await page.locator('.growl', { hasText: 'not valid' }).waitFor();
   await send(page, { recoveryCode: accountFile.mailedCode });
@@ -103,6 +106,21 @@ test('new colleagues register with an access code, complete their profile and ch
   await send(page, { secret: newPassword });
   await page.getByText('Complete group setup').click();
   await getUserName(page);
+});
+
+test('a mistyped company address can be corrected where nothing else is offered', async () => {
+  app.demo.control({ onboarding: ['bonding'] });
+  const showEmbedded = async (route: Route) => {
+    const response = await route.fetch();
+    const text = (await response.text()).replace('"display":"page"', '"display":"embedded"');
+    await route.fulfill({ response, body: text });
+  };
+  const page = await app.open('/', {
+    before: async context => void (await context.route('**/auth/discover*', showEmbedded)),
+  });
+  await send(page, { 'emails/primary': `a${email}` });
+  await page.getByText('Use another address').click();
+  expect(await page.inputValue('[name="emails/primary"]:enabled')).toBe(`a${email}`);
 });
 
 test('colleagues register with their company address', async () => {

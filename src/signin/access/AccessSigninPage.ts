@@ -43,7 +43,7 @@ const endedSession = { type: 'SessionInvalidException' };
 function openSignIn(sessionID?: string, reason?: GrowlMessage) {
   forgetOpenStep(sessionID);
   if (reason) LocalStore.setItem('showErrorAfterLogout', reason);
-  location.assign('/login');
+  location.replace('/login');
 }
 
 const getParameters = (link: HypermediaLink) =>

@@ -97,7 +97,7 @@ export class SignIn extends SignInSteps {
     this.viewContainer = domUtil.createEl('div', 'signin-view-container', null, null, container);
     this._initTermsConfirmation();
     this._restoreSigninCredentials();
-    const views = this.firstViews ?? getConfiguredViews();
+    const views = this.firstViews ?? this.restoreCodeStep() ?? getConfiguredViews();
     this.firstViews = undefined;
     const isStepOpen = this._handleForcedCompleteProfile() || this.handleForcedPassword();
     if (!isStepOpen) this._renderViews({ views });

@@ -12,15 +12,23 @@ import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField'
 import { getDomain, keepBusy, naming, reportError, showMessage, toCodeError } from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import type { StepException } from './exceptionView';
-import { getStepFields, identifierFields } from './fields';
+import { getStepFields, identifierFields, isCode } from './fields';
 import { getConfiguredViews, type SignInView, type SubmittedValues } from './SignInView';
-import { SignInViews } from './SignInViews';
+import { codeStepKey, SignInViews } from './SignInViews';
 import { setsSessionCookie, submitSessionForm } from './sessionForm';
 
 /** The submitted values and the view's id. */
 type Submission = SubmittedValues & { view?: string };
 /** A session, a changed user record, or the response to the first of two steps. */
 type StepAnswer = Partial<SessionInfo> & { identifier?: string };
+
+interface CodeStep {
+  view: string;
+  /** Never the code. */
+  values: Record<string, string | undefined>;
+  time: number;
+}
+const CODE_LIFETIME = 3_600_000;
 
 const credentialsKey = 'signin_credentials';
 const profileStep = 'InputRequiredException';
@@ -67,6 +75,7 @@ export abstract class SignInSteps extends SignInViews {
         const error = 'slug' in values ? toCodeError(failure) : failure;
         if (we.api.isBreakingException(error)) {
           this._storeSigninCredentials(submission);
+          LocalStore.setItem(codeStepKey, null);
           if (this.adoptCookieSession(error) && postForm()) return;
         }
         release();
@@ -176,6 +185,19 @@ export abstract class SignInSteps extends SignInViews {
     this.params.signin = { ...stored, ...this.params.signin };
   }
 
+  /** Returns the view in which a code was requested before the restart, if it has its own page. */
+  protected restoreCodeStep(): SignInView[] | undefined {
+    const step = LocalStore.getItem<CodeStep>(codeStepKey);
+    const isValid = !!step && Date.now() - step.time < CODE_LIFETIME;
+    const configured = getConfiguredViews();
+    const views = configured.flatMap(view => [view, this._getRecoveryView(view) ?? []].flat());
+    const view = isValid && views.find(({ id }) => id === step.view);
+    if (!view) return undefined;
+    this.params[view.id] = { ...step.values, ...this.params[view.id] };
+    const isInList = configured.includes(view) && view.display === 'embedded';
+    return isInList ? undefined : [{ previousViews: configured, ...view }];
+  }
+
   /** Renders the step that the user has to complete first. Returns whether there is one. */
   _handleForcedCompleteProfile(answer?: StepAnswer | null): boolean {
     const pending = (we._completeProfileLink as HypermediaLink | undefined)?.entity;
@@ -212,6 +234,10 @@ export abstract class SignInSteps extends SignInViews {
   private readValues(view: SignInView): SubmittedValues | undefined {
     const values: SubmittedValues = {};
     for (const [name, field] of Object.entries(this.fieldsByViewID[view.id] ?? {})) {
+      // Pasted texts often end with a blank. In a password it counts. A form post sends the fields' own values.
+      const isPassword = field.field?.autocomplete.endsWith('-password') && !isCode(view, name);
+      const typed = field.getValue();
+      if (!isPassword && typed !== typed.trim()) field.setValue(typed.trim());
       const value = this._checkFieldValue(field);
       if (value) values[name] = value;
       else if (field.required) return void this._onError({ type: 'MissingParameterException' }, [field]);
@@ -238,7 +264,10 @@ export abstract class SignInSteps extends SignInViews {
 
   private goToSecondStep(view: string, submission: Submission, answer?: StepAnswer | null) {
     const name = getStepFields({ id: view })?.identifier ?? '';
-    this.params[view] = { ...this.params[view], [name]: submission[name] ?? undefined };
+    const values = { [name]: submission[name] ?? undefined };
+    this.params[view] = { ...this.params[view], ...values };
+    // Phones drop the app while people read the e-mail.
+    if (App.isMobile) LocalStore.setItem(codeStepKey, { view, values, time: Date.now() } satisfies CodeStep);
     this._refreshViews();
     this.focusView();
     if (view !== 'bonding' && answer?.identifier === 'emails/primary')

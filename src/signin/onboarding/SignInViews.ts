@@ -11,6 +11,7 @@ import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility'
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { FormLink } from '~/foundation/server/records';
+import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 import { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { needsTermsConfirmation, type TermsConfirmation } from '../legal/legalConfirmation';
@@ -27,6 +28,8 @@ import * as texts from './viewTexts';
 
 export const RETRY_DELAY = 50;
 const recoveryViews = ['recovery_code', 'recovery_email', 'recovery_mixed'];
+/** Stored while somebody waits for a code by e-mail. A new session deletes it (`forgetOpenSteps`). */
+export const codeStepKey = 'code-step';
 /** This view has a separate page. */
 const accessView = 'access';
 
@@ -118,6 +121,7 @@ export abstract class SignInViews extends SignInFrame {
       : Object.entries(links).map(([action, link]) => this.renderLink(view, action, link));
     element.append(...forms);
     if (previousViews?.length) this._renderBackLink(previousViews, forms.at(-1) ?? element);
+    else this.renderCorrectionLink(view, forms.at(-1) ?? element);
     if (view.isStep) this.renderStepExit(view, forms.at(-1) ?? element);
   }
 
@@ -183,6 +187,11 @@ export abstract class SignInViews extends SignInFrame {
 
   protected focusView() {
     Accessibility.attemptFocus(this.elementToFocus);
+  }
+
+  private forgetCodeStep() {
+    for (const id of [...recoveryViews, 'bonding']) delete this.params[id];
+    LocalStore.setItem(codeStepKey, null);
   }
 
   private disposeFields() {
@@ -264,6 +273,21 @@ export abstract class SignInViews extends SignInFrame {
     return Object.values(this.viewsByID).some(view => view?.isStep);
   }
 
+  /** Without previous views, leads back from the second step to the first, as the address may be mistyped. */
+  private renderCorrectionLink({ id }: SignInView, parent: HTMLElement) {
+    const name = getStepFields({ id })?.identifier ?? '';
+    const typed = this.params[id]?.[name];
+    if (!typed) return;
+    const link = createBackLink(we.i18n.get('new-signin.correct-address'), parent);
+    link.addEventListener('click', () => {
+      this.forgetCodeStep();
+      this._refreshViews();
+      const field = this.fieldsByViewID[id]?.[name];
+      field?.setValue(typed);
+      Accessibility.attemptFocus(field?.field);
+    });
+  }
+
   private renderStepExit({ sessionID }: SignInView, parent: HTMLElement) {
     const link = createBackLink(we.i18n.get('signin.reset.back'), parent);
     link.addEventListener('click', event => this.leaveStep(event, sessionID));
@@ -272,7 +296,7 @@ export abstract class SignInViews extends SignInFrame {
   _renderBackLink(previousViews: SignInView[], parent: HTMLElement) {
     const link = createBackLink(texts.getBackText(previousViews), parent);
     link.addEventListener('click', () => {
-      for (const id of [...recoveryViews, 'bonding']) delete this.params[id];
+      this.forgetCodeStep();
       this._renderViews({ views: previousViews });
       this.focusView();
     });

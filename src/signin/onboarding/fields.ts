@@ -27,6 +27,11 @@ const fieldIcons: Record<string, string | undefined> = {
 export const identifierFields = ['identifier', 'emails/primary', 'emails.primary', 'userName'];
 const hiddenWhenFilled = ['slug'];
 
+/** In these views the secret is a code that the company has sent. */
+const codeViews = ['accesscode', 'bonding'];
+export const isCode = ({ id }: Pick<SignInView, 'id'>, field: string) =>
+  field === 'recoveryCode' || (field === 'secret' && codeViews.includes(id));
+
 type FieldOptions = FloatingLabelFieldOptions & { name: string };
 
 /** Returns the fields in display order, without those of a later step. */
@@ -63,7 +68,7 @@ function toOptions(view: SignInView, field: FormField, disabled: boolean): Field
     required,
     revealable: isPassword,
     hidden: !!value && hiddenWhenFilled.includes(slug),
-    preventCorrections: identifierFields.includes(slug),
+    preventCorrections: identifierFields.includes(slug) || slug === 'slug' || isCode(view, id),
     // Otherwise browsers fill the old password into the field for the new one.
     ...(isPassword && {
       fieldParams: { autoComplete: view.id === 'signin' ? 'current-password' : 'new-password' },

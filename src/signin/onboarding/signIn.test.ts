@@ -94,6 +94,16 @@ test('a "verify-email" link submits email address and code, also in an embedded 
   expect(call.mock.calls[0][1]).toMatchObject({ 'emails/primary': 'ada@kvor.example', secret: '1234' });
 });
 
+test('blanks at the ends of pasted names and codes are not sent, those of a password are', () => {
+  const links = form('identifier', 'recoveryCode', 'secret');
+  for (const field of links.submit.form.slice(1)) Object.assign(field, { format: 'password' });
+  open([view('signin', { links })]);
+  for (const field of Object.values(signin.fieldsByViewID.signin ?? {})) field.setValue(' a b ');
+  click('.type-submit');
+  const sent = { identifier: 'a b', recoveryCode: 'a b', secret: ' a b ' };
+  expect(call.mock.calls.at(-1)?.[1]).toMatchObject(sent);
+});
+
 test('removes a script URL from an external sign-in', () => {
   const links = { submit: { href: 'javascript:alert(1)' } };
   open([view('signin', { type: 'external', links })]);

@@ -77,7 +77,8 @@ export function resetTemporarySessionInfo() {
 
 /** The backend has responded with a signed-in user, so no sign-in step is open any more. */
 export function forgetOpenSteps() {
-  for (const key of ['enforce-change-password', 'enforce-complete-profile']) LocalStore.setItem(key, null);
+  for (const key of ['enforce-change-password', 'enforce-complete-profile', 'code-step'])
+    LocalStore.setItem(key, null);
 }
 
 export const getCsrfToken = (): string | undefined => state.csrfToken;
