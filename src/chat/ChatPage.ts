@@ -89,7 +89,9 @@ export class ChatPage extends ViewBase {
 
   override _onError(error?: ApiError) {
     if (isAborted(error)) return;
-    this.scroller?.replaceChildren(createBlankSlate(we.i18n.get('page.error'), () => this._load()));
+    // Without an error, the backend has answered that there is no such chat.
+    const slate = createBlankSlate(we.i18n.get('page.error'), () => this._load(), undefined, !!error);
+    this.scroller?.replaceChildren(slate);
     titleFailedPage(this, () => this._refreshHeader());
     super._onError(error ?? ({} as ApiError));
   }

@@ -115,10 +115,13 @@ export abstract class MenuItemPage implements Page {
   }
 
   protected async load(installationID?: string) {
+    this.apiCall = we.api.abortCall(this.apiCall);
     try {
       this.init(await this.loadMenuData(installationID));
       this.renderComponent();
     } catch (error) {
+      // Aborted by a newer attempt.
+      if (this.apiCall) return;
       if (this.widget) this.updateHeader(we.i18n.get('notfound.title'));
       if (this.componentContainer && this.renderError)
         mount(this.componentContainer, createElement(AppProviders, null, this.renderError(error)));

@@ -107,6 +107,26 @@ test.each([
   expect(page.widget).toBeNull();
 });
 
+test('a page that loads twice at once shows the result of the second load', async () => {
+  const first = new Deferred<MenuItem>();
+  const getItem = vi.spyOn(api, 'getMenuItem').mockReturnValue(first.promise() as never);
+  vi.spyOn(authMgr, 'getMenuItem').mockReturnValue(undefined);
+  vi.spyOn(api, 'abortCall').mockImplementation(call => {
+    if (call) first.reject({ type: 'req-abort-by-user' });
+    return null;
+  });
+  const page = new People();
+  page.show({ menuItemID: 'm' });
+  const second = new Deferred<MenuItem>();
+  getItem.mockReturnValue(second.promise() as never);
+  page.show({ menuItemID: 'm' });
+  await new Promise(resolve => setTimeout(resolve));
+  expect(page.getWidget().textContent).not.toContain('failed');
+  second.resolve(item('m', { installation }));
+  await vi.waitFor(() => expect(page.getWidget().textContent).toContain('colleagues'));
+  page.dispose();
+});
+
 test('closing a page aborts the request for its installation', () => {
   const call = new Deferred().promise();
   vi.spyOn(api, 'getInstallationMenuItems').mockReturnValue(call as never);

@@ -242,8 +242,9 @@ export class CommentsRenderer {
     this.spinner = null;
   }
 
-  onError(error?: { type?: string } | null) {
-    if (error?.type !== 'req-abort-by-user') uiUtil.defaultOnError(we.i18n.get('rendering.comments.error'));
+  onError(error?: { type?: string; isUnasked?: boolean } | null) {
+    if (error?.type !== 'req-abort-by-user' && !error?.isUnasked)
+      uiUtil.defaultOnError(we.i18n.get('rendering.comments.error'));
   }
 
   /** Resets the thread; call `prepare` before using it again. Drafts are kept. */
