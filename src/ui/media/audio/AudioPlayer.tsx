@@ -42,8 +42,11 @@ function Player({ src, title, subTitle, size, fileExtension, allowDownload }: Au
 
   const toggle = () => {
     if (!isPaused) return audio.current?.pause();
-    // Loads the file again if that has failed.
-    if (audio.current?.error) audio.current.load();
+    // Loads the file again if that has failed, and goes on where it was.
+    if (audio.current?.error) {
+      audio.current.load();
+      audio.current.currentTime = time;
+    }
     audio.current?.play().catch(error => {
       // An "AbortError" means that it was paused before it could start.
       if (error.name !== 'AbortError') defaultOnError({ type: 'unknown-error' });
