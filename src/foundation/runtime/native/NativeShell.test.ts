@@ -236,7 +236,10 @@ describe("Android's back button", () => {
   it('leaves the app on the second press, unless there was a tap in between', async () => {
     await start();
     fakeShell.pressBack();
-    document.documentElement.click();
+    // Cards stop their clicks.
+    const card = document.body.appendChild(document.createElement('article'));
+    card.addEventListener('click', event => event.stopPropagation());
+    card.click();
     fakeShell.pressBack();
     expect([fakeShell.hasLeft, namesOf('notifications.')]).toEqual([
       false,

@@ -49,7 +49,7 @@ function remember(step: typeof done) {
   const forget = () => {
     done = {};
   };
-  document.documentElement.addEventListener('click', forget, { once: true });
+  document.documentElement.addEventListener('click', forget, { once: true, capture: true });
 }
 
 export function goBack(leaveApp: () => void) {
