@@ -43,6 +43,9 @@ const endedSession = { type: 'SessionInvalidException' };
 function openSignIn(sessionID?: string, reason?: GrowlMessage) {
   forgetOpenStep(sessionID);
   if (reason) LocalStore.setItem('showErrorAfterLogout', reason);
+  // Not the registration, and not the public area.
+  LocalStore.setItem('login_view', 'login');
+  LocalStore.setItem('sign-in-first', true);
   location.replace('/login');
 }
 
