@@ -22,7 +22,7 @@ import {
   waitForOverlays,
   write,
 } from './support/chat';
-import { createGate } from './support/holdBack';
+import { createGate, holdBack } from './support/holdBack';
 import { signIn } from './support/signIn';
 
 const ADA = personId('Ada Brandt');
@@ -300,6 +300,25 @@ test('a draft is kept when the partner writes first, also if this restores the c
   await becomes(() => messageField(page).inputValue(), '');
   await row(page, 'Jonas Weber').click();
   await becomes(() => messageField(page).inputValue(), 'Dear Jonas');
+});
+
+test('slow group settings press no button for somebody who goes on writing', async () => {
+  const group = groupID('Planning next week');
+  const page = await openChat(app, desktop, { path: chatPath(group) });
+  await page.locator('.conversation .post').first().waitFor();
+  const release = await holdBack(page, new RegExp(`/conversations/${group}`));
+  await page.locator('.conversation').getByRole('button', { name: 'Settings' }).click();
+  await page.locator('.opening-settings').waitFor();
+  await messageField(page).click();
+  await page.keyboard.type('On');
+  release();
+  await page.locator('.group-settings').waitFor();
+  const isOnButton = () => page.evaluate(() => !!document.activeElement?.matches('button, [role=button]'));
+  expect(await isOnButton()).toBe(false);
+  expect(await page.locator('.opening-settings').count()).toBe(0);
+  await page.locator('.group-settings .back').click();
+  await page.keyboard.type('ward');
+  expect(await messageField(page).inputValue()).toBe('Onward');
 });
 
 test('a user who is removed from the open group sees a message, and its row disappears', async () => {

@@ -11,6 +11,7 @@ import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
+import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import {
   type ConversationEntity,
   getConversationName,
@@ -42,6 +43,8 @@ export class Conversation implements Page {
   private frame?: ConversationFrame;
   private session?: ConversationSession;
   private groupSettings?: GroupSettings;
+  /** Shown until the group settings open. */
+  private settingsSpinner?: Spinner;
   /** The conversation that is about to replace the open temporary one. */
   private successorID?: string;
   /** The session that waits for the result of what is being sent. */
@@ -191,16 +194,22 @@ export class Conversation implements Page {
   }
 
   openGroupSettings() {
-    const { session } = this;
-    if (!session) return;
+    const { session, widget } = this;
+    if (!session || !widget) return;
+    const askedAt = Date.now();
+    this.settingsSpinner?.wrapper.remove();
+    const spinner = new Spinner({ parent: widget, cssClass: 'opening-settings' });
+    this.settingsSpinner = spinner;
     we.api
       .getConversation(session.id, true)
       .done(response => {
         if (session !== this.session) return;
         session.take(response, true);
-        this._showGroupSettings(response);
+        // After a second press, only the second response opens them.
+        if (spinner === this.settingsSpinner) this._showGroupSettings(response, askedAt);
       })
-      .fail(defaultOnError);
+      .fail(defaultOnError)
+      .always(() => spinner.wrapper.remove());
   }
 
   closeGroupSettings() {
@@ -259,10 +268,11 @@ export class Conversation implements Page {
   private endSession() {
     this.session?.dispose();
     this.session = undefined;
+    this.settingsSpinner?.wrapper.remove();
     this.closeGroupSettings();
   }
 
-  private _showGroupSettings(data: ConversationEntity) {
+  private _showGroupSettings(data: ConversationEntity, askedAt: number) {
     const options = {
       parent: this.widget,
       data,
@@ -270,6 +280,7 @@ export class Conversation implements Page {
       conversation: this,
       onUpdate: () => this.refresh(true),
       adminMode: !!data.settings?.links?.update,
+      askedAt,
     };
     if (this.groupSettings && !this.groupSettings._isDisposed) return this.groupSettings.refresh(options);
     this.groupSettings = new GroupSettings();

@@ -4,6 +4,7 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { mayTakeFocus } from '~/foundation/runtime/userActivity';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { linksStore } from '~/foundation/server/links/LinksStore';
@@ -35,6 +36,8 @@ interface GroupSettingsOptions extends NavigationData {
   onUpdate(conversation: ConversationEntity): void;
   adminMode: boolean;
   forceOverlay?: boolean;
+  /** When the user has asked for the settings, in ms since 1970. */
+  askedAt: number;
 }
 
 const MOBILE_CLOSE_DELAY = 800;
@@ -43,7 +46,7 @@ const CONFIRMATION_FADE = 150;
 export class GroupSettings implements Page, PanelHost {
   readonly id = 'group-settings';
   readonly widget = domUtil.createEl('div', 'group-settings chat-panel');
-  readonly content = domUtil.createEl('div', 'page-content scrolling', null, null, this.widget);
+  readonly content = domUtil.createEl('div', 'page-content scrolling', null, { tabindex: -1 }, this.widget);
   _isDisposed = true;
   private readonly sections = domUtil.createEl('div', 'scroller', null, null, this.content);
   private options?: GroupSettingsOptions;
@@ -76,8 +79,12 @@ export class GroupSettings implements Page, PanelHost {
       this.widget.classList.add('page', getOverlayTransition());
       whenStill(() => this._isDisposed || NavigationMgr.showOverlay(this));
     } else if (options.parent) {
+      const isIdle = mayTakeFocus(options.askedAt);
+      const mayFocus = mayTakeFocus(options.askedAt, options.parent);
       this.uncover = coverParent(this.widget, options.parent);
-      Accessibility.focusFirstDescendant(this.content);
+      if (isIdle) Accessibility.focusFirstDescendant(this.content);
+      // Whoever is still typing into the covered field must not press a button.
+      else if (mayFocus) this.content.focus();
     }
   }
 
