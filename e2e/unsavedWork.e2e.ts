@@ -233,6 +233,8 @@ test.each([
   ['phone', phone],
 ])('on a %s a new article can be continued after the app was killed', async (_device, options) => {
   await startArticle(options);
+  await editorOf(page).getByRole('button', { name: 'Advanced settings' }).click();
+  await page.getByRole('switch', { name: /push notification/ }).click();
   await addLanguage(page);
   await textInput(page, 'title').fill('Ein Titel');
   await killApp();
@@ -249,14 +251,40 @@ test.each([
   await question().getByRole('button', { name: 'Continue' }).click();
   await waitForForm(page);
   await save(page);
-  const [id, { contents }] = [...state().posts].at(-1)!;
+  const [id, { contents, notificationChannels }] = [...state().posts].at(-1)!;
   expect(contents).toMatchObject({
     en_US: { title: 'A title', content: '<p>Half a sentence</p>' },
     de_DE: { title: 'Ein Titel' },
   });
+  expect(notificationChannels ?? []).toEqual([]);
   state().posts.delete(id);
   await openNewPost(page);
   await closeButton(page).click();
+});
+
+test('an article whose response was lost is published once, also if the app was killed meanwhile', async () => {
+  await startArticle();
+  const count = state().posts.size;
+  await page.route('**/articles', async route => {
+    await route.fetch();
+    await page.context().setOffline(true);
+    await route.abort();
+  });
+  await saveButton(page).click();
+  await page.getByRole('button', { name: 'Continue' }).click();
+  await page.locator('.growl.error').waitFor();
+  await page.context().setOffline(false);
+  await killApp();
+
+  await pressNewPost();
+  await question().getByRole('button', { name: 'Continue' }).click();
+  await waitForForm(page);
+  await textInput(page, 'title').fill('Another title');
+  await save(page);
+  expect(state().posts.size).toBe(count + 1);
+  const [id, { contents }] = [...state().posts].at(-1)!;
+  expect(contents.en_US?.title).toBe('Another title');
+  state().posts.delete(id);
 });
 
 test('continued changes are compared with the version that their writer had opened', async () => {
@@ -335,7 +363,7 @@ test('whoever stays on the page instead of signing in is asked again at the next
     window.open = () => null;
     we.authMgr.hasOnboardingConfig = () => false;
   });
-  // The settings are not kept on the device.
+  // Because of a changed setting, the browser asks before the reload.
   await editorOf(page).getByRole('button', { name: 'Advanced settings' }).click();
   await page.getByRole('switch', { name: /allows comments/ }).click();
   await endSession();

@@ -78,6 +78,11 @@ class EditorPage implements Page {
     this.session?.onBlockStateChange();
   }
 
+  /** Until it has faded out, the session still exists, but leaving the app must not store it again. */
+  beforeClose() {
+    this.session?.unsaved.dispose();
+  }
+
   show(options: EditorOpenOptions | NavigationData = {}) {
     if (NavigationMgr.isPageShown(this.id) || this.session?.frame.dialog) return;
     const { menuItemID, installationID, postID, channelID, fullEditorLink } = options as EditorOpenOptions;
@@ -132,6 +137,7 @@ class EditorPage implements Page {
     } else {
       // The session ends when its dialog has faded out, but the next one need not wait for that.
       const dialog = this.session?.frame.dialog;
+      this.beforeClose();
       this.session = undefined;
       dialog?.hide();
     }

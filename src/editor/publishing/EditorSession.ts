@@ -62,7 +62,7 @@ export class EditorSession {
   private hasStarted = false;
   private closeTimer?: ReturnType<typeof setTimeout>;
   private readonly outdatedGuard?: OutdatedContentGuard;
-  private readonly attempts: PostAttempts = { bodies: [] };
+  attempts: PostAttempts = { bodies: [] };
   readonly unsaved: UnsavedWork;
 
   constructor(
@@ -75,6 +75,14 @@ export class EditorSession {
     this.unsaved = new UnsavedWork(this);
   }
 
+  get isFinished() {
+    return this.phase === 'finished';
+  }
+
+  get settings() {
+    return this.toolbar?.choices;
+  }
+
   get isBusy() {
     return !this.editor || !!this._apiCall || this.phase !== 'editing';
   }
@@ -85,17 +93,18 @@ export class EditorSession {
     const work = this.unsaved.findEarlier() && (await this.unsaved.resume());
     if (work === null) return this.close();
     const state = work?.state ?? (needsLoading(this.state) ? await this.loadLatest() : this.state);
-    if (this.phase === 'finished') return;
+    if (this.isFinished) return;
     if (!state) {
       this.frame.scroller.append(createBlankSlate(we.i18n.get('feed.error'), () => void this.start()));
       return;
     }
     this.state = state;
+    if (work) this.attempts = work.attempts;
     this._renderContent(work);
   }
 
   hasChanged(): boolean {
-    return this.phase !== 'finished' && (this.hasOtherChanges() || !!this.editor?.hasChanged());
+    return !this.isFinished && (this.hasOtherChanges() || !!this.editor?.hasChanged());
   }
 
   /** Running uploads, and changes in the toolbar. */
@@ -208,7 +217,7 @@ export class EditorSession {
       text.onShowPageBackgroundChange(showPageBackground);
 
     if (state._postData || state._channelData) {
-      this.toolbar = new Toolbar();
+      this.toolbar = new Toolbar(work?.settings);
       renderPostOptions({
         state,
         toolbar: this.toolbar,

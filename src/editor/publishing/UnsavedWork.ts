@@ -1,6 +1,6 @@
 /**
  * Keeps what is in the editor on the device, so that its writer can go on after the phone has closed the app, or after
- * the app has reloaded. Uploads and the toolbar's settings are not kept.
+ * the app has reloaded. Uploads are not kept.
  */
 import { joinMarkup, markup } from '~/foundation/app/markup';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
@@ -12,22 +12,28 @@ import { formatDate } from '~/ui/util/text/dates';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import type { FormContents } from '../FormContents';
 import type { Form } from '../form/Form';
+import type { PostAttempts } from './createPost';
 import type { EditingState } from './EditingState';
+import type { ToolbarState } from './toolbar/ToolbarState';
 
 export interface Work {
   /** With the record as it was loaded: saving and the check for a newer version compare with it. */
   state: EditingState;
   contents: FormContents;
   additionalData?: { showPageBackground?: boolean };
+  settings?: ToolbarState;
+  /** Finds a new post that has been created although its response was lost. */
+  attempts: PostAttempts;
   /** It was being saved, but no response has arrived. */
   mayBeSaved?: boolean;
 }
 
-interface Session extends Pick<Work, 'state' | 'additionalData'> {
+interface Session extends Omit<Work, 'contents' | 'mayBeSaved'> {
   readonly editor?: Form;
-  /** False after saving. */
+  /** After saving. */
+  readonly isFinished: boolean;
   hasChanged(): boolean;
-  /** Whether there are changes that cannot be kept on the device. */
+  /** Whether something could be lost: running uploads are not kept, and changed settings only with a text. */
   hasOtherChanges(): boolean;
 }
 
@@ -87,7 +93,7 @@ export class UnsavedWork {
       const work = this.drafts.get(found.id);
       if (answer === 'discard') {
         this.drafts.save(found.id);
-        this.forgetAttempts();
+        this.forgetAttempts(work?.attempts);
       } else if (work) {
         this.id = found.id;
         this.isKept = true;
@@ -100,26 +106,27 @@ export class UnsavedWork {
 
   /** Returns whether a reload loses nothing. After a sign-out, nothing may be stored any more. */
   keep = (): boolean => {
-    const { session } = this;
-    const { editor, state, additionalData } = session;
-    if (hasSessionEnded()) return true;
-    if (!editor?.hasChanged() || !session.hasChanged()) {
-      this.forget();
-      return !session.hasChanged();
+    const { session, mayBeSaved } = this;
+    const { editor, state, additionalData, settings, attempts } = session;
+    if (this.isDisposed || hasSessionEnded() || session.isFinished) return true;
+    // Also updates the values that `hasChanged` compares.
+    const contents = editor?.getUnsavedContents();
+    if (!contents || !editor?.hasChanged(true)) {
+      this.deleteDraft();
+      return !session.hasOtherChanges();
     }
-    const { mayBeSaved } = this;
-    const work = { state, contents: editor.getUnsavedContents(), additionalData, mayBeSaved };
     this.isKept = true;
+    const work = { state, contents, additionalData, settings, attempts, mayBeSaved };
     return this.drafts.save(this.id, work) && !session.hasOtherChanges();
   };
 
   /** Call it when the work is saved or discarded. */
   forget() {
-    if (this.isKept) this.drafts.save(this.id);
-    this.isKept = false;
-    this.forgetAttempts();
+    this.deleteDraft();
+    if (!this.session.isFinished) this.forgetAttempts(this.session.attempts);
   }
 
+  /** Call it as soon as the editor closes: from then on, nothing is kept. */
   dispose() {
     this.isDisposed = true;
     AppVisibility.unsubscribe(this.pauseID);
@@ -129,10 +136,15 @@ export class UnsavedWork {
 
   findEarlier = () => this.drafts.findLatest(this.editorID);
 
-  /** From now on, the same contents are another post. */
-  private forgetAttempts() {
-    const { _postID, _channelID } = this.session.state;
-    if (!_postID && _channelID) forgetAttempts(_channelID);
+  private deleteDraft() {
+    if (this.isKept) this.drafts.save(this.id);
+    this.isKept = false;
+  }
+
+  /** From now on, the same contents are another post. Other tabs may have attempts of their own. */
+  private forgetAttempts(attempts?: PostAttempts) {
+    const { _channelID } = this.session.state;
+    if (attempts?.bodies.length && _channelID) forgetAttempts(_channelID);
   }
 
   /** The editor itself has what a full storage refuses, so no store needs to remember it. */

@@ -21,6 +21,8 @@ export interface BoxContext {
   readonly post: ToolbarPost;
   readonly host: ToolbarHost;
   readonly settings: ToolbarState;
+  /** Choices that replace those of the post. */
+  readonly earlier?: ToolbarState;
   readonly isClient: boolean;
   /** Aborted when the toolbar is cleared. */
   readonly signal: AbortSignal;

@@ -73,7 +73,7 @@ export class OptionsBox {
 
   private renderRow(option: SwitchOption, { className, property, title, description }: OptionRow) {
     const { context } = this;
-    const state = { enabled: !!context.post[switchOptions[option].field] };
+    const state = { enabled: !!context.post[switchOptions[option].field], ...context.earlier?.[option] };
     context.settings[option] = state;
     appendSwitch(context, appendRow(context, this.body, className), {
       title,

@@ -37,7 +37,9 @@ export class SharingRow {
     body: HTMLElement,
   ) {
     const { post, isClient } = context;
-    this.state = { enabled: !!post.sharingEnabled, type: '', url: post.sharingURLs?.default ?? '' };
+    const { enabled = !!post.sharingEnabled, url = post.sharingURLs?.default ?? '' } =
+      context.earlier?.sharing ?? {};
+    this.state = { enabled, type: '', url };
     context.settings.sharing = this.state;
 
     const row = appendRow(context, body, 'sharing');
@@ -71,8 +73,10 @@ export class SharingRow {
     const { id, source, channel } = this.context.post;
     const stored = this.state.url;
     const route = channel?.contentType?.slice(0, -1);
-    const isDirectLike = !stored || !id || stored.includes(`${route}/${id}`);
-    const isSourceLike = stored ? stored === source?.externalLink : !!source?.externalLink;
+    const chosen = this.context.earlier?.sharing?.type;
+    const isDirectLike = chosen ? chosen === 'direct' : !stored || !id || stored.includes(`${route}/${id}`);
+    const isStoredSource = stored ? stored === source?.externalLink : !!source?.externalLink;
+    const isSourceLike = chosen ? chosen === 'source' : isStoredSource;
 
     if (source?.type === 'feed') this._renderSharingOption('source', choices, isSourceLike);
     if (channel?.visibleInPublicArea)

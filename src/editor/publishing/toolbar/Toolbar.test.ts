@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { setUpApp } from '~/testing';
 import { Toolbar } from './Toolbar';
 import type { ToolbarChannel, ToolbarPost } from './ToolbarPost';
+import type { ToolbarState } from './ToolbarState';
 
 const NOW = new Date(2030, 2, 5, 10, 30);
 const inHours = (hours: number) => new Date(NOW.getTime() + hours * 3_600_000).toISOString();
@@ -24,9 +25,9 @@ function type(selector: string, value: string, event: string) {
   find(selector).dispatchEvent(new Event(event));
 }
 
-function show(post: ToolbarPost, fields: ToolbarChannel = {}) {
+function show(post: ToolbarPost, fields: ToolbarChannel = {}, earlier?: ToolbarState) {
   document.body.innerHTML = '<div class="advanced-settings"></div>';
-  toolbar = new Toolbar();
+  toolbar = new Toolbar(earlier);
   find('.advanced-settings').append(toolbar.getWidget());
   toolbar.update({ ...post, channel: { ...channel, ...fields } });
 }
@@ -113,6 +114,22 @@ describe('in the app', () => {
     click('.type-url');
     expect(toolbar.checkRequiredInputs()).toBe(true);
     expect(toolbar.getUpdatedSettings()).toEqual({ sharingURLs: '{"default":"https://www.example.com"}' });
+  });
+
+  test('continues with the choices of an earlier toolbar until it shows a newer post', () => {
+    const fields = { ...sharing, commentingAllowed: true };
+    show({}, fields);
+    click('.comments > label');
+    click('.notifications .first .switch');
+    type('.share-url', 'https://www.example.com', 'input');
+    const chosen = { commentingEnabled: true, sharingURLs: '{"default":"https://www.example.com"}' };
+    expect(toolbar.getUpdatedSettings()).toEqual(chosen);
+
+    show({}, fields, JSON.parse(JSON.stringify(toolbar.choices)));
+    expect(toolbar.getUpdatedSettings()).toEqual(chosen);
+    const sharingURLs = { default: 'https://other.example' };
+    toolbar.update({ ...stored, sharingURLs, channel: { ...channel, ...fields } });
+    expect([toolbar.getUpdatedSettings(true), toolbar.hasChanged()]).toEqual([{}, false]);
   });
 });
 

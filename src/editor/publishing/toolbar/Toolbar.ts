@@ -47,6 +47,17 @@ export class Toolbar {
   private admin?: AdminBoxes;
   private rendering = new AbortController();
 
+  /** Continues with the choices of an earlier toolbar, until `update` is called again. */
+  constructor(private earlier?: ToolbarState) {
+    if (earlier?.notifications) this.settings.notifications = earlier.notifications;
+  }
+
+  /** The choices that the app offers; the administration has others. */
+  get choices(): ToolbarState {
+    const { notifications, comments, likes, acknowledgement, highlighting, sharing } = this.settings;
+    return { notifications, comments, likes, acknowledgement, highlighting, sharing };
+  }
+
   get submitBtn() {
     return this.admin?.publication.submitBtn;
   }
@@ -77,6 +88,7 @@ export class Toolbar {
     this.installation = post ?? {};
     this.editor = editor ?? {};
     this._renderToolbar(this.createContext(this.widget ?? this._initUI()));
+    this.earlier = undefined;
   }
 
   updateData(post: ToolbarPost) {
@@ -164,6 +176,7 @@ export class Toolbar {
       },
       host: this.editor,
       settings: this.settings,
+      earlier: this.earlier,
       isClient: this._clientMode,
       signal: this.rendering.signal,
       mount: (container, content) => {
