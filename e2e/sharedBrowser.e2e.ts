@@ -1,9 +1,10 @@
 /** Signing in and out with several tabs, links from mails, restored pages, and other people on the same computer. */
-import type { BrowserContextOptions, Page } from 'playwright-core';
+import type { BrowserContext, BrowserContextOptions, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import accountFile from '../demo/accounts.json';
 import { postId } from '../demo/data/posts';
 import { menuId } from '../demo/ids';
+import { nativeBridgeScript } from './fakes/nativeBridge';
 import { desktop, phone } from './support/app';
 import { appForFile } from './support/appForFile';
 import { becomes } from './support/becomes';
@@ -157,19 +158,32 @@ test('a page restored by Back goes on in the session of a later sign-in, without
   expect(await page.locator('.dialog').count()).toBe(0);
 });
 
-test('on a phone an ended session is announced once, and the tapped page opens after the sign-in', async () => {
-  const page = await app.open('/', phone);
-  await signIn(page);
-  await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
-  app.demo.control({ endSessions: true });
-  await page.evaluate(id => NavigationMgr.goTo(`/content/network/${id}`), menuId('people'));
-  await page.locator('.dialog.open').waitFor();
-  await page.waitForTimeout(500);
-  expect(await page.locator('.growl').count()).toBe(0);
-  await page.locator('.dialog.open .ok-button').tap();
-  await enter(page);
-  await page.locator('.page.network').waitFor();
-});
+const shell = {
+  ...phone,
+  before: async (context: BrowserContext) => void (await context.addInitScript(nativeBridgeScript())),
+};
+
+test.each<[string, BrowserContextOptions, boolean]>([
+  ['on a phone', phone, false],
+  ['beside a public area', phone, true],
+  ['in the phone app', shell, true],
+])(
+  '%s an ended session is announced once, and the tapped page opens after the sign-in',
+  async (_name, device, publicArea) => {
+    app.demo.control({ publicArea });
+    const page = await app.open('/', device);
+    await signIn(page);
+    await page.locator('html.with-notification-bell').waitFor({ state: 'attached' });
+    app.demo.control({ endSessions: true });
+    await page.evaluate(id => NavigationMgr.goTo(`/content/network/${id}`), menuId('people'));
+    await page.locator('.dialog.open').waitFor();
+    await page.waitForTimeout(500);
+    expect(await page.locator('.growl').count()).toBe(0);
+    await page.locator('.dialog.open .ok-button').tap();
+    await enter(page);
+    await page.locator('.page.network').waitFor();
+  },
+);
 
 test.each([
   ['a conversation', () => chatPath(groupID('Running group')), '.page.conversation'],

@@ -47,7 +47,8 @@ export function startSession() {
       });
     return forgetNoDiscover();
   } else if (parameters.action === 'restart-SSO' && isPopup() && goToProvider()) return;
-  else if (App.hasPublicArea && !uiUtil.embedMode && !isPopup()) return startPublicArea();
+  else if (App.hasPublicArea && !uiUtil.embedMode && !isPopup() && !LocalStore.getItem(signInFirst))
+    return startPublicArea();
   else if (App.hasPublicArea || uiUtil.embedMode) return startWithSignIn();
 
   initialize().then(forgetNoDiscover);
@@ -69,6 +70,8 @@ function goToProvider(): boolean {
   }
 }
 
+/** Set before a reload that is to lead to the sign-in. */
+const signInFirst = 'sign-in-first';
 const forgetNoDiscover = () => LocalStore.setItem('no_discover', null);
 
 /** Validates the stored session. If it has expired, `startSession` runs again without it. */
@@ -126,12 +129,13 @@ function startPublicArea() {
   forgetNoDiscover();
 }
 
-/** An embedded app and the popup never show the public area. */
+/** An embedded app and the popup never show the public area, nor does a reload for a new sign-in. */
 function startWithSignIn() {
   we.isPublic = false;
   we.api
     .discover()
     .done(answer => {
+      LocalStore.setItem(signInFirst, null);
       App.disablePublicArea();
       initialize(answer);
     })

@@ -3,9 +3,7 @@ import { App } from '~/foundation/app/App';
 import { forgetWantedURL, readWantedURL, storeWantedURL } from '~/foundation/state/storage/wantedPage';
 import type { NavigationData } from '../page';
 
-/** Not in the phone app, which always starts with its home page. */
 export function rememberWantedPage(path = '', data: NavigationData = {}) {
-  if (App.isNative) return;
   // On phones the address bar does not show the page.
   const { search = '', hash = '' } = App.isMobile ? data : location;
   const query = search.replace(/^\?/, '');

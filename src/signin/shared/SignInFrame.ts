@@ -135,16 +135,19 @@ export abstract class SignInFrame implements Page {
     this.isLeavingStep = true;
     const link = event.currentTarget as HTMLElement;
     const release = keepBusy(link, link.innerHTML);
+    const { widget } = this;
+    // The visitor may have closed the sign-in meanwhile.
+    const startAgain = () => this.widget === widget && this.startAgain(sessionID);
     endStepSession(sessionID)
       .always(() => {
         this.isLeavingStep = false;
         release();
       })
-      .done(() => this.startAgain(sessionID))
+      .done(startAgain)
       .fail(error => {
         // Without a response, the cookie of the session may still be valid.
         if (Object.values<string>(ClientErrorType).includes(error.type)) reportError(error);
-        else this.startAgain(sessionID);
+        else startAgain();
       });
   }
 
@@ -160,9 +163,14 @@ export abstract class SignInFrame implements Page {
   protected startAgain(sessionID?: string, reason?: GrowlMessage) {
     this.stepsLeft += 1;
     forgetOpenStep(sessionID);
+    // Left by the form that sets the cookie. Another start would take it for a return from single sign-on.
+    const address = new URL(location.href);
+    address.searchParams.delete('sso');
+    history.replaceState(history.state, '', address);
     // The page was set up for the user whose step it was.
     if (this.standsInApp()) {
       if (reason) LocalStore.setItem('showErrorAfterLogout', reason);
+      LocalStore.setItem('sign-in-first', true);
       we.reload();
       return;
     }

@@ -7,6 +7,7 @@ import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { getSignInWindowURL } from '../../runtime/hostParameters';
 import { whenTypingPauses } from '../../runtime/userActivity';
+import { LocalStore } from '../../state/storage/LocalStore';
 import { storeWantedURL } from '../../state/storage/wantedPage';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
@@ -63,10 +64,12 @@ function signInBeside(): boolean {
   return true;
 }
 
-/** In a phone's browser the address does not contain the page. */
+/** On phones the address does not contain the page. */
 function restart() {
-  const path = App.isMobile && !App.isNative && globalThis.NavigationMgr?.getOpenPath();
+  const path = App.isMobile && globalThis.NavigationMgr?.getOpenPath();
   if (path && `/${path}` !== we.getHomeLink()) storeWantedURL(`/${path}`, authMgr.getUserId());
+  // Otherwise the start would show the public area.
+  LocalStore.setItem('sign-in-first', true);
   we.reload();
 }
 
