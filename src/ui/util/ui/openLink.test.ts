@@ -63,6 +63,14 @@ test('on Android only URLs of the own media hosts get the media token', async ()
   expect(getSecureMediaToken).toHaveBeenCalledOnce();
   expect(openLink({}, ownAddress)).toBe(false);
   await vi.waitFor(() => expect(open.mock.calls[0]?.[0]).toBe(`${ownAddress}?token=t`));
+
+  const getErrorMarkup = ({ type }: { type: string }) => type;
+  Object.assign(we, { i18n: { getErrorMarkup } });
+  getSecureMediaToken.mockRejectedValue({ type: 'req-abort-bad-connection' });
+  click(ownAddress);
+  await vi.waitFor(() =>
+    expect(document.querySelector('.growl')?.textContent).toContain('req-abort-bad-connection'),
+  );
 });
 
 test('the navigation can handle a link itself', () => {

@@ -6,6 +6,7 @@ import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { secureMediaUrlRegex } from '../../media/MediaServerImage';
 import { isOwnMediaHost } from '../../media/mediaHosts';
 import { copy, parseURLParams } from '../common';
+import { defaultOnError } from './feedback';
 import { getAbsoluteURL, mapsValidation, sanitizeURL } from './links';
 import { scrollToElementByHash } from './scrolling';
 
@@ -71,18 +72,15 @@ const needsMediaToken = (address: string) =>
   !address.includes('?token=');
 
 /** Android opens files outside the app, where there is no session, so the URL gets a short-lived token. */
-async function openWithMediaToken(address: string, anchor: HTMLAnchorElement | null, link: LinkOptions) {
-  const answer = await we.api.getSecureMediaToken().then(
-    result => result,
-    () => undefined,
-  );
-  if (!answer?.token) return;
-  const urlWithToken = `${address}?token=${answer.token}`;
-  if (!anchor) return void openLink(link, urlWithToken);
-  anchor.setAttribute('href', urlWithToken);
-  setTimeout(() => anchor.setAttribute('href', address), answer.lifetime * 1000);
-  anchor.click();
-}
+const openWithMediaToken = (address: string, anchor: HTMLAnchorElement | null, link: LinkOptions) =>
+  we.api.getSecureMediaToken().then(answer => {
+    if (!answer?.token) return defaultOnError();
+    const urlWithToken = `${address}?token=${answer.token}`;
+    if (!anchor) return void openLink(link, urlWithToken);
+    anchor.setAttribute('href', urlWithToken);
+    setTimeout(() => anchor.setAttribute('href', address), answer.lifetime * 1000);
+    anchor.click();
+  }, defaultOnError);
 
 const isForSystem = (address: string) =>
   /^(?:mailto|tel):/i.test(address) ||
