@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import '~/start/legacyGlobals';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { buildBranch, setUpApp } from '~/testing';
 import type { FormContents } from '../FormContents';
 import { Form } from './Form';
@@ -22,7 +23,7 @@ beforeEach(() => {
   document.body.replaceChildren();
   const { config } = buildBranch();
   setUpApp({
-    flags: ['quellish_post_fields'],
+    flags: [FeatureFlag.POST_FIELDS],
     branch: { config: { ...config, availableLocales: ['en_US', 'de_DE', 'fr_FR'] } },
   });
 });

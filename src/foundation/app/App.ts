@@ -43,7 +43,8 @@ export class AppClient {
 
   get appConfig(): AppConfig {
     if (this.config) return this.config;
-    if (this.isTestEnvironment) return testConfig;
+    // The first condition keeps it out of the delivered app.
+    if (process.env.NODE_ENV !== 'production' && this.isTestEnvironment) return testConfig;
     throw new Error(
       'App config accessed without prior initialization! Make sure to call App.initialize() before.',
     );

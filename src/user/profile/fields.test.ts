@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
-import type { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
 import type { ProfileField } from '~/foundation/server/records';
 import { buildUser, setUpApp } from '~/testing';
@@ -31,9 +31,9 @@ const profilefields = [
 test.each<[boolean, FeatureFlag[], string]>([
   [false, [], 'avatar firstName site'],
   [true, [], 'avatar* firstName* lastName* hobby* site'],
-  [true, ['preview_profile_readonly'], 'avatar firstName hobby* site'],
-  [true, ['preview_profile_avatar_readonly'], 'avatar firstName* lastName* hobby* site'],
-  [true, ['preview_profile_texts_readonly'], 'avatar* firstName hobby* site'],
+  [true, [FeatureFlag.PREVIEW_PROFILE_READONLY], 'avatar firstName hobby* site'],
+  [true, [FeatureFlag.PREVIEW_PROFILE_AVATAR_READONLY], 'avatar firstName* lastName* hobby* site'],
+  [true, [FeatureFlag.PREVIEW_PROFILE_TEXTS_READONLY], 'avatar* firstName hobby* site'],
 ])('shown and editable fields (own profile: %s, flags %j)', (isMyself, flags, expected) => {
   setUpApp({ branch: { profilefields }, flags });
   const user = buildUser({ profile: { lastName: 'Brandt', site: 'Nord', secret: 'x' } });

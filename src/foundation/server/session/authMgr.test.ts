@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { App } from '../../app/App';
 import { Deferred } from '../../app/Deferred';
+import { FeatureFlag } from '../../app/FeatureFlag';
 import { FlagMgr } from '../../app/FlagMgr';
 import { growlStore } from '../../app/growlStore';
 import { getRuntimeAdapter } from '../../runtime/RuntimeAdapter';
@@ -39,11 +40,11 @@ afterEach(() => void vi.useRealTimers());
 
 test('a session restores its user and flags after a reload, and ends with a response without a user', async () => {
   authMgr._applySessionInfo(signedIn);
-  expect([authMgr.getUserId(), authMgr.hasFlag('preview'), authMgr.hasFlag('campaigns')]).toEqual([
-    'u',
-    true,
-    true,
-  ]);
+  expect([
+    authMgr.getUserId(),
+    authMgr.hasFlag(FeatureFlag.PREVIEW),
+    authMgr.hasFlag(FeatureFlag.CAMPAIGNS),
+  ]).toEqual(['u', true, true]);
 
   const stored = LocalStore.getItem('sessionInfo');
   authMgr._applySessionInfo(null);
@@ -69,7 +70,7 @@ test('a session with a pending step is kept for the next start, and resetting it
   authMgr.applyTemporarySessionInfo({ sessionID: 't' });
   expect([authMgr.hasUser(), authMgr.getUser()]).toEqual([true, undefined]);
   authMgr._applySessionInfo(LocalStore.getItem('sessionInfo'));
-  expect([authMgr.getSessionID(), authMgr.hasFlag('custom_css')]).toEqual(['t', true]);
+  expect([authMgr.getSessionID(), authMgr.hasFlag(FeatureFlag.CUSTOM_CSS)]).toEqual(['t', true]);
   authMgr.resetTemporarySessionInfo();
   expect(authMgr.hasUser()).toBe(false);
 
