@@ -86,7 +86,12 @@ export abstract class SignInFrame implements Page {
     // The start can show this page before the router is loaded.
     const navigation =
       globalThis.NavigationMgr ?? (await import('~/navigation/router/NavigationMgr')).navigationMgr;
-    if (!this.renderAsPage) return navigation.showOverlay(this);
+    if (!this.renderAsPage) {
+      navigation.showOverlay(this);
+      // Refused while another page moves. Otherwise it could never be opened again.
+      if (!root.contains(this.widget)) this.dispose();
+      return;
+    }
     const isDark = App.getWhitelabelOption('darkLoginScreen');
     if (App.isNative) uiUtil.setStatusBarStyle(isDark ? 'light_content' : 'default', true);
     // Left over if the session has ended while the app was open.
@@ -106,6 +111,8 @@ export abstract class SignInFrame implements Page {
   dispose() {
     removeMessage();
     if (we.isPublic && this.widget && !this.renderAsPage) abandonSignIn();
+    // Android's back button has closed a required step. The next request asks for it again, with its form.
+    if (this.options.preventHide) LocalStore.setItem('enforce-complete-profile', null);
     if (this.widget && !this.renderAsDialog) root.classList.remove('fullscreen-login');
     this.widget?.remove();
     this.headerRef?.dispose();

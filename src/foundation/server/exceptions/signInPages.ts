@@ -37,10 +37,11 @@ export const isLoginShown = () =>
 
 /** Opens the sign-in, which the user cannot close. Waits up to 800 ms for a running page transition. */
 export async function openSignIn() {
+  const page = await loadPage();
   for (let tries = 0; tries < 4 && NavigationMgr.isTransitioning; tries += 1) await wait(200);
   const options: ShowOptions = { asDialog: !App.isMobile, asPage: false, preventHide: true };
   if (!we.authMgr.hasOnboardingConfig()) options.forcedView = completeProfile;
-  (await loadPage()).show(options);
+  page.show(options);
 }
 
 /** Opens the sign-in above the page, which stays as it is. */
