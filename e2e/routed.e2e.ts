@@ -2,9 +2,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { installationId, menuId } from '../demo/data/installations';
+import { newId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone } from './support/app';
 import { appForFile } from './support/appForFile';
+import { settles } from './support/becomes';
 import { signIn } from './support/signIn';
 
 const app = appForFile({ flags: '+quellish_client_pages_rework' });
@@ -96,4 +98,21 @@ test('pulling a content page refreshes its news', async () => {
   for (let y = 220; y <= 500; y += 20) await touch('touchMove', y);
   await touch('touchEnd');
   await posts;
+});
+
+test('the field of a comment keeps its place when colleagues have commented meanwhile', async () => {
+  const { comments } = app.demo.backend.state;
+  const [first] = comments.values();
+  const page = await app.open('/', phone);
+  await signIn(page);
+  await goTo(page, `/content/news/article/${first.postID}`);
+  const field = page.locator('.post-comment-form textarea');
+  await field.click();
+  const getTop = () => field.evaluate(node => Math.round(node.getBoundingClientRect().top));
+  const top = await settles(getTop);
+  const ids = [newId(), newId(), newId()];
+  for (const id of ids) comments.set(id, { ...first, id, text: id, created: new Date().toISOString() });
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.locator('.comment', { hasText: ids[2] }).waitFor();
+  expect(await settles(getTop)).toBe(top);
 });

@@ -11,6 +11,7 @@ import { LoadFailure } from '~/ui/widgets/controls/LoadFailure';
 import { StyledLoadMoreButton } from '~/ui/widgets/inputs/StyledLoadMoreButton';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { useComment, useCommentReplies } from '../queries/newsHooks';
+import { CommentPlaceKeeper } from './CommentPlaceKeeper';
 import { CommentsContext } from './CommentsContext';
 import { PostCommentForm, ReplyCommentForm } from './form/commentForms';
 import { CommentWithReplies } from './item/CommentWithReplies';
@@ -111,14 +112,17 @@ export function CommentReplyThread({ commentId, allowEmpty }: { commentId: strin
   }, [total]);
   if (App.isPublic) return null;
   return (
-    <CommentSection
-      data={replies}
-      parentId={commentId}
-      parentType="comment"
-      showPostLinks={false}
-      sort={getCommentSort()}
-      allowEmpty={allowEmpty}
-    />
+    <>
+      <CommentSection
+        data={replies}
+        parentId={commentId}
+        parentType="comment"
+        showPostLinks={false}
+        sort={getCommentSort()}
+        allowEmpty={allowEmpty}
+      />
+      <CommentPlaceKeeper pages={replies.data} />
+    </>
   );
 }
 

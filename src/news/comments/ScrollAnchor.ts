@@ -21,8 +21,8 @@ export class ScrollAnchor {
 
   /** `element`: what has replaced the original one. */
   restore(element = this.element) {
-    // Nothing to do if the element is below the viewport.
-    if (this.top > window.innerHeight) return;
+    // Nothing to do if the element is below the viewport or has been removed.
+    if (this.top > window.innerHeight || !element.isConnected) return;
     const moved = element.getBoundingClientRect().top - this.top;
     const scroller = findScroller(element);
     if (moved && scroller) scroller.scrollTop += moved;

@@ -4,6 +4,7 @@ import { App } from '~/foundation/app/App';
 import type { Id, Post } from '~/foundation/server/records';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
+import { CommentPlaceKeeper } from '../comments/CommentPlaceKeeper';
 import { CommentSection, getCommentSort } from '../comments/CommentSection';
 import { getDraft } from '../comments/drafts';
 import { canComment } from '../models/postState';
@@ -57,14 +58,17 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
   }, [isLoaded, focusTarget]);
   if (!isActive && !isCommentBegun(post)) return null;
   return (
-    <CommentSection
-      data={comments}
-      parentId={postId}
-      parentType="post"
-      showPostLinks={false}
-      allowEmpty
-      sort={getCommentSort()}
-      focusTarget={focusTarget}
-    />
+    <>
+      <CommentSection
+        data={comments}
+        parentId={postId}
+        parentType="post"
+        showPostLinks={false}
+        allowEmpty
+        sort={getCommentSort()}
+        focusTarget={focusTarget}
+      />
+      <CommentPlaceKeeper pages={comments.data} />
+    </>
   );
 }
