@@ -410,6 +410,34 @@ test.each(['older', 'current', 'routed'] as const)(
   },
 );
 
+test.each(['current', 'routed'] as const)(
+  '%s pages: the late response of a refresh does not revert a like',
+  async generation => {
+    await start(generation);
+    const { id, likes } = await findPost();
+    const answered = createGate();
+    const delay = createGate();
+    await page.route(/newsfeed|dashboard|posts\?/, async route => {
+      const response = await route.fetch();
+      answered.release();
+      await delay.released;
+      await route.fulfill({ response });
+    });
+    await page.evaluate(() => void NavigationMgr.getPage()?.refresh?.());
+    await answered.released;
+    const like = page.locator(`${CARD}[data-post-id="${id}"]`).getByRole('switch', { name: 'Like' });
+    const isLiked = () => like.getAttribute('aria-checked');
+    const wanted = String(!likes?.isLiked);
+    await like.click();
+    await becomes(isLiked, wanted);
+    delay.release();
+    await page.unrouteAll({ behavior: 'wait' });
+    // The response is rendered in the next frames.
+    await page.waitForTimeout(300);
+    expect(await isLiked()).toBe(wanted);
+  },
+);
+
 test('routed post: after a return, the forms keep what is typed, and not what has been sent', async () => {
   await start('routed');
   const { id } = await findPost();

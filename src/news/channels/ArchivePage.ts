@@ -35,6 +35,7 @@ export class ArchivePage extends BaseArchivePage {
     if (!this.channelData) return this._load();
     this._apiCall = we.api.abortCall(this._apiCall);
     if (this.isInitial) this._showLoading(this.scroller);
+    if (this.feed) this.feed.requested = Date.now();
     super._loadFeed(true, skipUnread);
   }
 

@@ -99,6 +99,7 @@ export class FeedPage extends BaseFeedPage {
   override _loadFeed() {
     if (!this.feedType) return this._load();
     this._apiCall = we.api.abortCall(this._apiCall);
+    if (this.feed) this.feed.requested = Date.now();
     super._loadFeed(true);
   }
 

@@ -19,6 +19,7 @@ import {
   FeedListOptionsContext,
 } from '../cards/FeedListOptionsContext';
 import { type FeedRow, getPosts, isChannel } from '../queries/cachePosts';
+import { keepOwnLikes } from '../social/ownLikes';
 import { getFeedScope } from './feedScope';
 import { findPageEnd, getRowKeys } from './findPageEnd';
 import { isStillListed } from './isStillListed';
@@ -93,10 +94,11 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
     this.listToken = {};
   }
 
-  refresh(page: FeedListPage) {
+  /** `requested` is the time at which the page was requested. */
+  refresh(page: FeedListPage, requested?: number) {
     this.listToken = {};
     this.pendingLoad = undefined;
-    this.cachePosts(page.data ?? []);
+    this.cachePosts(page.data ?? [], requested);
     const scope = getFeedScope();
     const isSameScope = scope === this.scope;
     this.scope = scope;
@@ -115,8 +117,8 @@ export class NewsFeedList extends Component<NewsFeedListProps, State> {
     return !!this.state.data[index];
   }
 
-  cachePosts(rows: FeedRow[]) {
-    store.dispatch(updatePosts(getPosts(rows)));
+  cachePosts(rows: FeedRow[], requested?: number) {
+    store.dispatch(updatePosts(getPosts(rows).map(post => keepOwnLikes(post, requested))));
   }
 
   /** Resolves to whether there are more pages. Rejects if the request fails. */

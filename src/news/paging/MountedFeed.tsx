@@ -22,6 +22,8 @@ export class MountedFeed {
   private readonly listWrapper = domUtil.createEl('div');
   private readonly notFoundWrapper = domUtil.createEl('div');
   private readonly list = createRef<NewsFeedList>();
+  /** When its page last requested the posts. */
+  requested?: number;
   /** Identifies the list's content. */
   private key = '';
 
@@ -36,7 +38,7 @@ export class MountedFeed {
   render(key: string, props: FeedListPage | NewsFeedListProps) {
     this.key = key;
     remove(this.notFoundWrapper);
-    if (this.list.current) return this.list.current.refresh(props);
+    if (this.list.current) return this.list.current.refresh(props, this.requested);
     this.element.append(this.listWrapper);
     mount(
       this.listWrapper,

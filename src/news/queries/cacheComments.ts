@@ -4,20 +4,22 @@ import type { Comment, Id } from '~/foundation/server/records';
 import type { ListPage } from '~/foundation/state/queries/usePagedQuery';
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
+import { keepOwnLikes } from '../social/ownLikes';
 
 export function cacheComment(comment: Comment) {
   queryClient.setQueryData([NewsQueryKey.SINGLE_COMMENT, comment.id], comment);
 }
 
-export const cacheComments = ({ data = [] }: ListPage<Comment>) => data.forEach(cacheComment);
+export const cacheComments = ({ data = [] }: ListPage<Comment>, requested?: number) =>
+  data.map(comment => keepOwnLikes(comment, requested)).forEach(cacheComment);
 
 /** Also updates the number of replies in the parent comment. */
-export function cacheReplies(parentId: Id, page: ListPage<Comment>) {
+export function cacheReplies(parentId: Id, page: ListPage<Comment>, requested?: number) {
   queryClient.setQueryData<Comment>(
     [NewsQueryKey.SINGLE_COMMENT, parentId],
     parent => parent && { ...parent, comments: { ...parent.comments, ...page } as Comment['comments'] },
   );
-  cacheComments(page);
+  cacheComments(page, requested);
 }
 
 export function changeComment(id: Id, changes: Partial<Comment>) {

@@ -7,6 +7,7 @@ import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { updatePosts } from '~/foundation/state/store/posts';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { store } from '~/foundation/state/store/store';
+import { keepOwnLikes } from '../social/ownLikes';
 
 interface PostPage {
   data?: Post[];
@@ -33,9 +34,10 @@ export function cachePostPage<P extends PostPage>(page: P): P {
 }
 
 /** Caches the posts of a list, so that they open without a request. */
-export function cacheListedPosts(page: PostPage) {
-  for (const post of page.data ?? []) queryClient.setQueryData([NewsQueryKey.SINGLE_POST, post.id], post);
-  cachePostPage(page);
+export function cacheListedPosts({ data = [] }: PostPage, requested?: number) {
+  const posts = data.map(post => keepOwnLikes(post, requested));
+  for (const post of posts) queryClient.setQueryData([NewsQueryKey.SINGLE_POST, post.id], post);
+  cachePostPage({ data: posts });
 }
 
 const lists = [NewsQueryKey.CHANNEL_POST_LIST, NewsQueryKey.DASHBOARD, NewsQueryKey.RECENT];

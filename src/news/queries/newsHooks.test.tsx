@@ -7,6 +7,8 @@ import { NewsApi } from '~/foundation/server/rest/NewsApi';
 import { NewsQueryKey, QUERY_STALE_TIME } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { render, setUpApp } from '~/testing';
+import { noteLikes } from '../social/ownLikes';
+import { changeComment } from './cacheComments';
 import { useComment, usePostComments } from './newsHooks';
 
 const Entry = ({ id }: { id: string }) => useComment(id).data?.text;
@@ -52,4 +54,29 @@ test('new comments do not push those that are shown out of the list', async () =
   times = [6, 5, 4, 3, 2, 1];
   await queryClient.invalidateQueries({ queryKey: [NewsQueryKey.POST_COMMENTS_LIST] });
   await vi.waitFor(() => expect(root.textContent).toBe('654321'));
+});
+
+test('a response to an earlier request does not revert a like', async () => {
+  setUpApp();
+  queryClient.clear();
+  const list = { total: 1, data: [{ id: 'c', likes: { isLiked: false, total: 0 } }] } as EntityList<Comment>;
+  const likes = { isLiked: true, total: 1 };
+  const isLiked = () => queryClient.getQueryData<Comment>([NewsQueryKey.SINGLE_COMMENT, 'c'])?.likes?.isLiked;
+  const reload = () => queryClient.invalidateQueries({ queryKey: [NewsQueryKey.POST_COMMENTS_LIST] });
+  const getList = vi.spyOn(NewsApi.prototype, 'getPostComments').mockResolvedValue(list);
+  render(<Thread />);
+  await vi.waitFor(() => expect(isLiked()).toBe(false));
+
+  const now = Date.now();
+  getList.mockImplementationOnce(async () => {
+    vi.spyOn(Date, 'now').mockReturnValue(now + 1000);
+    noteLikes('c', likes);
+    changeComment('c', { likes });
+    return list;
+  });
+  await reload();
+  expect(isLiked()).toBe(true);
+  // A later response may say that it was taken back on another device.
+  await reload();
+  expect(isLiked()).toBe(false);
 });

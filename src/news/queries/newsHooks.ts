@@ -14,6 +14,7 @@ import {
 import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { defaultOnError } from '~/ui/util/ui/feedback';
+import { keepOwnLikes } from '../social/ownLikes';
 import { cacheComments, cacheReplies } from './cacheComments';
 import { cacheChannels, cacheListedPosts, cachePostPage } from './cachePosts';
 
@@ -32,10 +33,11 @@ async function reloadComments({ queryKey, fetchFirstPage, onLoad }: PagedQueryOp
   let next: HypermediaLink | null = null;
   let isComplete = false;
   while (!isComplete) {
+    const requested = Date.now();
     const page: ListPage<Comment> = next
       ? await next.performPromise<ListPage<Comment>>()
       : await fetchFirstPage(new AbortController().signal);
-    onLoad?.(page);
+    onLoad?.(page, requested);
     fresh.pages.push(page);
     fresh.pageParams.push(next);
     next = linksStore.getAction(page, 'next');
@@ -84,7 +86,9 @@ export const usePost = (id?: string) =>
       enabled: !!id,
       ...defaultQueryOptions,
       queryFn: async ({ signal }) => {
-        const post = await trackedFetch('fetch_news_post', () => newsApi.getPost(id ?? '', { signal }));
+        const requested = Date.now();
+        const loaded = await trackedFetch('fetch_news_post', () => newsApi.getPost(id ?? '', { signal }));
+        const post = keepOwnLikes(loaded, requested);
         cachePostPage({ data: [post] });
         return post;
       },
@@ -118,7 +122,7 @@ export const useCommentReplies = (commentId: string) =>
     queryKey: [NewsQueryKey.SUB_COMMENTS_LIST, commentId],
     measure: 'fetch_comment_comments',
     fetchFirstPage: signal => newsApi.getCommentReplies(commentId, { limit: COMMENTS_PER_PAGE, signal }),
-    onLoad: page => cacheReplies(commentId, page),
+    onLoad: (page, requested) => cacheReplies(commentId, page, requested),
   });
 
 export const useUserComments = (userId: string) =>
@@ -143,8 +147,8 @@ export const useNewsPageDashboard = (menuItemId: string, postLimit: number) =>
     queryKey: [NewsQueryKey.DASHBOARD, menuItemId, postLimit],
     measure: 'fetch-menuitem-channels',
     fetchFirstPage: signal => menuApi.getNewsPageDashboard(menuItemId, { postLimit }, signal),
-    onLoad: ({ data = [] }) => {
-      cacheListedPosts({ data: data.flatMap(channel => channel.articles?.data ?? []) });
+    onLoad: ({ data = [] }, requested) => {
+      cacheListedPosts({ data: data.flatMap(channel => channel.articles?.data ?? []) }, requested);
       cacheChannels(data);
     },
   });

@@ -12,6 +12,7 @@ import {
 } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
 import type { PostModel } from '../models/PostModel';
+import { noteLikes } from './ownLikes';
 
 const newsApi = new NewsApi();
 
@@ -22,8 +23,10 @@ export function changePost(id: Id, action: PostAction) {
 
 export async function toggleLike({ id, data, likedByMe }: PostModel) {
   const link = linksStore.getAction(data, likedByMe ? 'unlike' : 'like');
-  const likes = await (link?.performPromise<Likes | null>() ?? newsApi.setPostLiked(id, !likedByMe));
-  changePost(id, updatePostLike(id, { isLiked: likes?.isLiked === true, total: likes?.total ?? 0 }));
+  const answer = await (link?.performPromise<Likes | null>() ?? newsApi.setPostLiked(id, !likedByMe));
+  const likes = { isLiked: answer?.isLiked === true, total: answer?.total ?? 0 };
+  noteLikes(id, likes);
+  changePost(id, updatePostLike(id, likes));
 }
 
 const bookmarkLinks = ['bookmark', 'create_bookmark', 'delete_bookmark'];

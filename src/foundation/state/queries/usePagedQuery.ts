@@ -16,8 +16,8 @@ export interface PagedQueryOptions<T> {
   /** The kind of content under which the measurement is reported; by default news. */
   pluginId?: string;
   fetchFirstPage: (signal: AbortSignal) => Promise<ListPage<T>>;
-  /** Called for each loaded page. */
-  onLoad?: (page: ListPage<T>) => void;
+  /** Called for each loaded page, with the time at which it was requested. */
+  onLoad?: (page: ListPage<T>, requested: number) => void;
   /** Called when a further page could not be loaded; the loaded ones stay. */
   onFetchMoreError?: (error: Error) => void;
   enabled?: boolean;
@@ -39,10 +39,11 @@ export function usePagedQuery<T>({
       ...defaultQueryOptions,
       initialPageParam: null as HypermediaLink | null,
       queryFn: async ({ pageParam: next, signal }) => {
+        const requested = Date.now();
         const page = next
           ? await next.performPromise<ListPage<T>>()
           : await trackedFetch(measure, () => fetchFirstPage(signal), pluginId);
-        onLoad?.(page);
+        onLoad?.(page, requested);
         return page;
       },
       getNextPageParam: page => linksStore.getAction(page, 'next'),

@@ -14,6 +14,7 @@ import { classNames } from '~/ui/util/classNames';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { Loader } from '~/ui/widgets/spinner/Loader';
 import { cacheComment, changeComment } from '../../queries/cacheComments';
+import { noteLikes } from '../../social/ownLikes';
 import { showLikes } from '../../social/showLikes';
 import type { CommentModel } from '../CommentModel';
 import { CommentsContext } from '../CommentsContext';
@@ -112,7 +113,11 @@ function Translating({ comment }: { comment: CommentModel }) {
 }
 
 function Liking({ comment: { id, isLiked, likeCount, likesLink } }: { comment: CommentModel }) {
-  const toggle = async () => changeComment(id, { likes: await newsApi.setCommentLiked(id, !isLiked) });
+  const toggle = async () => {
+    const likes = await newsApi.setCommentLiked(id, !isLiked);
+    noteLikes(id, likes);
+    changeComment(id, { likes });
+  };
   const showPeople = (event: SyntheticEvent) => {
     if (!Accessibility.isTriggerEvent(event)) return;
     event.preventDefault();
