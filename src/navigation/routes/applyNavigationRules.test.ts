@@ -174,6 +174,8 @@ test('feature flags choose between old and new screens', async () => {
 test('stores the requested page while signed out, for after the sign-in', async () => {
   vi.mocked(authMgr.getUser).mockReturnValue(undefined);
   await open('');
+  // The start page of the iOS shell.
+  await open('src/index.html');
   expect(stored()).toBeNull();
   history.replaceState(null, '', '/content/news/post/5?search=a#b');
   await open('content/news/post/5');
@@ -201,6 +203,11 @@ test('visitors of the public area see content, users with a pending step only th
   ]);
 
   LocalStore.setItem('enforce-complete-profile', null);
+  vi.spyOn(authMgr, 'getSessionInfo').mockReturnValueOnce({ pending: true });
+  load.mockReset();
+  await open('profile');
+  expect(load.mock.lastCall?.[0]?.id).toBe('signin');
+
   vi.mocked(authMgr.getUser).mockReturnValue(undefined);
   we.isPublic = true;
   await open('content/chat/5');

@@ -7,7 +7,9 @@ import { rememberWantedPage } from './wantedPage';
 export const signInGate: RuleGroup = async ({ path, segments: [first], data, show }) => {
   const needsPassword = !!LocalStore.getItem('enforce-change-password');
   const needsProfile = !!LocalStore.getItem('enforce-complete-profile');
-  const isSignedOut = !we.authMgr.getUser() && (!we.isPublic || (App.isMobile && first === 'login'));
+  // A link can be opened during a step that follows the sign-in. Its session has a user, but no rights yet.
+  const hasUser = we.authMgr.getUser() && !we.authMgr.getSessionInfo()?.pending;
+  const isSignedOut = !hasUser && (!we.isPublic || (App.isMobile && first === 'login'));
   if (!isSignedOut && !needsPassword && !needsProfile) return false;
 
   if (first && first !== 'login') rememberWantedPage(path, data);
