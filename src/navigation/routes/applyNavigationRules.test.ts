@@ -174,8 +174,6 @@ test('feature flags choose between old and new screens', async () => {
 test('stores the requested page while signed out, for after the sign-in', async () => {
   vi.mocked(authMgr.getUser).mockReturnValue(undefined);
   await open('');
-  // The start page of the iOS shell.
-  await open('src/index.html');
   expect(stored()).toBeNull();
   history.replaceState(null, '', '/content/news/post/5?search=a#b');
   await open('content/news/post/5');
@@ -183,6 +181,8 @@ test('stores the requested page while signed out, for after the sign-in', async 
     ['signin', '/'],
     ['signin', '/'],
   ]);
+  // The start page of the iOS shell.
+  await open('src/index.html');
   expect(stored()).toBe('/content/news/post/5?search=a#b');
 });
 

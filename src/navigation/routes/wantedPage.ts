@@ -4,6 +4,8 @@ import { forgetWantedURL, readWantedURL, storeWantedURL } from '~/foundation/sta
 import type { NavigationData } from '../page';
 
 export function rememberWantedPage(path = '', data: NavigationData = {}) {
+  // The iOS shell starts with this file. It must not replace the page that was left when the session ended.
+  if (path.endsWith('index.html')) return;
   // On phones the address bar does not show the page.
   const { search = '', hash = '' } = App.isMobile ? data : location;
   const query = search.replace(/^\?/, '');
