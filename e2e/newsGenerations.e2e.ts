@@ -176,15 +176,18 @@ test.each(['older', 'current', 'routed'] as const)(
 );
 
 test.each(['older', 'current', 'routed'] as const)(
-  '%s pages: a link to a deleted post says so, and leads back',
+  '%s pages: a deleted post says so, and leads back',
   async generation => {
     await start(generation);
     const { id } = await findPost();
     const { posts } = app.demo.backend.state;
     const post = posts.get(id ?? '');
     posts.delete(id ?? '');
+    const notice = page.getByText('This post is no longer available.');
+    await page.locator(`${CARD}[data-post-id="${id}"]`).locator('h2, h3').click();
+    await notice.waitFor();
     await page.goto(`${app.demo.url}/content/news/article/${id}`);
-    await page.getByText('This post is no longer available.').waitFor();
+    await notice.waitFor();
     await page.getByRole('button', { name: 'Go to the home page' }).click();
     await page.locator(CARD).first().waitFor();
     if (post) posts.set(post.id, post);

@@ -71,6 +71,11 @@ export function NewsPostRoute() {
     await refetch();
     if (isCommented) await comments.refetch();
   };
+  // A cached post may have been deleted meanwhile.
+  const areCommentsGone = isGone(comments.error);
+  useEffect(() => {
+    if (areCommentsGone) void refetch();
+  }, [areCommentsGone, refetch]);
   // The app also reloads on resume, when server or session may be unavailable. A loaded post then stays.
   const hasFailed = !!error && (!post || (isGone(error) && !isCommentBegun(post)));
   const focusTarget = getFocusTarget(path);

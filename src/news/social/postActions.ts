@@ -2,7 +2,9 @@
 import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id, Likes } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
 import { NewsApi } from '~/foundation/server/rest/NewsApi';
+import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import {
   type PostAction,
   selectPost,
@@ -10,6 +12,7 @@ import {
   updatePostAcknowledgement,
   updatePostLike,
 } from '~/foundation/state/store/posts';
+import { queryClient } from '~/foundation/state/store/queryClient';
 import { store } from '~/foundation/state/store/store';
 import type { PostModel } from '../models/PostModel';
 import { noteLikes } from './ownLikes';
@@ -23,7 +26,12 @@ export function changePost(id: Id, action: PostAction) {
 
 export async function toggleLike({ id, data, likedByMe }: PostModel) {
   const link = linksStore.getAction(data, likedByMe ? 'unlike' : 'like');
-  const answer = await (link?.performPromise<Likes | null>() ?? newsApi.setPostLiked(id, !likedByMe));
+  const request = link?.performPromise<Likes | null>() ?? newsApi.setPostLiked(id, !likedByMe);
+  const answer = await request.catch(error => {
+    // The post may have been deleted. An open route then loads it again, and says so.
+    if (isGone(error)) void queryClient.invalidateQueries({ queryKey: [NewsQueryKey.SINGLE_POST, id] });
+    throw error;
+  });
   const likes = { isLiked: answer?.isLiked === true, total: answer?.total ?? 0 };
   noteLikes(id, likes);
   changePost(id, updatePostLike(id, likes));

@@ -55,6 +55,7 @@ export function usePagedQuery<T>({
     status: query.status,
     isLoading: query.isLoading,
     isError: query.isError,
+    error: query.error,
     refetch: query.refetch,
     /** Resolves with whether there are more pages. */
     fetchMore: async () => {
