@@ -3,11 +3,18 @@
 /** In ms since 1970. `typed` is 0 once the person has pressed a button, such as "Send". */
 export const lastInput = { typed: 0, any: 0 };
 
+/**
+ * A button such as "Send". The editor's buttons, such as "Bold", are pressed while writing, and a link opens a page, which
+ * would close the waiting dialog again.
+ */
+export const isButton = ({ target }: Event) =>
+  target instanceof Element && !!target.closest('button') && !target.closest('[role=toolbar], .tox');
+
 /** Double clicks, shortcuts and the keys of screen readers do not count; text that they insert fires "input". */
 function noteInput(event: UIEvent & { ctrlKey?: boolean; altKey?: boolean; metaKey?: boolean }) {
   if (event.detail > 1 || event.ctrlKey || event.altKey || event.metaKey) return;
   lastInput.any = Date.now();
-  if ((event.target as Element).closest?.('button')) lastInput.typed = 0;
+  if (isButton(event)) lastInput.typed = 0;
   else if (event.type !== 'mousedown') lastInput.typed = lastInput.any;
 }
 

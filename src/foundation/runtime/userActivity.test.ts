@@ -39,3 +39,15 @@ test('whoever has just pressed "Send" has stopped typing', async () => {
   await vi.advanceTimersByTimeAsync(0);
   expect(onPause).toHaveBeenCalled();
 });
+
+test('whoever presses "Bold" while writing has not stopped', async () => {
+  document.body.innerHTML = '<div class="tox"><button>Bold</button></div>';
+  press({ key: 'a' });
+  const onPause = vi.fn();
+  void whenTypingPauses().then(onPause);
+  await vi.advanceTimersByTimeAsync(1400);
+  press({ key: 'b' });
+  document.querySelector('button')?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(onPause).not.toHaveBeenCalled();
+});

@@ -1,5 +1,5 @@
 /** Whether somebody is busy, so that what the app does by itself does not disturb them. */
-import { lastInput } from './lastInput';
+import { isButton, lastInput } from './lastInput';
 
 export { mayTakeFocus, watchInput } from './lastInput';
 
@@ -8,13 +8,6 @@ const PAUSE = 1500;
 
 const isSubmitKey = (event: Event) =>
   event instanceof KeyboardEvent && event.key === 'Enter' && (event.ctrlKey || event.metaKey);
-
-/**
- * A button such as "Send". The editor's buttons, such as "Bold", are pressed while writing, and a link opens a page, which
- * would close the waiting dialog again.
- */
-const isButton = ({ target }: Event) =>
-  target instanceof Element && !!target.closest('button') && !target.closest('[role=toolbar], .tox');
 
 /**
  * Resolves when nobody is typing, or as soon as the person presses a button. Check afterwards whether what you waited
