@@ -5,7 +5,7 @@
 import { Deferred } from '~/foundation/app/Deferred';
 import { WebFileHandle } from '~/foundation/runtime/web/WebFileHandle';
 import type { ApiCall } from '~/foundation/server/api/call';
-import { createOnce, prepareSearch } from '~/foundation/server/api/createOnce';
+import { createOnce, forgetAttempts, prepareSearch } from '~/foundation/server/api/createOnce';
 import { limitTime } from '~/foundation/server/api/limitTime';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { ChatMessage, Conversation, ConversationList, Installation } from '~/foundation/server/records';
@@ -34,7 +34,11 @@ export function sendDraft(
       const limited = draft.file ? call : limitTime(call);
       return limited.then(response => readMessages(response).at(-1) ?? { id: '', response });
     },
-  }).then(({ response }) => response);
+  }).then(({ response }) => {
+    // If the inbox has shown the new conversation before the response, the attempt was moved there.
+    if (conversation.isTemporary && 'id' in response) forgetAttempts(response.id);
+    return response;
+  });
 }
 
 /** Returns a function that searches for a message which this page has not sent itself. */
