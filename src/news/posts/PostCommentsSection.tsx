@@ -50,8 +50,11 @@ export function PostCommentsSection({ postId, focusTarget }: PostCommentsSection
   const isLoaded = !!comments.data;
   const loadTarget = useEffectEvent(async (target: string) => {
     let hasMore = comments.canFetchMore;
-    for (let page = 0; hasMore && page < MAX_TARGET_PAGES && !isListed(postId, target); page++)
-      hasMore = await comments.fetchMore();
+    for (let page = 0; hasMore && page < MAX_TARGET_PAGES && !isListed(postId, target); page++) {
+      const { length } = getListedComments(postId, false);
+      // A failure is shown once: after it, only the user tries again.
+      hasMore = (await comments.fetchMore()) && getListedComments(postId, false).length > length;
+    }
   });
   useEffect(() => {
     if (isLoaded && focusTarget && !['stream', 'create'].includes(focusTarget)) void loadTarget(focusTarget);
