@@ -196,6 +196,9 @@ test.each([true, false])('the app ends while it sends a first message, which arr
   await messageField(page).press('End');
   await page.keyboard.type('Next');
   await becomes(() => messageField(page).inputValue(), 'Hello TimNext');
+  // More than the newest page contains.
+  for (let index = 0; arrives && index < 25; index++)
+    receive(app, directID('Tim Beck'), 'Tim Beck', `Answer ${index}`);
 
   await page.goto(new URL(chatPath(), app.demo.url).href);
   await row(page, 'Jonas Weber').waitFor();

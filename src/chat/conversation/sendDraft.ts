@@ -8,10 +8,19 @@ import type { ApiCall } from '~/foundation/server/api/call';
 import { createOnce, forgetAttempts, prepareSearch } from '~/foundation/server/api/createOnce';
 import { limitTime } from '~/foundation/server/api/limitTime';
 import { linksStore } from '~/foundation/server/links/LinksStore';
-import type { ChatMessage, Conversation, ConversationList, Installation } from '~/foundation/server/records';
+import type {
+  ChatMessage,
+  Conversation,
+  ConversationList,
+  Installation,
+  MessageList,
+} from '~/foundation/server/records';
 import { type ConversationEntity, getPartnerID, getServerID } from '../ConversationEntity';
 import { describePart, isOwnMessage, messageKey } from '../messageParts';
 import type { MessageDraft, SendResponse } from './drafts';
+
+/** How many older pages are searched for a message. */
+const MAX_OLDER_PAGES = 5;
 
 /** A message, with the response that contains it. */
 interface SentMessage {
@@ -56,13 +65,30 @@ function describe(conversation: ConversationEntity, draft: MessageDraft, install
   const last = messages?.data.at(-1) ?? lastMessage;
   return {
     key: [id, draft.file?.pickedAt ?? draft.pickedAt, draft.text].join(' '),
-    getNewest: () =>
-      load(conversation, installation).then(response => ({ data: response ? readMessages(response) : [] })),
+    getNewest: (since: number) => loadSince(since, conversation, installation),
     matches: ({ message }: SentMessage) => !!message && isOwnMessage(message) && hasContent(message, draft),
     getTime: ({ message }: SentMessage) => message?.created,
     since: last && Date.parse(last.created),
   };
 }
+
+/** Others may have written more than a page since. The response for all messages is the newest page. */
+async function loadSince(since: number, conversation: ConversationEntity, installation?: Installation) {
+  const response = await load(conversation, installation);
+  if (!response) return { data: [] };
+  const data = readMessages(response);
+  let page = response.messages;
+  for (let pagesLeft = MAX_OLDER_PAGES; pagesLeft > 0; pagesLeft--) {
+    const oldest = page?.data[0];
+    const call = oldest && Date.parse(oldest.created) > since && loadOlder(page);
+    if (!call) break;
+    page = await limitTime(call);
+    data.push(...page.data.map(message => ({ id: messageKey(message), message, response })));
+  }
+  return { data };
+}
+
+const loadOlder = (page?: MessageList) => linksStore.performAction<MessageList>(page, 'prev');
 
 /** Returns null if the backend does not have the conversation yet. */
 function load(conversation: ConversationEntity, installation?: Installation): ApiCall<Conversation | null> {

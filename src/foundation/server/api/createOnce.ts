@@ -12,7 +12,8 @@ interface Creation<Created, Call> {
   /** The id of where the record belongs, a space, and what is the same for another attempt with the same content. */
   key: string;
   send(): Call;
-  getNewest(): PromiseLike<{ data?: Created[] } | null>;
+  /** `since` is the time before which the record cannot have been created. */
+  getNewest(since: number): PromiseLike<{ data?: Created[] } | null>;
   /** Whether this user could have created the record with this request. */
   matches(record: Created): boolean;
   getTime(record: Created): Timestamp | undefined;
@@ -78,7 +79,7 @@ function findCreated<Created extends { id: Id }>(
     const time = Date.parse(getTime(record) ?? '');
     return !knownIDs.has(record.id) && time > start && time < end && matches(record);
   };
-  return getNewest().then(newest => newest?.data?.find(isCreated));
+  return getNewest(start).then(newest => newest?.data?.find(isCreated));
 }
 
 function confirm<Created extends { id: Id }>(key: string, record: Created) {
