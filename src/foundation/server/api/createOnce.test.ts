@@ -2,7 +2,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setUpApp } from '~/testing';
 import { HttpError, NetworkError } from '../rest/errors';
-import { createOnce, forgetAttempts } from './createOnce';
+import { createOnce, forgetAttempts, prepareSearch } from './createOnce';
 
 let stored: { id: string; text: string; created: string }[];
 let isOffline: boolean;
@@ -81,4 +81,21 @@ test.each([4, -4, 60, -60])('a lost record is found if the clocks differ by %i m
   await expect(create(`Later ${minutes}`, new NetworkError(''))).rejects.toBeTruthy();
   isOffline = false;
   expect(await create(`Later ${minutes}`)).toBe(stored[0]);
+});
+
+test('a search that ends first does not hide the record from the next attempt', async () => {
+  stored = [];
+  isOffline = true;
+  await expect(create('Twice', new NetworkError(''))).rejects.toBeTruthy();
+  const creation = {
+    key: 'parent Twice',
+    getNewest: async () => ({ data: stored }),
+    matches: ({ text }: (typeof stored)[number]) => text === 'Twice',
+    getTime: ({ created }: (typeof stored)[number]) => created,
+  };
+  const search = prepareSearch(creation);
+  const send = vi.fn(async () => stored[0]);
+  const getNewest = () => search().then(creation.getNewest);
+  expect(await createOnce({ ...creation, getNewest, send })).toBe(stored[0]);
+  expect(send).not.toHaveBeenCalled();
 });

@@ -75,9 +75,11 @@ function findCreated<Created extends { id: Id }>(
   { getNewest, matches, getTime }: Pick<Creation<Created, unknown>, 'getNewest' | 'matches' | 'getTime'>,
   { start, end }: Attempt,
 ): PromiseLike<Created | undefined> {
+  // Another search for the same record may end first.
+  const known = new Set(knownIDs);
   const isCreated = (record: Created) => {
     const time = Date.parse(getTime(record) ?? '');
-    return !knownIDs.has(record.id) && time > start && time < end && matches(record);
+    return !known.has(record.id) && time > start && time < end && matches(record);
   };
   return getNewest(start).then(newest => newest?.data?.find(isCreated));
 }
