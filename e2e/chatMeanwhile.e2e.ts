@@ -116,6 +116,31 @@ test('a message whose response was lost is neither kept in the field nor sent ag
   expect(stored(id).messages).toHaveLength(former + 4);
 });
 
+test.each([phone, desktop])(
+  'a message that arrived before the line was cut leaves the field later',
+  async device => {
+    const id = directID('Jonas Weber');
+    const page = await openChat(app, device, { path: chatPath(id) });
+    await post(page, 'The hat is the story.').waitFor();
+    let isCut = false;
+    await page.route(`${app.demo.apiURL}/**`, async route => {
+      if (isCut) return route.abort();
+      if (route.request().method() !== 'POST' || !route.request().url().endsWith('/messages'))
+        return route.continue();
+      await route.fetch();
+      isCut = true;
+      await route.abort();
+    });
+    await write(page, 'Hello');
+    await page.locator('.send:enabled').waitFor();
+    await messageField(page).press('End');
+    await page.keyboard.type('Next');
+    await page.unrouteAll();
+    await expect.poll(() => messageField(page).inputValue(), POLL).toBe('Next');
+    expect(await post(page, 'Hello').count()).toBe(1);
+  },
+);
+
 test('whoever returns while a message is being sent finds it in the field, and cannot send it again', async () => {
   const id = directID('Jonas Weber');
   const page = await openChat(app, phone, { path: chatPath(id) });
@@ -176,6 +201,7 @@ test.each([true, false])('the app ends while it sends a first message, which arr
     await page.getByLabel('Search contacts').tap();
     await page.locator('.contacts').getByRole('searchbox').fill('tim b');
     await page.getByRole('option', { name: 'Tim Beck' }).tap();
+    await page.locator('.contacts').waitFor({ state: 'detached' });
   };
   await row(page, 'Jonas Weber').waitFor();
   await choosePartner();

@@ -124,6 +124,15 @@ export class ComposeArea {
     this.onChange();
   }
 
+  /** Removes a message that has arrived, although sending it seemed to have failed. */
+  drop({ text, file }: MessageDraft) {
+    const { draft } = this;
+    if (this.isSending || !draft.text.startsWith(text)) return;
+    const rest = draft.text.slice(text.length).replace(/^\n/, '');
+    this.setDraft({ text: rest, file: draft.file === file ? undefined : draft.file });
+    this.onChange();
+  }
+
   focus() {
     this.input.focus({ preventScroll: true });
   }

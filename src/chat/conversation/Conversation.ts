@@ -49,6 +49,8 @@ export class Conversation implements Page {
   private successorID?: string;
   /** The session that waits for the result of what is being sent. */
   private sendingSession?: ConversationSession;
+  /** What seems to have failed since the conversation was opened. */
+  private unconfirmed?: MessageDraft;
   private unsubscribe: (() => void)[] = [];
 
   get widget() {
@@ -116,6 +118,7 @@ export class Conversation implements Page {
       onLoad: loaded => {
         this.takeTemporaryDraft(loaded);
         this.followSending(loaded);
+        void this.dropArrived(loaded);
       },
       onLoadFailure: error => this.onLoadFailure(error),
       onReplace: (temporaryID, id) => {
@@ -267,7 +270,7 @@ export class Conversation implements Page {
 
   private endSession() {
     this.session?.dispose();
-    this.session = undefined;
+    this.session = this.unconfirmed = undefined;
     this.settingsSpinner?.wrapper.remove();
     this.closeGroupSettings();
   }
@@ -337,11 +340,23 @@ export class Conversation implements Page {
     const { session, conversation, frame, inbox } = this;
     if (!session || !conversation || !frame) return;
     session.stopPolling();
+    this.unconfirmed = undefined;
     outbox
       .send(conversation.id, draft, () => sendDraft(conversation, draft, inbox?.options.installation))
       .then(() => this.conversationID === session.id || inbox?.refresh(), defaultOnError);
     saveMessageDraft(conversation.id, frame.compose.rest);
     this.followSending();
+  }
+
+  /** What is back in the field may have arrived all the same, and would be sent again with what was typed since. */
+  private async dropArrived(record: ConversationEntity) {
+    const { session, frame, inbox, unconfirmed } = this;
+    if (!unconfirmed || !frame || frame.compose.isSending) return;
+    const search = prepareMessageSearch(record, unconfirmed, inbox?.options.installation);
+    const found = await search().catch(() => undefined);
+    if (!found || session !== this.session || unconfirmed !== this.unconfirmed) return;
+    this.unconfirmed = undefined;
+    frame.compose.drop(unconfirmed);
   }
 
   /**
@@ -372,6 +387,7 @@ export class Conversation implements Page {
         error => {
           if (!isCurrent()) return;
           frame.compose.cancelSending(sent);
+          this.unconfirmed = sent;
           // Loading shows a message if the conversation itself no longer exists.
           if (isUnavailable(error)) session.load(true);
         },
