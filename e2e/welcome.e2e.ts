@@ -75,3 +75,25 @@ test('people on a phone read the terms before they accept them, and Back returns
   await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
   expect(await page.evaluate(() => we.authMgr.getUserName())).toBe(user);
 });
+
+test.each([
+  ["a phone's browser", () => app.open('/', phone)],
+  ['the phone app', () => openInShell()],
+  ['a desktop', () => app.open('/')],
+])('Back also returns from new terms before the first page (%s)', async (_name, open) => {
+  // On a desktop, the terms otherwise open in another tab.
+  app.demo.control({ flags: '+legal_doc_targeting_v2' });
+  const page = await open();
+  await signIn(page, user);
+  app.demo.control({ legalConfirmation: true });
+  await page.reload();
+  const terms = page.locator('.page.legal.after-show-overlay, .legal-document.open');
+  const goBack = () =>
+    page.evaluate(() => ('fakeShell' in globalThis ? fakeShell.pressBack() : history.back()));
+  await page.locator('.terms-confirmation a', { hasText: 'Terms of use' }).first().click();
+  await terms.waitFor();
+  await goBack();
+  await terms.waitFor({ state: 'detached' });
+  await page.locator('.terms-confirmation .ok-button').click();
+  await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
+});

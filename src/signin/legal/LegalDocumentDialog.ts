@@ -2,6 +2,7 @@
 import { domUtil } from '~/foundation/app/domUtil';
 import uiUtil from '~/ui/util/ui';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { closeOnBack } from './closeOnBack';
 import { getDocumentTexts, getDocumentTitle, getLegalDocument } from './documents';
 import './legal.css';
 
@@ -32,6 +33,7 @@ export class LegalDocumentDialog {
       nativeUI: false,
       submitByButton: true,
       fullCoverWithLogo: !we.authMgr.isAdminPanel(),
+      onHide: closeOnBack(() => this.dialog.hide()),
     });
     setTimeout(() => {
       text.scrollTop = 0;

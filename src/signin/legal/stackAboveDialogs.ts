@@ -4,6 +4,7 @@
  */
 import type { Page } from '~/navigation/page';
 import { getOpenDialogs, registerDialog } from '~/ui/widgets/dialog/openDialogs';
+import { closeOnBack } from './closeOnBack';
 
 const ignore = () => undefined;
 
@@ -25,8 +26,10 @@ export function stackAboveDialogs(page: Page): (() => void) | undefined {
     trapFocus: ignore,
     untrapFocus: ignore,
   });
+  const leaveHistory = closeOnBack(close);
   return () => {
     unregister();
+    leaveHistory();
     setInert(false);
   };
 }
