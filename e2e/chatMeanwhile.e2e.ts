@@ -117,7 +117,7 @@ test('a message whose response was lost is neither kept in the field nor sent ag
 });
 
 test.each([phone, desktop])(
-  'a message that arrived before the line was cut leaves the field later',
+  'a message that arrived before the line was cut leaves the field after a pause in typing',
   async device => {
     const id = directID('Jonas Weber');
     const page = await openChat(app, device, { path: chatPath(id) });
@@ -135,8 +135,14 @@ test.each([phone, desktop])(
     await page.locator('.send:enabled').waitFor();
     await messageField(page).press('End');
     await page.keyboard.type('Next');
+    await page.keyboard.press('ArrowLeft');
     await page.unrouteAll();
-    await expect.poll(() => messageField(page).inputValue(), POLL).toBe('Next');
+    await refresh(page);
+    await page.keyboard.type('......', { delay: 300 });
+    expect(await messageField(page).inputValue()).toBe('HelloNex......t');
+    await expect.poll(() => messageField(page).inputValue(), POLL).toBe('Nex......t');
+    await page.keyboard.type('!');
+    expect(await messageField(page).inputValue()).toBe('Nex......!t');
     expect(await post(page, 'Hello').count()).toBe(1);
   },
 );

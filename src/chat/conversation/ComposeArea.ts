@@ -129,7 +129,12 @@ export class ComposeArea {
     const { draft } = this;
     if (this.isSending || !draft.text.startsWith(text)) return;
     const rest = draft.text.slice(text.length).replace(/^\n/, '');
+    const [start, end] = [this.input.selectionStart, this.input.selectionEnd].map(place =>
+      Math.max(0, place - draft.text.length + rest.length),
+    );
     this.setDraft({ text: rest, file: draft.file === file ? undefined : draft.file });
+    // In Safari, this would also focus the field.
+    if (document.activeElement === this.input) this.input.setSelectionRange(start, end);
     this.onChange();
   }
 

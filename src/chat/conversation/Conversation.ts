@@ -6,6 +6,7 @@ import { App } from '~/foundation/app/App';
 import { Deferred, type DeferredPromise } from '~/foundation/app/Deferred';
 import { zura } from '~/foundation/app/zura';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
+import { whenTypingPauses } from '~/foundation/runtime/userActivity';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
 import { closeOverlay } from '~/navigation/pages/pageButtons';
@@ -354,6 +355,7 @@ export class Conversation implements Page {
     if (!unconfirmed || !frame || frame.compose.isSending) return;
     const search = prepareMessageSearch(record, unconfirmed, inbox?.options.installation);
     const found = await search().catch(() => undefined);
+    if (found) await whenTypingPauses();
     if (!found || session !== this.session || unconfirmed !== this.unconfirmed) return;
     this.unconfirmed = undefined;
     frame.compose.drop(unconfirmed);
