@@ -154,3 +154,16 @@ test.each([
   vi.advanceTimersByTime(1000);
   expect(names()).toEqual(['first']);
 });
+
+test.each([
+  ['fails', () => requests[0].answer.reject({ type: 'unknown-error' })],
+  ['is given up for another list', () => page.leave()],
+])('the rows may move at once if the reload that watches them %s', (_end, end) => {
+  const watchChange = vi.fn(() => () => {});
+  page._loadFeed(true);
+  page.watchChange = watchChange;
+  end();
+  page._loadFeed(true);
+  answerLast('chosen');
+  expect([page.drawn, watchChange.mock.calls.length]).toEqual([['chosen'], 0]);
+});

@@ -81,6 +81,7 @@ export abstract class EndlessListPage<ListPage> {
           this._addScrollHandler(true);
           return;
         }
+        this.watchChange = undefined;
         this.pullToRefresh?.afterLoad();
         if (isAborted) this._queuedLoadFeed = false;
         else this.loadQueued();
@@ -145,6 +146,7 @@ export abstract class EndlessListPage<ListPage> {
   protected abortRequests() {
     clearTimeout(this.nextPageTimer);
     this._queuedLoadFeed = false;
+    this.watchChange = undefined;
     this._apiCall = we.api.abortCall(this._apiCall);
     this._apiCallBottom = we.api.abortCall(this._apiCallBottom);
   }
