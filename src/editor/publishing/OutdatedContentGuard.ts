@@ -4,6 +4,7 @@ import { whenTypingPauses } from '~/foundation/runtime/userActivity';
 import type { Installation, Post } from '~/foundation/server/records';
 import { classNames } from '~/ui/util/classNames';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
+import { getTopmostDialog } from '~/ui/widgets/dialog/openDialogs';
 import {
   getDataByContentType,
   isOutdatedContent,
@@ -13,8 +14,13 @@ import {
 } from '../util/outdated';
 import type { EditingState } from './EditingState';
 
+/** In ms. A pressed button has opened its own dialog by then, such as "Discard changes?". */
+const DIALOG_DELAY = 300;
+
 interface GuardedSession {
   readonly state: EditingState;
+  /** On a desktop, the editor is a dialog itself. */
+  readonly frame: { readonly dialog?: Dialog };
   readonly isBusy: boolean;
   /** Resolves to undefined if the request fails. */
   loadLatest(): Promise<EditingState | undefined>;
@@ -105,8 +111,9 @@ export class OutdatedContentGuard {
     if (this._outdatedContentDialog || this.session.isBusy) return;
     if (!(await this._shouldConfirmOutdatedContent())) return;
     await whenTypingPauses();
-    // If the user has started to save meanwhile, that asks.
-    if (!this.isOutdated || this.session.isBusy) return;
+    await new Promise(resolve => setTimeout(resolve, DIALOG_DELAY));
+    // If the user has started to save meanwhile, that asks. Above another dialog, this one would hide its question.
+    if (!this.isOutdated || this.session.isBusy || getTopmostDialog() !== this.session.frame.dialog) return;
     const forget = () => {
       this._outdatedContentDialog = undefined;
     };
