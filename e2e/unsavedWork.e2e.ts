@@ -522,6 +522,24 @@ test('a save starts from the newest record, and keeps what a colleague has writt
   expect(post.contents).toEqual({ en_US: { title: 'Mine', content, teaser: 'Theirs' } });
 });
 
+test('a page that has left the menu stays open until its editor is closed', async () => {
+  page = await startAs(app);
+  const { menu } = state();
+  const canteen = menuId('canteen-week');
+  await openPageInEditor(page, canteen);
+  await waitForForm(page);
+  await richText(page).click();
+  state().menu = menu.filter(({ id }) => id !== canteen);
+  await page.evaluate(() => void we.authMgr.refreshMenu());
+  await page.keyboard.type('A sentence that goes on', { delay: 100 });
+  state().menu = menu;
+  expect(await richText(page).textContent()).toContain('A sentence that goes on');
+  await closeButton(page).click();
+  await answer('Discard');
+  await page.locator('.growl', { hasText: 'no longer available' }).waitFor();
+  await page.locator('.page.feed').waitFor();
+});
+
 test("somebody else's newer version is announced, and can be taken over or overwritten", async () => {
   app.demo.control({ flags: '+outdated_content_warning' });
   const post = state().posts.get(postId('nord', 1))!;
@@ -542,6 +560,12 @@ test("somebody else's newer version is announced, and can be taken over or overw
   await saveButton(page).click();
   await answer('Back');
   expect(await textInput(page, 'title').inputValue()).toBe('Mine');
+  // It is not announced above another question.
+  await closeButton(page).click();
+  await page.getByRole('button', { name: 'Keep editing' }).waitFor();
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+  await page.waitForTimeout(1000);
+  await answer('Keep editing');
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
   await answer('Discard and update');
   await richText(page).getByText('Theirs').waitFor();

@@ -1,8 +1,12 @@
-/** Leaves a page that is no longer in the user's menu, once the overlays above it, such as a form, are closed. */
+/** Leaves a page that is no longer in the user's menu, once what is open above it, such as a form, is closed. */
 import { growlStore } from '~/foundation/app/growlStore';
 import { isGone } from '~/foundation/server/rest/errorRecord';
 import { MenuApi } from '~/foundation/server/rest/MenuApi';
+import { getOpenDialogs } from '~/ui/widgets/dialog/openDialogs';
 import type { NavigationMgr } from './NavigationMgr';
+
+/** In ms. */
+const CHECK_INTERVAL = 500;
 
 let stopWaiting: (() => void) | undefined;
 
@@ -12,8 +16,12 @@ export async function leaveUnlistedPage(navigation: NavigationMgr) {
   const { menuItemID, menuItemData } = page ?? {};
   if (!menuItemID || !menuItemData) return;
   if ((await isInMenu(menuItemID, menuItemData.level)) || navigation.page !== page) return;
-  if (navigation.getAllOverlays().length) {
-    stopWaiting = navigation.on('onOverlayClosed', () => void leaveUnlistedPage(navigation));
+  // On a desktop, the editor is a dialog.
+  const isCovered = () => !!navigation.getAllOverlays().length || !!getOpenDialogs().length;
+  if (isCovered()) {
+    stopWaiting?.();
+    const timer = setInterval(() => isCovered() || void leaveUnlistedPage(navigation), CHECK_INTERVAL);
+    stopWaiting = () => clearInterval(timer);
     return;
   }
   growlStore.get().show(we.i18n.get('menu.gone'), { type: 'warning' });
