@@ -260,6 +260,15 @@ test('a list or conversation that fails to load can be retried', async () => {
   await post(page, 'The hat is the story.').waitFor();
 });
 
+test('on a phone the conversation of a link opens once the connection is back', async () => {
+  const page = await openChat(app, phone, { path: '/settings' });
+  app.demo.control({ failures: [{ path: '/conversations', status: 500, times: 2 }] });
+  await goTo(page, chatPath(directID('Jonas Weber')));
+  await page.getByRole('button', { name: 'Reload' }).waitFor();
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
+  await post(page, 'The hat is the story.').waitFor();
+});
+
 test('the native shell picks the picture, and the field stays above the keyboard', async () => {
   const page = await openChat(
     app,

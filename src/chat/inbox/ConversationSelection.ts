@@ -74,6 +74,8 @@ export class ConversationSelection {
         this.requestedID = undefined;
         defaultOnError(isUnavailable(error) ? we.i18n.get('widget.chat.conversation.unavailable') : error);
         if (!App.isMobile) this.show(this.activeID);
+        // It is opened when the list has loaded.
+        else if (!isUnavailable(error)) this.activeID ??= id;
       });
   }
 
@@ -86,8 +88,13 @@ export class ConversationSelection {
     if (replacement) {
       view.handDraftTo(replacement.id);
       this.show(replacement.id);
-    } else if (activeID && activeID !== view.conversationID) this.open(activeID);
-    else if (!activeID && !App.isMobile) this.show();
+    } else if (activeID && activeID !== view.conversationID) {
+      // On a phone, it would cover what somebody has opened above the inbox meanwhile.
+      const isCovered =
+        !view.conversationID && NavigationMgr.history.at(-1) !== this.inbox.options.clientView;
+      if (App.isMobile && isCovered) this.activeID = undefined;
+      else this.open(activeID);
+    } else if (!activeID && !App.isMobile) this.show();
   }
 
   /** Reloads the open conversation if the list has a newer version of it, or does not contain it. */
