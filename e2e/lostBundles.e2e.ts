@@ -89,7 +89,7 @@ test('a page whose widgets are lost says so, and has them once the connection is
   await page.context().close();
 });
 
-test('a launchpad whose bundle is lost says so, and loads at the second try', async () => {
+test('a launchpad says that its bundle is lost, and loads again what is missing', async () => {
   const page = await app.open('/', phone);
   await signIn(page);
   await page.route(bundles, async route => {
@@ -100,7 +100,14 @@ test('a launchpad whose bundle is lost says so, and loads at the second try', as
   await page.evaluate(() => NavigationMgr.goTo('/launchpad'));
   await page.locator('.growl').getByText(connectionMessage).waitFor();
   await page.unrouteAll({ behavior: 'wait' });
-  await page.getByRole('button', { name: 'Try again' }).click();
+  await page.route('**/api/**launchpad**', route => route.abort());
+  const failure = page.waitForEvent('requestfailed');
+  const reload = page.getByRole('button', { name: 'Reload' });
+  await reload.click();
+  await failure;
+  await reload.waitFor();
+  await page.unrouteAll({ behavior: 'wait' });
+  await page.evaluate(() => window.dispatchEvent(new Event('online')));
   await page.locator('.launchpad-apps a').first().waitFor();
   await page.context().close();
 });

@@ -3,14 +3,15 @@ import { App } from '~/foundation/app/App';
 import { domUtil } from '~/foundation/app/domUtil';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
+import { isRequestError } from '~/foundation/server/rest/errors';
 import { safeUnmount } from '~/foundation/state/dom/mount';
-import { createTextEl } from '~/ui/util/elements';
+import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import { Spinner } from '~/ui/widgets/spinner/Spinner';
 import type { Page } from '../page';
 import type { Header, HeaderButton } from '../shell/header/Header';
 import { BasicPage } from './BasicPage';
 import { createPageHeader } from './createPageHeader';
-import { getLaunchpadApps, LAUNCHPAD_ID, renderLaunchpad } from './launchpad/launchpadApps';
+import { LAUNCHPAD_ID, loadLaunchpadApps, renderLaunchpad } from './launchpad/launchpadApps';
 import { getMenuButton, getSidebarButton } from './pageButtons';
 import './launchpad/launchpadPage.css';
 
@@ -72,16 +73,12 @@ class AppsPage extends BasicPage implements Page {
   private async fill(launchpad: HTMLElement) {
     launchpad.replaceChildren();
     new Spinner({ parent: launchpad });
-    const apps = await getLaunchpadApps();
     try {
+      const apps = await loadLaunchpadApps();
       if (launchpad === this.launchpadWrapper) await renderLaunchpad(apps, launchpad, 'mobile');
     } catch (error) {
-      reportLoadFailure(error);
-      const retry = createTextEl('button', 'launchpad-retry', we.i18n.get('error.page.button'), {
-        type: 'button',
-      });
-      retry.addEventListener('click', () => void this.fill(launchpad));
-      launchpad.replaceChildren(retry);
+      if (!isRequestError(error)) reportLoadFailure(error);
+      launchpad.replaceChildren(createBlankSlate(we.i18n.get('page.error'), () => void this.fill(launchpad)));
     }
   }
 

@@ -22,11 +22,14 @@ export type LaunchpadVisibility = 'desktop' | 'mobile';
 
 export const isLaunchpadEnabled = (): boolean => we.authMgr.hasPlugin(LAUNCHPAD_ID);
 
-/** Returns only apps with a valid link. If the request fails, the list is empty. */
-export async function getLaunchpadApps(): Promise<LaunchpadEntry[]> {
-  const answer = await new LaunchpadApi().getApps(new AbortController().signal).catch(() => undefined);
+/** Returns only apps with a valid link. */
+export async function loadLaunchpadApps(): Promise<LaunchpadEntry[]> {
+  const answer = await new LaunchpadApi().getApps(new AbortController().signal);
   return (answer?.data ?? []).map(LaunchpadEntry.fromResponseApp).filter(({ href }) => href);
 }
+
+/** If the request fails, the list is empty. */
+export const getLaunchpadApps = () => loadLaunchpadApps().catch((): LaunchpadEntry[] => []);
 
 /**
  * Renders the launchpad into the container; remove it with `unmount`. Without a container it only loads the components.
