@@ -163,3 +163,13 @@ test('on a phone, loading comments does not scroll, and a draft survives errors 
   await find(page, text).waitFor();
   await becomes(() => compose(page).inputValue(), '');
 }, 60_000);
+
+test('comments that did not load appear once the connection is back', async () => {
+  await ada.route(/\/comments\?/, route => route.abort());
+  await ada.goto(`${app.demo.url}/content/news/article/${getPostID()}`);
+  await ada.locator('.growl').waitFor();
+  expect(await ada.locator('.comment').count()).toBe(0);
+  await ada.unrouteAll({ behavior: 'wait' });
+  await ada.evaluate(() => window.dispatchEvent(new Event('online')));
+  await ada.locator('.comment').first().waitFor();
+});

@@ -1,5 +1,6 @@
 /** Loads and counts the comments below a post, and scrolls to them. `CommentsRenderer` renders them. */
 import { App } from '~/foundation/app/App';
+import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import type { ApiCall } from '~/foundation/server/api';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id } from '~/foundation/server/records';
@@ -111,6 +112,9 @@ export function _loadComments(this: BasePostPage) {
       thread.onError(error);
       releaseHeight(this);
       showButton(true);
+      // Meanwhile, the button may have been pressed.
+      const isMissing = () => isCurrent() && !thread.spinner && thread.getOffset() === offset;
+      retryWhileShown(thread.widget, () => isMissing() && this._loadComments());
     });
 }
 
