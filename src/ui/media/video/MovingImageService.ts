@@ -1,6 +1,8 @@
 /** Prepares the media player for hosted videos: the branch's domain for them, and a token for each video. */
 import ReactPlayer from 'react-player/lazy';
 import type { HostedVideoConfig, HostedVideoToken } from '~/foundation/server/records';
+import { isGone } from '~/foundation/server/rest/errorRecord';
+import { isRequestError } from '~/foundation/server/rest/errors';
 import { MovingImageApiBase } from '~/foundation/server/rest/MovingImageApiBase';
 import { MovingImage } from './MovingImage';
 
@@ -51,7 +53,11 @@ class HostedVideoService {
     // The package would add the player once more each time.
     if (!this.isRegistered) ReactPlayer.addCustomPlayer(MovingImage as never);
     this.isRegistered = true;
-    MovingImage.customDomain = await this.getWhitelabelDomain();
+    MovingImage.customDomain = await this.getWhitelabelDomain().catch((error: unknown) => {
+      // Otherwise the branch has no hosted videos, and asking again cannot help.
+      if (isRequestError(error) && !isGone(error)) throw error;
+      return undefined;
+    });
     this.playerInitialized = true;
   }
 }

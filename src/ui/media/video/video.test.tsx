@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { createRef } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { getRuntimeAdapter } from '~/foundation/runtime/RuntimeAdapter';
 import { retryLoads } from '~/foundation/runtime/retryLoads';
 import { mount } from '~/foundation/state/dom/mount';
 import { environment } from '../../util/ui/environment';
@@ -101,6 +102,17 @@ test('a hosted video has its play button once the configuration can be loaded', 
   isConfigured = true;
   retryLoads();
   await vi.waitFor(() => expect(box.querySelector('.play')).not.toBeNull());
+});
+
+test('the configuration of hosted videos is requested again, unless the backend has none', async () => {
+  const { canPlay } = await vi.importActual<typeof import('./mediaPlayer')>('./mediaPlayer');
+  const send = vi.spyOn(getRuntimeAdapter(), 'fetch');
+  send.mockResolvedValueOnce(new Response('', { status: 500 }));
+  expect(await canPlay('https://a.example/page')).toBeUndefined();
+  send.mockResolvedValueOnce(Response.json({ type: 'NotFoundException' }, { status: 404 }));
+  expect(await canPlay('https://a.example/page')).toBe(false);
+  expect(await canPlay('https://a.example/page')).toBe(false);
+  expect(send).toHaveBeenCalledTimes(2);
 });
 
 test('videos in content have one play button, and open in a dialog without scripts and frames', async () => {
