@@ -129,9 +129,8 @@ export abstract class BasePostPage extends ViewBase {
     const cached = we.cacheMgr.getPost(post.id);
     const call = we.api.getArticle(post.id);
     call.fail(error => {
-      // Whoever is writing a comment keeps the text.
       if (this.post?.id !== post.id || !isGone(error) || App.isPublic) return;
-      if (!getDraft('compose', post.id)) this.showGone();
+      if (!this.isCommentBegun) this.showGone();
     });
     call.done((answer: ShownPost | null) => {
       const shown = this.post;
@@ -153,8 +152,18 @@ export abstract class BasePostPage extends ViewBase {
     const { post } = this;
     if (post && we.cacheMgr.removePost(post)) we.cacheMgr.dispatchPostsChanged(post.id);
     this.commentsRenderer?.empty();
+    // Only the back button stays.
+    this._getHeaderButtons(true);
+    this._refreshHeader();
     const wayOut = we.i18n.get(this._asOverlay ? 'back' : 'external.home');
     this.replaceContent(createBlankSlate(we.i18n.get('post.gone'), () => this.leave(), wayOut));
+  }
+
+  /** Whether somebody has begun a comment, a reply or an edit here, which must not vanish while they write. */
+  private get isCommentBegun(): boolean {
+    const comments = this.commentsRenderer?.widget.querySelectorAll<HTMLElement>('.comment') ?? [];
+    const ids = [...comments].map(({ dataset }) => dataset.commentId);
+    return [this.post?.id, ...ids].some(id => getDraft('compose', id) || getDraft('edit', id));
   }
 
   private get isClosing(): boolean {
