@@ -6,6 +6,7 @@
 import { Component, createRef, type SyntheticEvent } from 'react';
 import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
+import { logger } from '~/foundation/app/logger';
 import { reportLoadFailure } from '~/foundation/app/reportLoadFailure';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { retryWhileShown } from '~/foundation/runtime/retryLoads';
@@ -164,7 +165,10 @@ export class RichText extends Component<RichTextProps> {
       if (widgetMgr === this.widgetMgr) this.videoHandler = new VideoElementHandler(section, VIDEO);
     } catch (error) {
       retryWhileShown(section, () => {
-        if (widgetMgr === this.widgetMgr) this.prepareVideos(section).catch(reportLoadFailure);
+        if (widgetMgr !== this.widgetMgr) return;
+        this.prepareVideos(section).catch(next =>
+          logger.warn('The videos of a text cannot be played.', next),
+        );
       });
       throw error;
     }
