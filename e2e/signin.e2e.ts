@@ -307,13 +307,15 @@ test('the legal terms are accepted before the app opens', async () => {
   expect(await getUserName(page)).toBe(userName);
 });
 
-test('declining the terms is no failure, and leaves no session to resume', async () => {
+test('declining the terms is no failure, and leaves neither a session nor the password', async () => {
   app.demo.control({ legalConfirmation: true });
   const page = await app.open('/');
   await send(page, { identifier: userName, secret: password });
   await page.locator('.terms-confirmation.open .cancel-button').click();
   await page.locator('.terms-confirmation').waitFor({ state: 'detached' });
   expect([await page.locator('.growl').count(), await getStoredSessionID(page)]).toEqual([0, undefined]);
+  const left = [await page.inputValue('[name=identifier]'), await page.inputValue('[name=secret]')];
+  expect(left).toEqual([userName, '']);
 });
 
 test('closing "Complete profile" in the public area leaves no session to resume', async () => {

@@ -18,7 +18,14 @@ import type { Page } from '~/navigation/page';
 import uiUtil from '~/ui/util/ui';
 import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
 import { findFocus } from '../shared/findFocus';
-import { keepBusy, naming, removeMessage, reportError, toCodeError } from '../shared/formFeedback';
+import {
+  keepBusy,
+  naming,
+  removeMessage,
+  reportError,
+  toCodeError,
+  wasCancelled,
+} from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import '../shared/signIn.css';
 import './access.css';
@@ -290,6 +297,8 @@ class AccessSignIn implements Page {
     uiUtil.scrollToTop(App.isMobile ? this.content : undefined);
     // The step that the backend requires opens automatically.
     if (typeof error === 'object' && we.api.isBreakingException(error)) return false;
+    // Whoever comes next could reveal the password.
+    if (wasCancelled(error)) this._currentView?.fields.secret?.setValue('');
     return reportError(
       error,
       fields.map(field => () => field.highlight(App.isIOS)),

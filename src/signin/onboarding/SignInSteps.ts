@@ -9,7 +9,15 @@ import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
 import type { FloatingLabelField } from '~/ui/widgets/inputs/FloatingLabelField';
-import { getDomain, keepBusy, naming, reportError, showMessage, toCodeError } from '../shared/formFeedback';
+import {
+  getDomain,
+  keepBusy,
+  naming,
+  reportError,
+  showMessage,
+  toCodeError,
+  wasCancelled,
+} from '../shared/formFeedback';
 import { openGroupChooser } from '../shared/groupChooser';
 import type { StepException } from './exceptionView';
 import { getStepFields, identifierFields, isCode } from './fields';
@@ -80,6 +88,8 @@ export abstract class SignInSteps extends SignInViews {
         }
         release();
         if (!isShown()) return;
+        // The sign-in is rendered again, with the name.
+        if (wasCancelled(error)) this._storeSigninCredentials(submission);
         const fields = this.findRefusedFields(view, error);
         // A value from a link is hidden, but has to be corrected now.
         for (const field of fields) field.getWidget()?.closest('.hidden')?.classList.remove('hidden');

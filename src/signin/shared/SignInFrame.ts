@@ -19,7 +19,7 @@ import uiUtil from '~/ui/util/ui';
 import { Button } from '~/ui/widgets/controls/Button';
 import { Dialog } from '~/ui/widgets/dialog/Dialog';
 import { getLegalLinks, openLegalLink, renderLegalLink } from '../legal/legalLinks';
-import { keepBusy, removeMessage, reportError } from './formFeedback';
+import { keepBusy, removeMessage, reportError, wasCancelled } from './formFeedback';
 import './signIn.css';
 
 export interface SignInOptions extends NavigationData {
@@ -158,8 +158,15 @@ export abstract class SignInFrame implements Page {
       });
   }
 
-  /** Shows the sign-in if the error says that the session of the open step has ended. Returns whether it did. */
+  /**
+   * Shows the sign-in if the error says that the session of the open step has ended, or that the terms were not
+   * accepted. Returns whether it did.
+   */
   protected leavesEndedStep(error: GrowlMessage): boolean {
+    if (wasCancelled(error) && this.widget && !this.standsInApp()) {
+      this.renderSignIn();
+      return true;
+    }
     // Above the running app, a dialog offers to sign in.
     if (!hasEnded(error) || !this.isStepOpen() || signInOffer.isOpen) return false;
     this.startAgain(undefined, endedSession);

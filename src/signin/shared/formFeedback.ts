@@ -22,10 +22,13 @@ export const toCodeError = (error: ApiError): ApiError =>
 
 export const getDomain = (address: string) => address.slice(address.lastIndexOf('@') + 1);
 
+/** The user has cancelled the sign-in by declining the terms, or their session has ended. */
+export const wasCancelled = (error: GrowlMessage) =>
+  typeof error === 'object' && error.type === ClientErrorType.aborted;
+
 /** `flashes` highlight the affected fields. Always returns false, so that a failed check can return the result. */
 export function reportError(error: GrowlMessage, flashes: (() => unknown)[] = []): false {
-  // The user has cancelled the sign-in, for example by declining the terms.
-  if (typeof error === 'object' && error.type === ClientErrorType.aborted) return false;
+  if (wasCancelled(error)) return false;
   if (flashes.length) {
     // The on-screen keyboard would hide the message.
     if (App.isIOS) uiUtil.blur();
