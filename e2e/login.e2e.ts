@@ -109,6 +109,21 @@ test('an access code alone opens the app, the first time and later', async () =>
     expect(await getUserName(await enter(accountFile.accessCodes[1]))).toContain('simplecode-k-vor');
 });
 
+test.each([
+  ['login', '', { email, password }],
+  ['simple_code', '+preview_simple_code_login', { code: accountFile.accessCodes[1] }],
+])('after the session has ended, people return to the form "%s"', async (form, flags, values) => {
+  app.demo.control({ flags });
+  const page = await app.open('/', phone);
+  if (form === 'login') await page.getByText('Login', { exact: true }).tap();
+  await send(page, values);
+  await getUserName(page);
+  app.demo.control({ endSessions: true });
+  await page.evaluate(() => void we.api.discover());
+  await page.locator('.dialog.open .ok-button').tap();
+  await seesForm(page, form);
+});
+
 test('an access code for somebody without a name asks for it', async () => {
   app.demo.control({ flags: '+preview_simple_code_login' });
   const [, code] = accountFile.accessCodes;

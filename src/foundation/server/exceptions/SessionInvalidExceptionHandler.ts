@@ -70,6 +70,8 @@ function restart() {
   if (path && `/${path}` !== we.getHomeLink()) storeWantedURL(`/${path}`, authMgr.getUserId());
   // Otherwise the start would show the public area.
   LocalStore.setItem('sign-in-first', true);
+  // The app's own login opens with the registration, or with the form for a code if that is how people sign in.
+  if (!authMgr.hasFlag(FeatureFlag.PREVIEW_SIMPLE_CODE_LOGIN)) LocalStore.setItem('login_view', 'login');
   we.reload();
 }
 
