@@ -86,6 +86,7 @@ function rediscover() {
       // The user may have signed in here with a password.
       const sessionID = isPopup() && !isException && !we.urlParameters.error && we.authMgr.getSessionID();
       if (answer.user && sessionID) return passToOpener(sessionID);
+      if (answer.user) LocalStore.setItem(signInFirst, null);
       if (answer.user || isException) return initialize(answer);
       if (wasSignedIn) startContext.failure = { type: 'SessionInvalidException' };
       startSession();
