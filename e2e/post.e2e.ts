@@ -228,7 +228,7 @@ test('pictures open full screen, starting with the clicked one, and Back closes 
   expect(await text(page).isVisible()).toBe(true);
 });
 
-test('a missing or unreachable post shows an error, and can be retried', async () => {
+test('a missing or unreachable post shows an error, and loads once the connection is back', async () => {
   const id = await write({ title: 'Soon gone', content: '<p>Read me.</p>' });
   const goTo = () => ada.evaluate(path => NavigationMgr.goTo(path), addressOf(id, 'post'));
   const reload = ada.locator('.page.post .blank-slate button');
@@ -236,7 +236,6 @@ test('a missing or unreachable post shows an error, and can be retried', async (
   await goTo();
   await reload.waitFor();
   await ada.context().setOffline(false);
-  await reload.click();
   await ada.getByText('Read me.').waitFor();
 
   await jonas.evaluate(async postID => void (await we.api.deleteArticle(postID)), id);
