@@ -178,7 +178,7 @@ test.each(['older', 'current', 'routed'] as const)(
 test.each(['older', 'current', 'routed'] as const)(
   '%s pages: a deleted post says so, and leads back',
   async generation => {
-    await start(generation);
+    await start(generation, desktop, 'mira.okafor');
     const { id } = await findPost();
     const { posts } = app.demo.backend.state;
     const post = posts.get(id ?? '');
@@ -186,11 +186,38 @@ test.each(['older', 'current', 'routed'] as const)(
     const notice = page.getByText('This post is no longer available.');
     await page.locator(`${CARD}[data-post-id="${id}"]`).locator('h2, h3').click();
     await notice.waitFor();
+    expect(await page.locator('a, button', { hasText: /Edit$/ }).count()).toBe(0);
     await page.goto(`${app.demo.url}/content/news/article/${id}`);
     await notice.waitFor();
     await page.getByRole('button', { name: 'Go to the home page' }).click();
     await page.locator(CARD).first().waitFor();
     if (post) posts.set(post.id, post);
+  },
+);
+
+test.each(['older', 'current'] as const)(
+  '%s pages: a reply stays when the post is deleted',
+  async generation => {
+    await start(generation);
+    const { id = '' } = await findPost();
+    const { posts } = app.demo.backend.state;
+    const post = posts.get(id);
+    await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${id}`);
+    await page.locator('.comment .action-reply').first().click();
+    const field = page.locator('.comment-replies textarea').first();
+    await field.click();
+    await page.keyboard.type('A sentence');
+    posts.delete(id);
+    const reloaded = page.waitForResponse(response => response.status() === 404);
+    // As a notification about the post does.
+    await page.evaluate(() => {
+      const shown = NavigationMgr.isPageShown(['post', 'feed-post-page']);
+      (shown as unknown as { loadChanges(): void }).loadChanges();
+    });
+    await reloaded;
+    await page.keyboard.type(' goes on', { delay: 100 });
+    expect(await field.inputValue()).toBe('A sentence goes on');
+    if (post) posts.set(id, post);
   },
 );
 
