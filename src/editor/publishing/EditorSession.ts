@@ -4,6 +4,7 @@ import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
+import { isLost } from '~/foundation/server/api/createOnce';
 import { ignoreGone } from '~/foundation/server/api/ignoreGone';
 import { AccessRight } from '~/foundation/server/links/AccessRight';
 import type { Installation, Post } from '~/foundation/server/records';
@@ -42,9 +43,6 @@ import { UnsavedWork, type Work } from './UnsavedWork';
 
 /** In ms. How long the editor stays open after saving. */
 const CLOSE_DELAY = { mobile: 1000, desktop: 350 };
-
-/** The backend may have received the request all the same. */
-const lostConnection: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
 
 const getButton = (event?: Event) =>
   event?.target instanceof Element ? event.target.closest('button') : null;
@@ -310,7 +308,7 @@ export class EditorSession {
       if (this.phase !== 'saving') return;
       const failure = signal?.aborted ? { type: ClientErrorType.badConnection } : (error as ApiError);
       defaultOnError(failure);
-      this.unsaved.mayBeSaved &&= lostConnection.includes(failure.type);
+      this.unsaved.mayBeSaved &&= isLost(failure);
       this.phase = 'editing';
       scroller.inert = false;
       return;

@@ -32,6 +32,10 @@ export function getDraft(kind: FormKind, id?: Id | false): Draft | undefined {
   return outbox.get(key) ?? drafts.get(key);
 }
 
+/** Whether somebody has begun a comment, a reply or an edit below one of these posts and comments. */
+export const isCommentBegun = (ids: (Id | undefined)[]): boolean =>
+  ids.some(id => getDraft('compose', id) || getDraft('edit', id));
+
 /** Without `draft`, deletes the stored one. */
 export function saveDraft(kind: FormKind, id: Id, draft?: Draft) {
   const key = getDraftKey(kind, id);

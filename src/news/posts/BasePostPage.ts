@@ -14,7 +14,7 @@ import { name } from '~/ui/util/ui/people/names';
 import { scrollToTop } from '~/ui/util/ui/scrolling';
 import { createBlankSlate } from '~/ui/widgets/pageContent/createBlankSlate';
 import type { CommentsRenderer } from '../comments/CommentsRenderer';
-import { getDraft } from '../comments/drafts';
+import { isCommentBegun } from '../comments/drafts';
 import * as comments from './postView/comments';
 import type { PostHeaderButton } from './postView/header';
 import { createPlaceholder, getAppearance, getPostType, type ShownPost } from './postView/shownPost';
@@ -163,7 +163,7 @@ export abstract class BasePostPage extends ViewBase {
   private get isCommentBegun(): boolean {
     const comments = this.commentsRenderer?.widget.querySelectorAll<HTMLElement>('.comment') ?? [];
     const ids = [...comments].map(({ dataset }) => dataset.commentId);
-    return [this.post?.id, ...ids].some(id => getDraft('compose', id) || getDraft('edit', id));
+    return isCommentBegun([this.post?.id, ...ids]);
   }
 
   private get isClosing(): boolean {

@@ -7,6 +7,7 @@ import { isGone } from '~/foundation/server/rest/errorRecord';
 import { postReferrerMgr } from '~/foundation/state/links/postReferrer';
 import { resetPostTranslation } from '~/foundation/state/store/posts';
 import { store } from '~/foundation/state/store/store';
+import { HomeNotice } from '~/navigation/routed/HomeNotice';
 import { matchPath, type PathPattern } from '~/navigation/routed/matchRoute';
 import { NotFoundRoute } from '~/navigation/routed/NotFoundRoute';
 import { PageLoading } from '~/navigation/routed/PageLoading';
@@ -45,22 +46,6 @@ function getTitle(post?: Post): string {
   return kind + get('post.title.collection.separator') + title;
 }
 
-function PostGone() {
-  return (
-    <>
-      <RoutePageHeader title={getTitle()} />
-      <PageContent pluginId="news">
-        <div className="blank-slate">
-          <p>{we.i18n.get('post.gone')}</p>
-          <button type="button" className="default" onClick={() => NavigationMgr.goTo(we.getHomeLink())}>
-            {we.i18n.get('external.home')}
-          </button>
-        </div>
-      </PageContent>
-    </>
-  );
-}
-
 export function NewsPostRoute() {
   const { path, parameters } = useRouteLocation();
   const { id = '' } = parameters;
@@ -95,7 +80,8 @@ export function NewsPostRoute() {
   // The translation applies only to this page; cards show the original.
   useEffect(() => () => void store.dispatch(resetPostTranslation(id)), [id]);
 
-  if (hasFailed && isGone(error) && !App.isPublic) return <PostGone />;
+  if (hasFailed && isGone(error) && !App.isPublic)
+    return <HomeNotice pluginId="news" title={getTitle()} text={we.i18n.get('post.gone')} />;
   if (hasFailed) return <NotFoundRoute pluginId="news" refresh={refresh} />;
   return (
     <>

@@ -6,7 +6,7 @@ import { NewsQueryKey } from '~/foundation/state/store/newsQueries';
 import { queryClient } from '~/foundation/state/store/queryClient';
 import { CommentPlaceKeeper } from '../comments/CommentPlaceKeeper';
 import { CommentSection, getCommentSort } from '../comments/CommentSection';
-import { getDraft } from '../comments/drafts';
+import { isCommentBegun as isBegun } from '../comments/drafts';
 import { canComment } from '../models/postState';
 import { getListedComments } from '../queries/cacheComments';
 import { usePost, usePostComments } from '../queries/newsHooks';
@@ -17,7 +17,7 @@ export const hasComments = (post?: Post): boolean => !App.isPublic && !!post && 
 export function isCommentBegun(post?: Post): boolean {
   if (!post || !queryClient.getQueryData([NewsQueryKey.POST_COMMENTS_LIST, post.id])) return false;
   const ids = getListedComments(post.id, false).map(({ id }) => id);
-  return [post.id, ...ids].some(id => getDraft('compose', id) || getDraft('edit', id));
+  return isBegun([post.id, ...ids]);
 }
 
 /** How many pages are loaded to show an older comment, such as that of a notification. */

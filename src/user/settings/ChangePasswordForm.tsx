@@ -2,7 +2,8 @@
 
 import { type ReactNode, type Ref, type SyntheticEvent, useRef, useState } from 'react';
 import type { Markup } from '~/foundation/app/markup';
-import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
+import type { ApiError } from '~/foundation/server/api/ApiError';
+import { isLost } from '~/foundation/server/api/createOnce';
 import { Icon } from '~/ui/icons/Icon';
 import { IconChar } from '~/ui/icons/IconChar';
 import { defaultOnError } from '~/ui/util/ui/feedback';
@@ -21,7 +22,6 @@ interface Passwords {
 }
 
 const INVALID_PARAMETER = 4003;
-const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
 
 /** If the response to the `former` attempt was lost, its new password may be the current one by now. */
 const changePassword = (passwords: Passwords, former?: Passwords) =>
@@ -62,7 +62,7 @@ export function ChangePasswordForm() {
         form.reset();
       })
       .fail(error => {
-        if (lostTypes.includes(error.type)) lostRef.current = passwords;
+        if (isLost(error)) lostRef.current = passwords;
         defaultOnError(error);
       })
       .always(() => setIsLoading(false));

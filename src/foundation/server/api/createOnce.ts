@@ -26,7 +26,8 @@ const CLOCK_TOLERANCE = 5 * 60_000;
 /** In ms. Records that are older or newer than an attempt by more than this were created in another way. */
 const LONGEST_DISTANCE = 10 * 60_000;
 const lostTypes: string[] = [ClientErrorType.badConnection, ClientErrorType.serverDown];
-const isLost = (error: ApiError | Error) =>
+/** Whether the backend may have acted all the same. */
+export const isLost = (error: ApiError | Error): boolean =>
   lostTypes.includes(error instanceof Error ? toErrorRecord(error).type : error.type);
 
 /** Between which times a record may be that of an attempt whose result is unknown. */

@@ -1,6 +1,7 @@
 /** Plays video files and the videos of known services. Loaded when a video is played. */
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import ReactPlayer from 'react-player/lazy';
+import { canPlay as patterns } from 'react-player/lazy/patterns';
 import { styled } from 'styled-components';
 import { ErrorBoundary } from '../../ErrorBoundary';
 import { cssUrl } from '../../util/inertHtml';
@@ -11,7 +12,8 @@ const foreignStream = /\.(?:mpd|flv)(?:$|\?)/i;
 const fileConfig = { forceDisableHls: true };
 
 /** The package imports the same bundle when it renders a file, but never again after a failure. */
-const loadFilePlayer = () =>
+const loadFilePlayer = async (url: string) =>
+  patterns.file(url) &&
   import(/* webpackChunkName: 'reactPlayerFilePlayer' */ 'react-player/lazy/players/FilePlayer');
 
 const isPlayable = (url: string) => ReactPlayer.canPlay(url) && !foreignStream.test(url);
@@ -50,7 +52,7 @@ export function ActivePlayer({ url, thumbnailUrl, placeholder, onFail }: ActiveP
 
   useEffect(() => {
     let isShown = true;
-    Promise.all([MovingImageService.getPlayerConfig(url), loadFilePlayer()]).then(
+    Promise.all([MovingImageService.getPlayerConfig(url), loadFilePlayer(url)]).then(
       ([answer]) => isShown && setConfig(answer),
       () => isShown && fail(),
     );

@@ -4,3 +4,8 @@ declare module 'react-player/lazy/utils' {
 }
 
 declare module 'react-player/lazy/players/FilePlayer';
+
+declare module 'react-player/lazy/patterns' {
+  /** By player key. */
+  export const canPlay: { file(url: string): boolean };
+}
