@@ -134,12 +134,12 @@ test.each([phone, desktop])(
     await write(page, 'Hello');
     await page.locator('.send:enabled').waitFor();
     await messageField(page).press('End');
-    await page.keyboard.type('Next');
+    await page.keyboard.type(' Next');
     await page.keyboard.press('ArrowLeft');
     await page.unrouteAll();
     await refresh(page);
     await page.keyboard.type('......', { delay: 300 });
-    expect(await messageField(page).inputValue()).toBe('HelloNex......t');
+    expect(await messageField(page).inputValue()).toBe('Hello Nex......t');
     await expect.poll(() => messageField(page).inputValue(), POLL).toBe('Nex......t');
     await page.keyboard.type('!');
     expect(await messageField(page).inputValue()).toBe('Nex......!t');

@@ -128,7 +128,10 @@ export class ComposeArea {
   drop({ text, file }: MessageDraft) {
     const { draft } = this;
     if (this.isSending || !draft.text.startsWith(text)) return;
-    const rest = draft.text.slice(text.length).replace(/^\n/, '');
+    const added = draft.text.slice(text.length);
+    // Somebody has corrected its last word.
+    if (text && /^\S/.test(added)) return;
+    const rest = added.replace(/^\s/, '');
     const [start, end] = [this.input.selectionStart, this.input.selectionEnd].map(place =>
       Math.max(0, place - draft.text.length + rest.length),
     );
