@@ -1,5 +1,6 @@
 /** Bundles that cannot be loaded. The app must show a message, and everything else must still work. */
 import { expect, test } from 'vitest';
+import { postId } from '../demo/data/posts';
 import { seedId } from '../demo/ids';
 import { findAccessibilityViolations } from './support/accessibility';
 import { phone } from './support/app';
@@ -123,5 +124,25 @@ test('the launchpad in the bar asks again for apps that did not come', async () 
   await page.unrouteAll({ behavior: 'wait' });
   await button.click();
   await page.locator('.launchpad-apps a').first().waitFor();
+  await page.context().close();
+});
+
+test('the player of a video service is loaded again when somebody presses "Play" again', async () => {
+  app.demo.control({ flags: '+quellish_news_feed' });
+  const id = postId('company', 1);
+  const video = { url: 'https://vimeo.com/1', thumbnail: { url: '' }, width: 640, height: 360 };
+  Object.assign(app.demo.backend.state.posts.get(id)!.contents.en_US!, { video });
+  const page = await app.open('/');
+  await signIn(page);
+  await page.evaluate(path => NavigationMgr.goTo(path), `/content/news/article/${id}`);
+  await page.route(/reactPlayer/, route => route.abort());
+  await page.route('https://player.vimeo.com/**', route => route.abort());
+  const play = page.locator('.news-detail-post-video').getByRole('button', { name: 'Play video' });
+  await play.click();
+  await page.getByText('The video cannot be played at the moment.').click();
+  await page.unroute(/reactPlayer/);
+  const request = page.waitForRequest('https://player.vimeo.com/**');
+  await play.click();
+  await request;
   await page.context().close();
 });

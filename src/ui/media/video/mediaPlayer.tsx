@@ -11,10 +11,18 @@ import { MovingImageService, type PlayerConfig } from './MovingImageService';
 const foreignStream = /\.(?:mpd|flv)(?:$|\?)/i;
 const fileConfig = { forceDisableHls: true };
 
-/** The package imports the same bundle when it renders a file, but never again after a failure. */
-const loadFilePlayer = async (url: string) =>
-  patterns.file(url) &&
-  import(/* webpackChunkName: 'reactPlayerFilePlayer' */ 'react-player/lazy/players/FilePlayer');
+/** The package imports the same bundles when it renders a player, but never again after a failure. */
+const players = {
+  youtube: () => import(/* webpackChunkName: 'reactPlayerYouTube' */ 'react-player/lazy/players/YouTube'),
+  vimeo: () => import(/* webpackChunkName: 'reactPlayerVimeo' */ 'react-player/lazy/players/Vimeo'),
+  wistia: () => import(/* webpackChunkName: 'reactPlayerWistia' */ 'react-player/lazy/players/Wistia'),
+  file: () => import(/* webpackChunkName: 'reactPlayerFilePlayer' */ 'react-player/lazy/players/FilePlayer'),
+};
+
+async function loadPlayer(url: string) {
+  const key = (Object.keys(players) as (keyof typeof players)[]).find(name => patterns[name](url));
+  if (key) await players[key]();
+}
 
 const isPlayable = (url: string) => ReactPlayer.canPlay(url) && !foreignStream.test(url);
 
@@ -52,7 +60,7 @@ export function ActivePlayer({ url, thumbnailUrl, placeholder, onFail }: ActiveP
 
   useEffect(() => {
     let isShown = true;
-    Promise.all([MovingImageService.getPlayerConfig(url), loadFilePlayer(url)]).then(
+    Promise.all([MovingImageService.getPlayerConfig(url), loadPlayer(url)]).then(
       ([answer]) => isShown && setConfig(answer),
       () => isShown && fail(),
     );

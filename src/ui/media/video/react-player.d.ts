@@ -3,9 +3,9 @@ declare module 'react-player/lazy/utils' {
   export function getSDK<T>(url: string, globalName: string): Promise<T>;
 }
 
-declare module 'react-player/lazy/players/FilePlayer';
+declare module 'react-player/lazy/players/*';
 
 declare module 'react-player/lazy/patterns' {
   /** By player key. */
-  export const canPlay: { file(url: string): boolean };
+  export const canPlay: Record<'youtube' | 'vimeo' | 'wistia' | 'file', (url: string) => boolean>;
 }
