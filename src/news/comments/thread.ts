@@ -32,7 +32,9 @@ export function prepare(this: CommentsRenderer) {
     else list.after(button);
     button.addEventListener('click', () => this._onLoadMore());
   }
-  if (options.showComposeForm && options.rights.includes(AccessRight.CREATE_COMMENT))
+  const mayWrite = options.rights.includes(AccessRight.CREATE_COMMENT);
+  // What was begun before the comments were switched off stays.
+  if (options.showComposeForm && (mayWrite || getDraft('compose', options.parentID)))
     this._renderComposeForm('compose');
   options.parent.append(widget);
   AppVisibility.unsubscribe(this.dateWatcher);

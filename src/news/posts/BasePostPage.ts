@@ -130,7 +130,8 @@ export abstract class BasePostPage extends ViewBase {
     const call = we.api.getArticle(post.id);
     call.fail(error => {
       if (this.post?.id !== post.id || !isGone(error) || App.isPublic) return;
-      if (!this.isCommentBegun) this.showGone();
+      if (!this.isCommentBegun) return this.showGone();
+      comments.showRefusal(this.commentsRenderer, we.i18n.get('rendering.comments.compose.gone'));
     });
     call.done((answer: ShownPost | null) => {
       const shown = this.post;
@@ -160,7 +161,7 @@ export abstract class BasePostPage extends ViewBase {
   }
 
   /** Whether somebody has begun a comment, a reply or an edit here, which must not vanish while they write. */
-  private get isCommentBegun(): boolean {
+  get isCommentBegun(): boolean {
     const comments = this.commentsRenderer?.widget.querySelectorAll<HTMLElement>('.comment') ?? [];
     const ids = [...comments].map(({ dataset }) => dataset.commentId);
     return isCommentBegun([this.post?.id, ...ids]);

@@ -16,7 +16,10 @@ export const hasComments = (post?: Post): boolean => !App.isPublic && !!post && 
 /** Whether somebody has begun a comment, a reply or an edit here, which must not vanish while they write. */
 export function isCommentBegun(post?: Post): boolean {
   if (!post || !queryClient.getQueryData([NewsQueryKey.POST_COMMENTS_LIST, post.id])) return false;
-  const ids = getListedComments(post.id, false).map(({ id }) => id);
+  const ids = getListedComments(post.id, false).flatMap(({ id }) => [
+    id,
+    ...getListedComments(id, true).map(reply => reply.id),
+  ]);
   return isBegun([post.id, ...ids]);
 }
 

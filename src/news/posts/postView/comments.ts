@@ -4,8 +4,10 @@ import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import type { ApiCall } from '~/foundation/server/api';
 import { linksStore } from '~/foundation/server/links/LinksStore';
 import type { Id } from '~/foundation/server/records';
+import { createTextEl } from '~/ui/util/elements';
 import { getHeaderOffset, scrollToPosition } from '~/ui/util/ui/scrolling';
 import { type CommentActionInfo, CommentsRenderer } from '../../comments/CommentsRenderer';
+import { getDraft } from '../../comments/drafts';
 import { ScrollAnchor } from '../../comments/ScrollAnchor';
 import { getPostPath } from '../../models/paths';
 import { canComment } from '../../models/postState';
@@ -137,6 +139,7 @@ export function reloadComments(page: BasePostPage, count?: number): ApiCall<unkn
     showForm(page);
     thread.showComposeForm();
     thread.render(list);
+    showWhetherClosed(page);
     releaseHeight(page);
     const same = thread.findComment(first?.dataset.commentId ?? '');
     if (same) place?.restore(same);
@@ -144,12 +147,33 @@ export function reloadComments(page: BasePostPage, count?: number): ApiCall<unkn
   });
 }
 
+/** Says below each begun comment or reply why it can no longer be sent. Without `reason`, removes that. */
+export function showRefusal(thread: CommentsRenderer | null, reason?: string) {
+  if (!thread) return;
+  const { composeForm: form, options } = thread;
+  form?.querySelector('.comment-refusal')?.remove();
+  if (reason && getDraft('compose', options.parentID))
+    form
+      ?.querySelector('.comment-field')
+      ?.after(createTextEl('p', 'comment-refusal', reason, { role: 'status' }));
+  for (const entry of thread._renderedComments.values())
+    if (entry !== true) showRefusal(entry.repliesRenderer, reason);
+}
+
+const showWhetherClosed = ({ post, commentsRenderer }: BasePostPage) =>
+  showRefusal(
+    commentsRenderer,
+    post && !canComment(post) ? we.i18n.get('rendering.comments.compose.closed') : undefined,
+  );
+
 /** Call it when the post's record has changed: comments may have been switched on or off, or be the first ones. */
 export function updateComments(page: BasePostPage) {
   const { post, commentsRenderer: thread } = page;
   if (!post || !thread) return;
-  if (!canComment(post)) thread.empty();
-  else if (!thread.commentsList) prepareComments(page);
+  showWhetherClosed(page);
+  if (!canComment(post)) {
+    if (!page.isCommentBegun) thread.empty();
+  } else if (!thread.commentsList) prepareComments(page);
   else if (thread.isEmpty && !thread.spinner && post.comments?.total) reloadComments(page);
 }
 
