@@ -77,8 +77,10 @@ export function _followSending(this: CommentsRenderer, kind: FormKind, id: Id) {
   result.then(
     comment => {
       if (form !== this[`${kind}Form`]) return;
-      if (kind === 'edit') this._onEditDone(comment);
-      else clearForm(this, text);
+      if (kind === 'edit') return this._onEditDone(comment);
+      clearForm(this, text);
+      // Another tab may have sent it. A page that is still loading contains it.
+      if (!this.spinner) insertNewComment(this, comment);
     },
     () => {},
   );
@@ -93,14 +95,17 @@ function clearForm(thread: CommentsRenderer, sentText: string) {
   thread._resetComposeImage();
 }
 
+function insertNewComment(thread: CommentsRenderer, comment: Comment) {
+  if (thread._renderedComments.has(comment.id)) return;
+  thread.count(1);
+  thread.countedAhead.add(comment.id);
+  thread.renderComment([comment], 0, !thread.isAscending);
+}
+
 function showNewComment(thread: CommentsRenderer, comment: Comment, sentText: string) {
   const { isReplyThread } = thread.options;
   clearForm(thread, sentText);
-  if (!thread._renderedComments.has(comment.id)) {
-    thread.count(1);
-    thread.countedAhead.add(comment.id);
-    thread.renderComment([comment], 0, !thread.isAscending);
-  }
+  insertNewComment(thread, comment);
   if (!isReplyThread) return void Accessibility.attemptFocus(thread.composeBtn);
   const element = thread.findComment(comment.id);
   element?.setAttribute('tabindex', '-1');

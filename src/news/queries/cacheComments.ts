@@ -41,6 +41,9 @@ export const getListedComments = (parentID: Id, isReply: boolean): Comment[] =>
     .getQueryData<InfiniteData<CommentPage>>(getThreadKey(parentID, isReply))
     ?.pages.flatMap(({ data = [] }) => data) ?? [];
 
+export const reloadThread = (parentID: Id, isReply: boolean) =>
+  void queryClient.invalidateQueries({ queryKey: getThreadKey(parentID, isReply) });
+
 /** Updates the loaded pages of the comment's thread and the parent's number of replies. */
 function changeThread(
   { parentID, parentType }: Comment,

@@ -14,7 +14,7 @@ import { classNames } from '~/ui/util/classNames';
 import { defaultOnError } from '~/ui/util/ui/feedback';
 import { UserAvatar } from '~/ui/widgets/avatar/UserAvatar';
 import { Button } from '~/ui/widgets/controls/Button';
-import { addListedComment, cacheComment, getListedComments } from '../../queries/cacheComments';
+import { addListedComment, cacheComment, getListedComments, reloadThread } from '../../queries/cacheComments';
 import { changePost } from '../../social/postActions';
 import { CommentInput } from '../CommentInput';
 import { CommentsContext } from '../CommentsContext';
@@ -104,7 +104,14 @@ export function CommentForm({
   };
   const followSending = useEffectEvent(() => {
     const result = followComment(kind, parentId, isReply);
-    if (result) void lockWhile(result);
+    if (!result) return;
+    void lockWhile(result);
+    // Another tab may have sent it.
+    if (!isEdit)
+      result.then(
+        () => reloadThread(parentId, isReply),
+        () => {},
+      );
   });
   useEffect(() => followSending(), []);
 
