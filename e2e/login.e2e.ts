@@ -122,6 +122,14 @@ test.each([
   await page.evaluate(() => void we.api.discover());
   await page.locator('.dialog.open .ok-button').tap();
   await seesForm(page, form);
+
+  // The session may also have ended before the app starts.
+  await page.evaluate(() => we.storageMgr.setItem('login_view', null));
+  await send(page, values);
+  await getUserName(page);
+  app.demo.control({ endSessions: true });
+  await page.reload();
+  await seesForm(page, form);
 });
 
 test('an access code for somebody without a name asks for it', async () => {

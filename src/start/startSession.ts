@@ -3,6 +3,7 @@ import { App } from '~/foundation/app/App';
 import { FeatureFlag } from '~/foundation/app/FeatureFlag';
 import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError';
 import { isSessionInfo } from '~/foundation/server/api/call';
+import { openLoginNext } from '~/foundation/server/exceptions/SessionInvalidExceptionHandler';
 import type { SessionInfo } from '~/foundation/server/records';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import uiUtil from '~/ui/util/ui';
@@ -88,7 +89,10 @@ function rediscover() {
       if (answer.user && sessionID) return passToOpener(sessionID);
       if (answer.user) LocalStore.setItem(signInFirst, null);
       if (answer.user || isException) return initialize(answer);
-      if (wasSignedIn) startContext.failure = { type: 'SessionInvalidException' };
+      if (wasSignedIn) {
+        startContext.failure = { type: 'SessionInvalidException' };
+        openLoginNext();
+      }
       startSession();
     })
     .fail(haltAndInitialize);

@@ -64,14 +64,18 @@ function signInBeside(): boolean {
   return true;
 }
 
+/** The app's own login would open with the registration. Where people sign in with a code, it opens with that form. */
+export function openLoginNext() {
+  if (!authMgr.hasFlag(FeatureFlag.PREVIEW_SIMPLE_CODE_LOGIN)) LocalStore.setItem('login_view', 'login');
+}
+
 /** On phones the address does not contain the page. */
 function restart() {
   const path = App.isMobile && globalThis.NavigationMgr?.getOpenPath();
   if (path && `/${path}` !== we.getHomeLink()) storeWantedURL(`/${path}`, authMgr.getUserId());
   // Otherwise the start would show the public area.
   LocalStore.setItem('sign-in-first', true);
-  // The app's own login opens with the registration, or with the form for a code if that is how people sign in.
-  if (!authMgr.hasFlag(FeatureFlag.PREVIEW_SIMPLE_CODE_LOGIN)) LocalStore.setItem('login_view', 'login');
+  openLoginNext();
   we.reload();
 }
 
