@@ -509,27 +509,34 @@ test('routed post: after a return, the forms keep what is typed, and not what ha
   await page.locator('.comment:not(.editing)', { hasText: 'Saved slowly' }).waitFor();
 });
 
-test.each(['switches comments off', 'deletes the post'])(
-  'routed post: what is typed stays when somebody %s, with the reason',
-  async action => {
-    const { posts } = app.demo.backend.state;
-    const [id] = await publish(app.demo, [
-      { channel: 'company', contents: { title: 'Short-lived', content: '' } },
-    ]);
-    await start('routed');
-    await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
-    const field = page.locator('.post-comment-form textarea');
-    await field.click();
-    await page.keyboard.type('A sentence');
-    if (action === 'deletes the post') posts.delete(id);
-    else Object.assign(posts.get(id) ?? {}, { commentingEnabled: false });
-    await page.evaluate(() => void NavigationMgr.getPage()?.refresh?.());
-    await page.getByText('Your text has not been sent').waitFor();
-    await page.keyboard.type(' goes on');
-    expect(await field.inputValue()).toBe('A sentence goes on');
-    posts.delete(id);
-  },
-);
+test.each([
+  ['older', 'switches comments off'],
+  ['current', 'deletes the post'],
+  ['routed', 'switches comments off'],
+  ['routed', 'deletes the post'],
+] as const)('%s post: what is typed stays when somebody %s, with the reason', async (generation, action) => {
+  const { posts } = app.demo.backend.state;
+  const [id] = await publish(app.demo, [
+    { channel: 'company', contents: { title: 'Short-lived', content: '' } },
+  ]);
+  await start(generation);
+  await page.evaluate(id => NavigationMgr.goTo(`/content/news/article/${id}`), id);
+  const field = page.locator('.comment-form textarea');
+  if (generation === 'routed') await field.click();
+  else await page.locator('.comments-bethefirst').click();
+  await page.keyboard.type('A sentence');
+  if (action === 'deletes the post') posts.delete(id);
+  else Object.assign(posts.get(id) ?? {}, { commentingEnabled: false });
+  await page.evaluate(() => {
+    const shown = NavigationMgr.getPage() as { refresh(): void; loadChanges?(): void };
+    if (shown.loadChanges) shown.loadChanges();
+    else shown.refresh();
+  });
+  await page.getByText('Your text has not been sent').waitFor();
+  await page.keyboard.type(' goes on');
+  expect(await field.inputValue()).toBe('A sentence goes on');
+  posts.delete(id);
+});
 
 test('routed post: a new comment is shown if the thread cannot be reloaded, and is deleted with its replies', async () => {
   await start('routed', desktop, 'mira.okafor');
