@@ -71,9 +71,11 @@ export const hasGroups = (): boolean => !!state.session?.groups?.total;
 /** Changes whenever the user's groups do, so that content with group conditions can be rendered again. */
 export const getGroupIDsKey = (): string => [...(getUser()?.groupIDs ?? [])].sort().join(',');
 
+/** The storage outlives an ended session, after which somebody else may sign in. */
+const getFeedTypeKey = (menuItemID: string) => `feed-type-${menuItemID}-${getUser()?.id}`;
 export const getFeedTypePreference = (menuItemID: string): FeedType | undefined =>
-  feedTypes.get(menuItemID) ?? LocalStore.getItem<FeedType>(`feed-type-${menuItemID}`) ?? undefined;
+  feedTypes.get(menuItemID) ?? LocalStore.getItem<FeedType>(getFeedTypeKey(menuItemID)) ?? undefined;
 export function setFeedTypePreference(menuItemID: string, feedType: FeedType) {
   feedTypes.set(menuItemID, feedType);
-  LocalStore.setItem(`feed-type-${menuItemID}`, feedType);
+  LocalStore.setItem(getFeedTypeKey(menuItemID), feedType);
 }
