@@ -37,9 +37,11 @@ test.each([
   await sees('Say something');
   await becomes(() => button.textContent(), 'Done');
   const release = await holdBack(page, '**/api/users/*/config');
-  await button.click();
+  // The second press must not open a post beneath.
+  await button.dblclick();
   await button.waitFor({ state: 'detached' });
   release();
+  expect(await page.evaluate(() => NavigationMgr.getPage()?.id)).toBe('feed');
   await becomes(() => page.evaluate(() => we.authMgr.getUserConfig('tutorialActive')), false);
 
   await page.reload();

@@ -150,6 +150,8 @@ export class Welcome implements Page {
   _onClose(event?: Event, options?: CloseOptions) {
     if (we.authMgr.getUserConfig('tutorialActive')) we.api.updateUserConfig({ tutorialActive: false });
     if (this.asOverlay) return closeOverlay(this, event, options);
+    // While it fades, a second press must not open what lies beneath.
+    if (this.dialog) this.dialog.widget.style.pointerEvents = 'auto';
     this.dialog?.hide();
     setTimeout(() => this.dispose(), dialogFade);
   }
