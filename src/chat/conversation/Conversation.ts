@@ -201,6 +201,7 @@ export class Conversation implements Page {
     const { session, widget } = this;
     if (!session || !widget) return;
     const askedAt = Date.now();
+    const shown = this.groupSettings?._isDisposed ? undefined : this.groupSettings;
     this.settingsSpinner?.wrapper.remove();
     const spinner = new Spinner({ parent: widget, cssClass: 'opening-settings' });
     this.settingsSpinner = spinner;
@@ -209,6 +210,8 @@ export class Conversation implements Page {
       .done(response => {
         if (session !== this.session) return;
         session.take(response, true);
+        // Open settings are only refreshed, so they stay closed if the user has left them meanwhile.
+        if (shown?._isDisposed) return;
         // After a second press, only the second response opens them.
         if (spinner === this.settingsSpinner) this._showGroupSettings(response, askedAt);
       })
