@@ -7,6 +7,7 @@ import { App } from '~/foundation/app/App';
 import { Deferred } from '~/foundation/app/Deferred';
 import { domUtil } from '~/foundation/app/domUtil';
 import { zura } from '~/foundation/app/zura';
+import { retryWhileShown } from '~/foundation/runtime/retryLoads';
 import type { ApiError } from '~/foundation/server/api/ApiError';
 import type { ApiCall } from '~/foundation/server/api/call';
 import type { Installation, User } from '~/foundation/server/records';
@@ -308,7 +309,11 @@ export class Inbox {
     this.hideLoading();
     if (byPolling) return;
     defaultOnError(error);
-    if (this.index.ordered.length) return;
+    if (this.index.ordered.length) {
+      // A desktop polls.
+      if (App.isMobile) retryWhileShown(this.widget, () => this._load(false, true));
+      return;
+    }
     const retry = () => {
       this.conversationList.clear();
       this.conversationList.showLoading();
