@@ -3,6 +3,7 @@
  * the app, tapped push messages, and the device's push registration.
  */
 import { App } from '../../app/App';
+import { storeWantedURL } from '../../state/storage/wantedPage';
 import { AppVisibility } from '../AppVisibility';
 import { NativeBridge, type PushMessage } from '../NativeBridge';
 import { hasShell } from '../shell';
@@ -108,6 +109,8 @@ export class NativeShell {
     this.isInitialPush = false;
     const path = link ? we.util.ui.parseInternalLink(null, link) : null;
     if (!path) return;
+    // The session has ended. What only users see opens after the sign-in.
+    if (we.isPublic) storeWantedURL(path);
     leaveUnsavedWork(() => {
       NavigationMgr.hideAllOverlays([], { skipTransition: true });
       NavigationMgr.hideAllTabs();
