@@ -351,7 +351,15 @@ test('slow group settings press no button for somebody who goes on writing', asy
   const isOnButton = () => page.evaluate(() => !!document.activeElement?.matches('button, [role=button]'));
   expect(await isOnButton()).toBe(false);
   expect(await page.locator('.opening-settings').count()).toBe(0);
+
+  // They are loaded again after a change, but stay closed if they are left meanwhile.
+  app.demo.control({ delays: { [`/conversations/${group}`]: 700 } });
+  await page.getByRole('button', { name: 'Mute conversation' }).click();
+  await page.locator('.opening-settings').waitFor();
   await page.locator('.group-settings .back').click();
+  await page.locator('.opening-settings').waitFor({ state: 'detached' });
+  app.demo.control({ delays: {} });
+  expect(await page.locator('.group-settings').count()).toBe(0);
   await page.keyboard.type('ward');
   expect(await messageField(page).inputValue()).toBe('Onward');
 });

@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { type FakeShellOptions, installNativeBridge } from '../../../../e2e/fakes/nativeBridge';
 import type { StackEntry } from '../../app/navigationGlobals';
+import { readWantedURL } from '../../state/storage/wantedPage';
 
 const runSignInAction = vi.fn();
 vi.mock('./runSignInAction', () => ({ runSignInAction }));
@@ -89,6 +90,14 @@ describe('push messages', () => {
     fakeShell.resume();
     expect(await push('2'), 'seen before').toEqual(['/content/1']);
     expect(await push('3')).toEqual(['/content/1', '/content/3']);
+  });
+
+  it('open after the sign-in if the session has ended', async () => {
+    Object.assign(we, { isPublic: true });
+    await start();
+    await push('1');
+    Object.assign(we, { isPublic: false });
+    expect(readWantedURL()).toBe('/content/1');
   });
 
   it('wait for the resume event of their tap, but not longer than a few seconds', async () => {
