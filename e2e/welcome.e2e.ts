@@ -99,3 +99,17 @@ test.each([
   await page.locator('.terms-confirmation .ok-button').click();
   await page.waitForFunction(() => 'NavigationMgr' in globalThis && !!NavigationMgr.page);
 });
+
+test("Android's back button closes a document above a step that the start requires", async () => {
+  const page = await openInShell();
+  await signIn(page, user);
+  app.demo.control({ users: { [user]: { mustSetPassword: true } } });
+  await page.reload();
+  await page.locator('.page.signin [name=secret]').waitFor();
+  await page.getByText('Terms of use').tap();
+  const terms = page.locator('.page.legal.after-show-overlay');
+  await terms.waitFor();
+  await page.evaluate(() => fakeShell.pressBack());
+  await terms.waitFor({ state: 'detached' });
+  expect(await page.evaluate(() => fakeShell.hasLeft)).toBe(false);
+});

@@ -8,6 +8,7 @@ import { FlagMgr } from '~/foundation/app/FlagMgr';
 import { AppVisibility } from '~/foundation/runtime/AppVisibility';
 import { Accessibility } from '~/foundation/runtime/accessibility/Accessibility';
 import { NativeBridge } from '~/foundation/runtime/NativeBridge';
+import { hasShell } from '~/foundation/runtime/shell';
 import { ActivityTracker } from '~/foundation/server/ActivityTracker';
 import { isLegalPage } from '~/foundation/server/appPhase';
 import { leaveClicksToBrowser } from '~/foundation/state/links/browserClicks';
@@ -40,7 +41,10 @@ export async function afterInit(result: StartResult, isLocked = false) {
   if (isLocked) AppVisibility.subscribeToResume(onResume);
   const hasStopped = isLocked || shouldStop(result);
   finishStartRequests(hasStopped);
-  if (hasStopped) return;
+  if (hasStopped) {
+    if (App.isAndroid && hasShell()) void handleBackButton();
+    return;
+  }
 
   new CustomScriptLoader();
   if (App.isDevEnvironment && FlagMgr.has(FeatureFlag.DEV_WIDGET_EDITOR_PREVIEW))
@@ -66,6 +70,12 @@ export async function afterInit(result: StartResult, isLocked = false) {
 
   document.documentElement.classList.toggle('with-notification-bell', isNotificationCenterEnabled());
   PerfTracker.finish(startContext.measure);
+}
+
+/** The shell itself would leave the app, even from a document that is open above a step of the sign-in. */
+async function handleBackButton() {
+  const { native } = await import('~/foundation/runtime/native');
+  NativeBridge.addListener('backButtonPressed', native._onBackPressed);
 }
 
 function shouldStop(result: StartResult): boolean {
