@@ -97,18 +97,33 @@ test('on a slow line, a group that was given up and chosen again is created once
   const count = conversations.size;
   const page = await openChat(app, desktop);
   const release = await holdBack(page, /installations\/\w+\/conversations$/);
-  const choose = async () => {
+  const choose = async (names = ['Bernd Hofmann']) => {
     await button(page, 'Create a new conversation').click();
     await button(page, 'Create a group conversation').click();
-    await page.getByRole('checkbox', { name: 'Bernd Hofmann' }).click();
+    for (const name of names) await page.getByRole('checkbox', { name }).click();
     await button(page, 'Done').click();
   };
+  const giveUp = async () => {
+    for (const _panel of ['group', 'contacts']) await button(page, 'Back').last().click();
+  };
   await choose();
-  for (const _panel of ['group', 'contacts']) await button(page, 'Back').last().click();
+  await giveUp();
   await choose();
   release();
   await page.locator('.conversation > .header', { hasText: 'Group conversation' }).waitFor();
   expect(conversations.size).toBe(count + 1);
+
+  // The request has arrived all the same, and the people are chosen in another order.
+  const names = ['Bernd Hofmann', 'Leyla Demir'];
+  await page.route(/installations\/\w+\/conversations$/, async route => void (await route.fetch()), {
+    times: 1,
+  });
+  await choose(names);
+  await expect.poll(() => conversations.size).toBe(count + 2);
+  await giveUp();
+  await choose(names.toReversed());
+  await page.locator('.contacts').first().waitFor({ state: 'detached' });
+  expect(conversations.size).toBe(count + 2);
 });
 
 test('on a phone a new group lies directly above the inbox, gets a picture and is deleted', async () => {

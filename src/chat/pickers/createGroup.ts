@@ -21,7 +21,7 @@ export function createGroup(
   };
   const members = new Set([...participantIDs, we.authMgr.getUserId()]);
   return createOnce<Conversation, ApiCall<Conversation>>({
-    key: [installationID, ...participantIDs].join(' '),
+    key: [installationID, ...participantIDs.toSorted()].join(' '),
     send,
     getNewest: () =>
       linksStore.performAction<ConversationList>(installation, 'inbox', { limit: 10 }) ??
