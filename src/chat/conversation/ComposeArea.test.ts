@@ -4,15 +4,21 @@ import { setUpApp } from '~/testing';
 import { ComposeArea } from './ComposeArea';
 
 test.each([
-  ['Hello', 'Hello\nNext', 'Next'],
-  ['Meet at 1', 'Meet at 12:30', 'Meet at 12:30'],
-])('removes "%s" after it has arrived, unless it was corrected', (sent, text, rest) => {
+  ['Hello', '', '\nNext', 'Next'],
+  ['Hello', 'Next', '', 'Next'],
+  ['Meet at 1', '', '2:30', 'Meet at 12:30'],
+])('removes "%s" after it has arrived, unless it was corrected', (sent, meanwhile, later, rest) => {
   setUpApp();
   const area = new ComposeArea(
     () => {},
     () => {},
   );
-  area.setDraft({ text });
+  area.setWritable(true);
+  area.setDraft({ text: sent });
+  area.widget.querySelector<HTMLElement>('.send')?.click();
+  area.setDraft({ text: sent + meanwhile });
+  area.cancelSending({ text: sent });
+  area.setDraft({ text: sent + meanwhile + later });
   area.drop({ text: sent });
   expect(area.draft.text).toBe(rest);
 });

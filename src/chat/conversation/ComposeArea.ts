@@ -21,6 +21,8 @@ export class ComposeArea {
   private isWritable = false;
   /** The text that is being sent, as long as the field still starts with it. */
   private sentText?: string;
+  /** Whether the next message was begun directly behind the one that could not be sent. */
+  private hasNext = false;
   private readonly attachment = new AttachmentField(() => {
     this.updateControls();
     this.onChange();
@@ -118,6 +120,7 @@ export class ComposeArea {
   /** Keeps the message, even if the user has already replaced it by the next one. */
   cancelSending({ text }: MessageDraft) {
     const wasReplaced = this.sentText === undefined;
+    this.hasNext = !!this.rest.text;
     this.endLoadingState();
     if (wasReplaced) this.setDraft(joinDrafts({ text }, this.draft));
     this.updateControls();
@@ -130,7 +133,7 @@ export class ComposeArea {
     if (this.isSending || !draft.text.startsWith(text)) return;
     const added = draft.text.slice(text.length);
     // Somebody has corrected its last word.
-    if (text && /^\S/.test(added)) return;
+    if (text && !this.hasNext && /^\S/.test(added)) return;
     const rest = added.replace(/^\s/, '');
     const [start, end] = [this.input.selectionStart, this.input.selectionEnd].map(place =>
       Math.max(0, place - draft.text.length + rest.length),
