@@ -12,6 +12,7 @@ import { storeWantedURL } from '../../state/storage/wantedPage';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { authMgr } from '../session/authMgr';
+import { openLoginNext } from '../session/openLoginNext';
 import { signInOffer } from '../signInOffer';
 import { reloadPage } from './reloadPage';
 import { openSignInAbove } from './signInPages';
@@ -62,11 +63,6 @@ function signInBeside(): boolean {
       .done(authMgr.continueIn);
   };
   return true;
-}
-
-/** The app's own login would open with the registration. Where people sign in with a code, it opens with that form. */
-export function openLoginNext() {
-  if (!authMgr.hasFlag(FeatureFlag.PREVIEW_SIMPLE_CODE_LOGIN)) LocalStore.setItem('login_view', 'login');
 }
 
 /** On phones the address does not contain the page. */
