@@ -53,8 +53,9 @@ export function NewsPostRoute() {
   const isCommented = hasComments(post);
   const comments = usePostComments(id, isCommented);
   const refresh = async () => {
-    await refetch();
-    if (isCommented) await comments.refetch();
+    const { data } = await refetch();
+    // After comments have been switched on again, begun replies may be sent.
+    if (isCommented || hasComments(data)) await comments.refetch();
   };
   // A cached post may have been deleted meanwhile.
   const areCommentsGone = isGone(comments.error);
