@@ -123,12 +123,24 @@ test.each([
   await page.locator('.dialog.open .ok-button').tap();
   await seesForm(page, form);
 
+  const signInAgain = async () => {
+    await page.evaluate(() => we.storageMgr.setItem('login_view', null));
+    await send(page, values);
+    await getUserName(page);
+  };
   // The session may also have ended before the app starts.
-  await page.evaluate(() => we.storageMgr.setItem('login_view', null));
-  await send(page, values);
-  await getUserName(page);
+  await signInAgain();
   app.demo.control({ endSessions: true });
   await page.reload();
+  await seesForm(page, form);
+
+  // Or while the start asks for the terms. Then it leads to the sign-in, even in a public area.
+  await signInAgain();
+  app.demo.control({ legalConfirmation: true, publicArea: true });
+  await page.reload();
+  await page.locator('.terms-confirmation.open').waitFor();
+  app.demo.control({ endSessions: true });
+  await page.locator('.terms-confirmation .ok-button').tap();
   await seesForm(page, form);
 });
 

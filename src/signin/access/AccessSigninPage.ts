@@ -12,6 +12,7 @@ import { type ApiError, ClientErrorType } from '~/foundation/server/api/ApiError
 import type { HypermediaLink } from '~/foundation/server/links/HypermediaLink';
 import { endStepSession, forgetOpenStep } from '~/foundation/server/openStep';
 import type { LinkParameter, SessionInfo } from '~/foundation/server/records';
+import { signInAtNextStart } from '~/foundation/server/session/signInAtNextStart';
 import { signInOffer } from '~/foundation/server/signInOffer';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import type { Page } from '~/navigation/page';
@@ -50,9 +51,9 @@ const endedSession = { type: 'SessionInvalidException' };
 function openSignIn(sessionID?: string, reason?: GrowlMessage) {
   forgetOpenStep(sessionID);
   if (reason) LocalStore.setItem('showErrorAfterLogout', reason);
-  // Not the registration, and not the public area.
+  signInAtNextStart();
+  // They have a password, also where others sign in with a code.
   LocalStore.setItem('login_view', 'login');
-  LocalStore.setItem('sign-in-first', true);
   location.replace('/login');
 }
 

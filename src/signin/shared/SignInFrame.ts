@@ -9,6 +9,7 @@ import type { GrowlMessage } from '~/foundation/app/growlStore';
 import { ClientErrorType } from '~/foundation/server/api/ApiError';
 import { isSignedInAppRunning } from '~/foundation/server/appPhase';
 import { endStepSession, forgetOpenStep } from '~/foundation/server/openStep';
+import { signInAtNextStart } from '~/foundation/server/session/signInAtNextStart';
 import { signInOffer } from '~/foundation/server/signInOffer';
 import { LocalStore } from '~/foundation/state/storage/LocalStore';
 import type { CloseOptions, NavigationData, Page } from '~/navigation/page';
@@ -184,7 +185,7 @@ export abstract class SignInFrame implements Page {
     // The page was set up for the user whose step it was.
     if (this.standsInApp()) {
       if (reason) LocalStore.setItem('showErrorAfterLogout', reason);
-      LocalStore.setItem('sign-in-first', true);
+      signInAtNextStart();
       we.reload();
       return;
     }

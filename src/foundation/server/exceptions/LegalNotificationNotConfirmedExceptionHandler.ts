@@ -13,6 +13,7 @@ import type { ErrorContext } from '../api/serverExceptions';
 import { isAppInitialized, isLegalPage } from '../appPhase';
 import { endStepSession, forgetOpenStep } from '../openStep';
 import { authMgr } from '../session/authMgr';
+import { signInAtNextStart } from '../session/signInAtNextStart';
 import {
   blockAndResumeIfPossible,
   type Handling,
@@ -103,8 +104,11 @@ async function showTermsConfirmation(
           we.util.ui.defaultOnError(failure);
           // Otherwise the dialog stays open for another try.
           if (failure.type !== 'SessionInvalidException') return;
-          // The start begins again, and then shows the message.
-          if (!isAppInitialized()) LocalStore.setItem('showErrorAfterLogout', failure);
+          if (!isAppInitialized()) {
+            // The start begins again, and then shows the message.
+            LocalStore.setItem('showErrorAfterLogout', failure);
+            signInAtNextStart();
+          }
           close();
           giveUp();
         });

@@ -7,12 +7,11 @@ import { App } from '../../app/App';
 import { FeatureFlag } from '../../app/FeatureFlag';
 import { getSignInWindowURL } from '../../runtime/hostParameters';
 import { whenTypingPauses } from '../../runtime/userActivity';
-import { LocalStore } from '../../state/storage/LocalStore';
 import { storeWantedURL } from '../../state/storage/wantedPage';
 import type { ApiError } from '../api/ApiError';
 import type { ErrorContext } from '../api/serverExceptions';
 import { authMgr } from '../session/authMgr';
-import { openLoginNext } from '../session/openLoginNext';
+import { signInAtNextStart } from '../session/signInAtNextStart';
 import { signInOffer } from '../signInOffer';
 import { reloadPage } from './reloadPage';
 import { openSignInAbove } from './signInPages';
@@ -69,9 +68,7 @@ function signInBeside(): boolean {
 function restart() {
   const path = App.isMobile && globalThis.NavigationMgr?.getOpenPath();
   if (path && `/${path}` !== we.getHomeLink()) storeWantedURL(`/${path}`, authMgr.getUserId());
-  // Otherwise the start would show the public area.
-  LocalStore.setItem('sign-in-first', true);
-  openLoginNext();
+  signInAtNextStart();
   we.reload();
 }
 
